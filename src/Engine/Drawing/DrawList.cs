@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>One visible thing with everything that the window needs to draw it.</summary>
+public struct DrawItem
+{
+    internal ulong Key;
+    internal int Order;
+
+    public Visual Visual { get; internal set; }
+
+    /// <summary>Opacity of the groups above it.</summary>
+    public float Alpha { get; internal set; }
+
+    /// <summary>The clip area that cuts it, or none.</summary>
+    public SceneObject? Clip { get; internal set; }
+
+    public readonly Matrix3x2 World => Visual.Object.WorldMatrix;
+}
+
+/// <summary>
+/// What is visible, in the order in which it is drawn: group of the layer, sorting order, depth (the nearer later),
+/// place in the tree. Reused from frame to frame; allocates only while it grows.
+/// </summary>
+public sealed class DrawList
+{
+    // Sums of depths differ in the last digits; board objects are set apart by 0.001 of a board unit.
+    private const float DepthSteps = 100_000;
+
+    private static readonly Comparison<DrawItem> ByOrder = static (a, b) =>
+        a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Order.CompareTo(b.Order);
+
+    private DrawItem[] items = new DrawItem[256];
+    private int[] ranks = [];
+
+    public int Count { get; private set; }
+
+    public ReadOnlySpan<DrawItem> Items => items.AsSpan(0, Count);
+
+    public void Collect(Stage stage)
+    {
+        Count = 0;
+        ranks = stage.LayerRanks;
+        Walk(stage.Root, 0, 1, null);
+        items.AsSpan(0, Count).Sort(ByOrder);
+    }
+
+    private void Walk(SceneObject from, int sorting, float alpha, SceneObject? clip)
+    {
+        // Groups count for the whole object, whatever the order of its components is.
+        var components = from.ComponentList;
+        foreach (var component in components)
+        {
+            if (!component.IsActiveAndEnabled) continue;
+            if (component is SortingGroup group) sorting = group.SortingOrder;
+            else if (component is GroupAlpha shared) alpha *= shared.Alpha;
+            else if (component is ClipArea) clip = from;
+        }
+
+        if (alpha <= 0) return;
+        foreach (var component in components)
+            if (component is Visual visual && component.IsActiveAndEnabled && visual.Color.A > 0) Add(visual, sorting, alpha, clip);
+        foreach (var child in from.Children.Raw)
+            if (child.ActiveInTree) Walk(child, sorting, alpha, clip);
+    }
+
+    private void Add(Visual visual, int sorting, float alpha, SceneObject? clip)
+    {
+        if (Count == items.Length) Array.Resize(ref items, Count * 2);
+        var rank = (ulong)(byte)(ranks[visual.Object.Layer & 31] + 128);
+        var order = (ulong)(ushort)Math.Clamp(sorting + visual.SortingOrder + 32768, 0, 65535);
+        var depth = (uint)(int.MaxValue - (int)Math.Clamp(MathF.Round(visual.Object.Depth * DepthSteps), -1e9f, 1e9f));
+        items[Count] = new DrawItem
+        {
+            Visual = visual,
+            Alpha = alpha,
+            Clip = clip,
+            Key = (rank << 48) | (order << 32) | depth,
+            Order = Count,
+        };
+        Count++;
+    }
+}

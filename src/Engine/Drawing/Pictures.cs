@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>A picture on a plain scene object, in its natural size unless told otherwise.</summary>
+public class SpriteView : Visual
+{
+    /// <summary>Board units of one unit of a drawing: 100 of them make a cell.</summary>
+    public const float UnitsPerPoint = 0.0079f;
+
+    /// <summary>Name of the picture; empty shows nothing.</summary>
+    public string Sprite { get; set; } = "";
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    /// <summary>Size in local units; none means the picture's natural size.</summary>
+    public Vector2? Size { get; set; }
+}
+
+public enum FillMode
+{
+    None,
+    Horizontal,
+    Vertical,
+    Radial,
+}
+
+/// <summary>A picture that fills the object's interface rectangle; frames with slices keep their corners.</summary>
+public class ImageView : Visual
+{
+    /// <summary>Name of the picture; empty shows a plain area of the colour.</summary>
+    public string Sprite { get; set; } = "";
+
+    public bool KeepAspect { get; set; }
+
+    public FillMode Fill { get; set; }
+
+    /// <summary>Shown part, 0 to 1, when a fill mode is set.</summary>
+    public float FillAmount { get; set; } = 1;
+
+    /// <summary>Whether a press on the picture stops here.</summary>
+    public bool TakesTouches { get; set; } = true;
+}

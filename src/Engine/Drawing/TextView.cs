@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+public enum TextAlign
+{
+    Left,
+    Center,
+    Right,
+}
+
+public enum TextAnchor
+{
+    Top,
+    Middle,
+    Bottom,
+}
+
+/// <summary>
+/// A text. On an interface rectangle it is laid out inside it, elsewhere around the object's place. Hidden texts are
+/// the memory of board objects: readable and writable whether or not they can be seen.
+/// </summary>
+public class TextView : Visual
+{
+    public string Text { get; set; } = "";
+
+    /// <summary>Height of a line in the object's own units.</summary>
+    public float FontSize { get; set; } = 32;
+
+    /// <summary>Shrinks a text that does not fit its rectangle down to this size; 0 keeps the font size.</summary>
+    public float SmallestSize { get; set; }
+
+    /// <summary>Colour of the lower edge of the letters; the upper edge has <see cref="Visual.Color"/>.</summary>
+    public Color? LowerColor { get; set; }
+
+    public Color OutlineColor { get; set; } = Color.Clear;
+
+    /// <summary>Thickness of the outline as a share of the font size.</summary>
+    public float OutlineWidth { get; set; }
+
+    public Color ShadowColor { get; set; } = Color.Clear;
+
+    /// <summary>Offset of the shadow as a share of the font size.</summary>
+    public Vector2 ShadowOffset { get; set; } = new(0, -0.06f);
+
+    public TextAlign Align { get; set; } = TextAlign.Center;
+
+    public TextAnchor Anchor { get; set; } = TextAnchor.Middle;
+
+    public bool Wrap { get; set; }
+
+    public float LineSpacing { get; set; } = 1;
+
+    /// <summary>Understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
+    public bool Marks { get; set; } = true;
+}

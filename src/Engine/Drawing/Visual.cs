@@ -1,0 +1,38 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Something that can be seen. Switching the component off hides the picture while the object stays active
+/// and its children show.
+/// </summary>
+public abstract class Visual : Component
+{
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Higher is drawn later; within one order depth decides, then the place in the tree.</summary>
+    public int SortingOrder { get; set; }
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
+}
+
+/// <summary>A nested canvas: all below it is drawn at its own sorting order.</summary>
+public sealed class SortingGroup : Component
+{
+    public int SortingOrder { get; set; }
+}
+
+/// <summary>Common opacity of all below, and whether presses reach it.</summary>
+public sealed class GroupAlpha : Component
+{
+    public float Alpha { get; set; } = 1;
+
+    public bool TakesTouches { get; set; } = true;
+}
+
+/// <summary>Cuts off what lies outside the object's rectangle.</summary>
+public sealed class ClipArea : Component
+{
+}

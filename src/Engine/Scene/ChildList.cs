@@ -1,0 +1,79 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Children in drawing order. Walking the list is safe while children are added, moved or destroyed:
+/// a walk sees the children as they were when it began.
+/// </summary>
+public sealed class ChildList : IReadOnlyList<SceneObject>
+{
+    private SceneObject[] items = [];
+    private bool handedOut;
+
+    public int Count { get; private set; }
+
+    public SceneObject this[int index] => index < Count ? items[index] : throw new ArgumentOutOfRangeException(nameof(index));
+
+    public Enumerator GetEnumerator()
+    {
+        handedOut = true;
+        return new Enumerator(items, Count);
+    }
+
+    IEnumerator<SceneObject> IEnumerable<SceneObject>.GetEnumerator() => GetEnumerator();
+
+    System.Collections.IEnumerator System.Collections.IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>The children without a guard against changes; for engine loops that run no game code.</summary>
+    internal ReadOnlySpan<SceneObject> Raw => items.AsSpan(0, Count);
+
+    internal int IndexOf(SceneObject item)
+    {
+        // The newest child is the likeliest to be asked for.
+        for (var i = Count - 1; i >= 0; i--)
+            if (ReferenceEquals(items[i], item)) return i;
+        return -1;
+    }
+
+    internal void Insert(int index, SceneObject item)
+    {
+        if (Count == items.Length || handedOut) Renew(Math.Max(4, Count == items.Length ? Count * 2 : items.Length));
+        Array.Copy(items, index, items, index + 1, Count - index);
+        items[index] = item;
+        Count++;
+    }
+
+    internal void Remove(SceneObject item)
+    {
+        var index = IndexOf(item);
+        if (index < 0) return;
+        if (handedOut) Renew(items.Length);
+        Count--;
+        Array.Copy(items, index + 1, items, index, Count - index);
+        items[Count] = null!;
+    }
+
+    private void Renew(int size)
+    {
+        var next = new SceneObject[size];
+        Array.Copy(items, next, Count);
+        items = next;
+        handedOut = false;
+    }
+
+    public struct Enumerator(SceneObject[] items, int count) : IEnumerator<SceneObject>
+    {
+        private int index = -1;
+
+        public readonly SceneObject Current => items[index];
+
+        readonly object System.Collections.IEnumerator.Current => Current;
+
+        public bool MoveNext() => ++index < count;
+
+        public void Reset() => index = -1;
+
+        public readonly void Dispose()
+        {
+        }
+    }
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// The rectangle of an interface object: hung on its parent's rectangle by anchors, pivot, offsets and size.
+/// Size and place are always up to date, also before anything has been drawn.
+/// </summary>
+public sealed class RectLayout
+{
+    private readonly SceneObject owner;
+    private Vector2 anchorMin = new(0.5f, 0.5f);
+    private Vector2 anchorMax = new(0.5f, 0.5f);
+    private Vector2 pivot = new(0.5f, 0.5f);
+    private Vector2 sizeDelta = new(100, 100);
+    private Vector2 anchored;
+
+    internal RectLayout(SceneObject owner) => this.owner = owner;
+
+    /// <summary>The real size in the parent's units.</summary>
+    public Vector2 Size { get; private set; } = new(100, 100);
+
+    /// <summary>Lower left corner in local coordinates.</summary>
+    public Vector2 Min => -pivot * Size;
+
+    public Vector2 Max => Min + Size;
+
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Set(ref anchorMin, value);
+    }
+
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Set(ref anchorMax, value);
+    }
+
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set => Set(ref pivot, value);
+    }
+
+    /// <summary>Size beyond the anchors; with equal anchors, the size itself.</summary>
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Set(ref sizeDelta, value);
+    }
+
+    /// <summary>Pivot relative to the anchors.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get => anchored;
+        set => Set(ref anchored, value);
+    }
+
+    /// <summary>Lower left corner relative to the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => anchored - sizeDelta * pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>Upper right corner relative to the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => anchored + sizeDelta * (Vector2.One - pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>Raised when the size has changed, with the object whose rectangle it is.</summary>
+    public event Action<SceneObject>? Resized;
+
+    /// <summary>Sets the real size whatever the anchors are.</summary>
+    public void SetSize(Vector2 size) => SizeDelta = size - ParentSize * (anchorMax - anchorMin);
+
+    public bool Contains(Vector2 local) =>
+        local.X >= Min.X && local.Y >= Min.Y && local.X <= Max.X && local.Y <= Max.Y;
+
+    private Vector2 ParentSize => owner.RectAbove is { } above ? above.Size : Vector2.Zero;
+
+    private Vector2 Reference
+    {
+        get
+        {
+            if (owner.RectAbove is not { } above) return Vector2.Zero;
+            return above.Min + above.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
+        }
+    }
+
+    private void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        Apply();
+    }
+
+    private void SetOffsets(Vector2 min, Vector2 max)
+    {
+        sizeDelta = max - min;
+        anchored = min + sizeDelta * pivot;
+        Apply();
+    }
+
+    /// <summary>The place was set from outside: keep the anchored values true.</summary>
+    internal void ReadPlace() => anchored = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - Reference;
+
+    internal void CopyFrom(RectLayout other)
+    {
+        (anchorMin, anchorMax, pivot, sizeDelta, anchored) =
+            (other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta, other.anchored);
+        Apply();
+    }
+
+    /// <summary>Works out size and place again, and those of the rectangles hung on this one.</summary>
+    internal void Apply()
+    {
+        var old = Size;
+        Size = ParentSize * (anchorMax - anchorMin) + sizeDelta;
+        owner.PlaceRect(Reference + anchored);
+        // A moved pivot shifts the children's references even where the size stays.
+        for (var i = 0; i < owner.Children.Count; i++) owner.Children[i].Rect?.Apply();
+        if (old != Size) Resized?.Invoke(owner);
+    }
+}
+
+public sealed partial class SceneObject
+{
+    /// <summary>The interface rectangle; none on plain scene objects.</summary>
+    public RectLayout? Rect { get; private set; }
+
+    internal RectLayout? RectAbove => parent?.Rect;
+
+    public RectLayout AddRect()
+    {
+        if (Rect is not null) return Rect;
+        Rect = new RectLayout(this);
+        Rect.ReadPlace();
+        return Rect;
+    }
+
+    /// <summary>Place relative to the anchors; on objects without a rectangle the local place.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get => Rect is null ? new Vector2(localPosition.X, localPosition.Y) : Rect.AnchoredPosition;
+        set
+        {
+            if (Rect is null) LocalPosition = new Vector3(value, localPosition.Z);
+            else Rect.AnchoredPosition = value;
+        }
+    }
+
+    /// <summary><see cref="AnchoredPosition"/> with the local depth.</summary>
+    public Vector3 AnchoredPosition3
+    {
+        get => new(AnchoredPosition, localPosition.Z);
+        set
+        {
+            localPosition.Z = value.Z;
+            Stale();
+            AnchoredPosition = new Vector2(value.X, value.Y);
+        }
+    }
+
+    internal void PlaceRect(Vector2 place)
+    {
+        localPosition = new Vector3(place, localPosition.Z);
+        Stale();
+    }
+}

@@ -1,0 +1,186 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>Where the object is: local values, world values, and the way between them.</summary>
+public sealed partial class SceneObject
+{
+    private Vector3 localPosition;
+    private Vector3 localAngles;
+    private Vector3 localScale = Vector3.One;
+    private Matrix3x2 world = Matrix3x2.Identity;
+    private float worldDepth;
+    private float worldDepthScale = 1;
+    private bool worldStale = true;
+
+    private readonly record struct WorldPlace(Vector3 Position, float Angle, Vector3 Scale);
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            Rect?.ReadPlace();
+            Stale();
+        }
+    }
+
+    /// <summary>Degrees about the axis that looks at the player, read back as 0 to 360.</summary>
+    public float LocalAngle
+    {
+        get => Turns.Wrap(localAngles.Z);
+        set
+        {
+            localAngles.Z = value;
+            Stale();
+        }
+    }
+
+    /// <summary>All three angles in degrees. Turns about x and y show as a narrowing of the picture.</summary>
+    public Vector3 LocalAngles
+    {
+        get => new(Turns.Wrap(localAngles.X), Turns.Wrap(localAngles.Y), Turns.Wrap(localAngles.Z));
+        set
+        {
+            localAngles = value;
+            Stale();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            Stale();
+        }
+    }
+
+    public Vector3 Position
+    {
+        get
+        {
+            Refresh();
+            return new Vector3(world.M31, world.M32, worldDepth);
+        }
+        set
+        {
+            if (parent is null)
+            {
+                LocalPosition = value;
+                return;
+            }
+
+            LocalPosition = parent.ToLocal(value);
+        }
+    }
+
+    public float Angle
+    {
+        get => Turns.Wrap(parent is null ? localAngles.Z : parent.Angle + (parent.IsMirrored ? -localAngles.Z : localAngles.Z));
+        set => LocalAngle = parent is null ? value : parent.IsMirrored ? parent.Angle - value : value - parent.Angle;
+    }
+
+    /// <summary>Product of all scales from the top down; exact as long as no turned parent is scaled unevenly.</summary>
+    public Vector3 WorldScale => parent is null ? localScale : parent.WorldScale * localScale;
+
+    /// <summary>From local to world coordinates, without depth.</summary>
+    public Matrix3x2 WorldMatrix
+    {
+        get
+        {
+            Refresh();
+            return world;
+        }
+    }
+
+    /// <summary>World depth; smaller is nearer to the player.</summary>
+    public float Depth
+    {
+        get
+        {
+            Refresh();
+            return worldDepth;
+        }
+    }
+
+    private bool IsMirrored => WorldMatrix.GetDeterminant() < 0;
+
+    public Vector3 ToWorld(Vector3 local)
+    {
+        Refresh();
+        var flat = Vector2.Transform(new Vector2(local.X, local.Y), world);
+        return new Vector3(flat, worldDepth + worldDepthScale * local.Z);
+    }
+
+    public Vector3 ToLocal(Vector3 point)
+    {
+        Refresh();
+        // A parent shrunk to nothing has no way back; offsets from it are the best answer.
+        var flat = Matrix3x2.Invert(world, out var inverse)
+            ? Vector2.Transform(new Vector2(point.X, point.Y), inverse)
+            : new Vector2(point.X - world.M31, point.Y - world.M32);
+        var depth = point.Z - worldDepth;
+        return new Vector3(flat, worldDepthScale == 0 ? depth : depth / worldDepthScale);
+    }
+
+    private WorldPlace ReadWorldPlace() => new(Position, Angle, WorldScale);
+
+    private void WriteWorldPlace(WorldPlace place)
+    {
+        Position = place.Position;
+        Angle = place.Angle;
+        var above = parent is null ? Vector3.One : parent.WorldScale;
+        LocalScale = new Vector3(
+            above.X == 0 ? place.Scale.X : place.Scale.X / above.X,
+            above.Y == 0 ? place.Scale.Y : place.Scale.Y / above.Y,
+            above.Z == 0 ? place.Scale.Z : place.Scale.Z / above.Z);
+    }
+
+    private void MovedInTree()
+    {
+        Rect?.Apply();
+        Stale();
+    }
+
+    private void Stale()
+    {
+        if (worldStale) return;
+        worldStale = true;
+        foreach (var child in Children.Raw) child.Stale();
+    }
+
+    private void Refresh()
+    {
+        if (!worldStale) return;
+        var x = localScale.X;
+        var y = localScale.Y;
+        if (localAngles.Y != 0) x *= MathF.Cos(localAngles.Y * Turns.ToRadians);
+        if (localAngles.X != 0) y *= MathF.Cos(localAngles.X * Turns.ToRadians);
+        Matrix3x2 local;
+        if (localAngles.Z == 0) local = new Matrix3x2(x, 0, 0, y, localPosition.X, localPosition.Y);
+        else
+        {
+            var (sin, cos) = MathF.SinCos(localAngles.Z * Turns.ToRadians);
+            local = new Matrix3x2(x * cos, x * sin, -y * sin, y * cos, localPosition.X, localPosition.Y);
+        }
+
+        if (parent is null)
+        {
+            world = local;
+            worldDepth = localPosition.Z;
+            worldDepthScale = localScale.Z;
+        }
+        else
+        {
+            parent.Refresh();
+            world = local * parent.world;
+            worldDepth = parent.worldDepth + parent.worldDepthScale * localPosition.Z;
+            worldDepthScale = parent.worldDepthScale * localScale.Z;
+        }
+
+        worldStale = false;
+    }
+}

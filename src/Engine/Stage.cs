@@ -1,0 +1,276 @@
+namespace Pelloria.Engine;
+
+/// <summary>How a stage is made. The defaults fit the running game; tests set their own clock, seed and folders.</summary>
+public sealed record StageOptions
+{
+    public int? Seed { get; init; }
+
+    public DeviceClock Clock { get; init; } = new();
+
+    /// <summary>An exception in game code fails the step instead of only being logged.</summary>
+    public bool Strict { get; init; }
+
+    /// <summary>For tests: a fixed clock, a fixed seed, and every fault counts.</summary>
+    public static StageOptions Test => new()
+    {
+        Seed = 1,
+        Clock = new SteppedClock(new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc)),
+        Strict = true,
+    };
+}
+
+/// <summary>
+/// Holds the running scene, its clocks and its services. A step runs: first-frame calls; input; per-frame calls;
+/// due calls and routines; tweens and animations; layout; end-of-frame waits; removals. Only one runs at a time.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    private readonly List<StageService> services = [];
+    private readonly List<Component> firstFrames = [];
+    private readonly List<Component> frameCalls = [];
+    private readonly List<EngineObject> removed = [];
+    private readonly List<Exception> faults = [];
+    private readonly StageOptions options;
+
+    public Stage(StageOptions? options = null)
+    {
+        if (CurrentOrNone is not null) throw new InvalidOperationException("A stage is already running");
+        this.options = options ?? new StageOptions();
+        Random = this.options.Seed is { } seed ? new Random(seed) : new Random();
+        Scheduler = new Scheduler(this);
+        Root = SceneObject.CreateDetached("", true);
+        CurrentOrNone = this;
+        Root.MakeRoot();
+    }
+
+    public static Stage Current => CurrentOrNone ?? throw new InvalidOperationException("No stage is running");
+
+    public static Stage? CurrentOrNone { get; private set; }
+
+    /// <summary>Everything in the scene hangs below it.</summary>
+    public SceneObject Root { get; }
+
+    public Random Random { get; set; }
+
+    public DeviceClock DeviceClock => options.Clock;
+
+    public double Time { get; private set; }
+
+    public double RealTime { get; private set; }
+
+    public float StepTime { get; private set; }
+
+    public float RealStepTime { get; private set; }
+
+    public float TimeScale { get; set; } = 1;
+
+    public long Frame { get; private set; } = 1;
+
+    /// <summary>The loop stands still because the window lost the focus.</summary>
+    public bool IsPaused { get; private set; }
+
+    public IReadOnlyList<Exception> Faults => faults;
+
+    /// <summary>What the player sees of the scene, and where pixels lie in it.</summary>
+    public Viewport View { get; } = new();
+
+    /// <summary>Groups of drawing by layer: a higher rank is drawn over a lower one, whatever the depth.</summary>
+    public int[] LayerRanks { get; } = new int[32];
+
+    internal Scheduler Scheduler { get; }
+
+    public T Service<T>() where T : StageService, new()
+    {
+        foreach (var service in services)
+            if (service is T found) return found;
+        var made = new T { Stage = this };
+        services.Add(made);
+        made.OnAttach();
+        return made;
+    }
+
+    /// <summary>Runs one frame. Steps have one length, so that timings that count frames hold.</summary>
+    public void Step(float length = Clock.FrameTime)
+    {
+        RealTime += length;
+        if (options.Clock is SteppedClock clock) clock.Advance(length);
+        if (IsPaused) return;
+        Frame++;
+        RealStepTime = length;
+        StepTime = length * TimeScale;
+        Time += StepTime;
+
+        RunFirstFrames();
+        for (var i = 0; i < services.Count; i++) Guarded(services[i].OnInput, services[i]);
+        RunFrameCalls();
+        Scheduler.ServeTimed();
+        for (var i = 0; i < services.Count; i++) Guarded(services[i].OnMotion, services[i]);
+        for (var i = 0; i < services.Count; i++) Guarded(services[i].OnLayout, services[i]);
+        Scheduler.ServeFrameEnds();
+        RunRemovals();
+        ThrowFaults();
+    }
+
+    /// <summary>Steps through game time without a window.</summary>
+    public void Run(float seconds)
+    {
+        for (var steps = (int)MathF.Round(seconds / Clock.FrameTime); steps > 0; steps--) Step();
+    }
+
+    /// <summary>The window lost or got back the focus. Components hear of it once; while it is away nothing moves.</summary>
+    public void SetFocus(bool focused)
+    {
+        if (IsPaused == !focused) return;
+        IsPaused = !focused;
+        foreach (var component in Root.GetAllBelow<Component>())
+            if (component.Shown) component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
+        ThrowFaults();
+    }
+
+    // ---- Look-ups over the whole scene: active objects only ----
+
+    /// <summary>The first active object of a name, parents first.</summary>
+    public SceneObject? Find(string name) => name.Contains('/') ? FindPath(name) : FindBelow(Root, name);
+
+    public T? FindFirst<T>() where T : class => Root.GetBelow<T>();
+
+    public List<T> FindAll<T>() where T : class => Root.GetAllBelow<T>();
+
+    private SceneObject? FindPath(string path)
+    {
+        var slash = path.IndexOf('/');
+        var start = FindBelow(Root, path[..slash]);
+        var found = start is null ? null : start.Find(path[(slash + 1)..]);
+        return found is { ActiveInTree: true } ? found : null;
+    }
+
+    private static SceneObject? FindBelow(SceneObject above, string name)
+    {
+        foreach (var child in above.Children.Raw)
+        {
+            if (!child.ActiveInTree) continue;
+            if (child.Name == name) return child;
+            if (FindBelow(child, name) is { } found) return found;
+        }
+
+        return null;
+    }
+
+    // ---- Life cycle ----
+
+    internal void Shown(Component component)
+    {
+        var hooks = Hooks.Of(component.GetType());
+        if (!component.Started && !component.AwaitsStart && hooks != Hooks.Steps.None)
+        {
+            component.AwaitsStart = true;
+            firstFrames.Add(component);
+        }
+
+        if (component.HasFrameCalls || (hooks & Hooks.Steps.Frame) == 0) return;
+        component.HasFrameCalls = true;
+        frameCalls.Add(component);
+    }
+
+    internal void Removed(EngineObject target) => removed.Add(target);
+
+    private void RunFirstFrames()
+    {
+        var count = firstFrames.Count;
+        if (count == 0) return;
+        for (var i = 0; i < count; i++)
+        {
+            // One hidden again before its first frame has it when it is next shown.
+            var component = firstFrames[i];
+            component.AwaitsStart = false;
+            if (component.IsActiveAndEnabled && !component.Started) component.RunStart();
+        }
+
+        firstFrames.RemoveRange(0, count);
+    }
+
+    private void RunFrameCalls()
+    {
+        var count = frameCalls.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var component = frameCalls[i];
+            if (!component.IsActiveAndEnabled)
+            {
+                component.HasFrameCalls = false;
+                continue;
+            }
+
+            frameCalls[kept++] = component;
+            if (!component.Started) continue;
+            try
+            {
+                component.OnFrame();
+            }
+            catch (Exception e)
+            {
+                Log.Fault(e, $"{component.GetType().Name}.OnFrame on {component.Object.Path}");
+            }
+        }
+
+        if (kept < count) frameCalls.RemoveRange(kept, count - kept);
+    }
+
+    private void RunRemovals()
+    {
+        // Last steps may destroy more; that goes in the same frame.
+        for (var i = 0; i < removed.Count; i++)
+        {
+            if (removed[i] is SceneObject scene) scene.Finish();
+            else if (removed[i] is Component component) component.Finish(component.Shown);
+        }
+
+        removed.Clear();
+    }
+
+    // ---- Faults ----
+
+    internal void NoteFault(Exception exception, string where)
+    {
+        if (faults.Count < 100) faults.Add(new InvalidOperationException($"{where}: {exception.Message}", exception));
+    }
+
+    private static void Guarded(Action step, StageService service)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, service.GetType().Name);
+        }
+    }
+
+    private void ThrowFaults()
+    {
+        if (!options.Strict || faults.Count == 0) return;
+        var all = faults.ToArray();
+        faults.Clear();
+        throw all.Length == 1 ? all[0] : new AggregateException(all);
+    }
+
+    /// <summary>Ends the scene: everything in it is absent afterwards, and static state is as at the first start.</summary>
+    public void Dispose()
+    {
+        if (CurrentOrNone != this) return;
+        // Quitting: clean-up of routines runs, but no disabled steps.
+        foreach (var component in Root.GetAllBelow<Component>(true))
+        {
+            component.StopAllRoutines();
+            component.Gone = true;
+        }
+
+        foreach (var item in Root.SelfAndBelow()) item.Gone = true;
+        foreach (var service in services) service.OnEnd();
+        CurrentOrNone = null;
+        Log.ForgetOnce();
+        StaticState.Reset();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// A part of the engine that lives as long as a stage and has its turn in every step, such as tweens or layout.
+/// One of each type; made on first use by <see cref="Stage.Service{T}"/>.
+/// </summary>
+public abstract class StageService
+{
+    public Stage Stage { get; internal set; } = null!;
+
+    protected internal virtual void OnAttach()
+    {
+    }
+
+    /// <summary>Input events, before the per-frame calls.</summary>
+    protected internal virtual void OnInput()
+    {
+    }
+
+    /// <summary>Tweens and animations, after the routines.</summary>
+    protected internal virtual void OnMotion()
+    {
+    }
+
+    protected internal virtual void OnLayout()
+    {
+    }
+
+    protected internal virtual void OnEnd()
+    {
+    }
+}

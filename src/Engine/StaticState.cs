@@ -1,0 +1,81 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Puts the static fields of the game back at their first values between two stages, so that tests do not see
+/// each other's state. Events lose their listeners; static collections get back what they held at the start.
+/// </summary>
+public static class StaticState
+{
+    private static readonly List<Saved> Fields = [];
+    private static readonly HashSet<Assembly> Watched = [];
+
+    private sealed record Saved(FieldInfo Field, object? Value, object? Content);
+
+    /// <summary>Remembers the present values; to be called once, before the first stage.</summary>
+    public static void Watch(Assembly assembly)
+    {
+        if (!Watched.Add(assembly)) return;
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
+            var fields = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
+            if (!fields.Any(f => !f.IsLiteral)) continue;
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+            foreach (var field in fields)
+            {
+                if (field.IsLiteral) continue;
+                var value = field.GetValue(null);
+                var content = Copy(value);
+                if (field.IsInitOnly && content is null) continue;
+                Fields.Add(new Saved(field, value, content));
+            }
+        }
+    }
+
+    internal static void Reset()
+    {
+        foreach (var (field, value, content) in Fields)
+        {
+            if (content is not null) Refill(value!, content);
+            if (!field.IsInitOnly) field.SetValue(null, value);
+        }
+    }
+
+    private static object? Copy(object? value) => value switch
+    {
+        Array array => array.Clone(),
+        IDictionary { IsReadOnly: false } map => new Hashtable(map),
+        IList { IsReadOnly: false, IsFixedSize: false } list => list.Cast<object?>().ToArray(),
+        _ => IsSet(value) ? ((IEnumerable)value!).Cast<object?>().ToArray() : null,
+    };
+
+    private static bool IsSet(object? value) =>
+        value?.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(HashSet<>);
+
+    private static void Refill(object value, object content)
+    {
+        switch (value)
+        {
+            case Array array:
+                Array.Copy((Array)content, array, array.Length);
+                break;
+            case IDictionary map:
+                map.Clear();
+                foreach (DictionaryEntry entry in (Hashtable)content) map[entry.Key] = entry.Value;
+                break;
+            case IList list:
+                list.Clear();
+                foreach (var item in (object?[])content) list.Add(item);
+                break;
+            default:
+                dynamic set = value;
+                set.Clear();
+                foreach (var item in (object?[])content) set.Add((dynamic?)item);
+                break;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace Pelloria.Engine;
+
+/// <summary>The one source behind every draw and shuffle, so that a test can repeat a board.</summary>
+public static class Chance
+{
+    /// <summary>From <paramref name="from"/> up to, but without, <paramref name="to"/>.</summary>
+    public static int Range(int from, int to) => to <= from ? from : Stage.Current.Random.Next(from, to);
+
+    /// <summary>Both ends included.</summary>
+    public static float Range(float from, float to) => from + (to - from) * Value;
+
+    /// <summary>0 to 1.</summary>
+    public static float Value => Stage.Current.Random.NextSingle();
+
+    public static T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
+
+    public static void Shuffle<T>(IList<T> list)
+    {
+        for (var i = list.Count - 1; i > 0; i--)
+        {
+            var j = Range(0, i + 1);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class SceneTests : StageTest
+{
+    private static readonly List<string> Steps = [];
+
+    public SceneTests() => Steps.Clear();
+
+    private sealed class Reporter : Component
+    {
+        public string Field { get; set; } = "unset";
+
+        protected override void OnCreate() => Steps.Add("created " + Object.Name);
+
+        protected override void OnEnable() => Steps.Add("enabled " + Object.Name);
+
+        protected override void OnStart() => Steps.Add("started " + Field);
+
+        protected internal override void OnFrame() => Steps.Add("frame");
+
+        protected override void OnDisable() => Steps.Add("disabled " + Object.Name);
+
+        protected override void OnDestroy() => Steps.Add("destroyed " + Object.Name);
+
+        protected internal override void OnPause(bool paused) => Steps.Add(paused ? "paused" : "resumed");
+    }
+
+    [Fact]
+    public void An_opener_can_set_fields_between_showing_and_the_first_frame()
+    {
+        var screen = new SceneObject("screen");
+        screen.SetActive(false);
+        var reporter = screen.Add<Reporter>();
+        Assert.Empty(Steps);
+        screen.SetActive(true);
+        Assert.Equal(["created screen", "enabled screen"], Steps);
+        reporter.Field = "set by the opener";
+        Stage.Step();
+        screen.SetActive(false);
+        screen.SetActive(true);
+        Stage.Step();
+        Assert.Equal(
+            ["created screen", "enabled screen", "started set by the opener", "frame", "disabled screen", "enabled screen", "frame"],
+            Steps);
+    }
+
+    [Fact]
+    public void A_destroyed_object_is_absent_at_once_and_a_new_one_takes_its_name()
+    {
+        var board = new SceneObject("board");
+        var old = new SceneObject("egg", board) { Tag = "3" };
+        var part = new SceneObject("shell", old);
+        var reporter = old.Add<Reporter>();
+        List<SceneObject> list = [old];
+        EngineObject.Destroy(old);
+
+        Assert.True(old == null && reporter == null && list[0] == null && part == null);
+        Assert.Null(board.Find("egg"));
+        Assert.Null(Stage.Find("egg"));
+        Assert.Empty(Stage.FindAll<Reporter>());
+        Assert.Equal("3", old!.Tag);
+        Assert.Same(part, old.Find("shell"));
+        var next = new SceneObject("egg", board);
+        Assert.Same(next, board.Find("egg"));
+        Assert.DoesNotContain("destroyed egg", Steps);
+        Stage.Step();
+        Assert.Equal(["disabled egg", "destroyed egg"], Steps.TakeLast(2));
+    }
+
+    [Fact]
+    public void Children_can_be_destroyed_while_they_are_walked()
+    {
+        var board = new SceneObject("board");
+        for (var i = 0; i < 5; i++) _ = new SceneObject("sweet", board);
+        foreach (var child in board.Children) EngineObject.Destroy(child);
+        Assert.Empty(board.Children);
+    }
+
+    [Fact]
+    public void A_single_component_can_go_while_its_object_stays()
+    {
+        var thing = new SceneObject("thing");
+        var reporter = thing.Add<Reporter>();
+        EngineObject.Destroy(reporter);
+        Assert.Null(thing.Get<Reporter>());
+        Stage.Step();
+        Assert.Equal(["disabled thing", "destroyed thing"], Steps.TakeLast(2));
+        Assert.True(thing != null);
+    }
+
+    [Fact]
+    public void World_place_survives_a_new_parent_when_asked()
+    {
+        var scaled = new SceneObject("scaled") { LocalPosition = new Vector3(2, 0, -1), LocalScale = new Vector3(2), LocalAngle = 90 };
+        var thing = new SceneObject("thing") { Position = new Vector3(2, 4, 3) };
+        thing.SetParent(scaled);
+        Near(new Vector3(2, 4, 3), thing.Position);
+        Near(new Vector3(2, 0, 2), thing.LocalPosition);
+        Assert.Equal(270, thing.LocalAngle, 3);
+        Near(new Vector3(0.5f), thing.LocalScale);
+        thing.SetParent(null);
+        thing.SetParent(scaled, keepWorldPlace: false);
+        Near(new Vector3(2, 4, 3), thing.LocalPosition);
+    }
+
+    [Fact]
+    public void Rectangles_follow_their_anchors_at_once()
+    {
+        var canvas = new SceneObject("canvas");
+        canvas.AddRect().SizeDelta = new Vector2(640, 1136);
+        var bar = new SceneObject("bar", canvas);
+        var rect = bar.AddRect();
+        rect.AnchorMin = new Vector2(0, 1);
+        rect.AnchorMax = Vector2.One;
+        rect.Pivot = new Vector2(0.5f, 1);
+        rect.SizeDelta = new Vector2(-40, 100);
+        rect.AnchoredPosition = new Vector2(0, -10);
+        Assert.Equal(new Vector2(600, 100), rect.Size);
+        Near(new Vector3(0, 558, 0), bar.LocalPosition);
+        canvas.Rect!.SizeDelta = new Vector2(800, 1000);
+        Assert.Equal(new Vector2(760, 100), rect.Size);
+        Near(new Vector3(0, 490, 0), bar.LocalPosition);
+        bar.LocalPosition = new Vector3(5, 500, 0);
+        Assert.Equal(new Vector2(5, 0), rect.AnchoredPosition);
+        Assert.Equal(new Vector2(20 + 5, -100), rect.OffsetMin);
+    }
+
+    [Fact]
+    public void Lost_focus_stops_the_loop_and_is_told_once()
+    {
+        new SceneObject("thing").Add<Reporter>();
+        Stage.Step();
+        Steps.Clear();
+        Stage.SetFocus(false);
+        Stage.SetFocus(false);
+        var (game, real, date) = (Clock.Now, Clock.Real, Clock.Utc);
+        Stage.Run(10);
+        Assert.Equal(game, Clock.Now);
+        Assert.Equal(10, Clock.Real - real, 2);
+        Assert.Equal(10, (Clock.Utc - date).TotalSeconds, 2);
+        Stage.SetFocus(true);
+        Assert.Equal(["paused", "resumed"], Steps);
+    }
+
+    [Fact]
+    public void Drawing_order_is_layer_group_then_sorting_then_depth_then_tree()
+    {
+        Stage.LayerRanks[9] = 1;
+        SceneObject Make(string name, int layer, int sorting, float depth)
+        {
+            var made = new SceneObject(name) { Layer = layer, LocalPosition = new Vector3(0, 0, depth) };
+            made.Add<SpriteView>().SortingOrder = sorting;
+            return made;
+        }
+
+        Make("flight", 9, 0, 5);
+        Make("near", 8, 0, -0.002f);
+        Make("far", 8, 0, 0);
+        Make("far too", 8, 0, 0);
+        Make("sorted", 8, 1, 3);
+        Make("hidden", 8, 0, 0).Require<SpriteView>().Enabled = false;
+        var list = new DrawList();
+        list.Collect(Stage);
+        Assert.Equal(["far", "far too", "near", "sorted", "flight"], list.Items.ToArray().Select(i => i.Visual.Object.Name));
+    }
+
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True((expected - actual).Length() < 1e-3f, $"expected {expected}, got {actual}");
+}

@@ -1,0 +1,15 @@
+[assembly: Xunit.CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Pelloria.Engine.Tests;
+
+/// <summary>Base of tests that need a scene: one stage for each test, stepped by hand.</summary>
+public abstract class StageTest : IDisposable
+{
+    protected Stage Stage { get; } = new(StageOptions.Test);
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}
