@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Pelloria.Tools.ContactSheet;
+
+/// <summary>One finished picture: its sprite name and its SVG text.</summary>
+public sealed record Picture(string Name, string Svg);
+
+/// <summary>Expands a family file ("Candy_{c}.svg") into one picture for each key of the palette table it names.</summary>
+public sealed partial class PictureFamily
+{
+    private readonly Dictionary<string, Dictionary<string, Dictionary<string, string>>> tables;
+
+    public PictureFamily(string palettePath)
+    {
+        tables = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, Dictionary<string, string>>>>(
+            File.ReadAllText(palettePath)) ?? [];
+    }
+
+    public IEnumerable<Picture> Expand(string file)
+    {
+        IEnumerable<Picture> pictures = [new Picture(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file))];
+        foreach (string table in TableInName().Matches(Path.GetFileNameWithoutExtension(file))
+                     .Select(m => m.Groups[1].Value).Distinct())
+        {
+            pictures = pictures.SelectMany(p => tables[table].Select(row => Fill(p, table, row.Key, row.Value))).ToList();
+        }
+
+        return pictures;
+    }
+
+    private static Picture Fill(Picture picture, string table, string key, Dictionary<string, string> entries)
+    {
+        string svg = picture.Svg.Replace("{" + table + "}", key);
+        foreach ((string name, string text) in entries)
+        {
+            svg = svg.Replace("{" + table + "." + name + "}", text);
+        }
+
+        return new Picture(picture.Name.Replace("{" + table + "}", key), svg);
+    }
+
+    [GeneratedRegex(@"\{(\w+)\}")]
+    private static partial Regex TableInName();
+}
