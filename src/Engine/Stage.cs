@@ -7,6 +7,9 @@ public sealed record StageOptions
 
     public DeviceClock Clock { get; init; } = new();
 
+    /// <summary>Where settings and profile are kept; without one they live in memory only.</summary>
+    public string? DataFolder { get; init; }
+
     /// <summary>An exception in game code fails the step instead of only being logged.</summary>
     public bool Strict { get; init; }
 
@@ -53,6 +56,8 @@ public sealed class Stage : IDisposable
     public Random Random { get; set; }
 
     public DeviceClock DeviceClock => options.Clock;
+
+    public string? DataFolder => options.DataFolder;
 
     public double Time { get; private set; }
 

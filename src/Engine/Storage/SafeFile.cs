@@ -1,0 +1,76 @@
+using System.Text;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Files that must survive a crash or an empty battery: written beside the old one, forced to disk, then renamed.
+/// The version before stays as a backup (".bak") and is read when the newest one is missing or damaged.
+/// </summary>
+public static class SafeFile
+{
+    private const string Fresh = ".new";
+    private const string Backup = ".bak";
+    private const string Damaged = ".damaged";
+
+    /// <summary>Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if it cannot; the old file stays then.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> data)
+    {
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using (var file = new FileStream(path + Fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            file.Write(data);
+            file.Flush(flushToDisk: true);
+        }
+
+        if (File.Exists(path)) File.Move(path, path + Backup, overwrite: true);
+        File.Move(path + Fresh, path, overwrite: true);
+    }
+
+    public static void WriteText(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>
+    /// Reads a file through a parser that throws on damaged data. A damaged file is kept under another name and its
+    /// backup read instead. None if there is nothing to read.
+    /// </summary>
+    public static T? Read<T>(string path, Func<byte[], T> parse) where T : class =>
+        TryRead(path, parse) ?? TryRead(path + Backup, parse);
+
+    public static T? ReadText<T>(string path, Func<string, T> parse) where T : class =>
+        Read(path, data => parse(Encoding.UTF8.GetString(data)));
+
+    /// <summary>Removes a file for good, with its backup.</summary>
+    public static void Delete(string path)
+    {
+        File.Delete(path + Backup);
+        File.Delete(path);
+    }
+
+    private static T? TryRead<T>(string path, Func<byte[], T> parse) where T : class
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            return parse(File.ReadAllBytes(path));
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{path} cannot be used ({e.Message}); {SetAside(path)}");
+            return null;
+        }
+    }
+
+    private static string SetAside(string path)
+    {
+        var name = path + Damaged;
+        for (var i = 2; File.Exists(name); i++) name = $"{path}{Damaged}{i}";
+        try
+        {
+            File.Move(path, name);
+            return $"it is kept as {Path.GetFileName(name)}";
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return $"it stays where it is ({e.Message})";
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Small values by key that outlive the program: whole numbers, decimals and texts. A key that was never set is absent,
+/// which is not the same as 0. They save themselves shortly after a change.
+/// </summary>
+public static class Settings
+{
+    private static SettingsStore Store => Stage.Current.Service<SettingsStore>();
+
+    public static bool Has(string key) => Store.Has(key);
+
+    public static int GetInt(string key, int otherwise = 0) => Store.GetInt(key, otherwise);
+
+    public static float GetFloat(string key, float otherwise = 0) => Store.GetFloat(key, otherwise);
+
+    public static string GetText(string key, string otherwise = "") => Store.GetText(key, otherwise);
+
+    public static void SetInt(string key, int value) => Store.Set(key, value);
+
+    public static void SetFloat(string key, float value) => Store.Set(key, value);
+
+    public static void SetText(string key, string value) => Store.Set(key, value);
+
+    public static void Delete(string key) => Store.Delete(key);
+
+    public static void DeleteAll() => Store.DeleteAll();
+
+    /// <summary>Writes what has changed before it returns. Needed only where the next moment may be the last.</summary>
+    public static void Save() => Store.Save();
+}

@@ -1,0 +1,89 @@
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-settings-").FullName;
+    private Stage stage;
+
+    public SettingsTests() => stage = NewStage();
+
+    private string SettingsFile => Path.Combine(folder, "settings.json");
+
+    private Stage NewStage() => new(StageOptions.Test with { DataFolder = folder });
+
+    private void Restart()
+    {
+        stage.Dispose();
+        stage = NewStage();
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void Values_outlive_the_program_and_absence_is_not_zero()
+    {
+        Settings.SetInt("level", 0);
+        Settings.SetFloat("volume", 1);
+        Settings.SetText("name", "Ånn \"the\" 1st\n");
+        Settings.SetFloat("tiny", 1e-30f);
+        Settings.SetInt("old", 5);
+        Settings.Delete("old");
+        Restart();
+        Assert.True(Settings.Has("level"));
+        Assert.Equal(0, Settings.GetInt("level", 7));
+        Assert.Equal(1f, Settings.GetFloat("volume"));
+        Assert.Equal("Ånn \"the\" 1st\n", Settings.GetText("name"));
+        Assert.Equal(1e-30f, Settings.GetFloat("tiny"));
+        Assert.False(Settings.Has("old"));
+        Assert.Equal(7, Settings.GetInt("old", 7));
+        Assert.Equal(3, Settings.GetInt("name", 3));
+        Settings.DeleteAll();
+        Restart();
+        Assert.False(Settings.Has("level"));
+    }
+
+    [Fact]
+    public void A_change_saves_itself_without_a_proper_end()
+    {
+        Settings.SetInt("level", 12);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(SettingsFile), 5000));
+        Assert.Contains("12", File.ReadAllText(SettingsFile));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"level\": 1")]
+    [InlineData("{\"level\": [1]}")]
+    public void A_damaged_file_is_kept_and_the_version_before_it_is_used(string damage)
+    {
+        Settings.SetInt("level", 1);
+        Settings.Save();
+        Settings.SetInt("level", 2);
+        stage.Dispose();
+        File.WriteAllText(SettingsFile, damage);
+        var errors = Log.ErrorCount;
+        stage = NewStage();
+        Assert.Equal(1, Settings.GetInt("level"));
+        Assert.Equal(errors + 1, Log.ErrorCount);
+        Assert.Equal(damage, File.ReadAllText(SettingsFile + ".damaged"));
+        Settings.SetInt("level", 3);
+        Restart();
+        Assert.Equal(3, Settings.GetInt("level"));
+    }
+
+    [Fact]
+    public void A_write_that_fails_leaves_the_old_file_and_is_not_reported_as_done()
+    {
+        var path = Path.Combine(folder, "profile");
+        SafeFile.WriteText(path, "good");
+        Directory.CreateDirectory(path + ".new");
+        Assert.ThrowsAny<Exception>(() => SafeFile.WriteText(path, "lost"));
+        Assert.Equal("good", SafeFile.ReadText(path, text => text));
+    }
+}
