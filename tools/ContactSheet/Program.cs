@@ -3,17 +3,16 @@ using Pelloria.Tools.ContactSheet;
 using SkiaSharp;
 using Svg.Skia;
 
-// Draws every picture of one folder on one sheet, small and large, on a dark and a light ground,
-// so that the odd one out of a family shows at once.
+// Draws every picture of one folder on one sheet, so that the odd one out of a family shows at once:
+// the first of a family large, then each member at playing size on a dark and on a light ground.
 // Use: ContactSheet <picture folder> <sheet.png> [name filter]
 
 const int SmallSize = 60;
 const int LargeSize = 120;
 const int Gap = 6;
 const int LabelHeight = 18;
-const int Columns = 6;
-const int CellWidth = (SmallSize + LargeSize) + (3 * Gap);
-const int CellHeight = LargeSize + (2 * Gap) + LabelHeight;
+const int SheetWidth = 1200;
+const int BlockHeight = LargeSize + (2 * Gap) + LabelHeight;
 
 if (args.Length < 2)
 {
@@ -31,61 +30,80 @@ if (palette == null)
 
 Regex filter = new(args.Length > 2 ? args[2] : "");
 PictureFamily families = new(palette);
-List<Picture> pictures = Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
-    .SelectMany(families.Expand)
-    .Where(p => filter.IsMatch(p.Name))
-    .OrderBy(p => p.Name, StringComparer.Ordinal)
+List<List<Picture>> blocks = Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+    .OrderBy(file => Path.GetFileName(file), StringComparer.Ordinal)
+    .Select(file => families.Expand(file).Where(p => filter.IsMatch(p.Name)).ToList())
+    .Where(block => block.Count > 0)
     .ToList();
 
 int faults = 0;
-foreach (IGrouping<string, Picture> twins in pictures.GroupBy(p => p.Name).Where(g => g.Count() > 1))
+foreach (IGrouping<string, Picture> twins in blocks.SelectMany(b => b).GroupBy(p => p.Name).Where(g => g.Count() > 1))
 {
     Console.Error.WriteLine($"{twins.Key}: drawn {twins.Count()} times");
     faults++;
 }
 
-int rows = (pictures.Count + Columns - 1) / Columns;
-using SKBitmap sheet = new(Columns * CellWidth, Math.Max(1, rows) * CellHeight);
+List<SKPointI> places = [];
+int right = 0;
+int bottom = 0;
+foreach (List<Picture> block in blocks)
+{
+    int width = BlockWidth(block);
+    if (right > 0 && right + width > SheetWidth)
+    {
+        right = 0;
+        bottom += BlockHeight;
+    }
+
+    places.Add(new SKPointI(right, bottom));
+    right += width;
+}
+
+using SKBitmap sheet = new(SheetWidth, bottom + BlockHeight);
 using SKCanvas canvas = new(sheet);
+
+// Fewer shades do not show on a sheet, and make its file much smaller.
+byte[] shades = [.. Enumerable.Range(0, 256).Select(v => (byte)Math.Min(255, (v + 5) / 11 * 11))];
+byte[] solid = [.. Enumerable.Repeat((byte)255, 256)];
+using SKPaint fewerShades = new() { ColorFilter = SKColorFilter.CreateTable(solid, shades, shades, shades) };
+canvas.SaveLayer(fewerShades);
 canvas.Clear(new SKColor(0x2c, 0x20, 0x52));
 using SKPaint dark = new() { Color = new SKColor(0x4d, 0x3e, 0x93) };
 using SKPaint light = new() { Color = new SKColor(0xff, 0xee, 0xd8) };
 using SKPaint ink = new() { Color = SKColors.White, IsAntialias = true };
 using SKFont font = new(SKTypeface.Default, 12);
 
-for (int i = 0; i < pictures.Count; i++)
+for (int i = 0; i < blocks.Count; i++)
 {
-    float x = (i % Columns * CellWidth) + Gap;
-    float y = (i / Columns * CellHeight) + Gap;
+    float x = places[i].X + Gap;
+    float y = places[i].Y + Gap;
+    string label = blocks[i][0].Name + (blocks[i].Count > 1 ? " .. " + blocks[i][^1].Name : "");
+    canvas.DrawText(label, x, y + LargeSize + 14, SKTextAlign.Left, font, ink);
     canvas.DrawRect(x, y, LargeSize, LargeSize, dark);
-    canvas.DrawRect(x + LargeSize + Gap, y, SmallSize, SmallSize, light);
-    canvas.DrawRect(x + LargeSize + Gap, y + SmallSize, SmallSize, SmallSize, dark);
-    using SKSvg svg = new();
-    SKPicture? drawing = null;
-    try
+    for (int k = 0; k < blocks[i].Count; k++)
     {
-        drawing = svg.FromSvg(pictures[i].Svg);
-    }
-    catch (System.Xml.XmlException fault)
-    {
-        Console.Error.WriteLine($"{pictures[i].Name}: {fault.Message}");
-    }
+        float smallX = x + LargeSize + Gap + (k * SmallSize);
+        canvas.DrawRect(smallX, y, SmallSize, SmallSize, light);
+        canvas.DrawRect(smallX, y + SmallSize, SmallSize, SmallSize, dark);
+        using SKSvg svg = new();
+        SKPicture? drawing = Load(svg, blocks[i][k]);
+        if (drawing == null)
+        {
+            faults++;
+            continue;
+        }
 
-    if (drawing == null || drawing.CullRect.IsEmpty || pictures[i].Svg.Contains('{'))
-    {
-        Console.Error.WriteLine($"{pictures[i].Name}: cannot be drawn");
-        faults++;
-    }
-    else
-    {
-        Draw(drawing, x, y, LargeSize);
-        Draw(drawing, x + LargeSize + Gap, y, SmallSize);
-        Draw(drawing, x + LargeSize + Gap, y + SmallSize, SmallSize);
-    }
+        if (k == 0)
+        {
+            Draw(drawing, x, y, LargeSize);
+        }
 
-    canvas.DrawText(pictures[i].Name, x, y + LargeSize + 14, SKTextAlign.Left, font, ink);
+        Draw(drawing, smallX, y, SmallSize);
+        Draw(drawing, smallX, y + SmallSize, SmallSize);
+    }
 }
 
+canvas.Restore();
 string sheetPath = Path.GetFullPath(args[1]);
 Directory.CreateDirectory(Path.GetDirectoryName(sheetPath)!);
 using (FileStream file = File.Create(sheetPath))
@@ -93,8 +111,30 @@ using (FileStream file = File.Create(sheetPath))
     sheet.Encode(file, SKEncodedImageFormat.Png, 100);
 }
 
-Console.WriteLine($"{pictures.Count} pictures, {faults} faults, {new FileInfo(sheetPath).Length / 1024} KB");
+Console.WriteLine($"{blocks.Sum(b => b.Count)} pictures, {faults} faults, {new FileInfo(sheetPath).Length / 1024} KB");
 return faults == 0 ? 0 : 1;
+
+static int BlockWidth(List<Picture> block) => LargeSize + (3 * Gap) + (block.Count * SmallSize);
+
+static SKPicture? Load(SKSvg svg, Picture picture)
+{
+    string fault = picture.Svg.Contains('{') ? "a palette entry is missing" : "nothing is drawn";
+    try
+    {
+        SKPicture? drawing = picture.Svg.Contains('{') ? null : svg.FromSvg(picture.Svg);
+        if (drawing != null && !drawing.CullRect.IsEmpty)
+        {
+            return drawing;
+        }
+    }
+    catch (System.Xml.XmlException broken)
+    {
+        fault = broken.Message;
+    }
+
+    Console.Error.WriteLine($"{picture.Name}: {fault}");
+    return null;
+}
 
 void Draw(SKPicture drawing, float left, float top, float size)
 {
