@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Small helpers that every room uses: numbers from outside text, random picks, windows, fades, sound.</summary>
+public static class ExtentionMenthods
+{
+    /// <summary>Where a window's rectangle stands in depth, before the map and the board.</summary>
+    private const float WindowDepth = -600;
+
+    /// <summary>The social windows stand before all others.</summary>
+    private const float SocialWindowDepth = -700;
+
+    // ---- Numbers: bad text never throws ----
+
+    public static int TryParseInt(this string? Value, int defaultValueToReturn) =>
+        int.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : defaultValueToReturn;
+
+    public static long TryParseLong(this string? Value, long defaultValueToReturn) =>
+        long.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : defaultValueToReturn;
+
+    /// <summary>With a decimal point whatever the player's language: "1.5" must not become 15.</summary>
+    public static float TryParseFloat(this string? Value, float defaultValueToReturn) =>
+        float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : defaultValueToReturn;
+
+    /// <summary>For text that is known to be a number; anything else throws.</summary>
+    public static float FloatParseHandle(this string text) =>
+        float.Parse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+
+    // ---- Collections ----
+
+    public static T? GetRandom<T>(this IList<T>? list, bool getAndRemove = false)
+    {
+        if (list is null || list.Count == 0) return default;
+        var index = Chance.Range(0, list.Count);
+        var picked = list[index];
+        if (getAndRemove) list.RemoveAt(index);
+        return picked;
+    }
+
+    public static string GetString(this IReadOnlyDictionary<string, object?>? values) => values is null
+        ? ""
+        : "{" + string.Join(",", values.Select(v => v.Key + "=" + Convert.ToString(v.Value, CultureInfo.InvariantCulture))) + "}";
+
+    // ---- Windows ----
+
+    /// <returns>Whether the window plays its own opening.</returns>
+    public static bool OnWindowSpawned(this SceneObject window)
+    {
+        var transition = window.Get<WindowTransition>();
+        if (transition == null) return false;
+        transition.OnWindowSpawn();
+        return true;
+    }
+
+    /// <returns>Whether the window closes itself; if not, the caller hides or destroys it.</returns>
+    public static bool OnWindowDepawned(this SceneObject? window)
+    {
+        if (window == null) return false;
+        var transition = window.Get<WindowTransition>();
+        if (transition == null) return false;
+        transition.OnWindowDespawn();
+        return true;
+    }
+
+    public static void FadeInAlpha(this SceneObject BlackBG, float time, float AlphaValue)
+    {
+        var fade = BlackBG.Get<FadeAlpha>();
+        if (fade == null) return;
+        BlackBG.SetActive(true);
+        fade.FadeInAlpha(time, AlphaValue);
+    }
+
+    public static void FadeOutAlpha(this SceneObject BlackBG, float time, float delay, bool DestroyBlackBg)
+    {
+        var fade = BlackBG.Get<FadeAlpha>();
+        if (fade != null) fade.FadeOutAlpha(time, delay, DestroyBlackBg);
+    }
+
+    public static void ResetRectTransform(this SceneObject window) => FillParent(window, WindowDepth);
+
+    public static void ResetRectTransformFB(this SceneObject window) => FillParent(window, SocialWindowDepth);
+
+    private static void FillParent(SceneObject window, float depth)
+    {
+        window.LocalPosition = new Vector3(0, 0, depth);
+        window.LocalScale = Vector3.One;
+        if (window.Rect is { } rect) rect.SizeDelta = Vector2.Zero;
+    }
+
+    // ---- The scene below an object ----
+
+    public static void SetLayerRecursively(this SceneObject? target, int layer)
+    {
+        if (target != null) target.SetLayer(layer, true);
+    }
+}

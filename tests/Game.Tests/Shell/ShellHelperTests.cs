@@ -1,0 +1,100 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+public sealed class ShellHelperTests : StageTest
+{
+    private sealed class Keeper : Singleton<Keeper>;
+
+    private static KeyManager BuildWith(params (string Name, string Value)[] values)
+    {
+        var keys = KeyManager.Instance;
+        keys.AllVerificationData = values.Select(v => new VerificationDetails { _fieldName = v.Name, _fieldValue = v.Value }).ToList();
+        return keys;
+    }
+
+    [Theory]
+    [InlineData("12", 5, 12)]
+    [InlineData("abc", 5, 5)]
+    [InlineData(null, 1, 1)]
+    [InlineData("1.5", -1, -1)]
+    [InlineData("99999999999", 3, 3)]
+    public void Whole_numbers_never_throw(string? text, int otherwise, int expected) =>
+        Assert.Equal(expected, text.TryParseInt(otherwise));
+
+    [Fact]
+    public void Decimals_have_a_point_and_no_groups()
+    {
+        Assert.Equal(1.5f, "1.5".TryParseFloat(0));
+        Assert.Equal(7f, "1,5".TryParseFloat(7));
+        Assert.Equal(1.5f, "1.5".FloatParseHandle());
+        Assert.Throws<FormatException>(() => "x".FloatParseHandle());
+        Assert.Equal("{a=1,b=}", new Dictionary<string, object?> { ["a"] = 1, ["b"] = null }.GetString());
+    }
+
+    [Fact]
+    public void A_manager_is_found_or_made_and_a_second_one_goes()
+    {
+        var placed = new SceneObject("somewhere").Add<Keeper>();
+        Assert.Same(placed, Keeper.Instance);
+        Assert.Equal("Keeper", placed.Object.Name);
+        var second = new SceneObject("second");
+        second.Add<Keeper>();
+        Assert.True(second == null);
+        Assert.Same(placed, Keeper.Instance);
+        EngineObject.Destroy(placed.Object);
+        Assert.NotSame(placed, Keeper.Instance);
+        Assert.True(Keeper.Instance.Object.SurvivesSceneLoad);
+    }
+
+    [Fact]
+    public void Build_values_fall_back_to_defaults()
+    {
+        var keys = BuildWith(("A", " FALSE "), ("A", "true"), ("N", "x"), ("T", ""), ("T2", " kept "));
+        Assert.False(keys.GetFieldValue_bool("A", true));
+        Assert.Equal(4, keys.GetFieldValue_int("N", 4));
+        Assert.Equal("d", keys.GetFieldValue_string("T", "d"));
+        Assert.Equal(" kept ", keys.GetFieldValue_string("T2", ""));
+        Assert.True(keys.GetFieldValue_bool("missing", true));
+    }
+
+    [Fact]
+    public void Constants_take_the_values_of_the_build()
+    {
+        BuildWith(("AWSSync", "false"), ("showHelp", "false"), ("VersionCode", "78"));
+        new SceneObject("Constants").Add<Constants>();
+        Assert.False(Constants.AWSSync);
+        Assert.True(Constants.showHelp);
+        Assert.True(Constants.isAdMobAdsEnable);
+        Assert.Equal("78", Constants.BundleVersionCode);
+        Assert.Equal(9000, Constants.LT_RepeatModeStartSeconds);
+    }
+
+    [Fact]
+    public void The_shipped_build_values_can_be_read() => Assert.Equal("Google", KeyManager.Instance.GetFieldValue_string("PlatForm", ""));
+
+    [Fact]
+    public void Pictures_are_found_by_name_with_the_members_of_families()
+    {
+        Assert.Equal("Candy_3", SpriteLoader.GetSpriteFromSheet("Game-Objectives", "Candy_3"));
+        Assert.Null(SpriteLoader.GetSpriteFromSheet("Game-Objectives", "no such"));
+    }
+
+    [Fact]
+    public void A_window_with_a_transition_removes_itself_and_can_be_reopened_in_time()
+    {
+        var plain = new SceneObject("plain");
+        Assert.False(plain.OnWindowDepawned());
+        var window = new SceneObject("window");
+        window.Add<WindowTransition>().RemoveOnDespawn = false;
+        Assert.True(window.OnWindowDepawned());
+        Stage.Run(0.2f);
+        window.OnWindowSpawned();
+        Stage.Run(0.5f);
+        Assert.True(window.ActiveSelf);
+        window.OnWindowDepawned();
+        Stage.Run(0.5f);
+        Assert.False(window.ActiveSelf);
+    }
+}

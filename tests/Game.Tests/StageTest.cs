@@ -1,0 +1,23 @@
+using Pelloria.Engine;
+
+[assembly: Xunit.CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Pelloria.Game.Tests;
+
+/// <summary>Base of tests that need a scene: one stage for each test, stepped by hand, with fresh static state.</summary>
+public abstract class StageTest : IDisposable
+{
+    static StageTest() => StaticState.Watch(typeof(Constants).Assembly);
+
+    protected StageTest() => Stage = new Stage(StageOptions.Test);
+
+    protected StageTest(StageOptions options) => Stage = new Stage(options);
+
+    protected Stage Stage { get; set; }
+
+    public virtual void Dispose()
+    {
+        Stage.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}
