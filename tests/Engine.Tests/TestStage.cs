@@ -7,7 +7,7 @@ public abstract class StageTest : IDisposable
 {
     protected Stage Stage { get; } = new(StageOptions.Test);
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Stage.Dispose();
         GC.SuppressFinalize(this);

@@ -108,10 +108,13 @@ public sealed class RectLayout
     /// <summary>The place was set from outside: keep the anchored values true.</summary>
     internal void ReadPlace() => anchored = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - Reference;
 
-    internal void CopyFrom(RectLayout other)
+    internal void CopyFrom(RectLayout other) =>
+        Set(other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta, other.anchored);
+
+    /// <summary>Everything at once: size and place are worked out only once.</summary>
+    internal void Set(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newPivot, Vector2 newSize, Vector2 newPlace)
     {
-        (anchorMin, anchorMax, pivot, sizeDelta, anchored) =
-            (other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta, other.anchored);
+        (anchorMin, anchorMax, pivot, sizeDelta, anchored) = (newAnchorMin, newAnchorMax, newPivot, newSize, newPlace);
         Apply();
     }
 

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Pelloria.Engine;
+
+/// <summary>Component types by their names, and their settings: public properties and fields that can be written.</summary>
+internal static class ComponentTypes
+{
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Setting>> Settings = new();
+    private static readonly Dictionary<string, Type> Types = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly HashSet<Assembly> Known = [];
+
+    static ComponentTypes() => Use(typeof(Component).Assembly);
+
+    internal static void Use(Assembly assembly)
+    {
+        lock (Types)
+        {
+            if (!Known.Add(assembly)) return;
+            foreach (var type in assembly.GetTypes())
+                if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(Component)))
+                    Types[type.Name] = type;
+        }
+    }
+
+    internal static Type? Find(string name)
+    {
+        lock (Types) return Types.GetValueOrDefault(name);
+    }
+
+    internal static Dictionary<string, Setting> SettingsOf(Type type) => Settings.GetOrAdd(type, static owner =>
+    {
+        var found = new Dictionary<string, Setting>(StringComparer.OrdinalIgnoreCase);
+        // From the derived type up: what hides a setting of a base type wins.
+        for (var current = owner; current is not null && current != typeof(EngineObject); current = current.BaseType)
+        {
+            const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+            foreach (var property in current.GetProperties(own))
+                if (property.SetMethod is { IsPublic: true } && property.GetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0)
+                    found.TryAdd(property.Name, new Setting(property));
+            foreach (var field in current.GetFields(own))
+                if (!field.IsInitOnly) found.TryAdd(field.Name, new Setting(field));
+        }
+
+        return found;
+    });
+}
+
+/// <summary>One public property or field of a component.</summary>
+internal sealed class Setting
+{
+    private readonly FieldInfo? field;
+    private readonly MethodInvoker? getter;
+    private readonly MethodInvoker? setter;
+
+    internal Setting(PropertyInfo property)
+    {
+        Member = property;
+        Type = property.PropertyType;
+        getter = MethodInvoker.Create(property.GetMethod!);
+        setter = MethodInvoker.Create(property.SetMethod!);
+    }
+
+    internal Setting(FieldInfo field)
+    {
+        Member = this.field = field;
+        Type = field.FieldType;
+    }
+
+    internal MemberInfo Member { get; }
+
+    internal Type Type { get; }
+
+    internal string Name => Member.Name;
+
+    internal void Set(object target, object? value)
+    {
+        if (field is null) setter!.Invoke(target, value);
+        else field.SetValue(target, value);
+    }
+
+    internal object? Get(object target) => field is null ? getter!.Invoke(target) : field.GetValue(target);
+}

@@ -1,0 +1,45 @@
+using System.Text.Json;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// The tables of content/art/palette.json. A file with <c>{c}</c> in its name stands for one item for each key of
+/// table "c"; inside it <c>{c}</c> is the key and <c>{c.mid}</c> an entry of that key.
+/// </summary>
+public sealed class ContentTables
+{
+    private readonly Dictionary<string, Dictionary<string, Dictionary<string, string>>> tables = [];
+
+    public static ContentTables Read(string file)
+    {
+        var result = new ContentTables();
+        if (!File.Exists(file)) return result;
+        try
+        {
+            using var document = JsonDocument.Parse(File.ReadAllBytes(file), new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+            foreach (var table in document.RootElement.EnumerateObject())
+            {
+                if (table.Value.ValueKind != JsonValueKind.Object) continue;
+                var keys = result.tables[table.Name] = [];
+                foreach (var key in table.Value.EnumerateObject())
+                {
+                    var entries = keys[key.Name] = [];
+                    if (key.Value.ValueKind != JsonValueKind.Object) continue;
+                    foreach (var entry in key.Value.EnumerateObject()) entries[entry.Name] = entry.Value.ToString();
+                }
+            }
+        }
+        catch (JsonException e)
+        {
+            Log.ErrorOnce($"{file}: {e.Message}");
+        }
+
+        return result;
+    }
+
+    /// <summary>The keys of a table in their order; none if there is no such table.</summary>
+    public IReadOnlyCollection<string>? Keys(string table) => tables.TryGetValue(table, out var keys) ? keys.Keys : null;
+
+    public string? Entry(string table, string key, string entry) =>
+        tables.TryGetValue(table, out var keys) && keys.TryGetValue(key, out var entries) ? entries.GetValueOrDefault(entry) : null;
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+
+namespace Pelloria.Engine;
+
+/// <summary>Trees that are built asleep and then enter the scene at once: templates and copies of live objects.</summary>
+public sealed partial class SceneObject
+{
+    /// <summary>Loading another scene leaves this object alone.</summary>
+    public bool OutlivesScenes { get; set; }
+
+    internal static SceneObject CreateSleeping(string name, SceneObject? parent, bool active) => new(name, parent, active);
+
+    /// <summary>Hangs a finished tree into the scene and wakes what is active in it.</summary>
+    internal void Enter(SceneObject? newParent, bool keepWorldPlace, bool? active)
+    {
+        if (active is { } wanted) activeSelf = wanted;
+        if (keepWorldPlace && newParent is not null)
+        {
+            var place = ReadWorldPlace();
+            parent = newParent;
+            Stale();
+            WriteWorldPlace(place);
+        }
+
+        Awaken(newParent);
+    }
+
+    /// <summary>
+    /// A copy of this object as it is now, with its children, named "...(Clone)". What a component refers to inside the
+    /// original, its copy refers to inside the copy. Listeners and running routines are not copied.
+    /// </summary>
+    public SceneObject Copy(SceneObject? parent = null, bool keepWorldPlace = false, bool? active = null)
+    {
+        Dictionary<EngineObject, EngineObject> copies = [];
+        var copy = CopyTree(null, copies);
+        foreach (var (from, to) in copies)
+            if (from is Component component) CopySettings(component, (Component)to, copies);
+        copy.Name += CopySuffix;
+        copy.Enter(parent, keepWorldPlace, active);
+        return copy;
+    }
+
+    private SceneObject CopyTree(SceneObject? newParent, Dictionary<EngineObject, EngineObject> copies)
+    {
+        var copy = new SceneObject(Name, newParent, activeSelf) { Tag = Tag, Layer = Layer, OutlivesScenes = OutlivesScenes };
+        copies.Add(this, copy);
+        copy.localPosition = localPosition;
+        copy.localAngles = localAngles;
+        copy.localScale = localScale;
+        if (Rect is not null) copy.AddRect().CopyFrom(Rect);
+        foreach (var component in components)
+            copies.Add(component, copy.Attach((Component)Activator.CreateInstance(component.GetType(), true)!));
+        foreach (var child in Children.Raw) child.CopyTree(copy, copies);
+        return copy;
+    }
+
+    private static void CopySettings(Component from, Component to, Dictionary<EngineObject, EngineObject> copies)
+    {
+        foreach (var setting in ComponentTypes.SettingsOf(from.GetType()).Values)
+        {
+            var value = setting.Get(from);
+            switch (value)
+            {
+                case null or string or ValueType or Template:
+                    break;
+                case EngineObject target:
+                    value = copies.GetValueOrDefault(target, target);
+                    break;
+                case IList list when TextValue.EntryType(setting.Type) is { } entry:
+                    value = TextValue.MakeList(setting.Type, entry, [.. list.Cast<object?>().Select(i => i is EngineObject inside ? copies.GetValueOrDefault(inside, inside) : i)]);
+                    break;
+                default:
+                    // What else a component holds belongs to its running state.
+                    continue;
+            }
+
+            setting.Set(to, value);
+        }
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>A tree of objects that can be made again and again. Read once, at the first copy.</summary>
+public sealed class Template
+{
+    private readonly TemplateSource source;
+    private readonly List<(int Object, int Component, SettingPlan Setting)> references = [];
+    private ObjectPlan? root;
+    private int count;
+    private bool read;
+
+    internal Template(TemplateSource source) => this.source = source;
+
+    public string Path => source.Path;
+
+    public string Name => source.Name;
+
+    /// <summary>
+    /// Makes a copy named "...(Clone)" below the parent or at the top of the scene. It wakes inside this call unless the
+    /// template is stored inactive; the opener may decide otherwise.
+    /// </summary>
+    public SceneObject Spawn(SceneObject? parent = null, bool keepWorldPlace = false, bool? active = null)
+    {
+        Prepare();
+        var objects = references.Count > 0 ? new SceneObject[count] : null;
+        var made = root is null ? SceneObject.CreateSleeping(Name, null, true) : Build(root, null, objects);
+        foreach (var (index, component, setting) in references)
+            Apply(objects![index].ComponentList[component], setting, Resolve(setting, objects));
+        made.Name += SceneObject.CopySuffix;
+        made.Enter(parent, keepWorldPlace, active);
+        return made;
+    }
+
+    /// <summary>Reads the file now instead of at the first copy.</summary>
+    public void Prepare()
+    {
+        if (read) return;
+        var faults = new TemplateFaults();
+        Read(faults);
+        faults.WriteToLog();
+    }
+
+    internal ObjectPlan? Read(TemplateFaults faults)
+    {
+        read = true;
+        count = 0;
+        references.Clear();
+        root = new TemplateCompiler(faults).Compile(source, null, []);
+        if (root is null) return null;
+        Number(root);
+        Connect(root, root, faults);
+        return root;
+    }
+
+    private void Number(ObjectPlan plan)
+    {
+        plan.Index = count++;
+        foreach (var child in plan.Children) Number(child);
+    }
+
+    // ---- References inside the template ----
+
+    private void Connect(ObjectPlan plan, ObjectPlan top, TemplateFaults faults)
+    {
+        for (var i = 0; i < plan.Components.Count; i++)
+            foreach (var setting in plan.Components[i].Settings)
+            {
+                if (!setting.IsReference) continue;
+                var type = setting.IsList ? TextValue.EntryType(setting.Setting.Type)! : setting.Setting.Type;
+                List<Reference> targets = [];
+                foreach (var path in setting.IsList ? TextValue.Entries(setting.Text) : [setting.Text])
+                    if (path != "none" && Follow(plan, path, type, setting, faults) is { } target) targets.Add(target);
+                setting.Targets = [.. targets];
+                references.Add((plan.Index, i, setting));
+            }
+
+        foreach (var child in plan.Children) Connect(child, top, faults);
+    }
+
+    private static Reference? Follow(ObjectPlan from, string path, Type type, SettingPlan setting, TemplateFaults faults)
+    {
+        var component = type == typeof(SceneObject) || type == typeof(EngineObject) ? null : type;
+        var colon = path.LastIndexOf(':');
+        if (colon >= 0)
+        {
+            component = ComponentTypes.Find(path[(colon + 1)..]);
+            if (component is null || !component.IsAssignableTo(type))
+            {
+                faults.Add(setting.Line, $"{setting.Setting.Name}: \"{path[(colon + 1)..]}\" is no {type.Name}");
+                return null;
+            }
+
+            path = path[..colon];
+        }
+
+        var target = from;
+        if (path.StartsWith('/'))
+            while (target is { IsTemplateRoot: false, Parent: not null }) target = target.Parent;
+        foreach (var step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        {
+            target = step switch
+            {
+                "." => target,
+                ".." => target.Parent,
+                _ => target.Children.Find(c => c.Name == step),
+            };
+            if (target is not null) continue;
+            faults.Add(setting.Line, $"{setting.Setting.Name}: nothing at \"{path}\"");
+            return null;
+        }
+
+        if (component is null || target.Components.Exists(c => c.Type.IsAssignableTo(component))) return new Reference(target.Index, component);
+        faults.Add(setting.Line, $"{setting.Setting.Name}: \"{target.Name}\" has no {component.Name}");
+        return null;
+    }
+
+    private static object? Resolve(SettingPlan setting, SceneObject[] objects)
+    {
+        if (!setting.IsList) return setting.Targets.Length == 0 ? null : Target(setting.Targets[0], objects);
+        var entry = TextValue.EntryType(setting.Setting.Type)!;
+        return TextValue.MakeList(setting.Setting.Type, entry, Array.ConvertAll(setting.Targets, t => (object?)Target(t, objects)));
+    }
+
+    private static EngineObject? Target(Reference reference, SceneObject[] objects) =>
+        reference.Component is null ? objects[reference.Index] : objects[reference.Index].Get(reference.Component);
+
+    // ---- Making the objects ----
+
+    private static SceneObject Build(ObjectPlan plan, SceneObject? parent, SceneObject[]? objects)
+    {
+        var made = SceneObject.CreateSleeping(plan.Name, parent, plan.Active);
+        made.Tag = plan.Tag;
+        made.Layer = plan.Layer;
+        made.OutlivesScenes = plan.Survives;
+        if (plan.Scale != Vector3.One) made.LocalScale = plan.Scale;
+        if (plan.Angles != Vector3.Zero) made.LocalAngles = plan.Angles;
+        if (plan.Rect is { } rect)
+        {
+            made.LocalPosition = new Vector3(0, 0, rect.Depth);
+            rect.WriteTo(made.AddRect());
+        }
+
+        if (plan.Position is { } position) made.LocalPosition = position;
+        if (objects is not null) objects[plan.Index] = made;
+        foreach (var part in plan.Components)
+        {
+            var component = made.Attach((Component)Activator.CreateInstance(part.Type, true)!);
+            foreach (var setting in part.Settings)
+                if (!setting.IsReference) Apply(component, setting, setting.IsList ? TextValue.Fresh(setting.Value) : setting.Value);
+        }
+
+        foreach (var child in plan.Children) Build(child, made, objects);
+        return made;
+    }
+
+    private static void Apply(Component component, SettingPlan setting, object? value)
+    {
+        try
+        {
+            setting.Setting.Set(component, value);
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"{setting.Line.File}:{setting.Line.Number}: {component.GetType().Name}.{setting.Setting.Name}");
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using System.Text;
+
+namespace Pelloria.Engine;
+
+/// <summary>A word of a template line: a plain one, or a value with its key.</summary>
+internal readonly record struct TemplateWord(string? Key, string Value, bool Quoted);
+
+/// <summary>A line of a template file with the lines indented below it.</summary>
+internal sealed class TemplateLine(string file, int number, int indent, List<TemplateWord> words)
+{
+    internal string File => file;
+
+    internal int Number => number;
+
+    internal int Indent => indent;
+
+    internal List<TemplateWord> Words => words;
+
+    internal List<TemplateLine> Below { get; } = [];
+
+    /// <summary>The first word if it is a plain one: a name, "+", or "use", "repeat", "with".</summary>
+    internal string Head => words[0].Quoted || words[0].Key is not null ? "" : words[0].Value;
+
+    /// <summary>Reads a file into a tree; a damaged line is reported and left out with what is below it.</summary>
+    internal static List<TemplateLine> Read(string file, string text, TemplateFaults faults)
+    {
+        List<TemplateLine> top = [];
+        List<TemplateLine> open = [];
+        var number = 0;
+        foreach (var raw in text.Split('\n'))
+        {
+            number++;
+            var content = raw.Trim();
+            if (content.Length == 0 || content[0] == '#') continue;
+            var indent = 0;
+            foreach (var c in raw)
+                if (c == ' ') indent++;
+                else if (c == '\t') indent += 2;
+                else break;
+            if (Split(content, out var words) is { } cause)
+            {
+                faults.Add(file, number, cause);
+                words = [];
+            }
+
+            while (open.Count > 0 && open[^1].Indent >= indent) open.RemoveAt(open.Count - 1);
+            var line = new TemplateLine(file, number, indent, words);
+            var above = open.Count > 0 ? open[^1] : null;
+            open.Add(line);
+            if (words.Count == 0) continue;
+            if (words[0].Key is null) (above is null ? top : above.Below).Add(line);
+            else if (above is null) faults.Add(file, number, $"\"{words[0].Key}=\" belongs to no object or component");
+            // A line that begins with a setting carries on the line above.
+            else above.Words.AddRange(words);
+        }
+
+        return top;
+    }
+
+    private static string? Split(string line, out List<TemplateWord> words)
+    {
+        words = [];
+        var at = 0;
+        while (true)
+        {
+            while (at < line.Length && char.IsWhiteSpace(line[at])) at++;
+            if (at >= line.Length) return null;
+            string? key = null;
+            if (line[at] != '"')
+            {
+                var end = at;
+                while (end < line.Length && (char.IsLetterOrDigit(line[end]) || line[end] is '_' or '.')) end++;
+                if (end > at && end < line.Length && line[end] == '=')
+                {
+                    key = line[at..end];
+                    at = end + 1;
+                }
+            }
+
+            if (at < line.Length && line[at] == '"')
+            {
+                if (!Quoted(line, ref at, out var text)) return "the quotes are not closed";
+                words.Add(new TemplateWord(key, text, true));
+                continue;
+            }
+
+            var start = at;
+            var depth = 0;
+            while (at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at])))
+            {
+                if (line[at] == '{') depth++;
+                else if (line[at] == '}') depth--;
+                at++;
+            }
+
+            if (depth > 0) return "a \"{\" is not closed";
+            words.Add(new TemplateWord(key, line[start..at], false));
+        }
+    }
+
+    private static bool Quoted(string line, ref int at, out string text)
+    {
+        var result = new StringBuilder();
+        for (at++; at < line.Length; at++)
+        {
+            var c = line[at];
+            if (c == '"')
+            {
+                at++;
+                text = result.ToString();
+                return true;
+            }
+
+            if (c == '\\' && at + 1 < line.Length)
+            {
+                c = line[++at];
+                if (c == 'n') c = '\n';
+                else if (c == 't') c = '\t';
+            }
+
+            result.Append(c);
+        }
+
+        text = "";
+        return false;
+    }
+}

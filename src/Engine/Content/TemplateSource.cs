@@ -1,0 +1,39 @@
+namespace Pelloria.Engine;
+
+/// <summary>A template file, or one member of a family that shares a file.</summary>
+internal sealed class TemplateSource(string path, string file, string shownFile, ContentTables tables, Dictionary<string, string> family)
+{
+    private List<TemplateLine>? lines;
+
+    /// <summary>Path below the templates folder without the ending, as written on disk.</summary>
+    internal string Path => path;
+
+    internal string Name { get; } = path[(path.LastIndexOf('/') + 1)..];
+
+    /// <summary>For messages: the path from the content folder on.</summary>
+    internal string File => shownFile;
+
+    internal ContentTables Tables => tables;
+
+    /// <summary>Values of the placeholders in the file name.</summary>
+    internal IReadOnlyDictionary<string, string> Family => family;
+
+    internal Template Template => field ??= new Template(this);
+
+    internal List<TemplateLine> ReadLines(TemplateFaults faults)
+    {
+        if (lines is not null) return lines;
+        try
+        {
+            return lines = TemplateLine.Read(shownFile, System.IO.File.ReadAllText(file), faults);
+        }
+        catch (IOException e)
+        {
+            faults.Add(shownFile, 0, e.Message);
+            return lines = [];
+        }
+    }
+
+    internal HashSet<string> Parameters(TemplateFaults faults) =>
+        [.. ReadLines(faults).Where(l => l.Head == "with").SelectMany(l => l.Words.Skip(1)).Select(w => w.Key ?? w.Value)];
+}

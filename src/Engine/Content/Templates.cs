@@ -1,0 +1,111 @@
+using System.Reflection;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// The templates under content/templates, by path: regardless of case, with or without "Prefabs/".
+/// content/templates/README.md tells how they are written.
+/// </summary>
+public static class Templates
+{
+    public const string Folder = "templates";
+    public const string Ending = ".tpl";
+
+    private static readonly Lock Gate = new();
+    private static Dictionary<string, TemplateSource>? sources;
+
+    static Templates() => ContentFolder.Changed += Forget;
+
+    /// <summary>Makes the components of an assembly known to templates.</summary>
+    public static void Use(Assembly assembly) => ComponentTypes.Use(assembly);
+
+    /// <summary>The template at a path; none, and one line in the log, if there is no such file.</summary>
+    public static Template? Load(string path)
+    {
+        if (FindSource(path) is { } source) return source.Template;
+        Log.ErrorOnce($"No template \"{path}\"");
+        return null;
+    }
+
+    public static bool Exists(string path) => FindSource(path) is not null;
+
+    /// <summary>Paths of all templates, families written out, in alphabetical order.</summary>
+    public static IReadOnlyList<string> All => [.. Sources.Values.Select(s => s.Path).Order(StringComparer.OrdinalIgnoreCase)];
+
+    /// <summary>Reads all files again at the next use.</summary>
+    public static void Forget()
+    {
+        lock (Gate) sources = null;
+    }
+
+    internal static TemplateSource? FindSource(string path) => Sources.GetValueOrDefault(Key(path));
+
+    internal static IEnumerable<TemplateSource> AllSources => Sources.Values;
+
+    private static Dictionary<string, TemplateSource> Sources
+    {
+        get
+        {
+            lock (Gate) return sources ??= Search();
+        }
+    }
+
+    private static string Key(string path)
+    {
+        var key = path.Replace('\\', '/').Trim('/').ToLowerInvariant();
+        return key.StartsWith("prefabs/", StringComparison.Ordinal) ? key[8..] : key;
+    }
+
+    private static Dictionary<string, TemplateSource> Search()
+    {
+        Dictionary<string, TemplateSource> found = [];
+        var folder = ContentFolder.At(Folder);
+        if (!Directory.Exists(folder)) return found;
+        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+        var files = Directory.GetFiles(folder, "*" + Ending, SearchOption.AllDirectories);
+        Array.Sort(files, StringComparer.Ordinal);
+        // A file of its own goes before the member of a family with the same name.
+        foreach (var file in files.OrderBy(f => f.Contains('{')))
+        {
+            var path = Path.GetRelativePath(folder, file).Replace('\\', '/')[..^Ending.Length];
+            var shown = $"{Folder}/{path}{Ending}";
+            foreach (var family in Members(file, shown, path, tables))
+            {
+                var name = family.Aggregate(path, static (text, value) => text.Replace($"{{{value.Key}}}", value.Value));
+                found.TryAdd(Key(name), new TemplateSource(name, file, shown, tables, family));
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>All combinations of what the placeholders of a file name stand for.</summary>
+    private static List<Dictionary<string, string>> Members(string file, string shown, string path, ContentTables tables)
+    {
+        List<Dictionary<string, string>> members = [[]];
+        for (var open = path.IndexOf('{'); open >= 0; open = path.IndexOf('{', open + 1))
+        {
+            var name = path[(open + 1)..Math.Max(path.IndexOf('}', open), open + 1)];
+            if (members[0].ContainsKey(name)) continue;
+            var values = tables.Keys(name) ?? Declared(file, shown, name);
+            if (values is null)
+            {
+                Log.ErrorOnce($"{shown}:1: no table \"{name}\" and no line \"with {name}=...\" say what {{{name}}} stands for");
+                return [];
+            }
+
+            members = [.. members.SelectMany(_ => values, (member, value) => new Dictionary<string, string>(member) { [name] = value })];
+        }
+
+        return members;
+    }
+
+    private static string[]? Declared(string file, string shown, string name)
+    {
+        foreach (var line in TemplateLine.Read(shown, File.ReadAllText(file), new TemplateFaults()))
+            if (line.Head == "with")
+                foreach (var word in line.Words)
+                    if (word.Key == name) return TemplateCompiler.Series(word.Value);
+        return null;
+    }
+}

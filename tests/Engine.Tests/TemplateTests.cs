@@ -1,0 +1,284 @@
+using System.Diagnostics;
+using System.Numerics;
+using Xunit;
+using Xunit.Abstractions;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class TemplateTests : StageTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria").FullName;
+    private readonly List<string> log = [];
+    private readonly ITestOutputHelper output;
+
+    public TemplateTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        Templates.Use(typeof(TemplateTests).Assembly);
+        ContentFolder.Root = folder;
+        Write("art/palette.json", """{ "c": { "1": { "mid": "#1c86f2" }, "2": { "mid": "#ff7a14" } } }""");
+        Log.Written += Note;
+    }
+
+    public override void Dispose()
+    {
+        Log.Written -= Note;
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    private void Note(LogLevel level, string text) => log.Add(text);
+
+    private void Write(string path, string text)
+    {
+        var file = Path.Combine(folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        Templates.Forget();
+    }
+
+    private SceneObject Spawn(string text)
+    {
+        Write("templates/Test.tpl", text);
+        return Templates.Load("Test")!.Spawn();
+    }
+
+    private enum Mood
+    {
+        Calm,
+        Wild,
+    }
+
+    private sealed class Everything : Component
+    {
+        public int Count { get; set; }
+
+        public float speed = 1;
+
+        public bool Loud { get; set; }
+
+        public string Text { get; set; } = "";
+
+        public Mood Mood { get; set; }
+
+        public Vector2? Size { get; set; }
+
+        public Color Color { get; set; }
+
+        public List<int> Numbers { get; set; } = [];
+
+        public Vector3[] Places { get; set; } = [];
+
+        public SceneObject? Target { get; set; }
+
+        public List<TextView> Labels { get; set; } = [];
+
+        public Template? Other { get; set; }
+
+        public string AtCreation { get; private set; } = "not created";
+
+        protected override void OnCreate() => AtCreation = $"{Object.Name} {Text} {(Target == null ? "" : Target.Name)}";
+    }
+
+    [Fact]
+    public void Settings_of_all_types_are_there_before_the_first_step()
+    {
+        var made = Spawn("""
+            # a comment
+            Test tag=3 layer=8 at=1,2,-0.5 scale=2 angle=90
+              + Everything count=7 SPEED=0.5 loud text="two \"words\"\nand a line" mood=wild size=3,4
+                  color=#ff0000 numbers=1,2,3 places=1,2|3,4,5
+                  target=label labels=label,./deep/label other=prefabs/TEST
+              label
+                + TextView text=a
+              deep inactive
+                label
+                  + TextView text=b
+              "with blanks" layer=9
+            """);
+        var all = made.Require<Everything>();
+        Assert.Equal("Test two \"words\"\nand a line label", all.AtCreation.Replace("(Clone)", ""));
+        Assert.Equal((7, 0.5f, true, Mood.Wild, new Vector2(3, 4)), (all.Count, all.speed, all.Loud, all.Mood, all.Size!.Value));
+        Assert.Equal([1, 2, 3], all.Numbers);
+        Assert.Equal([new Vector3(1, 2, 0), new Vector3(3, 4, 5)], all.Places);
+        Assert.Equal(["a", "b"], all.Labels.Select(l => l.Text));
+        Assert.Same(Templates.Load("Test"), all.Other);
+        Assert.Equal(("Test(Clone)", "3", 8, new Vector3(1, 2, -0.5f), 90f), (made.Name, made.Tag, made.Layer, made.Position, made.Angle));
+        Assert.Equal((8, 9, false), (made.Require("label").Layer, made.Require("with blanks").Layer, made.Require("deep").ActiveSelf));
+        Assert.Empty(log);
+
+        Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Add(4);
+        Assert.Equal(3, Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Count);
+    }
+
+    [Fact]
+    public void A_family_is_one_file_and_one_of_its_members_can_have_its_own()
+    {
+        Write("templates/GamePlay/Candy_{c}_{n}.tpl", """
+            with n=1..3
+            Candy_{c}_{n} tag={c}
+              + SpriteView sprite=Candy_{c} color={c.mid}
+              + TextView text="{n} of {0}"
+            """);
+        Write("templates/GamePlay/Candy_1_2.tpl", "Candy_1_2 tag=own");
+        Assert.Equal(6, Templates.All.Count);
+        var candy = Templates.Load("Prefabs/Gameplay/candy_2_3")!.Spawn();
+        Assert.Equal(("Candy_2_3(Clone)", "2", "Candy_2", Color.Parse("#ff7a14"), "3 of {0}"),
+            (candy.Name, candy.Tag, candy.Require<SpriteView>().Sprite, candy.Require<SpriteView>().Color, candy.Require<TextView>().Text));
+        Assert.Equal("own", Templates.Load("gameplay/Candy_1_2")!.Spawn().Tag);
+    }
+
+    [Fact]
+    public void A_template_is_used_in_another_with_arguments_and_changes()
+    {
+        Write("templates/Badge.tpl", """
+            with count=1 back=plain
+            Badge tag={back}
+              + Everything target=/text
+              text at=0,1
+                + TextView text={count} fontSize=20
+            """);
+        var made = Spawn("""
+            Test
+              use Badge
+              use badge name=Big count=5 scale=2
+                ~ Everything count=3
+                text inactive
+                  ~ TextView fontSize=40
+                extra
+              repeat i=1..3
+                dot{i} at={i*10-20},0
+              repeat c
+                sweet{c}
+            """);
+        Assert.Equal(["Badge", "Big", "dot1", "dot2", "dot3", "sweet1", "sweet2"], made.Children.Select(c => c.Name));
+        Assert.Equal(new Vector3(10, 0, 0), made.Require("dot3").LocalPosition);
+        Assert.Equal("1", made.Require("Badge/text").Require<TextView>().Text);
+        var big = made.Require("Big");
+        var text = big.Require("text").Require<TextView>();
+        Assert.Equal(("5", 40f, false, 2, 3), (text.Text, text.FontSize, text.Object.ActiveSelf, big.Children.Count, big.Require<Everything>().Count));
+        Assert.Same(big.Require("text"), big.Require<Everything>().Target);
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void Interface_rectangles_hang_on_their_anchors_and_fill_their_parent_when_nothing_is_said()
+    {
+        var canvas = new SceneObject("canvas");
+        canvas.AddRect().SetSize(new Vector2(640, 1136));
+        Write("templates/Test.tpl", """
+            Test stretch
+              bar topwide margin=10,20,30,0 size=0,80
+              button bottomright pos=-50,60,-1 size=100
+              inner margin=10,20,30,40
+                fills
+              plain at=1,2
+            """);
+        var made = Templates.Load("Test")!.Spawn(canvas);
+        Vector2 Size(string path) => made.Require(path).Rect!.Size;
+        Assert.Equal(new Vector2(640, 1136), made.Rect!.Size);
+        Assert.Equal((new Vector2(600, 80), new Vector2(100, 100), new Vector2(600, 1076)), (Size("bar"), Size("button"), Size("inner/fills")));
+        Assert.Equal(new Vector3(270, -508, -1), made.Require("button").LocalPosition);
+        Assert.Equal(new Vector3(-10, 10, 0), made.Require("inner").LocalPosition);
+        Assert.Null(made.Require("plain").Rect);
+    }
+
+    [Fact]
+    public void Damaged_lines_are_named_and_the_rest_is_made()
+    {
+        var made = Spawn("""
+            Test
+              + Everything count=many colour=#fff text=ok target=../nobody
+              + Nothing
+              "open
+              use Missing
+              good layer=40 sideways
+                + TextView text=here
+              repeat x
+                never
+            """);
+        Assert.Equal("ok", made.Require<Everything>().Text);
+        Assert.Equal("here", made.Require("good").Require<TextView>().Text);
+        Assert.Equal(
+            [
+                "templates/Test.tpl:4: the quotes are not closed",
+                "templates/Test.tpl:2: Count: \"many\" is no Int32",
+                "templates/Test.tpl:2: Everything has no setting \"colour\"",
+                "templates/Test.tpl:3: no component \"Nothing\"",
+                "templates/Test.tpl:5: no template \"Missing\"",
+                "templates/Test.tpl:6: layer: \"40\" is not understood",
+                "templates/Test.tpl:6: \"sideways\" is not understood here",
+                "templates/Test.tpl:8: no table \"x\" to repeat for",
+                "templates/Test.tpl:2: Target: nothing at \"../nobody\"",
+            ],
+            log);
+
+        log.Clear();
+        Assert.Null(Templates.Load("GamePlay/None"));
+        Assert.Null(Templates.Load("GamePlay/None"));
+        Assert.Equal(["No template \"GamePlay/None\""], log);
+        Write("templates/Loop.tpl", "Loop\n  use Loop");
+        Assert.Equal("Loop(Clone)", Templates.Load("Loop")!.Spawn().Name);
+    }
+
+    [Fact]
+    public void A_screen_stored_inactive_sleeps_until_its_opener_wakes_it()
+    {
+        var screen = Spawn("Test inactive\n  child\n    + Everything");
+        var part = screen.Require("child").Require<Everything>();
+        Assert.Equal("not created", part.AtCreation);
+        part.Text = "from the opener";
+        screen.SetActive(true);
+        Assert.Equal("child from the opener ", part.AtCreation);
+        Assert.True(Templates.Load("Test")!.Spawn(active: true).ActiveInTree);
+
+        var parent = new SceneObject("parent") { LocalPosition = new Vector3(5, 0, 0), LocalScale = new Vector3(2, 2, 1) };
+        Assert.Equal(new Vector3(5, 0, 0), Templates.Load("Test")!.Spawn(parent).Position);
+        Assert.Equal(new Vector3(0, 0, 0), Templates.Load("Test")!.Spawn(parent, keepWorldPlace: true).Position);
+    }
+
+    [Fact]
+    public void A_copy_has_the_present_look_and_its_own_references()
+    {
+        var made = Spawn("""
+            Test tag=1
+              + Everything target=label labels=label numbers=1
+              label
+                + TextView text=before
+            """);
+        made.Tag = "2";
+        made.Require("label").Require<TextView>().Text = "now";
+        made.Require("label").SetActive(false);
+        _ = new SceneObject("new", made);
+        var outside = new SceneObject("outside");
+        made.Name = "renamed";
+
+        var copy = made.Copy(outside);
+        var part = copy.Require<Everything>();
+        Assert.Equal(("renamed(Clone)", "2", 2, "now"), (copy.Name, copy.Tag, copy.Children.Count, copy.Require("label").Require<TextView>().Text));
+        Assert.False(copy.Require("label").ActiveInTree);
+        Assert.Same(copy.Require("label"), part.Target);
+        Assert.Same(copy.Require("label").Require<TextView>(), part.Labels[0]);
+        part.Numbers.Add(2);
+        Assert.Single(made.Require<Everything>().Numbers);
+        made.Require<Everything>().Target = outside;
+        Assert.Same(outside, made.Copy().Require<Everything>().Target);
+    }
+
+    [Fact]
+    public void A_level_full_of_objects_is_made_in_a_moment()
+    {
+        Write("templates/Candy_{c}.tpl", """
+            Candy_{c} tag={c} layer=8
+              + SpriteView sprite=Candy_{c} sortingOrder=2
+              + Everything count=1 text=hello size=1,1 target=badge
+              badge inactive at=0.2,-0.2,-0.01
+                + TextView text=+0 fontSize=0.3 color=#ffffff
+                + SpriteView sprite=badge
+            """);
+        var clock = Stopwatch.StartNew();
+        for (var i = 0; i < 750; i++) Templates.Load("Prefabs/Candy_" + (i % 2 + 1))!.Spawn();
+        output.WriteLine($"1,500 objects: {clock.Elapsed.TotalMilliseconds:0.0} ms");
+        Assert.True(clock.ElapsedMilliseconds < 100, $"took {clock.ElapsedMilliseconds} ms");
+    }
+}
