@@ -106,11 +106,11 @@ public sealed class Stage : IDisposable
         Time += StepTime;
 
         RunFirstFrames();
-        for (var i = 0; i < services.Count; i++) Guarded(services[i].OnInput, services[i]);
+        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnInput(), services[i]);
         RunFrameCalls();
         Scheduler.ServeTimed();
-        for (var i = 0; i < services.Count; i++) Guarded(services[i].OnMotion, services[i]);
-        for (var i = 0; i < services.Count; i++) Guarded(services[i].OnLayout, services[i]);
+        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnMotion(), services[i]);
+        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnLayout(), services[i]);
         Scheduler.ServeFrameEnds();
         RunRemovals();
         ThrowFaults();
@@ -241,11 +241,11 @@ public sealed class Stage : IDisposable
         if (faults.Count < 100) faults.Add(new InvalidOperationException($"{where}: {exception.Message}", exception));
     }
 
-    private static void Guarded(Action step, StageService service)
+    private static void Guarded(Action<StageService> step, StageService service)
     {
         try
         {
-            step();
+            step(service);
         }
         catch (Exception e)
         {

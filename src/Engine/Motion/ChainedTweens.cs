@@ -1,0 +1,135 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Tweens in one line: <c>star.DoMove(place, 0.4f).SetDelay(0.1f).OnComplete(Land)</c>. Default ease: quadratic out.
+/// </summary>
+public static class ChainedTweens
+{
+    private const int InPlane = 3;
+
+    // ---- Place ----
+
+    public static TweenHandle DoMove(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.Position, to, time);
+
+    /// <summary>Keeps the depth.</summary>
+    public static TweenHandle DoMove(this SceneObject target, Vector2 to, float time) => Make(target, TweenProperty.Position, to.Flat(), time, InPlane);
+
+    public static TweenHandle DoMoveX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, 1);
+
+    public static TweenHandle DoMoveY(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, 2);
+
+    public static TweenHandle DoLocalMove(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.LocalPosition, to, time);
+
+    public static TweenHandle DoLocalMove(this SceneObject target, Vector2 to, float time) =>
+        Make(target, TweenProperty.LocalPosition, to.Flat(), time, InPlane);
+
+    public static TweenHandle DoLocalMoveX(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.LocalPosition, new Vector3(to), time, 1);
+
+    public static TweenHandle DoLocalMoveY(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.LocalPosition, new Vector3(to), time, 2);
+
+    public static TweenHandle DoAnchorPos(this SceneObject target, Vector2 to, float time) =>
+        Make(target, TweenProperty.Anchored, to.Flat(), time, InPlane);
+
+    public static TweenHandle DoAnchorPosX(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.Anchored, new Vector3(to), time, 1);
+
+    public static TweenHandle DoAnchorPosY(this SceneObject target, float to, float time) =>
+        Make(target, TweenProperty.Anchored, new Vector3(to), time, 2);
+
+    /// <summary>A smooth way from the present place through the points.</summary>
+    public static TweenHandle DoPath(this SceneObject target, IReadOnlyList<Vector3> points, float time) =>
+        new(TweenService.Current, target, TweenProperty.Position, default, time) { Path = points };
+
+    public static TweenHandle DoLocalPath(this SceneObject target, IReadOnlyList<Vector3> points, float time) =>
+        new(TweenService.Current, target, TweenProperty.LocalPosition, default, time) { Path = points };
+
+    // ---- Scale, turn, size ----
+
+    public static TweenHandle DoScale(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.Scale, to, time);
+
+    public static TweenHandle DoScale(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time);
+
+    public static TweenHandle DoScaleX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time, 1);
+
+    public static TweenHandle DoScaleY(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time, 2);
+
+    /// <summary>To a world angle in degrees, the shortest way or through the whole difference.</summary>
+    public static TweenHandle DoRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
+        Turn(target, TweenProperty.Angles, new Vector3(0, 0, angle), time, wholeTurn, 4);
+
+    public static TweenHandle DoLocalRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
+        Turn(target, TweenProperty.LocalAngles, new Vector3(0, 0, angle), time, wholeTurn, 4);
+
+    public static TweenHandle DoLocalRotate(this SceneObject target, Vector3 angles, float time, bool wholeTurn = false) =>
+        Turn(target, TweenProperty.LocalAngles, angles, time, wholeTurn, 15);
+
+    /// <summary>Size of the interface rectangle beyond its anchors.</summary>
+    public static TweenHandle DoSizeDelta(this SceneObject target, Vector2 to, float time) => Make(target, TweenProperty.Size, to.Flat(), time);
+
+    // ---- Looks ----
+
+    public static TweenHandle DoFade(this Visual target, float alpha, float time) =>
+        new(TweenService.Current, target, TweenProperty.Alpha, new Vector4(alpha), time);
+
+    public static TweenHandle DoFade(this GroupAlpha target, float alpha, float time) =>
+        new(TweenService.Current, target, TweenProperty.GroupAlpha, new Vector4(alpha), time);
+
+    public static TweenHandle DoColor(this Visual target, Color to, float time) =>
+        new(TweenService.Current, target, TweenProperty.Color, new Vector4(to.R, to.G, to.B, to.A), time);
+
+    public static TweenHandle DoFill(this ImageView target, float amount, float time) =>
+        new(TweenService.Current, target, TweenProperty.Fill, new Vector4(amount), time);
+
+    // ---- Punches and shakes ----
+
+    public static TweenHandle DoPunchPosition(this SceneObject target, Vector3 punch, float time, int vibrato = 10, float elasticity = 1) =>
+        Punch(target, TweenChannel.Position, TweenProperty.LocalPosition, punch, time, vibrato, elasticity);
+
+    public static TweenHandle DoPunchScale(this SceneObject target, Vector3 punch, float time, int vibrato = 10, float elasticity = 1) =>
+        Punch(target, TweenChannel.Scale, TweenProperty.Scale, punch, time, vibrato, elasticity);
+
+    public static TweenHandle DoPunchRotation(this SceneObject target, Vector3 punch, float time, int vibrato = 10, float elasticity = 1) =>
+        Punch(target, TweenChannel.Rotation, TweenProperty.LocalAngles, punch, time, vibrato, elasticity);
+
+    /// <summary>Shakes with a strength for each axis; vibrato is the number of jolts a second, randomness in degrees.</summary>
+    public static TweenHandle DoShakePosition(
+        this SceneObject target, float time, Vector3 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true)
+    {
+        var service = TweenService.Current;
+        var jolt = new Jolt(TweenChannel.Position, strength)
+        {
+            IsShake = true,
+            IsWorld = true,
+            Vibrato = vibrato,
+            Randomness = randomness,
+            FadeOut = fadeOut,
+            Seed = service.NextSeed++,
+        };
+        return new TweenHandle(service, target, TweenProperty.LocalPosition, default, time) { Jolt = jolt };
+    }
+
+    // ---- Plain values ----
+
+    /// <summary>Hands each value to the action; ends together with the object.</summary>
+    public static TweenHandle DoValue(this SceneObject target, float from, float to, float time, Action<float> step) =>
+        Tween.Value(from, to, time, step, target);
+
+    private static Vector3 Flat(this Vector2 value) => new(value, 0);
+
+    private static TweenHandle Make(SceneObject target, TweenProperty property, Vector3 to, float time, int axes = 15) =>
+        new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes };
+
+    private static TweenHandle Turn(SceneObject target, TweenProperty property, Vector3 to, float time, bool whole, int axes) =>
+        new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes, WholeTurn = whole };
+
+    private static TweenHandle Punch(
+        SceneObject target, TweenChannel channel, TweenProperty property, Vector3 punch, float time, int vibrato, float elasticity) =>
+        new(TweenService.Current, target, property, default, time)
+        {
+            Jolt = new Jolt(channel, punch) { Vibrato = vibrato, Elasticity = elasticity },
+        };
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// A punch or shake. It is added to the object's value at the end of a step and taken off at the start of the next one,
+/// so it neither disturbs other tweens nor leaves anything behind.
+/// </summary>
+internal sealed class Jolt(TweenChannel channel, Vector3 strength)
+{
+    private Vector3 before;
+    private Vector3 written;
+    private bool applied;
+
+    public Vector3 Offset { get; set; }
+
+    /// <summary>Swings a second.</summary>
+    public float Vibrato { get; init; } = 10;
+
+    /// <summary>A shake jumps to random places; a punch swings along its strength.</summary>
+    public bool IsShake { get; init; }
+
+    /// <summary>Degrees by which the directions of a shake vary.</summary>
+    public float Randomness { get; init; } = 90;
+
+    public bool FadeOut { get; init; } = true;
+
+    /// <summary>How far a punch swings to the other side, 0 to 1.</summary>
+    public float Elasticity { get; init; } = 1;
+
+    public int Seed { get; init; }
+
+    /// <summary>Strength counts in world units, not in those of the parent.</summary>
+    public bool IsWorld { get; init; }
+
+    public Vector3 At(float progress, float time)
+    {
+        if (progress >= 1) return Vector3.Zero;
+        if (!IsShake)
+        {
+            var swings = Math.Max(1, MathF.Round(Vibrato * time / 2));
+            var wave = MathF.Sin(progress * swings * 2 * MathF.PI) * (1 - progress) * (1 - progress);
+            return strength * (wave < 0 ? wave * Elasticity : wave);
+        }
+
+        var jumps = Math.Max(2, (int)(Vibrato * time));
+        var place = progress * jumps;
+        var jump = (int)place;
+        var offset = Vector3.Lerp(Spot(jump, jumps), Spot(jump + 1, jumps), place - jump);
+        return FadeOut ? offset * (1 - progress) : offset;
+    }
+
+    /// <summary>Where a shake is after some jumps; it starts and ends at rest.</summary>
+    private Vector3 Spot(int jump, int jumps)
+    {
+        if (jump <= 0 || jump >= jumps) return Vector3.Zero;
+        // To and fro, each time turned by some random angle.
+        var angle = (jump * 180 + Scatter.Value(Seed, 0) * 360 + (Scatter.Value(Seed, jump) - 0.5f) * 2 * Randomness) * Turns.ToRadians;
+        var (sin, cos) = MathF.SinCos(angle);
+        return strength * new Vector3(cos, sin, (jump & 1) == 0 ? 1 : -1);
+    }
+
+    public void Apply(SceneObject target)
+    {
+        before = Raw(target);
+        if (IsWorld && channel == TweenChannel.Position) target.Position += Offset;
+        else SetRaw(target, before + Offset);
+        written = Raw(target);
+        applied = true;
+    }
+
+    public void Lift(SceneObject target)
+    {
+        if (!applied) return;
+        applied = false;
+        // What the game has set meanwhile is the new resting value.
+        var now = Raw(target);
+        SetRaw(target, new Vector3(
+            now.X == written.X ? before.X : now.X,
+            now.Y == written.Y ? before.Y : now.Y,
+            now.Z == written.Z ? before.Z : now.Z));
+    }
+
+    private Vector3 Raw(SceneObject target) => channel switch
+    {
+        TweenChannel.Position => target.LocalPosition,
+        TweenChannel.Scale => target.LocalScale,
+        _ => target.LocalAngles,
+    };
+
+    private void SetRaw(SceneObject target, Vector3 value)
+    {
+        if (channel == TweenChannel.Position) target.LocalPosition = value;
+        else if (channel == TweenChannel.Scale) target.LocalScale = value;
+        else target.LocalAngles = value;
+    }
+}

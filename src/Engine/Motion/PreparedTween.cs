@@ -1,0 +1,135 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+public enum TweenKind
+{
+    Move,
+    LocalMove,
+    AnchorMove,
+    Scale,
+    Turn,
+    Size,
+
+    /// <summary>The opacity of the object's group, or else of its picture or text.</summary>
+    Fade,
+    Color,
+    Fill,
+    PunchPosition,
+    PunchScale,
+    PunchTurn,
+    ShakePosition,
+}
+
+/// <summary>
+/// A tween stored with its object, also in templates, and run by its text id: "0" opens a window, "1" closes it.
+/// See <see cref="Tween.RestartAll"/>. It remembers where it started; <see cref="Rebuild"/> after changing the values.
+/// </summary>
+public sealed class PreparedTween : Component
+{
+    private TweenHandle? handle;
+
+    public string Id { get; set; } = "";
+
+    public TweenKind Kind { get; set; } = TweenKind.Scale;
+
+    /// <summary>Place, scale, size or strength.</summary>
+    public Vector3 To { get; set; } = Vector3.One;
+
+    /// <summary>Opacity, filling or angle.</summary>
+    public float Amount { get; set; } = 1;
+
+    public Color Color { get; set; } = Color.White;
+
+    public float Time { get; set; } = 0.3f;
+
+    public float Delay { get; set; }
+
+    public Ease Ease { get; set; } = Ease.OutQuad;
+
+    /// <summary>Points such as "0:0 0.6:1.2 1:1"; when set, used instead of the ease.</summary>
+    public string Curve { get; set; } = "";
+
+    /// <summary>-1 runs without end.</summary>
+    public int Loops { get; set; } = 1;
+
+    public LoopKind LoopKind { get; set; } = LoopKind.Restart;
+
+    public bool IsRelative { get; set; }
+
+    /// <summary>Runs from the given value to the present one.</summary>
+    public bool IsFrom { get; set; }
+
+    public bool WholeTurn { get; set; }
+
+    public bool IgnoreTimeScale { get; set; }
+
+    /// <summary>Runs whenever the object is shown.</summary>
+    public bool AutoPlay { get; set; }
+
+    /// <summary>Method called on the object's components at the end.</summary>
+    public string OnComplete { get; set; } = "";
+
+    public bool IsPlaying => handle is { IsActive: true };
+
+    protected override void OnEnable()
+    {
+        if (AutoPlay) Restart();
+    }
+
+    /// <summary>Puts the value back to the start and runs.</summary>
+    public void Restart()
+    {
+        if (handle is null) handle = Build();
+        else handle.Restart();
+    }
+
+    public void Stop() => handle?.Kill();
+
+    /// <summary>The next run starts from the present value and takes the changed settings.</summary>
+    public void Rebuild()
+    {
+        Stop();
+        handle = null;
+    }
+
+    private TweenHandle? Build()
+    {
+        var tween = Begin();
+        if (tween is null) return null;
+        tween.SetDelay(Delay).SetEase(Ease).SetLoops(Loops, LoopKind).SetId(Id).SetUpdate(IgnoreTimeScale).SetRelative(IsRelative);
+        if (Curve.Length > 0)
+        {
+            if (Engine.Curve.TryParse(Curve, out var curve)) tween.SetEase(curve!);
+            else Log.WarnOnce($"\"{Curve}\" is no curve on {Object.Path}");
+        }
+
+        if (IsFrom) tween.From();
+        if (OnComplete.Length > 0) tween.OnComplete(() => Object.Call(OnComplete));
+        return tween;
+    }
+
+    private TweenHandle? Begin()
+    {
+        switch (Kind)
+        {
+            case TweenKind.Move: return Object.DoMove(To, Time);
+            case TweenKind.LocalMove: return Object.DoLocalMove(To, Time);
+            case TweenKind.AnchorMove: return Object.DoAnchorPos(new Vector2(To.X, To.Y), Time);
+            case TweenKind.Scale: return Object.DoScale(To, Time);
+            case TweenKind.Turn: return Object.DoLocalRotate(Amount, Time, WholeTurn);
+            case TweenKind.Size: return Object.DoSizeDelta(new Vector2(To.X, To.Y), Time);
+            case TweenKind.PunchPosition: return Object.DoPunchPosition(To, Time);
+            case TweenKind.PunchScale: return Object.DoPunchScale(To, Time);
+            case TweenKind.PunchTurn: return Object.DoPunchRotation(new Vector3(0, 0, Amount), Time);
+            case TweenKind.ShakePosition: return Object.DoShakePosition(Time, To);
+        }
+
+        if (Kind == TweenKind.Fade && Object.Get<GroupAlpha>() is { } group) return group.DoFade(Amount, Time);
+        if (Kind == TweenKind.Fill && Object.Get<ImageView>() is { } image) return image.DoFill(Amount, Time);
+        if (Kind != TweenKind.Fill && Object.Get<Visual>() is { } visual)
+            return Kind == TweenKind.Fade ? visual.DoFade(Amount, Time) : visual.DoColor(Color, Time);
+        Log.WarnOnce($"Nothing to {Kind} on {Object.Path}");
+        return null;
+    }
+}

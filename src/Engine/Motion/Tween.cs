@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Tweens by named parameters, and the questions and orders that reach tweens of both ways of writing.
+/// Default ease: exponential out. The chained way is in <see cref="ChainedTweens"/>.
+/// </summary>
+public static class Tween
+{
+    private const float DefaultTime = 1;
+    private const float ShakeTimeBySpeed = 0.4f;
+
+    // ---- Movement ----
+
+    public static TweenHandle MoveTo(SceneObject target, TweenArgs args) => Move(target, args);
+
+    public static TweenHandle MoveTo(SceneObject target, Vector3 position, float time) =>
+        MoveTo(target, new TweenArgs { Position = position, Time = time });
+
+    public static TweenHandle MoveBy(SceneObject target, TweenArgs args) => Move(target, args).SetRelative();
+
+    /// <summary>Jumps there and moves back to the present place.</summary>
+    public static TweenHandle MoveFrom(SceneObject target, TweenArgs args) => Move(target, args).From();
+
+    public static TweenHandle ScaleTo(SceneObject target, TweenArgs args) => Change(target, TweenProperty.Scale, args.Scale, args);
+
+    public static TweenHandle ScaleTo(SceneObject target, Vector3 scale, float time) =>
+        ScaleTo(target, new TweenArgs { Scale = scale, Time = time });
+
+    /// <summary>Grows by the given scale: it is added, not multiplied.</summary>
+    public static TweenHandle ScaleBy(SceneObject target, TweenArgs args) => ScaleTo(target, args).SetRelative();
+
+    public static TweenHandle ScaleFrom(SceneObject target, TweenArgs args) => ScaleTo(target, args).From();
+
+    public static TweenHandle RotateTo(SceneObject target, TweenArgs args) => Rotate(target, args);
+
+    public static TweenHandle RotateBy(SceneObject target, TweenArgs args) => Rotate(target, args).SetRelative();
+
+    public static TweenHandle RotateFrom(SceneObject target, TweenArgs args) => Rotate(target, args).From();
+
+    // ---- Punches and shakes: they end where they began and add to other tweens ----
+
+    public static TweenHandle PunchPosition(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Position, args.Position, args);
+
+    public static TweenHandle PunchScale(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Scale, args.Scale, args);
+
+    public static TweenHandle PunchRotation(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Rotation, null, args);
+
+    /// <summary>With a speed and no time it is short: there is no length to travel.</summary>
+    public static TweenHandle ShakePosition(SceneObject target, TweenArgs args)
+    {
+        var service = TweenService.Current;
+        var jolt = new Jolt(TweenChannel.Position, Amount(args.Position, args).Value)
+        {
+            IsShake = true,
+            IsWorld = !args.IsLocal,
+            Vibrato = 25,
+            Seed = service.NextSeed++,
+        };
+        var time = args.Time ?? (args.Speed is null ? DefaultTime : ShakeTimeBySpeed);
+        return new TweenHandle(service, target, TweenProperty.LocalPosition, default, time) { Jolt = jolt }.Use(args);
+    }
+
+    // ---- Plain values ----
+
+    /// <summary>Runs from <see cref="TweenArgs.From"/> to <see cref="TweenArgs.To"/> and hands each value to the method OnUpdate.</summary>
+    public static TweenHandle ValueTo(SceneObject target, TweenArgs args)
+    {
+        var time = args.Time ?? (args.Speed is > 0 ? Math.Abs(args.To - args.From) / args.Speed.Value : DefaultTime);
+        var receiver = args.OnUpdateTarget is null ? target : args.OnUpdateTarget;
+        var method = args.OnUpdate;
+        return new TweenHandle(TweenService.Current, target, args.From, args.To, time, value =>
+        {
+            if (method is not null && receiver != null) receiver.Call(method, value.X);
+        }).Use(args with { OnUpdate = null });
+    }
+
+    /// <summary>A chained tween of a number; with an owner it ends together with it.</summary>
+    public static TweenHandle Value(float from, float to, float time, Action<float> step, SceneObject? owner = null) =>
+        new(TweenService.Current, owner, from, to, time, value => step(value.X));
+
+    // ---- Both ways of writing ----
+
+    /// <summary>Ends all tweens on an object where they are, without callbacks.</summary>
+    public static void Stop(SceneObject? target, bool withChildren = false)
+    {
+        if (target is null) return;
+        TweenService.LiftJolts(target);
+        while (target.FirstTween is { } tween) tween.Kill();
+        if (!withChildren) return;
+        foreach (var child in target.Children.Raw) Stop(child, true);
+    }
+
+    /// <summary>Ends the tweens of an id, everywhere or on one object.</summary>
+    public static void Stop(string id, SceneObject? target = null)
+    {
+        var all = TweenService.Current.All;
+        for (var i = 0; i < all.Count; i++)
+            if (all[i].Id == id && (target is null || ReferenceEquals(all[i].Object, target))) all[i].Kill();
+    }
+
+    /// <summary>Whether a tween moves the object or waits to do so.</summary>
+    public static bool IsMoving(SceneObject? target)
+    {
+        for (var tween = target?.FirstTween; tween is not null; tween = tween.NextOnObject)
+            if (tween.Channel == TweenChannel.Position && !tween.IsOvertaken) return true;
+        return false;
+    }
+
+    /// <summary>Whether any tween is at work on the object.</summary>
+    public static bool IsRunning(SceneObject? target) => target?.FirstTween is not null;
+
+    /// <summary>Runs the prepared tweens of an id on an object and below it again from their start.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool RestartAll(SceneObject target, string id)
+    {
+        var any = false;
+        foreach (var prepared in target.GetAllBelow<PreparedTween>(true))
+        {
+            if (prepared.Id != id) continue;
+            prepared.Restart();
+            any = true;
+        }
+
+        return any;
+    }
+
+    // ---- From parameters to tweens ----
+
+    private static TweenHandle Move(SceneObject target, TweenArgs args)
+    {
+        var property = args.IsLocal ? TweenProperty.LocalPosition : TweenProperty.Position;
+        return args.Path is { Count: > 0 } path
+            ? new TweenHandle(TweenService.Current, target, property, default, args.Time ?? DefaultTime) { Path = path }.Use(args)
+            : Change(target, property, args.Position, args);
+    }
+
+    private static TweenHandle Rotate(SceneObject target, TweenArgs args) =>
+        Change(target, args.IsLocal ? TweenProperty.LocalAngles : TweenProperty.Angles, null, args);
+
+    private static TweenHandle Change(SceneObject target, TweenProperty property, Vector3? whole, TweenArgs args)
+    {
+        var (value, axes) = Amount(whole, args);
+        return new TweenHandle(TweenService.Current, target, property, new Vector4(value, 0), args.Time ?? DefaultTime)
+        {
+            Axes = axes,
+            WholeTurn = args.WholeTurn,
+        }.Use(args);
+    }
+
+    private static TweenHandle Punch(SceneObject target, TweenChannel channel, Vector3? whole, TweenArgs args)
+    {
+        var jolt = new Jolt(channel, Amount(whole, args).Value) { IsWorld = !args.IsLocal };
+        var property = channel switch
+        {
+            TweenChannel.Position => TweenProperty.LocalPosition,
+            TweenChannel.Scale => TweenProperty.Scale,
+            _ => TweenProperty.LocalAngles,
+        };
+        return new TweenHandle(TweenService.Current, target, property, default, args.Time ?? DefaultTime) { Jolt = jolt }.Use(args);
+    }
+
+    private static (Vector3 Value, int Axes) Amount(Vector3? whole, TweenArgs args)
+    {
+        var value = whole ?? Vector3.Zero;
+        var axes = whole is null ? 0 : 15;
+        if (args.X is { } x) (value.X, axes) = (x, axes | 1);
+        if (args.Y is { } y) (value.Y, axes) = (y, axes | 2);
+        if ((args.Angle ?? args.Z) is { } z) (value.Z, axes) = (z, axes | 4);
+        return (value, axes);
+    }
+}

@@ -1,0 +1,364 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+public enum LoopKind
+{
+    None,
+    Restart,
+
+    /// <summary>There and back; each way counts as one loop.</summary>
+    PingPong,
+
+    /// <summary>Each loop goes on from where the last one ended.</summary>
+    Incremental,
+}
+
+/// <summary>
+/// One running tween. Settings count until its first step; it starts within the step in which it was made, after the
+/// routines. Times are in seconds.
+/// </summary>
+public sealed class TweenHandle
+{
+    // Sums of frame times fall a little short of round numbers.
+    private const double Tolerance = 1e-4;
+
+    private readonly TweenService service;
+    private readonly TweenProperty? property;
+    private readonly Action<Vector4>? write;
+    private readonly EngineObject? owner;
+    private TweenArgs? args;
+    private Vector4 given;
+    private Vector4 start;
+    private Vector4 end;
+    private Spline? way;
+    private Ease ease = Ease.OutQuad;
+    private Curve? curve;
+    private Action? onStart;
+    private Action? onStep;
+    private Action? onLoop;
+    private Action? onComplete;
+    private double elapsed;
+    private long madeIn;
+    private float delay;
+    private float speed;
+    private int loops = 1;
+    private int loopsDone;
+    private LoopKind loopKind;
+    private bool relative;
+    private bool captured;
+    private bool begun;
+
+    internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty? property, Vector4 given, float time)
+    {
+        this.service = service;
+        this.owner = owner;
+        this.property = property;
+        this.given = given;
+        Time = time;
+        Object = owner as SceneObject ?? (owner as Component)?.Object;
+        madeIn = service.Stage.Frame;
+        service.Register(this);
+    }
+
+    internal TweenHandle(TweenService service, EngineObject? owner, float from, float to, float time, Action<Vector4> write)
+        : this(service, owner, null, new Vector4(to), time)
+    {
+        this.write = write;
+        start = new Vector4(from);
+        end = new Vector4(to);
+        captured = true;
+    }
+
+    public string Id { get; private set; } = "";
+
+    /// <summary>Neither completed nor stopped; its object is still there.</summary>
+    public bool IsActive { get; internal set; }
+
+    public float Time { get; private set; }
+
+    /// <summary>The object whose tweens are stopped together; none for plain values.</summary>
+    internal SceneObject? Object { get; }
+
+    internal TweenHandle? NextOnObject { get; set; }
+
+    internal TweenHandle? PreviousOnObject { get; set; }
+
+    internal bool IsListed { get; set; }
+
+    internal bool IgnoresTimeScale { get; private set; }
+
+    /// <summary>A newer position tween has the object; this one only counts its time down.</summary>
+    internal bool IsOvertaken { get; private set; }
+
+    /// <summary>Bits 1, 2, 4, 8 for the parts of the value that change; the others stay as they are.</summary>
+    internal int Axes { get; init; } = 15;
+
+    /// <summary>Angles go through the whole difference instead of the shortest way.</summary>
+    internal bool WholeTurn { get; init; }
+
+    internal IReadOnlyList<Vector3>? Path { get; init; }
+
+    /// <summary>For punches and shakes, which add to whatever else moves the object.</summary>
+    internal Jolt? Jolt { get; init; }
+
+    internal TweenChannel Channel => property?.Channel ?? TweenChannel.Value;
+
+    // ---- Settings ----
+
+    public TweenHandle SetDelay(float seconds)
+    {
+        delay = Math.Max(seconds, 0);
+        elapsed = -delay;
+        return this;
+    }
+
+    public TweenHandle SetEase(Ease value)
+    {
+        ease = value;
+        curve = null;
+        return this;
+    }
+
+    public TweenHandle SetEase(Curve value)
+    {
+        curve = value;
+        return this;
+    }
+
+    /// <summary>Runs several times; -1 without end.</summary>
+    public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
+    {
+        loops = count < 0 || kind == LoopKind.None ? Math.Sign(count) : Math.Max(count, 1);
+        loopKind = kind;
+        return this;
+    }
+
+    public TweenHandle SetId(string id)
+    {
+        Id = id;
+        return this;
+    }
+
+    public TweenHandle SetUpdate(bool ignoreTimeScale)
+    {
+        IgnoresTimeScale = ignoreTimeScale;
+        return this;
+    }
+
+    /// <summary>The given value is a difference from the value at the start.</summary>
+    public TweenHandle SetRelative(bool value = true)
+    {
+        relative = value;
+        return this;
+    }
+
+    /// <summary>Units a second instead of a fixed time.</summary>
+    public TweenHandle SetSpeed(float unitsPerSecond)
+    {
+        speed = unitsPerSecond;
+        return this;
+    }
+
+    /// <summary>Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.</summary>
+    public TweenHandle From()
+    {
+        if (property is null || Jolt is not null || owner is null or { Gone: true }) return this;
+        end = property.Read(owner);
+        start = relative ? end + given : Masked(given, end);
+        captured = true;
+        Write(start);
+        return this;
+    }
+
+    // Each setter replaces what was set before, so that restarted tweens do not collect listeners.
+
+    public TweenHandle OnStart(Action action)
+    {
+        onStart = action;
+        return this;
+    }
+
+    /// <summary>After every step that moved it.</summary>
+    public TweenHandle OnStep(Action action)
+    {
+        onStep = action;
+        return this;
+    }
+
+    /// <summary>At the end of every loop.</summary>
+    public TweenHandle OnLoop(Action action)
+    {
+        onLoop = action;
+        return this;
+    }
+
+    public TweenHandle OnComplete(Action action)
+    {
+        onComplete = action;
+        return this;
+    }
+
+    internal TweenHandle Use(TweenArgs value)
+    {
+        args = value;
+        ease = value.Ease;
+        curve = value.Curve;
+        if (value.Delay > 0) SetDelay(value.Delay);
+        if (value.Loop != LoopKind.None) SetLoops(-1, value.Loop);
+        if (value.Speed is { } units && value.Time is null) speed = units;
+        IgnoresTimeScale = value.IgnoreTimeScale;
+        Id = value.Name;
+        return this;
+    }
+
+    // ---- Control ----
+
+    /// <summary>Ends the tween where it is, without its callbacks.</summary>
+    public void Kill()
+    {
+        if (!IsActive) return;
+        if (Jolt is not null) TweenService.LiftJolts(Object);
+        service.Release(this);
+    }
+
+    /// <summary>Puts the value back to the start and runs again, delay included; also after the end.</summary>
+    public void Restart()
+    {
+        if (owner is { Gone: true }) return;
+        IsOvertaken = false;
+        if (Jolt is not null) TweenService.LiftJolts(Object);
+        else if (begun) Write(start);
+        begun = false;
+        loopsDone = 0;
+        elapsed = -delay;
+        madeIn = service.Stage.Frame;
+        service.Register(this);
+    }
+
+    internal void Advance(double step)
+    {
+        // A target that is gone ends its tweens silently.
+        if (owner is { Gone: true })
+        {
+            service.Release(this);
+            return;
+        }
+
+        // Made after the tweens had their turn: that step counts too, so that a wait of the same length always ends later.
+        if (madeIn >= 0 && madeIn < service.Stage.Frame) elapsed += step;
+        madeIn = -1;
+        elapsed += step;
+        if (elapsed < -Tolerance) return;
+        if (!begun) Begin();
+        if (!IsActive) return;
+
+        var done = Time <= 0 || (loops > 0 && elapsed >= (double)Time * loops - Tolerance);
+        var loop = done ? Math.Max(loops, 1) - 1 : (int)((elapsed + Tolerance) / Time);
+        Apply(done ? 1 : (float)Math.Clamp(elapsed / Time - loop, 0, 1), loop);
+        Raise(onStep, args?.OnUpdate, args?.OnUpdateTarget, args?.OnUpdateArgument, "step");
+
+        for (var ended = done ? loop + 1 : loop; loopsDone < ended && IsActive; loopsDone++)
+            if (onLoop is not null) Raise(onLoop, null, null, null, "loop");
+        if (!done || !IsActive) return;
+        service.Release(this);
+        Raise(onComplete, args?.OnComplete, args?.OnCompleteTarget, args?.OnCompleteArgument, "completion");
+    }
+
+    private void Begin()
+    {
+        begun = true;
+        if (Channel == TweenChannel.Position && Jolt is null)
+            for (var other = Object!.FirstTween; other is not null; other = other.NextOnObject)
+                if (other != this && other.begun && other.Channel == TweenChannel.Position && other.Jolt is null) other.IsOvertaken = true;
+        if (!captured && Jolt is null) Capture();
+        Raise(onStart, args?.OnStart, args?.OnStartTarget, args?.OnStartArgument, "start");
+    }
+
+    private void Capture()
+    {
+        captured = true;
+        start = property!.Read(owner!);
+        if (Path is not null)
+        {
+            var first = new Vector3(start.X, start.Y, start.Z);
+            way = new Spline([first, .. relative ? Path.Select(p => p + first) : Path]);
+        }
+        else if (relative) end = start + Masked(given, default);
+        else
+        {
+            end = Masked(given, start);
+            if (Channel == TweenChannel.Rotation && !WholeTurn)
+                end = start + new Vector4(Turns.Shortest(start.X, end.X), Turns.Shortest(start.Y, end.Y), Turns.Shortest(start.Z, end.Z), 0);
+        }
+
+        if (speed > 0) Time = (way?.Length ?? Vector4.Distance(start, end)) / speed;
+    }
+
+    private void Apply(float progress, int loop)
+    {
+        if (Jolt is not null)
+        {
+            Jolt.Offset = Jolt.At(progress, Time);
+            return;
+        }
+
+        if (loopKind == LoopKind.PingPong && (loop & 1) == 1) progress = 1 - progress;
+        var share = curve is null ? Eases.At(ease, progress) : curve.At(progress);
+        if (way is not null) Write(new Vector4(way.At(share), 0));
+        else
+        {
+            // Ends exactly on the value that was asked for.
+            var value = share == 1 ? end : start + (end - start) * share;
+            Write(loopKind == LoopKind.Incremental ? value + (end - start) * loop : value);
+        }
+    }
+
+    private void Write(Vector4 value)
+    {
+        if (IsOvertaken) return;
+        if (property is null) Guarded(write!, value);
+        else property.Write(owner!, Axes == 15 ? value : Masked(value, property.Read(owner!)));
+    }
+
+    private Vector4 Masked(Vector4 value, Vector4 others) => Axes == 15
+        ? value
+        : new Vector4(
+            (Axes & 1) != 0 ? value.X : others.X,
+            (Axes & 2) != 0 ? value.Y : others.Y,
+            (Axes & 4) != 0 ? value.Z : others.Z,
+            (Axes & 8) != 0 ? value.W : others.W);
+
+    private void Guarded(Action<Vector4> action, Vector4 value)
+    {
+        try
+        {
+            action(value);
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"Tween value on {Object?.Path ?? Id}");
+        }
+    }
+
+    private void Raise(Action? action, string? method, SceneObject? target, object? argument, string what)
+    {
+        if (action is not null)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception e)
+            {
+                Log.Fault(e, $"Tween {what} on {Object?.Path ?? Id}");
+            }
+        }
+
+        if (method is null) return;
+        // A named target that is gone is not replaced by the moved object.
+        var on = target is null ? Object : target;
+        if (on == null) return;
+        if (!on!.Call(method, argument)) Log.WarnOnce($"No component of {on.Path} has the method \"{method}\" for the {what} of a tween");
+    }
+}

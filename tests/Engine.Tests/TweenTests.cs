@@ -1,0 +1,319 @@
+using System.Numerics;
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class TweenTests : StageTest
+{
+    private sealed class Listener : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        private void Landed(int cell) => Heard.Add($"landed {cell}");
+
+        private void Moved(float value) => Heard.Add($"at {value:0.0}");
+
+        private IEnumerator<Wait> LandedSlowly()
+        {
+            Heard.Add("first");
+            yield return Wait.Seconds(0.1f);
+            Heard.Add("then");
+        }
+    }
+
+    private static readonly Vector3 Here = new(1, 2, 3);
+    private static readonly Vector3 There = new(5, 2, 3);
+
+    /// <summary>Up to an age of tweens just made: the step in which they are made counts.</summary>
+    private void RunTo(float age) => Stage.Run(age - Clock.FrameTime);
+
+    private SceneObject Make(string name = "sweet") => new(name) { LocalPosition = Here };
+
+    [Fact]
+    public void EasesBeginAndEndInPlaceAndRunTheirWay()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            Assert.Equal(0, Eases.At(ease, 0.00001f), 0.01f);
+            Assert.Equal(1, Eases.At(ease, 0.99999f), 0.01f);
+        }
+
+        Assert.True(Eases.At(Ease.OutExpo, 0.3f) > 0.8f);
+        Assert.True(Eases.At(Ease.InCubic, 0.5f) < 0.2f);
+        Assert.True(Eases.At(Ease.InBack, 0.3f) < 0);
+        Assert.True(Eases.TryParse("easeInBack", out var parsed) && parsed == Ease.InBack);
+        Assert.False(Eases.TryParse("easeSideways", out _));
+    }
+
+    [Fact]
+    public void BothWaysHaveTheirOwnDefaultEase()
+    {
+        var named = Make();
+        var chained = Make();
+        Tween.MoveTo(named, There, 1);
+        chained.DoMove(There, 1);
+        RunTo(0.5f);
+        Assert.Equal(1 + 4 * Eases.At(Ease.OutExpo, 0.5f), named.Position.X, 0.01f);
+        Assert.Equal(1 + 4 * Eases.At(Ease.OutQuad, 0.5f), chained.Position.X, 0.01f);
+        Stage.Run(0.5f);
+        Assert.Equal(There, named.Position);
+        Assert.Equal(There, chained.Position);
+    }
+
+    [Fact]
+    public void AWaitOfTheSameLengthEndsAfterTheTween()
+    {
+        var sweet = Make();
+        var seen = Vector3.Zero;
+        IEnumerator<Wait> Move()
+        {
+            sweet.DoMove(There, 0.2f);
+            yield return Wait.Seconds(0.2f);
+            seen = sweet.Position;
+        }
+
+        sweet.Add<Listener>().StartRoutine(Move());
+        Stage.Run(0.3f);
+        Assert.Equal(There, seen);
+    }
+
+    [Fact]
+    public void CompletionReachesEveryComponentThatHasTheMethodAndStartsRoutines()
+    {
+        var board = new SceneObject("board");
+        var first = board.Add<Listener>();
+        var second = board.Add<Listener>();
+        board.Add<GroupAlpha>();
+        var sweet = Make();
+        Tween.MoveTo(sweet, new TweenArgs { X = 5, Time = 0.1f, OnComplete = "Landed", OnCompleteTarget = board, OnCompleteArgument = 7 });
+        Tween.ScaleTo(sweet, new TweenArgs { X = 2, Time = 0.1f, OnComplete = "LandedSlowly", OnCompleteTarget = board });
+        Stage.Run(0.3f);
+        Assert.Equal(["landed 7", "first", "then"], first.Heard);
+        Assert.Equal(first.Heard, second.Heard);
+        Assert.Equal(new Vector3(2, 1, 1), sweet.LocalScale);
+    }
+
+    [Fact]
+    public void ANewerMoveTakesOverWhenItStartsMovingAndTheOlderStillCompletes()
+    {
+        var sweet = Make();
+        var done = new List<string>();
+        sweet.DoMove(new Vector3(9, 9, 0), 0.5f).OnComplete(() => done.Add("fall"));
+        sweet.DoMove(There, 0.1f).SetDelay(0.2f).OnComplete(() => done.Add("side"));
+        RunTo(0.2f);
+        Assert.True(sweet.Position.Y > 3);
+        Stage.Run(0.1f);
+        Assert.Equal(There, sweet.Position);
+        Assert.False(Tween.IsMoving(sweet));
+        Stage.Run(0.3f);
+        Assert.Equal(There, sweet.Position);
+        Assert.Equal(["side", "fall"], done);
+    }
+
+    [Fact]
+    public void ChannelsRunSideBySideAndQueuedOnesInTurn()
+    {
+        var sweet = Make();
+        Tween.MoveTo(sweet, There, 0.2f);
+        Tween.ScaleTo(sweet, new Vector3(1.5f), 0.15f);
+        Tween.ScaleTo(sweet, new TweenArgs { Scale = Vector3.One, Time = 0.1f, Delay = 0.15f });
+        Tween.RotateTo(sweet, new TweenArgs { Angle = 90, Time = 0.2f });
+        RunTo(0.15f);
+        Assert.Equal(1.5f, sweet.LocalScale.X, 0.001f);
+        Stage.Run(0.1f);
+        Assert.Equal((There, Vector3.One, 90), (sweet.Position, sweet.LocalScale, sweet.Angle));
+    }
+
+    [Theory]
+    [InlineData(350, 10, false, 0)]
+    [InlineData(350, 10, true, 180)]
+    [InlineData(0, 720, true, 0)]
+    [InlineData(90, 0, false, 45)]
+    public void AnglesTurnTheShortestWayOrThroughTheWholeDifference(float from, float to, bool whole, float half)
+    {
+        var wheel = Make();
+        wheel.Angle = from;
+        var steps = 0f;
+        var last = from;
+        wheel.DoRotate(to, 1, whole).SetEase(Ease.Linear).OnStep(() =>
+        {
+            steps += Math.Abs(Turns.Shortest(last, wheel.Angle));
+            last = wheel.Angle;
+        });
+        RunTo(0.5f);
+        Assert.Equal(0, Turns.Shortest(half, wheel.Angle), 0.1f);
+        Stage.Run(0.5f);
+        Assert.Equal(0, Turns.Shortest(to, wheel.Angle), 0.01f);
+        Assert.Equal(whole ? Math.Abs(to - from) : Math.Abs(Turns.Shortest(from, to)), steps, 0.1f);
+    }
+
+    [Fact]
+    public void AGoneTargetEndsSilentlyAndZeroTimeCompletes()
+    {
+        var sweet = Make();
+        var board = new SceneObject("board");
+        var listener = board.Add<Listener>();
+        var picture = Make().Add<SpriteView>();
+        var done = new List<string>();
+        sweet.DoMove(There, 0.1f).OnComplete(() => done.Add("never"));
+        Tween.ScaleTo(sweet, new TweenArgs { X = 2, Time = 0.1f, OnComplete = "Landed", OnCompleteTarget = board, OnCompleteArgument = 1 });
+        picture.DoFade(0, 0.1f).OnComplete(() => done.Add("never either"));
+        Stage.Step();
+        EngineObject.Destroy(sweet);
+        EngineObject.Destroy(picture);
+        var other = Make();
+        other.DoMove(There, 0).OnComplete(() => done.Add("at once"));
+        Stage.Step();
+        Assert.Equal(There, other.Position);
+        Stage.Run(0.3f);
+        Assert.Equal(["at once"], done);
+        Assert.Empty(listener.Heard);
+        Assert.Equal(0, Stage.Service<TweenService>().Count);
+    }
+
+    [Fact]
+    public void ATweenMayStopItselfAndStoppingReachesChildrenAndBothWays()
+    {
+        var parent = Make();
+        var child = Make();
+        child.SetParent(parent);
+        var count = 0;
+        TweenHandle? self = null;
+        self = parent.DoValue(0, 1, 1, _ =>
+        {
+            if (++count == 3) self!.Kill();
+        });
+        Stage.Run(0.2f);
+        Assert.Equal(3, count);
+
+        parent.DoMove(There, 1);
+        Tween.MoveTo(child, There, 1);
+        child.Add<SpriteView>().DoFade(0, 1);
+        Tween.Stop(parent);
+        Assert.False(Tween.IsMoving(parent));
+        Assert.True(Tween.IsMoving(child));
+        Tween.Stop(parent, true);
+        Assert.False(Tween.IsRunning(child));
+    }
+
+    [Fact]
+    public void PunchesAndShakesEndOnTheRestingValueWhateverMeetsThem()
+    {
+        var sweet = Make();
+        sweet.DoPunchScale(new Vector3(0.3f), 0.4f);
+        Stage.Run(0.1f);
+        Tween.PunchScale(sweet, new TweenArgs { X = 0.2f, Y = 0.2f, Time = 0.5f });
+        Tween.ShakePosition(sweet, new TweenArgs { X = 0.1f, Y = 0.1f, Speed = 2 });
+        sweet.DoMove(There, 0.3f);
+        Stage.Run(0.1f);
+        Assert.NotEqual(1, sweet.LocalScale.X);
+        Stage.Run(0.6f);
+        Assert.Equal((There, Vector3.One), (sweet.Position, sweet.LocalScale));
+
+        sweet.DoShakePosition(1, new Vector3(0.2f, 0.2f, 0));
+        sweet.DoPunchPosition(new Vector3(0.2f, 0, 0), 1);
+        Stage.Run(0.2f);
+        Assert.NotEqual(There, sweet.Position);
+        Tween.Stop(sweet);
+        Assert.Equal(There, sweet.Position);
+    }
+
+    [Fact]
+    public void LoopsRelativeValuesAndFromAndRestart()
+    {
+        var sweet = Make();
+        var loops = 0;
+        var tween = sweet.DoMove(new Vector3(1, 0, 0), 0.1f).SetRelative().SetLoops(3, LoopKind.Incremental).OnLoop(() => loops++);
+        Stage.Run(0.3f);
+        Assert.Equal((4, 3, false), (sweet.Position.X, loops, tween.IsActive));
+        tween.Restart();
+        Assert.Equal(Here, sweet.Position);
+        Tween.Stop(sweet);
+
+        sweet.DoMove(There, 0.1f).SetLoops(2, LoopKind.PingPong);
+        RunTo(0.1f);
+        Assert.True(sweet.Position.X > 4.9f);
+        Stage.Run(0.1f);
+        Assert.Equal(Here, sweet.Position);
+
+        Tween.ScaleFrom(sweet, new TweenArgs { Scale = Vector3.Zero, Time = 0.2f, Delay = 0.1f });
+        Assert.Equal(Vector3.Zero, sweet.LocalScale);
+        Stage.Run(0.3f);
+        Assert.Equal(Vector3.One, sweet.LocalScale);
+    }
+
+    [Fact]
+    public void PathsRunThroughTheirPointsAtTheGivenSpeed()
+    {
+        var bee = new SceneObject("bee");
+        Tween.MoveTo(bee, new TweenArgs { Path = [new Vector3(2, 0, 0), new Vector3(4, 0, 0)], Speed = 4, Ease = Ease.Linear });
+        RunTo(0.5f);
+        Assert.Equal(2, bee.Position.X, 0.01f);
+        Stage.Run(0.5f);
+        Assert.Equal(new Vector3(4, 0, 0), bee.Position);
+        Assert.False(Tween.IsMoving(bee));
+    }
+
+    [Fact]
+    public void ValuesAreHandedToMethodsByNameAndMayIgnoreTheTimeScale()
+    {
+        Clock.Scale = 0;
+        var bar = new SceneObject("bar");
+        var listener = bar.Add<Listener>();
+        Tween.ValueTo(bar, new TweenArgs { From = 1, To = 4, Time = 3 / 60f, Ease = Ease.Linear, OnUpdate = "Moved", IgnoreTimeScale = true });
+        bar.DoMove(There, 0.1f);
+        Stage.Run(0.2f);
+        Assert.Equal(["at 3.0", "at 4.0"], listener.Heard);
+        Assert.Equal(Vector3.Zero, bar.Position);
+    }
+
+    [Fact]
+    public void PreparedTweensRunAgainByTheirId()
+    {
+        var window = new SceneObject("window");
+        var panel = new SceneObject("panel");
+        panel.SetParent(window);
+        var open = panel.Add<PreparedTween>();
+        (open.Id, open.To, open.IsFrom, open.Time) = ("0", Vector3.Zero, true, 0.2f);
+        var close = panel.Add<PreparedTween>();
+        (close.Id, close.To, close.Time) = ("1", new Vector3(0.5f), 0.2f);
+        for (var round = 0; round < 2; round++)
+        {
+            Assert.True(Tween.RestartAll(window, "0"));
+            Assert.Equal(0, panel.LocalScale.X);
+            Stage.Run(0.2f);
+            Assert.Equal(1, panel.LocalScale.X);
+            Tween.RestartAll(window, "1");
+            Stage.Run(0.2f);
+            Assert.Equal(0.5f, panel.LocalScale.X);
+        }
+
+        close.To = new Vector3(3);
+        close.Rebuild();
+        Tween.RestartAll(window, "1");
+        Stage.Run(0.2f);
+        Assert.Equal(3, panel.LocalScale.X);
+        Assert.False(Tween.RestartAll(window, "2"));
+    }
+
+    [Fact]
+    public void ACallbackThatFailsEndsOnlyItself()
+    {
+        var sweet = Make();
+        sweet.DoMove(There, 0.05f).OnStart(() => throw new InvalidOperationException("broken"));
+        Assert.Throws<InvalidOperationException>(() => Stage.Step());
+        Stage.Run(0.1f);
+        Assert.Equal(There, sweet.Position);
+    }
+
+    [Fact]
+    public void RunningTweensAllocateNothing()
+    {
+        for (var i = 0; i < 100; i++) Make().DoMove(There, 100).SetLoops(-1, LoopKind.PingPong);
+        Make().DoPunchScale(Vector3.One, 100);
+        Stage.Run(0.1f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Stage.Run(0.5f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
