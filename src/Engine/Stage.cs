@@ -222,7 +222,7 @@ public sealed class Stage : IDisposable
         if (kept < count) frameCalls.RemoveRange(kept, count - kept);
     }
 
-    private void RunRemovals()
+    internal void RunRemovals()
     {
         // Last steps may destroy more; that goes in the same frame.
         for (var i = 0; i < removed.Count; i++)

@@ -5,36 +5,14 @@ using Xunit.Abstractions;
 
 namespace Pelloria.Engine.Tests;
 
-public sealed class TemplateTests : StageTest
+public sealed class TemplateTests : ContentTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("pelloria").FullName;
-    private readonly List<string> log = [];
     private readonly ITestOutputHelper output;
 
     public TemplateTests(ITestOutputHelper output)
     {
         this.output = output;
-        Templates.Use(typeof(TemplateTests).Assembly);
-        ContentFolder.Root = folder;
         Write("art/palette.json", """{ "c": { "1": { "mid": "#1c86f2" }, "2": { "mid": "#ff7a14" } } }""");
-        Log.Written += Note;
-    }
-
-    public override void Dispose()
-    {
-        Log.Written -= Note;
-        Directory.Delete(folder, true);
-        base.Dispose();
-    }
-
-    private void Note(LogLevel level, string text) => log.Add(text);
-
-    private void Write(string path, string text)
-    {
-        var file = Path.Combine(folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
-        Templates.Forget();
     }
 
     private SceneObject Spawn(string text)
@@ -85,7 +63,7 @@ public sealed class TemplateTests : StageTest
     {
         var made = Spawn("""
             # a comment
-            Test tag=3 layer=8 at=1,2,-0.5 scale=2 angle=90
+            Test tag=3 layer=8 at=1,2,-0.5 scale=2 angle=90   # and another
               + Everything count=7 SPEED=0.5 loud text="two \"words\"\nand a line" mood=wild size=3,4
                   color=#ff0000 numbers=1,2,3 places=1,2|3,4,5
                   target=label labels=label,./deep/label other=prefabs/TEST
@@ -105,7 +83,7 @@ public sealed class TemplateTests : StageTest
         Assert.Same(Templates.Load("Test"), all.Other);
         Assert.Equal(("Test(Clone)", "3", 8, new Vector3(1, 2, -0.5f), 90f), (made.Name, made.Tag, made.Layer, made.Position, made.Angle));
         Assert.Equal((8, 9, false), (made.Require("label").Layer, made.Require("with blanks").Layer, made.Require("deep").ActiveSelf));
-        Assert.Empty(log);
+        Assert.Empty(Lines);
 
         Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Add(4);
         Assert.Equal(3, Templates.Load("Test")!.Spawn().Require<Everything>().Numbers.Count);
@@ -158,7 +136,7 @@ public sealed class TemplateTests : StageTest
         var text = big.Require("text").Require<TextView>();
         Assert.Equal(("5", 40f, false, 2, 3), (text.Text, text.FontSize, text.Object.ActiveSelf, big.Children.Count, big.Require<Everything>().Count));
         Assert.Same(big.Require("text"), big.Require<Everything>().Target);
-        Assert.Empty(log);
+        Assert.Empty(Lines);
     }
 
     [Fact]
@@ -211,12 +189,12 @@ public sealed class TemplateTests : StageTest
                 "templates/Test.tpl:8: no table \"x\" to repeat for",
                 "templates/Test.tpl:2: Target: nothing at \"../nobody\"",
             ],
-            log);
+            Lines);
 
-        log.Clear();
+        Lines.Clear();
         Assert.Null(Templates.Load("GamePlay/None"));
         Assert.Null(Templates.Load("GamePlay/None"));
-        Assert.Equal(["No template \"GamePlay/None\""], log);
+        Assert.Equal(["No template \"GamePlay/None\""], Lines);
         Write("templates/Loop.tpl", "Loop\n  use Loop");
         Assert.Equal("Loop(Clone)", Templates.Load("Loop")!.Spawn().Name);
     }

@@ -64,7 +64,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         while (true)
         {
             while (at < line.Length && char.IsWhiteSpace(line[at])) at++;
-            if (at >= line.Length) return null;
+            if (at >= line.Length || IsComment(line, at)) return null;
             string? key = null;
             if (line[at] != '"')
             {
@@ -97,6 +97,9 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             words.Add(new TemplateWord(key, line[start..at], false));
         }
     }
+
+    /// <summary>A "#" with a blank after it; colours have none.</summary>
+    private static bool IsComment(string line, int at) => line[at] == '#' && (at + 1 == line.Length || line[at + 1] == ' ');
 
     private static bool Quoted(string line, ref int at, out string text)
     {

@@ -267,13 +267,26 @@ public sealed partial class SceneObject : EngineObject
     private void Activate()
     {
         if (Gone) return;
+        // First the whole tree counts as active, then the components wake: their first steps may look each other up.
+        MarkActive();
+        ShowComponents();
+    }
+
+    private void MarkActive()
+    {
         ActiveInTree = true;
+        foreach (var child in Children.Raw)
+            if (child.activeSelf) child.MarkActive();
+    }
+
+    private void ShowComponents()
+    {
         // By index: a first step may add components, and those show themselves.
         for (var i = 0; i < components.Count && ActiveInTree; i++) components[i].Show();
         foreach (var child in Children)
         {
             if (!ActiveInTree) return;
-            if (child.activeSelf && !child.ActiveInTree && ReferenceEquals(child.parent, this)) child.Activate();
+            if (child.ActiveInTree && ReferenceEquals(child.parent, this)) child.ShowComponents();
         }
     }
 

@@ -1,0 +1,82 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Text and data files of the game by path, regardless of case, with or without their ending: from content/data,
+/// content/levels and content/strings. Only files that lie there can be reached.
+/// </summary>
+public static class Resources
+{
+    private static readonly string[] Folders = ["data", "levels", "strings"];
+    private static readonly Lock Gate = new();
+    private static Dictionary<string, string>? files;
+
+    static Resources() => ContentFolder.Changed += Forget;
+
+    /// <summary>The text of a file; none, and one line in the log, if there is no such file.</summary>
+    public static string? Text(string path) => Read(path, File.ReadAllText);
+
+    public static byte[]? Bytes(string path) => Read(path, File.ReadAllBytes);
+
+    public static bool Exists(string path) => Files.ContainsKey(Key(path));
+
+    /// <summary>Paths of all files in a folder such as "levels/event" and below it, in alphabetical order.</summary>
+    public static IReadOnlyList<string> Under(string folder)
+    {
+        var start = Key(folder) + "/";
+        return
+        [
+            .. Files.Where(f => f.Key.StartsWith(start, StringComparison.Ordinal))
+                .Select(f => Path.GetRelativePath(ContentFolder.Root, f.Value).Replace('\\', '/')).Distinct().Order(StringComparer.Ordinal),
+        ];
+    }
+
+    /// <summary>Looks at the folders again at the next use.</summary>
+    public static void Forget()
+    {
+        lock (Gate) files = null;
+    }
+
+    private static T? Read<T>(string path, Func<string, T> read) where T : class
+    {
+        try
+        {
+            if (Files.TryGetValue(Key(path), out var file)) return read(file);
+            Log.ErrorOnce($"No resource \"{path}\"");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"Resource \"{path}\": {e.Message}");
+        }
+
+        return null;
+    }
+
+    private static string Key(string path) => path.Replace('\\', '/').Trim('/').ToLowerInvariant();
+
+    private static Dictionary<string, string> Files
+    {
+        get
+        {
+            lock (Gate) return files ??= Search();
+        }
+    }
+
+    private static Dictionary<string, string> Search()
+    {
+        Dictionary<string, string> found = [];
+        var all = Folders.Select(ContentFolder.At).Where(Directory.Exists)
+            .SelectMany(f => Directory.EnumerateFiles(f, "*", SearchOption.AllDirectories)).Order(StringComparer.Ordinal)
+            .Select(f => (File: f, Key: Key(Path.GetRelativePath(ContentFolder.Root, f)))).ToArray();
+        foreach (var (file, key) in all) found[key] = file;
+        // Shorter forms never hide a full path.
+        foreach (var (file, key) in all) found.TryAdd(key[(key.IndexOf('/') + 1)..], file);
+        foreach (var (file, key) in all)
+        {
+            var bare = key[..^Path.GetExtension(key).Length];
+            found.TryAdd(bare, file);
+            found.TryAdd(bare[(bare.IndexOf('/') + 1)..], file);
+        }
+
+        return found;
+    }
+}

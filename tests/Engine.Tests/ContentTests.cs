@@ -1,0 +1,113 @@
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+/// <summary>Base of tests with content files of their own, in a folder that goes with the test.</summary>
+public abstract class ContentTest : StageTest
+{
+    private readonly string before = ContentFolder.Root;
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria").FullName;
+
+    protected ContentTest()
+    {
+        Templates.Use(typeof(ContentTest).Assembly);
+        ContentFolder.Root = folder;
+        Log.Written += Note;
+    }
+
+    protected List<string> Lines { get; } = [];
+
+    public override void Dispose()
+    {
+        Log.Written -= Note;
+        ContentFolder.Root = before;
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    private void Note(LogLevel level, string text) => Lines.Add(text);
+
+    protected void Write(string path, string text)
+    {
+        var file = Path.Combine(folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        Templates.Forget();
+        Resources.Forget();
+    }
+}
+
+public sealed class SceneAndResourceTests : ContentTest
+{
+    private static readonly List<string> Steps = [];
+
+    private sealed class Announcer : Component
+    {
+        public string LooksFor { get; set; } = "";
+
+        protected override void OnCreate() => Steps.Add($"{Object.Name} created{(Stage.Current.Find(LooksFor) == null ? "" : ", sees " + LooksFor)}");
+
+        protected override void OnStart() => Steps.Add(Object.Name + " started");
+
+        protected override void OnDestroy() => Steps.Add(Object.Name + " destroyed");
+    }
+
+    [Fact]
+    public void A_scene_takes_the_place_of_the_old_one()
+    {
+        Write("templates/Scenes/First.tpl", """
+            First
+              + Announcer
+              group
+                music survives
+                  + Announcer
+            """);
+        Write("templates/Scenes/Second.tpl", """
+            Second
+              a
+                + Announcer looksFor=b
+              b
+                + Announcer looksFor=a
+            """);
+        Steps.Clear();
+        Scenes.Load("first");
+        Stage.Step();
+        Stage.Step();
+        var load = Scenes.Load("Second");
+        Assert.Equal((0, "First"), (load.Progress, Scenes.Current));
+        Stage.Step();
+        Stage.Step();
+        Assert.Equal((1, "Second"), (load.Progress, Scenes.Current));
+        Assert.Equal(
+            [
+                "First created", "music created", "First started", "music started", "First destroyed",
+                "a created, sees b", "b created, sees a", "a started", "b started",
+            ],
+            Steps);
+        Assert.Equal(["music", "Second"], Stage.Root.Children.Select(c => c.Name));
+
+        Scenes.Load("Third");
+        Stage.Step();
+        Assert.True(Stage.Find("Second/a") != null);
+        Assert.Equal(["No template \"Scenes/Third\""], Lines);
+    }
+
+    [Theory]
+    [InlineData("levels/event/Level-1_.xml", "event 1")]
+    [InlineData("Levels/Event/level-1_", "event 1")]
+    [InlineData("event/Level-1_", "event 1")]
+    [InlineData("DataFiles/LevelData", "data")]
+    [InlineData("Locales/strings-EN", "english")]
+    [InlineData("../secret", null)]
+    [InlineData("secret", null)]
+    public void Resources_are_found_by_path(string path, string? text)
+    {
+        Write("levels/event/Level-1_.xml", "event 1");
+        Write("data/DataFiles/LevelData.xml", "data");
+        Write("strings/Locales/Strings-en.xml", "english");
+        Write("secret.txt", "secret");
+        Assert.Equal(text, Resources.Text(path));
+        Assert.Equal(text is null ? 1 : 0, Lines.Count);
+        Assert.Equal(["levels/event/Level-1_.xml"], Resources.Under("Levels"));
+    }
+}
