@@ -79,6 +79,9 @@ public sealed class Stage : IDisposable
     /// <summary>What the player sees of the scene, and where pixels lie in it.</summary>
     public Viewport View { get; } = new();
 
+    /// <summary>Room that texts need; the window puts its own here.</summary>
+    public ITextMeasure TextMeasure { get; set; } = new EstimatedText();
+
     /// <summary>Groups of drawing by layer: a higher rank is drawn over a lower one, whatever the depth.</summary>
     public int[] LayerRanks { get; } = new int[32];
 
@@ -127,6 +130,7 @@ public sealed class Stage : IDisposable
     {
         if (IsPaused == !focused) return;
         IsPaused = !focused;
+        for (var i = 0; i < services.Count; i++) services[i].OnPause(!focused);
         foreach (var component in Root.GetAllBelow<Component>())
             if (component.Shown) component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
         ThrowFaults();

@@ -26,6 +26,11 @@ public abstract class StageService
     {
     }
 
+    /// <summary>The window lost the focus (true) or got it back (false). No steps run in between.</summary>
+    protected internal virtual void OnPause(bool paused)
+    {
+    }
+
     protected internal virtual void OnEnd()
     {
     }

@@ -13,6 +13,9 @@ public struct DrawItem
     /// <summary>Opacity of the groups above it.</summary>
     public float Alpha { get; internal set; }
 
+    /// <summary>Brightness, lower below a pressed button.</summary>
+    public float Shade { get; internal set; }
+
     /// <summary>The clip area that cuts it, or none.</summary>
     public SceneObject? Clip { get; internal set; }
 
@@ -32,7 +35,7 @@ public sealed class DrawList
         a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Order.CompareTo(b.Order);
 
     private DrawItem[] items = new DrawItem[256];
-    private int[] ranks = [];
+    private Stage stage = null!;
 
     public int Count { get; private set; }
 
@@ -41,12 +44,12 @@ public sealed class DrawList
     public void Collect(Stage stage)
     {
         Count = 0;
-        ranks = stage.LayerRanks;
-        Walk(stage.Root, 0, 1, null);
+        this.stage = stage;
+        Walk(stage.Root, 0, 1, 1, null);
         items.AsSpan(0, Count).Sort(ByOrder);
     }
 
-    private void Walk(SceneObject from, int sorting, float alpha, SceneObject? clip)
+    private void Walk(SceneObject from, int sorting, float alpha, float shade, SceneObject? clip)
     {
         // Groups count for the whole object, whatever the order of its components is.
         var components = from.ComponentList;
@@ -59,26 +62,34 @@ public sealed class DrawList
         }
 
         if (alpha <= 0) return;
+        shade *= from.Shade;
         foreach (var component in components)
-            if (component is Visual visual && component.IsActiveAndEnabled && visual.Color.A > 0) Add(visual, sorting, alpha, clip);
+            if (component is Visual visual && component.IsActiveAndEnabled && visual.Color.A > 0) Add(visual, sorting, alpha, shade, clip);
         foreach (var child in from.Children.Raw)
-            if (child.ActiveInTree) Walk(child, sorting, alpha, clip);
+            if (child.ActiveInTree) Walk(child, sorting, alpha, shade, clip);
     }
 
-    private void Add(Visual visual, int sorting, float alpha, SceneObject? clip)
+    private void Add(Visual visual, int sorting, float alpha, float shade, SceneObject? clip)
     {
         if (Count == items.Length) Array.Resize(ref items, Count * 2);
-        var rank = (ulong)(byte)(ranks[visual.Object.Layer & 31] + 128);
-        var order = (ulong)(ushort)Math.Clamp(sorting + visual.SortingOrder + 32768, 0, 65535);
-        var depth = (uint)(int.MaxValue - (int)Math.Clamp(MathF.Round(visual.Object.Depth * DepthSteps), -1e9f, 1e9f));
         items[Count] = new DrawItem
         {
             Visual = visual,
             Alpha = alpha,
+            Shade = shade,
             Clip = clip,
-            Key = (rank << 48) | (order << 32) | depth,
+            Key = OrderKey(stage, visual.Object, sorting + visual.SortingOrder),
             Order = Count,
         };
         Count++;
+    }
+
+    /// <summary>Higher is drawn later. Hits follow it too, so that a press meets what the player sees.</summary>
+    internal static ulong OrderKey(Stage stage, SceneObject item, int sorting)
+    {
+        var rank = (ulong)(byte)(stage.LayerRanks[item.Layer & 31] + 128);
+        var order = (ulong)(ushort)Math.Clamp(sorting + 32768, 0, 65535);
+        var depth = (uint)(int.MaxValue - (int)Math.Clamp(MathF.Round(item.Depth * DepthSteps), -1e9f, 1e9f));
+        return (rank << 48) | (order << 32) | depth;
     }
 }

@@ -53,4 +53,8 @@ public class TextView : Visual
 
     /// <summary>Understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
     public bool Marks { get; set; } = true;
+
+    /// <summary>The room that the text needs in its font size; a wrapped one in the width that it has.</summary>
+    public Vector2 PreferredSize =>
+        Stage.Current.TextMeasure.Measure(this, Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity);
 }

@@ -12,6 +12,9 @@ public sealed class Viewport
 
     public float HalfHeight { get; set; } = 3;
 
+    /// <summary>Pixels at the edges that the device covers. Nothing that must be seen or touched belongs there.</summary>
+    public (float Left, float Top, float Right, float Bottom) CoveredEdges { get; set; }
+
     public bool IsPortrait => Pixels.Y >= Pixels.X;
 
     public float Aspect => Pixels.X / Pixels.Y;

@@ -77,8 +77,13 @@ public sealed class RectLayout
     /// <summary>Sets the real size whatever the anchors are.</summary>
     public void SetSize(Vector2 size) => SizeDelta = size - ParentSize * (anchorMax - anchorMin);
 
-    public bool Contains(Vector2 local) =>
-        local.X >= Min.X && local.Y >= Min.Y && local.X <= Max.X && local.Y <= Max.Y;
+    /// <param name="local">A place in the object's units.</param>
+    /// <param name="slip">How far beside the rectangle still counts, as a share of its size.</param>
+    public bool Contains(Vector2 local, float slip = 0)
+    {
+        var (min, max) = (Min - Size * slip, Max + Size * slip);
+        return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
+    }
 
     private Vector2 ParentSize => owner.RectAbove is { } above ? above.Size : Vector2.Zero;
 

@@ -12,6 +12,7 @@ public sealed partial class SceneObject
     private float worldDepth;
     private float worldDepthScale = 1;
     private bool worldStale = true;
+    private float pressedSize = 1;
 
     private readonly record struct WorldPlace(Vector3 Position, float Angle, Vector3 Scale);
 
@@ -106,6 +107,17 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Brightness of this object and all below it.</summary>
+    internal float Shade { get; private set; } = 1;
+
+    /// <summary>How a pressed button looks. Apart from the scale and the colours, which game code moves meanwhile.</summary>
+    internal void SetPressedLook(float size, float shade)
+    {
+        pressedSize = size;
+        Shade = shade;
+        Stale();
+    }
+
     private bool IsMirrored => WorldMatrix.GetDeterminant() < 0;
 
     public Vector3 ToWorld(Vector3 local)
@@ -155,8 +167,8 @@ public sealed partial class SceneObject
     private void Refresh()
     {
         if (!worldStale) return;
-        var x = localScale.X;
-        var y = localScale.Y;
+        var x = localScale.X * pressedSize;
+        var y = localScale.Y * pressedSize;
         if (localAngles.Y != 0) x *= MathF.Cos(localAngles.Y * Turns.ToRadians);
         if (localAngles.X != 0) y *= MathF.Cos(localAngles.X * Turns.ToRadians);
         Matrix3x2 local;

@@ -51,6 +51,9 @@ public sealed partial class SceneObject : EngineObject
 
     internal bool IsRoot => ReferenceEquals(Stage.CurrentOrNone?.Root, this);
 
+    /// <summary>Not true while a template is still being made.</summary>
+    internal bool IsInScene => IsRoot || (parent is not null && parent.IsInScene);
+
     /// <summary>The object's own flag; it shows only if all parents are active too.</summary>
     public bool ActiveSelf => activeSelf;
 

@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Takes what the window, a script or a test feeds in, and hands it out at the input's turn in the step: first to
+/// interface elements, then to the listeners of <see cref="Touches"/>.
+/// </summary>
+public sealed class InputService : StageService
+{
+    /// <summary>Pointer number of the mouse; fingers have others.</summary>
+    public const int Mouse = -1;
+
+    // Some systems report a finger as a mouse press too. Two real pointers are never that close in place and time.
+    private const float EchoPixels = 2;
+    private const double EchoSeconds = 0.1;
+
+    private readonly List<Event> queue = [];
+    private readonly List<Touch> held = [];
+    private ElementPresses elements = null!;
+    private bool interfaceEnabled = true;
+    private int lastPointer;
+    private Vector2 lastPlace;
+    private double lastTime = double.NegativeInfinity;
+
+    private enum Kind
+    {
+        Press,
+        Move,
+        Release,
+        Cancel,
+        Wheel,
+        Back,
+        Text,
+    }
+
+    private readonly record struct Event(Kind Kind, int Pointer, Vector2 Place, float Amount = 0, char Letter = '\0');
+
+    public event Action<Touch>? Down;
+
+    public event Action<Touch>? Moved;
+
+    public event Action<Touch>? Up;
+
+    public event Action<float>? WheelTurned;
+
+    public event Action? BackPressed;
+
+    /// <summary>Off: buttons and other elements get nothing, and presses on them go to the listeners like any other.</summary>
+    public bool InterfaceEnabled
+    {
+        get => interfaceEnabled;
+        set
+        {
+            interfaceEnabled = value;
+            if (!value) elements.CancelAll();
+        }
+    }
+
+    /// <summary>Off: while one pointer is down, further ones are not seen.</summary>
+    public bool MultiTouch { get; set; } = true;
+
+    /// <summary>The object of the element that was pressed last.</summary>
+    public SceneObject? Selected => elements.Selected;
+
+    /// <summary>The field that typed text goes to.</summary>
+    public InputField? Focused => elements.Focused;
+
+    internal IReadOnlyList<Touch> Held => held;
+
+    internal void Focus(InputField? field) => elements.Focus(field);
+
+    protected internal override void OnAttach() => elements = new ElementPresses(Stage);
+
+    // ---- Fed by the window ----
+
+    public void Press(int pointer, Vector2 pixel) => queue.Add(new Event(Kind.Press, pointer, pixel));
+
+    public void Move(int pointer, Vector2 pixel)
+    {
+        var next = new Event(Kind.Move, pointer, pixel);
+        // Only the latest place counts within a step.
+        if (queue.Count > 0 && queue[^1] is { Kind: Kind.Move } last && last.Pointer == pointer) queue[^1] = next;
+        else queue.Add(next);
+    }
+
+    public void Release(int pointer, Vector2 pixel) => queue.Add(new Event(Kind.Release, pointer, pixel));
+
+    public void Wheel(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Wheel, Mouse, pixel, notches));
+
+    public void Back() => queue.Add(new Event(Kind.Back, Mouse, default));
+
+    /// <summary>A typed character; backspace and return come as '\b' and '\r'.</summary>
+    public void Type(char letter) => queue.Add(new Event(Kind.Text, Mouse, default, 0, letter));
+
+    // ---- Handing out ----
+
+    /// <summary>What happens to the pointers while the window is away is not seen: their presses end here.</summary>
+    protected internal override void OnPause(bool paused)
+    {
+        if (!paused) return;
+        queue.Clear();
+        foreach (var touch in held) queue.Add(new Event(Kind.Cancel, touch.Pointer, touch.Position));
+    }
+
+    protected internal override void OnInput()
+    {
+        var pressed = false;
+        var served = 0;
+        while (served < queue.Count)
+        {
+            var next = queue[served];
+            // A quick tap begins and ends in two steps, as a slow one does.
+            if (next.Kind == Kind.Release && pressed) break;
+            served++;
+            pressed |= next.Kind == Kind.Press;
+            Serve(next);
+        }
+
+        queue.RemoveRange(0, Math.Min(served, queue.Count));
+    }
+
+    private void Serve(Event next)
+    {
+        switch (next.Kind)
+        {
+            case Kind.Press:
+                ServePress(next);
+                break;
+            case Kind.Move:
+                ServeMove(next);
+                break;
+            case Kind.Release or Kind.Cancel:
+                ServeRelease(next);
+                break;
+            case Kind.Wheel:
+                if (!interfaceEnabled || !elements.Wheel(next.Place, next.Amount)) Listeners.Call(WheelTurned, next.Amount);
+                break;
+            case Kind.Back:
+                if (!elements.LeaveField()) Listeners.Call(BackPressed);
+                break;
+            case Kind.Text:
+                if (interfaceEnabled) elements.Type(next.Letter);
+                break;
+        }
+    }
+
+    private void ServePress(Event next)
+    {
+        if (IndexOf(next.Pointer) >= 0 || (!MultiTouch && held.Count > 0) || IsEcho(next)) return;
+        (lastPointer, lastPlace, lastTime) = (next.Pointer, next.Place, Stage.RealTime);
+        var touch = new Touch(next.Pointer, next.Place, next.Place, next.Place);
+        held.Add(touch);
+        if (!interfaceEnabled || !elements.Press(touch)) Listeners.Call(Down, touch);
+    }
+
+    private bool IsEcho(Event next) =>
+        next.Pointer != lastPointer && Stage.RealTime - lastTime < EchoSeconds && Vector2.Distance(next.Place, lastPlace) <= EchoPixels;
+
+    private void ServeMove(Event next)
+    {
+        var index = IndexOf(next.Pointer);
+        if (index < 0 || held[index].Position == next.Place) return;
+        var touch = held[index] with { Previous = held[index].Position, Position = next.Place };
+        held[index] = touch;
+        if (!elements.Move(touch)) Listeners.Call(Moved, touch);
+    }
+
+    private void ServeRelease(Event next)
+    {
+        var index = IndexOf(next.Pointer);
+        if (index < 0) return;
+        var touch = held[index] with { Previous = held[index].Position, Position = next.Place };
+        held.RemoveAt(index);
+        if (!elements.Release(touch, next.Kind == Kind.Cancel)) Listeners.Call(Up, touch);
+    }
+
+    private int IndexOf(int pointer) => held.FindIndex(touch => touch.Pointer == pointer);
+}

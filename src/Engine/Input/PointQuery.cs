@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>Finds what lies on top at a point, by the same order in which things are drawn.</summary>
+internal struct PointQuery
+{
+    private readonly Stage stage;
+    private readonly Vector2 point;
+    private readonly int layerMask;
+    private readonly bool forAreas;
+    private ulong bestKey;
+    private Component? best;
+
+    private PointQuery(Stage stage, Vector2 point, int layerMask, bool forAreas)
+    {
+        this.stage = stage;
+        this.point = point;
+        this.layerMask = layerMask;
+        this.forAreas = forAreas;
+        Walk(stage.Root, 0);
+    }
+
+    internal static HitArea? FindArea(Stage stage, Vector2 point, int layerMask) =>
+        (HitArea?)new PointQuery(stage, point, layerMask, true).best;
+
+    /// <summary>The topmost picture or element that stops a press.</summary>
+    internal static SceneObject? FindElement(Stage stage, Vector2 pixel) =>
+        new PointQuery(stage, stage.View.ToWorld(pixel), ~0, false).best is { } found ? found.Object : null;
+
+    private void Walk(SceneObject from, int sorting)
+    {
+        var own = 0;
+        foreach (var component in from.ComponentList)
+        {
+            if (!component.IsActiveAndEnabled) continue;
+            if (component is SortingGroup group) sorting = group.SortingOrder;
+            else if (component is Visual visual) own = visual.SortingOrder;
+            else if (forAreas) continue;
+            // A group that has faded out would be an invisible wall.
+            else if (component is GroupAlpha { TakesTouches: false } or GroupAlpha { Alpha: <= 0 }) return;
+            else if (component is ClipArea && from.Rect is { } rect && !rect.Contains(LocalPoint(from))) return;
+        }
+
+        if ((layerMask >> from.Layer & 1) != 0)
+            foreach (var component in from.ComponentList)
+                if (component.IsActiveAndEnabled && IsHit(component)) Offer(component, sorting + own);
+        foreach (var child in from.Children.Raw)
+            if (child.ActiveInTree) Walk(child, sorting);
+    }
+
+    private readonly bool IsHit(Component component) => component switch
+    {
+        HitArea area => forAreas && area.Contains(LocalPoint(area.Object)),
+        ImageView { TakesTouches: true } => !forAreas && IsInRectangle(component.Object),
+        Control => !forAreas && (IsInRectangle(component.Object) || IsInArea(component.Object)),
+        _ => false,
+    };
+
+    private readonly bool IsInRectangle(SceneObject on) => on.Rect is { } rect && rect.Contains(LocalPoint(on));
+
+    /// <summary>Elements on plain scene objects have a hit area instead of a rectangle.</summary>
+    private readonly bool IsInArea(SceneObject on) =>
+        on.Rect is null && on.Get<HitArea>() is { IsActiveAndEnabled: true } area && area.Contains(LocalPoint(on));
+
+    private readonly Vector2 LocalPoint(SceneObject on) =>
+        Matrix3x2.Invert(on.WorldMatrix, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
+
+    private void Offer(Component component, int sorting)
+    {
+        var key = DrawList.OrderKey(stage, component.Object, sorting);
+        // Of equals the one drawn later lies on top.
+        if (best is not null && key < bestKey) return;
+        bestKey = key;
+        best = component;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>A finger, or the pressed mouse. Places are window pixels, counted from the lower left corner.</summary>
+public readonly record struct Touch(int Pointer, Vector2 Position, Vector2 Previous, Vector2 Start)
+{
+    /// <summary>Way since the event before.</summary>
+    public Vector2 Delta => Position - Previous;
+
+    /// <summary>The place in world units.</summary>
+    public Vector2 World => Stage.Current.View.ToWorld(Position);
+}
+
+/// <summary>
+/// What the player does outside buttons and other interface elements. One press is one event, finger or mouse.
+/// Listeners end with the stage.
+/// </summary>
+public static class Touches
+{
+    private static InputService Input => Stage.Current.Service<InputService>();
+
+    public static event Action<Touch>? Down
+    {
+        add => Input.Down += value;
+        remove => WhileRunning(input => input.Down -= value);
+    }
+
+    public static event Action<Touch>? Moved
+    {
+        add => Input.Moved += value;
+        remove => WhileRunning(input => input.Moved -= value);
+    }
+
+    public static event Action<Touch>? Up
+    {
+        add => Input.Up += value;
+        remove => WhileRunning(input => input.Up -= value);
+    }
+
+    /// <summary>Notches of the mouse wheel, away from the player positive, where nothing scrolls under the pointer.</summary>
+    public static event Action<float>? Wheel
+    {
+        add => Input.WheelTurned += value;
+        remove => WhileRunning(input => input.WheelTurned -= value);
+    }
+
+    /// <summary>Escape, or the back key of a device.</summary>
+    public static event Action? BackPressed
+    {
+        add => Input.BackPressed += value;
+        remove => WhileRunning(input => input.BackPressed -= value);
+    }
+
+    /// <summary>All that are down right now, in the order in which they came.</summary>
+    public static IReadOnlyList<Touch> Held => Input.Held;
+
+    private static void WhileRunning(Action<InputService> action)
+    {
+        if (Stage.CurrentOrNone is { } stage) action(stage.Service<InputService>());
+    }
+}

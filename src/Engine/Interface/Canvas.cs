@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// The area in which the interface is laid out. It fills the window, whatever its shape, and its units are those of a
+/// reference size: at <see cref="Match"/> 0 the reference width is always seen whole, at 1 the reference height.
+/// Everything below it is part of the scene like any other object.
+/// </summary>
+public sealed class Canvas : Component
+{
+    private Vector2 referenceSize = new(640, 1136);
+    private float match;
+
+    public Vector2 ReferenceSize
+    {
+        get => referenceSize;
+        set
+        {
+            referenceSize = Vector2.Max(value, Vector2.One);
+            Fit();
+        }
+    }
+
+    public float Match
+    {
+        get => match;
+        set
+        {
+            match = Math.Clamp(value, 0, 1);
+            Fit();
+        }
+    }
+
+    /// <summary>Window pixels of one unit.</summary>
+    public float PixelsPerUnit { get; private set; } = 1;
+
+    protected override void OnCreate()
+    {
+        Fit();
+        Stage.Current.Service<LayoutService>().Add(this);
+    }
+
+    protected override void OnDestroy() => Stage.Current.Service<LayoutService>().Remove(this);
+
+    internal void Fit()
+    {
+        if (!Object.IsInScene) return;
+        var view = Stage.Current.View;
+        var ratio = view.Pixels / referenceSize;
+        // Between the two the sizes are blended by their factors, so that twice and half as big cancel out.
+        PixelsPerUnit = MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match);
+        var size = view.Pixels / PixelsPerUnit;
+        var scale = new Vector3(PixelsPerUnit / view.PixelsPerUnit);
+        var rect = Object.AddRect();
+        if (rect.Size != size) rect.SetSize(size);
+        if (Object.LocalScale != scale) Object.LocalScale = scale;
+        var place = new Vector3(view.Center, Object.Position.Z);
+        if (Object.Position != place) Object.Position = place;
+    }
+}
+
+/// <summary>Keeps a rectangle that fills its canvas clear of the window's covered edges, such as a camera notch.</summary>
+public sealed class SafeArea : Component
+{
+    protected override void OnCreate()
+    {
+        Fit();
+        Stage.Current.Service<LayoutService>().Add(this);
+    }
+
+    protected override void OnDestroy() => Stage.Current.Service<LayoutService>().Remove(this);
+
+    internal void Fit()
+    {
+        var canvas = Object.GetAbove<Canvas>();
+        if (canvas == null || Object.Rect is not { } rect) return;
+        var (left, top, right, bottom) = Stage.Current.View.CoveredEdges;
+        var min = new Vector2(left, bottom) / canvas.PixelsPerUnit;
+        var max = new Vector2(-right, -top) / canvas.PixelsPerUnit;
+        if (rect.OffsetMin != min) rect.OffsetMin = min;
+        if (rect.OffsetMax != max) rect.OffsetMax = max;
+    }
+}

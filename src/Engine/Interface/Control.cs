@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Something that takes presses: on its interface rectangle with all pictures in it, or on its hit area.
+/// Own elements of the game derive from it too, for example to follow a drag.
+/// </summary>
+public abstract class Control : Component
+{
+    /// <summary>Off: a press still stops here, but nothing happens.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Takes presses and clicks. An element that only follows drags leaves them to those above it.</summary>
+    protected internal virtual bool TakesPress => true;
+
+    /// <summary>Whether it follows a press that moves this way; asked from the pressed element upward.</summary>
+    protected internal virtual bool TakesDrag(Vector2 way) => false;
+
+    protected internal virtual void OnPress(Touch touch)
+    {
+    }
+
+    /// <summary>The press has ended, on the element or beside it.</summary>
+    protected internal virtual void OnRelease(Touch touch, bool inside)
+    {
+    }
+
+    /// <summary>The press became a drag of another element, or ended without the player's doing.</summary>
+    protected internal virtual void OnCancel()
+    {
+    }
+
+    protected internal virtual void OnDragStart(Touch touch)
+    {
+    }
+
+    protected internal virtual void OnDrag(Touch touch)
+    {
+    }
+
+    protected internal virtual void OnDragEnd(Touch touch)
+    {
+    }
+
+    /// <summary>Templates set first values before anybody is there to hear of them.</summary>
+    protected bool TellsChanges => Object.IsInScene;
+
+    /// <summary>Where a touch is, in the units of an object.</summary>
+    protected static Vector2 PlaceOn(SceneObject on, Touch touch)
+    {
+        var local = on.ToLocal(new Vector3(touch.World, 0));
+        return new Vector2(local.X, local.Y);
+    }
+
+    /// <summary>A finger that has slipped a little off still counts.</summary>
+    internal bool IsNear(Vector2 pixel)
+    {
+        const float slip = 0.1f;
+        var local = Object.ToLocal(new Vector3(Stage.Current.View.ToWorld(pixel), 0));
+        var flat = new Vector2(local.X, local.Y);
+        if (Object.Rect is { } rect) return rect.Contains(flat, slip);
+        return Object.Get<HitArea>() is { } area && area.Contains(flat, slip);
+    }
+}

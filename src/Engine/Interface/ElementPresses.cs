@@ -1,0 +1,140 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>Leads presses to interface elements: who was pressed, who follows the drag, where typed text goes.</summary>
+internal sealed class ElementPresses(Stage stage)
+{
+    // Fingers tremble: a press counts as a drag after this share of the window's shorter side.
+    private const float DragStart = 0.015f;
+
+    private readonly List<Course> courses = [];
+
+    /// <summary>One press on an element, from beginning to end.</summary>
+    private sealed class Course(int pointer, Control[] chain)
+    {
+        internal int Pointer => pointer;
+
+        /// <summary>The elements under the finger, from the pressed one upward.</summary>
+        internal Control[] Chain => chain;
+
+        internal Control? Pressed { get; set; }
+
+        internal Control? Dragged { get; set; }
+    }
+
+    internal SceneObject? Selected { get; private set; }
+
+    internal InputField? Focused { get; private set; }
+
+    /// <returns>Whether the press belongs to an element.</returns>
+    internal bool Press(Touch touch)
+    {
+        var hit = PointQuery.FindElement(stage, touch.Position);
+        var chain = ChainFrom(hit);
+        var pressed = Array.Find(chain, control => control.TakesPress);
+        Focus(pressed as InputField);
+        if (chain.Length == 0) return false;
+
+        courses.Add(new Course(touch.Pointer, chain) { Pressed = pressed });
+        Selected = chain[0].Object;
+        // A moving list stops under the finger, also when a button in it is pressed.
+        foreach (var control in chain)
+            if (control is ScrollView view) view.Halt();
+        if (pressed is { Interactable: true }) pressed.Guarded(() => pressed.OnPress(touch), nameof(Control.OnPress));
+        return true;
+    }
+
+    internal bool Move(Touch touch)
+    {
+        if (Find(touch.Pointer) is not { } course) return false;
+        if (course.Dragged is null)
+        {
+            var way = touch.Position - touch.Start;
+            if (way.Length() < DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y)) return true;
+            var follower = Array.Find(course.Chain, control => control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way));
+            if (follower is null) return true;
+            if (!ReferenceEquals(follower, course.Pressed)) Cancel(course);
+            course.Dragged = follower;
+            follower.Guarded(() => follower.OnDragStart(touch), nameof(Control.OnDragStart));
+        }
+
+        if (course.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(() => dragged.OnDrag(touch), nameof(Control.OnDrag));
+        return true;
+    }
+
+    internal bool Release(Touch touch, bool cancelled)
+    {
+        if (Find(touch.Pointer) is not { } course) return false;
+        courses.Remove(course);
+        if (cancelled) Cancel(course);
+        if (course.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(() => dragged.OnDragEnd(touch), nameof(Control.OnDragEnd));
+        if (course.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
+            pressed.Guarded(() => pressed.OnRelease(touch, pressed.IsNear(touch.Position)), nameof(Control.OnRelease));
+        return true;
+    }
+
+    /// <summary>The elements let go; what is still down does nothing until it is released.</summary>
+    internal void CancelAll()
+    {
+        foreach (var course in courses.ToArray())
+        {
+            Cancel(course);
+            if (course.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));
+            course.Dragged = null;
+            courses.Remove(course);
+            courses.Add(new Course(course.Pointer, []));
+        }
+
+        Focus(null);
+    }
+
+    internal bool Wheel(Vector2 pixel, float notches)
+    {
+        foreach (var control in ChainFrom(PointQuery.FindElement(stage, pixel)))
+            if (control is ScrollView { Interactable: true } view && view.Wheel(notches)) return true;
+        return false;
+    }
+
+    // ---- Typed text ----
+
+    internal void Focus(InputField? field)
+    {
+        if (field == null || !field.Interactable) field = null;
+        if (ReferenceEquals(field, Focused)) return;
+        var old = Focused;
+        Focused = field;
+        if (old != null) old.Guarded(old.OnFocusLost, nameof(InputField.OnFocusLost));
+        if (field != null) field.OnFocusGained();
+    }
+
+    /// <returns>Whether the back key ended the typing, and did nothing else.</returns>
+    internal bool LeaveField()
+    {
+        if (Focused is not { IsActiveAndEnabled: true }) return false;
+        Focus(null);
+        return true;
+    }
+
+    internal void Type(char letter)
+    {
+        if (Focused is { IsActiveAndEnabled: true } field) field.Guarded(() => field.Type(letter), nameof(InputField.Type));
+    }
+
+    private static void Cancel(Course course)
+    {
+        if (course.Pressed is { IsActiveAndEnabled: true } pressed) pressed.Guarded(pressed.OnCancel, nameof(Control.OnCancel));
+        course.Pressed = null;
+    }
+
+    private Course? Find(int pointer) => courses.Find(course => course.Pointer == pointer);
+
+    private static Control[] ChainFrom(SceneObject? hit)
+    {
+        List<Control> chain = [];
+        for (var on = hit; on is not null; on = on.Parent)
+            foreach (var component in on.ComponentList)
+                if (component is Control { IsActiveAndEnabled: true } control) chain.Add(control);
+        return [.. chain];
+    }
+}

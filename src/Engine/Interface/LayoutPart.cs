@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Something that places or sizes rectangles by itself. It acts in the layout turn of a step in which it was shown or in
+/// which anything it depends on changed. Places that code gives in between stay; while switched off it changes nothing.
+/// </summary>
+public abstract class LayoutPart : Component
+{
+    private int seen;
+    private bool fresh = true;
+
+    /// <summary>Acts now instead of in the layout turn.</summary>
+    public void Rebuild()
+    {
+        if (Object.Rect is null) return;
+        Arrange();
+        fresh = false;
+        seen = Look();
+    }
+
+    /// <returns>Whether anything had to be done.</returns>
+    internal bool Refresh()
+    {
+        if (!fresh && seen == Look()) return false;
+        Rebuild();
+        return true;
+    }
+
+    protected override void OnEnable()
+    {
+        fresh = true;
+        Stage.Current.Service<LayoutService>().Add(this);
+    }
+
+    protected override void OnDisable() => Stage.Current.Service<LayoutService>().Remove(this);
+
+    protected abstract void Arrange();
+
+    /// <summary>Everything that the result depends on.</summary>
+    protected abstract void Describe(ref HashCode state);
+
+    private int Look()
+    {
+        if (Object.Rect is not { } rect) return 0;
+        var state = new HashCode();
+        state.Add(rect.Size);
+        Describe(ref state);
+        return state.ToHashCode();
+    }
+}
+
+/// <summary>What a rectangle wants to be for the layout around it.</summary>
+public sealed class LayoutItem : Component
+{
+    /// <summary>Below 0: what the content needs.</summary>
+    public float PreferredWidth { get; set; } = -1;
+
+    public float PreferredHeight { get; set; } = -1;
+
+    /// <summary>The layout leaves it where it is.</summary>
+    public bool Ignore { get; set; }
+
+    /// <summary>The size that an object asks for: its own wish, else that of its layout or text, else the size it has.</summary>
+    public static Vector2 PreferredSize(SceneObject of)
+    {
+        var size = of.Rect is { } rect ? rect.Size : Vector2.Zero;
+        if (of.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group) size = group.PreferredSize;
+        else if (of.Get<TextView>() is { } text) size = text.PreferredSize;
+        if (of.Get<LayoutItem>() is not { } wish) return size;
+        return new Vector2(wish.PreferredWidth < 0 ? size.X : wish.PreferredWidth, wish.PreferredHeight < 0 ? size.Y : wish.PreferredHeight);
+    }
+}
+
+/// <summary>Makes its own rectangle as large as its content.</summary>
+public sealed class ContentFit : LayoutPart
+{
+    public bool Width { get; set; }
+
+    public bool Height { get; set; }
+
+    protected override void Arrange()
+    {
+        var rect = Object.Rect!;
+        var wanted = LayoutItem.PreferredSize(Object);
+        var size = new Vector2(Width ? wanted.X : rect.Size.X, Height ? wanted.Y : rect.Size.Y);
+        if (size == rect.Size) return;
+        rect.SetSize(size);
+        // Text that wraps needs its height for the new width.
+        if (Width && Height) rect.SetSize(size with { Y = LayoutItem.PreferredSize(Object).Y });
+    }
+
+    protected override void Describe(ref HashCode state)
+    {
+        state.Add(Width);
+        state.Add(Height);
+        state.Add(LayoutItem.PreferredSize(Object));
+    }
+}

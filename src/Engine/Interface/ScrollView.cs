@@ -1,0 +1,225 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Moves its content under the finger and lets it run out. Beyond its edges the content gives way less and less, and
+/// springs back. What is seen of it is the rectangle of the content's parent; a <see cref="ClipArea"/> there cuts off the rest.
+/// </summary>
+public class ScrollView : Control
+{
+    // How fast the content springs back, and how far it can be pulled out, as a share of the view.
+    private const float Spring = 14;
+    private const float Give = 0.55f;
+
+    // Part of the speed that is left after a second of running out.
+    private const float SpeedLeft = 0.135f;
+
+    private const float StillSpeed = 1;
+    private const float WheelStep = 60;
+
+    private bool dragging;
+    private Vector2 grip;
+    private Vector2 start;
+    private Vector2 lastPlace;
+    private Vector2 lastNormalized;
+
+    public SceneObject? Content { get; set; }
+
+    public bool Horizontal { get; set; }
+
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>Off: the content stops where the finger leaves it.</summary>
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>Off: the content stops dead at its edges.</summary>
+    public bool Elastic { get; set; } = true;
+
+    /// <summary>Way for one notch of the mouse wheel, as a share of the usual one.</summary>
+    public float Sensitivity { get; set; } = 1;
+
+    /// <summary>Units of the view in a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    /// <summary>Methods to call when the content has moved; they may take the normalised position or the view.</summary>
+    public List<MethodBinding> Change { get; set; } = [];
+
+    public event Action<Vector2>? Changed;
+
+    public bool IsDragged => dragging;
+
+    /// <summary>
+    /// 0,0 shows the lower left end of the content, 1,1 the upper right one; outside these bounds while it is pulled out.
+    /// </summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            if (!Measure(out var view, out var content)) return new Vector2(0, 1);
+            var hidden = content.Size - view.Size;
+            var before = view.Min - content.Min;
+            return new Vector2(hidden.X > 0 ? before.X / hidden.X : 0, hidden.Y > 0 ? before.Y / hidden.Y : 1);
+        }
+        set
+        {
+            if (!Measure(out var view, out var content)) return;
+            var hidden = Vector2.Max(content.Size - view.Size, Vector2.Zero);
+            MoveContent(view.Min - value * hidden - content.Min);
+        }
+    }
+
+    public float HorizontalPosition
+    {
+        get => NormalizedPosition.X;
+        set => NormalizedPosition = NormalizedPosition with { X = value };
+    }
+
+    public float VerticalPosition
+    {
+        get => NormalizedPosition.Y;
+        set => NormalizedPosition = NormalizedPosition with { Y = value };
+    }
+
+    protected override void OnStart() => lastNormalized = NormalizedPosition;
+
+    protected internal override bool TakesPress => false;
+
+    protected internal override bool TakesDrag(Vector2 way) =>
+        Content != null && (Horizontal && Vertical || (MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal : Vertical));
+
+    /// <summary>Stops it where it is.</summary>
+    public void Halt() => Velocity = Vector2.Zero;
+
+    protected internal override void OnDragStart(Touch touch)
+    {
+        if (Content == null || Content.Parent is not { } frame) return;
+        dragging = true;
+        Velocity = Vector2.Zero;
+        grip = PlaceOn(frame, touch);
+        start = lastPlace = Content.AnchoredPosition;
+    }
+
+    protected internal override void OnDrag(Touch touch)
+    {
+        if (!dragging || Content == null || Content.Parent is not { } frame) return;
+        MoveContent(start + Only(PlaceOn(frame, touch) - grip) - Content.AnchoredPosition);
+        if (!Measure(out var view, out var content)) return;
+        var over = Beyond(view, content);
+        if (over == Vector2.Zero) return;
+        MoveContent(Elastic ? over - new Vector2(Yield(over.X, view.Size.X), Yield(over.Y, view.Size.Y)) : over);
+    }
+
+    protected internal override void OnDragEnd(Touch touch) => EndDrag();
+
+    protected internal override void OnCancel() => EndDrag();
+
+    protected override void OnDisable() => EndDrag();
+
+    private void EndDrag()
+    {
+        if (!dragging) return;
+        dragging = false;
+        if (!Inertia) Halt();
+    }
+
+    internal bool Wheel(float notches)
+    {
+        if (Content == null) return false;
+        var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
+        Halt();
+        MoveContent(Only(way) * WheelStep * Sensitivity);
+        if (Measure(out var view, out var content)) MoveContent(Beyond(view, content));
+        return true;
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (Content == null || !Measure(out var view, out var content)) return;
+        // Lists also move while the game's time stands still.
+        var time = Clock.RealStep;
+        if (dragging)
+        {
+            var speed = (Content.AnchoredPosition - lastPlace) / time;
+            Velocity = Vector2.Lerp(Velocity, speed, Math.Min(time * 12, 1));
+        }
+        else
+        {
+            var over = Beyond(view, content);
+            var (x, speedX) = Run(over.X, Velocity.X, time);
+            var (y, speedY) = Run(over.Y, Velocity.Y, time);
+            Velocity = Only(new Vector2(speedX, speedY));
+            MoveContent(Only(new Vector2(x, y)));
+        }
+
+        lastPlace = Content.AnchoredPosition;
+        var normalized = NormalizedPosition;
+        if (normalized == lastNormalized) return;
+        lastNormalized = normalized;
+        Listeners.Call(Changed, normalized);
+        MethodBinding.CallAll(Change, this, normalized, this);
+    }
+
+    /// <summary>Way and new speed of a free content along one axis.</summary>
+    /// <param name="over">The way back to the nearest edge; 0 within the edges.</param>
+    private (float Way, float Speed) Run(float over, float speed, float time)
+    {
+        if (over == 0)
+        {
+            speed *= MathF.Pow(SpeedLeft, time);
+            return MathF.Abs(speed) < StillSpeed ? (0, 0) : (speed * time, speed);
+        }
+
+        if (!Elastic) return (over, 0);
+        // A spring that comes to rest without swinging.
+        var push = (speed - Spring * over) * time;
+        var fade = MathF.Exp(-Spring * time);
+        var rest = (-over + push) * fade;
+        speed = (speed - Spring * push) * fade;
+        return MathF.Abs(rest) < 0.1f && MathF.Abs(speed) < StillSpeed * 10 ? (over, 0) : (rest + over, speed);
+    }
+
+    /// <summary>How far something pulled out by a way really goes.</summary>
+    private static float Yield(float way, float view) =>
+        view <= 0 ? 0 : MathF.Sign(way) * (1 - 1 / (MathF.Abs(way) * Give / view + 1)) * view;
+
+    private Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+
+    private void MoveContent(Vector2 way)
+    {
+        if (way != Vector2.Zero) Content!.AnchoredPosition += way;
+    }
+
+    private readonly record struct Box(Vector2 Min, Vector2 Size)
+    {
+        internal Vector2 Max => Min + Size;
+    }
+
+    /// <summary>View and content in the units of the view.</summary>
+    private bool Measure(out Box view, out Box content)
+    {
+        view = content = default;
+        if (Content == null || Content.Rect is not { } inner || Content.Parent is not { Rect: { } outer }) return false;
+        view = new Box(outer.Min, outer.Size);
+        var scale = new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
+        content = new Box(new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + inner.Min * scale, inner.Size * scale);
+        return true;
+    }
+
+    /// <summary>The way back within the edges. A content smaller than the view rests where its pivot puts it.</summary>
+    private Vector2 Beyond(Box view, Box content)
+    {
+        var pivot = Content!.Rect!.Pivot;
+        return Only(new Vector2(
+            Beyond(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
+            Beyond(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)));
+    }
+
+    private static float Beyond(float view, float viewSize, float content, float size, float pivot)
+    {
+        var room = viewSize - size;
+        var target = room >= 0 ? view + room * pivot : Math.Clamp(content, view + room, view);
+        var way = target - content;
+        return MathF.Abs(way) < 1e-3f ? 0 : way;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Raises events of the game: listeners may come and go meanwhile, one that fails does not stop the others,
+/// and destroyed objects hear nothing more.
+/// </summary>
+public static class Listeners
+{
+    public static void Call(Action? listeners)
+    {
+        if (listeners is null) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            if (Hears(listener)) Guarded(listener, listener);
+    }
+
+    public static void Call<T>(Action<T>? listeners, T value)
+    {
+        if (listeners is null) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            if (Hears(listener)) Guarded(() => listener(value), listener);
+    }
+
+    private static bool Hears(Delegate listener) => listener.Target is not EngineObject { Gone: true };
+
+    private static void Guarded(Action call, Delegate listener)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception e)
+        {
+            var place = listener.Target is Component on ? $" on {on.Object.Path}" : "";
+            Log.Fault(e, $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}{place}");
+        }
+    }
+}

@@ -1,0 +1,362 @@
+using System.Numerics;
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class InterfaceTests : StageTest
+{
+    private readonly SceneObject canvas;
+    private readonly InputService input;
+    private readonly Screen screen;
+
+    public InterfaceTests()
+    {
+        canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        screen = canvas.Add<Screen>();
+        input = Stage.Service<InputService>();
+    }
+
+    private sealed class Screen : Component
+    {
+        public List<string> Calls { get; } = [];
+
+        private void OnClose(Button button) => Calls.Add("close " + button.Object.Name);
+
+        private void OnItem(SceneObject item) => Calls.Add("item " + item.Name);
+
+        private void AddMoves(int count) => Calls.Add("moves " + count);
+
+        private void OnSwitch(bool on) => Calls.Add("switch " + on);
+
+        private void OnName(string text) => Calls.Add("name " + text);
+
+        private IEnumerator<Wait> Slowly()
+        {
+            yield return Wait.Frame;
+            Calls.Add("slowly");
+        }
+    }
+
+    private SceneObject Box(string name, Vector2 place, Vector2 size, SceneObject? parent = null)
+    {
+        var made = new SceneObject(name, parent ?? canvas);
+        made.AddRect().SizeDelta = size;
+        made.AnchoredPosition = place;
+        return made;
+    }
+
+    private T Element<T>(string name, float x, float y, SceneObject? parent = null) where T : Component, new()
+    {
+        var made = Box(name, new Vector2(x, y), new Vector2(100, 50), parent);
+        made.Add<ImageView>();
+        return made.Add<T>();
+    }
+
+    private Vector2 PixelOf(SceneObject item) => Stage.View.ToPixel(new Vector2(item.Position.X, item.Position.Y));
+
+    private void Tap(SceneObject item) => Drag(PixelOf(item), PixelOf(item));
+
+    private void Drag(Vector2 from, Vector2 to, int steps = 6, bool release = true)
+    {
+        input.Press(1, from);
+        Stage.Step();
+        for (var i = 1; i <= steps; i++)
+        {
+            input.Move(1, Vector2.Lerp(from, to, i / (float)steps));
+            Stage.Step();
+        }
+
+        if (!release) return;
+        input.Release(1, to);
+        Stage.Step();
+    }
+
+    [Theory]
+    [InlineData(640, 1136, 0, 640, 1136)]
+    [InlineData(1280, 1136, 1, 1280, 1136)]
+    [InlineData(1280, 1136, 0, 640, 568)]
+    [InlineData(1280, 1136, 0.5f, 905.1f, 803.2f)]
+    public void The_canvas_fills_the_window_in_units_of_its_reference(int width, int height, float match, float x, float y)
+    {
+        canvas.Require<Canvas>().Match = match;
+        Stage.View.Resize(width, height);
+        var size = canvas.Rect!.Size;
+        Assert.Equal(x, size.X, 0.1f);
+        Assert.Equal(y, size.Y, 0.1f);
+        var corner = canvas.ToWorld(new Vector3(canvas.Rect.Max, 0));
+        Assert.Equal(3, corner.Y, 1e-3f);
+        Assert.Equal(3f * width / height, corner.X, 1e-3f);
+    }
+
+    [Theory]
+    [InlineData("OnClose", "close buy")]
+    [InlineData("OnItem", "item buy")]
+    [InlineData("canvas.AddMoves(5)", "moves 5")]
+    [InlineData("Screen.Slowly", "slowly")]
+    public void A_click_calls_methods_by_name(string call, string expected)
+    {
+        var button = Element<Button>("buy", 0, 0);
+        Assert.True(MethodBinding.TryParse(call, out var binding));
+        button.Click = [binding];
+        Tap(button.Object);
+        Stage.Step();
+        Assert.Equal([expected], screen.Calls);
+    }
+
+    [Fact]
+    public void What_is_drawn_on_top_takes_the_press()
+    {
+        var clicks = new List<string>();
+        Button Make(string name)
+        {
+            var made = Element<Button>(name, 0, 0);
+            made.Clicked += button => clicks.Add(button.Object.Name);
+            return made;
+        }
+
+        var below = Make("below");
+        var above = Make("above");
+        Tap(above.Object);
+        below.Object.Add<SortingGroup>().SortingOrder = 1;
+        Tap(above.Object);
+        above.Object.LocalPosition = new Vector3(0, 0, -600);
+        Tap(above.Object);
+        below.Object.Require<SortingGroup>().Enabled = false;
+        Tap(above.Object);
+        Assert.Equal(["above", "below", "below", "above"], clicks);
+
+        clicks.Clear();
+        above.Interactable = false;
+        Tap(above.Object);
+        Assert.Empty(clicks);
+        above.Object.Add<GroupAlpha>().TakesTouches = false;
+        Tap(above.Object);
+        Assert.Equal(["below"], clicks);
+    }
+
+    [Fact]
+    public void Presses_beside_elements_and_with_the_interface_off_go_to_the_game()
+    {
+        var (game, clicks) = (0, 0);
+        Touches.Down += _ => game++;
+        Element<Button>("button", 0, 0).Clicked += _ => clicks++;
+        var picture = Element<SortingGroup>("picture", 0, 200).Object;
+        Tap(canvas.Require("button"));
+        Assert.Equal((0, 1), (game, clicks));
+        Tap(picture);
+        Assert.Equal((1, 1), (game, clicks));
+        input.InterfaceEnabled = false;
+        Tap(canvas.Require("button"));
+        Assert.Equal((2, 1), (game, clicks));
+    }
+
+    [Fact]
+    public void A_press_that_slips_off_or_is_cut_short_is_no_click()
+    {
+        var clicks = 0;
+        var button = Element<Button>("button", 0, 0);
+        button.Clicked += _ => clicks++;
+        Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, 100));
+        Drag(PixelOf(button.Object), PixelOf(button.Object), release: false);
+        Assert.True(button.IsPressed);
+        input.InterfaceEnabled = false;
+        Assert.False(button.IsPressed);
+        input.InterfaceEnabled = true;
+        input.Release(1, PixelOf(button.Object));
+        Stage.Step();
+        Assert.Equal(0, clicks);
+        Assert.Equal(Vector3.One, button.Object.LocalScale);
+    }
+
+    [Fact]
+    public void A_toggle_tells_every_real_change()
+    {
+        var toggle = Element<Toggle>("toggle", 0, 0);
+        toggle.Mark = Box("mark", Vector2.Zero, Vector2.One, toggle.Object);
+        toggle.Change = [new MethodBinding("", "OnSwitch")];
+        toggle.IsOn = true;
+        toggle.IsOn = true;
+        Assert.True(toggle.Mark.ActiveSelf);
+        Tap(toggle.Object);
+        Assert.False(toggle.Mark.ActiveSelf);
+        Assert.Equal(["switch True", "switch False"], screen.Calls);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_along_its_way()
+    {
+        var slider = Element<Slider>("slider", 0, 0);
+        slider.Max = 10;
+        slider.WholeNumbers = true;
+        slider.Handle = Box("handle", Vector2.Zero, Vector2.One, slider.Object);
+        Tap(slider.Object);
+        Assert.Equal(5, slider.Value);
+        Drag(PixelOf(slider.Object), PixelOf(slider.Object) + new Vector2(300, 0));
+        Assert.Equal(10, slider.Value);
+        Assert.Equal(50, slider.Handle.LocalPosition.X);
+    }
+
+    [Fact]
+    public void Typed_text_goes_to_the_pressed_field_until_it_is_left()
+    {
+        var back = 0;
+        Touches.BackPressed += () => back++;
+        var field = Element<InputField>("field", 0, 0);
+        field.Label = Box("label", Vector2.Zero, Vector2.One, field.Object).Add<TextView>();
+        field.Limit = 3;
+        field.End = [new MethodBinding("", "OnName")];
+        input.Type('x');
+        Tap(field.Object);
+        foreach (var letter in "ab\bcde") input.Type(letter);
+        Stage.Step();
+        Assert.Equal("acd", field.Text);
+        Assert.StartsWith("acd", field.Label.Text);
+        input.Back();
+        input.Type('z');
+        Stage.Step();
+        Assert.Equal(("acd", "acd", 0), (field.Text, field.Label.Text, back));
+        Assert.Equal(["name acd"], screen.Calls);
+        input.Back();
+        Stage.Step();
+        Assert.Equal(1, back);
+    }
+
+    private (ScrollView View, SceneObject Content, Button Button) List()
+    {
+        var view = Box("view", Vector2.Zero, new Vector2(300, 400));
+        view.Add<ImageView>();
+        view.Add<ClipArea>();
+        var content = Box("content", Vector2.Zero, new Vector2(300, 1000), view);
+        content.Rect!.Pivot = content.Rect.AnchorMin = content.Rect.AnchorMax = new Vector2(0.5f, 1);
+        content.AnchoredPosition = Vector2.Zero;
+        var scroll = view.Add<ScrollView>();
+        scroll.Content = content;
+        return (scroll, content, Element<Button>("row", 0, 300, content));
+    }
+
+    [Fact]
+    public void A_list_follows_the_finger_runs_out_and_springs_back()
+    {
+        var (view, content, button) = List();
+        var clicks = 0;
+        button.Clicked += _ => clicks++;
+        Assert.Equal(1, view.VerticalPosition, 1e-3f);
+        var from = PixelOf(button.Object);
+        Drag(from, from + new Vector2(0, 100), release: false);
+        // The way that showed it to be a drag is not jumped over.
+        Assert.Equal(100 - 100 / 6f, content.AnchoredPosition.Y, 0.1f);
+        Assert.True(view.Velocity.Y > 100);
+        input.Release(1, from + new Vector2(0, 100));
+        Stage.Run(0.5f);
+        Assert.True(content.AnchoredPosition.Y > 150, "runs on after the release");
+        Assert.Equal(0, clicks);
+
+        view.Halt();
+        view.VerticalPosition = 1;
+        Drag(from, from - new Vector2(0, 150), release: false);
+        Assert.InRange(view.VerticalPosition, 1.05f, 1.24f);
+        input.Release(1, from);
+        Stage.Run(1);
+        Assert.Equal(1, view.VerticalPosition, 1e-3f);
+        Assert.Equal(0, view.Velocity.Y);
+        view.VerticalPosition = 0;
+        Assert.Equal(600, content.AnchoredPosition.Y, 0.1f);
+        input.Wheel(PixelOf(view.Object), 2);
+        Stage.Step();
+        Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
+    }
+
+    [Fact]
+    public void What_a_list_cuts_off_cannot_be_pressed()
+    {
+        var (view, _, button) = List();
+        var clicks = 0;
+        button.Clicked += _ => clicks++;
+        view.VerticalPosition = 0.5f;
+        Tap(button.Object);
+        Assert.Equal(0, clicks);
+        view.VerticalPosition = 1;
+        Tap(button.Object);
+        Assert.Equal(1, clicks);
+    }
+
+    private List<Vector2> Places(SceneObject group) =>
+        group.Children.Where(c => c.ActiveSelf).Select(c => new Vector2(c.LocalPosition.X, c.LocalPosition.Y) + group.Rect!.Size / 2).ToList();
+
+    private SceneObject Group<T>(Action<T> set, int children = 3) where T : LayoutPart, new()
+    {
+        var group = Box("group", Vector2.Zero, new Vector2(400, 200));
+        for (var i = 0; i < children; i++) Box("child", Vector2.Zero, new Vector2(50, 40), group);
+        set(group.Add<T>());
+        Stage.Step();
+        return group;
+    }
+
+    [Fact]
+    public void Rows_place_their_children_in_the_layout_turn_or_at_once()
+    {
+        var group = Group<HorizontalLayout>(row =>
+        {
+            row.Spacing = 10;
+            row.Padding = new Padding(20, 0, 0, 30);
+            row.Align = Alignment.LowerLeft;
+        });
+        Assert.Equal([new(45, 50), new(105, 50), new(165, 50)], Places(group));
+        var row = group.Require<HorizontalLayout>();
+        group.Children[0].SetActive(false);
+        Stage.Step();
+        Assert.Equal([new(45, 50), new(105, 50)], Places(group));
+        // What code moves stays until something else changes.
+        group.Children[1].AnchoredPosition += new Vector2(7, 0);
+        Stage.Step();
+        Assert.Equal(52, Places(group)[0].X);
+        row.Align = Alignment.UpperRight;
+        row.Rebuild();
+        Assert.Equal([new(315, 180), new(375, 180)], Places(group));
+        row.Enabled = false;
+        group.Children[0].SetActive(true);
+        Stage.Step();
+        Assert.Equal(315, Places(group)[1].X);
+    }
+
+    [Fact]
+    public void Columns_can_give_their_children_the_size()
+    {
+        var group = Group<VerticalLayout>(column =>
+        {
+            column.ControlWidth = column.ExpandWidth = true;
+            column.ControlHeight = column.ExpandHeight = true;
+            column.Spacing = 10;
+        });
+        Assert.All(group.Children, child => Assert.Equal(new Vector2(400, 60), child.Rect!.Size));
+        Assert.Equal([new(200, 170), new(200, 100), new(200, 30)], Places(group));
+    }
+
+    [Theory]
+    [InlineData(GridLimit.Flexible, 0, Corner.UpperLeft, false, new float[] { 50, 150, 150, 150, 250, 150, 350, 150, 50, 50 })]
+    [InlineData(GridLimit.Rows, 2, Corner.LowerLeft, false, new float[] { 50, 50, 150, 50, 250, 50, 50, 150, 150, 150 })]
+    [InlineData(GridLimit.Columns, 3, Corner.UpperRight, true, new float[] { 250, 150, 250, 50, 150, 150, 150, 50, 50, 150 })]
+    public void Grids_fill_cells_from_their_corner(GridLimit limit, int count, Corner corner, bool byColumns, float[] expected)
+    {
+        var group = Group<GridLayout>(
+            grid => (grid.Limit, grid.Count, grid.StartCorner, grid.ByColumns) = (limit, count, corner, byColumns), 5);
+        Assert.Equal(expected, Places(group).SelectMany(place => new[] { place.X, place.Y }));
+    }
+
+    [Fact]
+    public void A_rectangle_can_grow_with_the_content_of_nested_groups()
+    {
+        var outer = Box("outer", Vector2.Zero, Vector2.One);
+        outer.Add<VerticalLayout>().Padding = new Padding(5, 5, 5, 5);
+        outer.Add<ContentFit>().Height = true;
+        var inner = Box("inner", Vector2.Zero, Vector2.One, outer);
+        inner.Add<HorizontalLayout>();
+        var fit = inner.Add<ContentFit>();
+        fit.Width = fit.Height = true;
+        for (var i = 0; i < 4; i++) Box("child", Vector2.Zero, new Vector2(50, 40), inner);
+        Stage.Step();
+        Assert.Equal(new Vector2(200, 40), inner.Rect!.Size);
+        Assert.Equal(new Vector2(1, 50), outer.Rect!.Size);
+    }
+}
