@@ -1,0 +1,60 @@
+namespace Pelloria.Engine;
+
+/// <summary>Plays clips. What it plays ends when it is switched off, hidden or destroyed.</summary>
+public sealed class SoundSource : Component
+{
+    private SoundService.Voice? main;
+    private float volume = 1;
+
+    private static SoundService Service => Stage.Current.Service<SoundService>();
+
+    /// <summary>Name of the clip that <see cref="Play"/> plays. A change is heard at the next start.</summary>
+    public string Clip { get; set; } = "";
+
+    public bool Loop { get; set; }
+
+    /// <summary>Start the clip whenever the source is shown.</summary>
+    public bool PlayOnShow { get; set; }
+
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = Math.Clamp(value, 0, 1);
+            if (IsActiveAndEnabled) Service.ForEach(this, voice => voice.Refresh());
+        }
+    }
+
+    /// <summary>Whether anything sounds or is about to; not while paused.</summary>
+    public bool IsPlaying => IsActiveAndEnabled && Service.IsPlaying(this);
+
+    /// <summary>Plays the clip from its beginning.</summary>
+    public void Play() => PlayDelayed(0);
+
+    public void PlayDelayed(float seconds)
+    {
+        if (!IsActiveAndEnabled) return;
+        main?.Stop();
+        main = Service.Play(this, Clip, 1, seconds, Loop);
+    }
+
+    /// <summary>Plays a clip beside whatever sounds already.</summary>
+    public void PlayOnce(string clip, float volume = 1)
+    {
+        if (IsActiveAndEnabled) Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, false);
+    }
+
+    public void Stop() => Service.ForEach(this, voice => voice.Stop());
+
+    public void Pause() => Service.ForEach(this, voice => voice.Pause(true));
+
+    public void UnPause() => Service.ForEach(this, voice => voice.Pause(false));
+
+    protected override void OnEnable()
+    {
+        if (PlayOnShow) Play();
+    }
+
+    protected override void OnDisable() => Stop();
+}

@@ -1,0 +1,11 @@
+namespace Pelloria.Engine;
+
+/// <summary>What holds for all sounds of the game.</summary>
+public static class Sounds
+{
+    public static float Volume
+    {
+        get => Stage.Current.Service<SoundService>().Volume;
+        set => Stage.Current.Service<SoundService>().Volume = value;
+    }
+}
