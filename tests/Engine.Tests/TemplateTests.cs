@@ -199,6 +199,48 @@ public sealed class TemplateTests : ContentTest
         Assert.Equal("Loop(Clone)", Templates.Load("Loop")!.Spawn().Name);
     }
 
+    private sealed class Speaker : Component
+    {
+        public string StartSound { get; set; } = "";
+
+        public List<string> Sprites { get; set; } = [];
+
+        [Names(NameOf.Method)]
+        public string Then { get; set; } = "";
+
+        private void Answer()
+        {
+        }
+    }
+
+    [Fact]
+    public void The_check_names_what_does_not_exist()
+    {
+        Write("art/board/Candy_{c}.svg", "<svg/>");
+        Write("sounds/pop.txt", "");
+        Write("templates/Good.tpl", """
+            Good
+              + Speaker startSound=pop sprites=Candy_1,Candy_2 then=Answer
+            """);
+        Write("templates/Bad_{c}.tpl", """
+            Bad_{c}
+              + SpriteView sprite=Candy_{c}x
+              + Speaker startSound=bang sprites=Candy_1,Candy_3 then=Ask
+              +
+            """);
+        Assert.Equal(
+            [
+                "templates/Bad_{c}.tpl:4: \"+\" needs the name of a component",
+                "templates/Bad_{c}.tpl:2: SpriteView.Sprite: no picture \"Candy_1x\"",
+                "templates/Bad_{c}.tpl:3: Speaker.StartSound: no sound \"bang\"",
+                "templates/Bad_{c}.tpl:3: Speaker.Sprites: no picture \"Candy_3\"",
+                "templates/Bad_{c}.tpl:3: Speaker.Then: no component of \"Bad_1\" has a method \"Ask\"",
+                "templates/Bad_{c}.tpl:2: SpriteView.Sprite: no picture \"Candy_2x\"",
+                "templates/Bad_{c}.tpl:3: Speaker.Then: no component of \"Bad_2\" has a method \"Ask\"",
+            ],
+            TemplateCheck.Run().Select(f => f.ToString()));
+    }
+
     [Fact]
     public void A_screen_stored_inactive_sleeps_until_its_opener_wakes_it()
     {

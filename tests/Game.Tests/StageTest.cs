@@ -7,7 +7,11 @@ namespace Pelloria.Game.Tests;
 /// <summary>Base of tests that need a scene: one stage for each test, stepped by hand, with fresh static state.</summary>
 public abstract class StageTest : IDisposable
 {
-    static StageTest() => StaticState.Watch(typeof(Constants).Assembly);
+    static StageTest()
+    {
+        StaticState.Watch(typeof(Constants).Assembly);
+        Templates.Use(typeof(Constants).Assembly);
+    }
 
     protected StageTest() => Stage = new Stage(StageOptions.Test);
 

@@ -42,4 +42,28 @@ public sealed class ContentTables
 
     public string? Entry(string table, string key, string entry) =>
         tables.TryGetValue(table, out var keys) && keys.TryGetValue(key, out var entries) ? entries.GetValueOrDefault(entry) : null;
+
+    /// <summary>
+    /// Writes out a name with placeholders: one member for each combination of what they stand for. Placeholders that are
+    /// no table are asked for; without an answer there is no member.
+    /// </summary>
+    public IEnumerable<(string Name, Dictionary<string, string> Values)> Members(string name, Func<string, string[]?>? ask = null)
+    {
+        List<(string Name, Dictionary<string, string> Values)> members = [(name, [])];
+        for (var open = name.IndexOf('{'); open >= 0; open = name.IndexOf('{', open + 1))
+        {
+            var close = name.IndexOf('}', open);
+            if (close < 0) break;
+            var placeholder = name[(open + 1)..close];
+            if (members.Count > 0 && members[0].Values.ContainsKey(placeholder)) continue;
+            var values = Keys(placeholder) ?? ask?.Invoke(placeholder) ?? [];
+            members =
+            [
+                .. members.SelectMany(_ => values, (member, value) =>
+                    (member.Name.Replace($"{{{placeholder}}}", value), new Dictionary<string, string>(member.Values) { [placeholder] = value })),
+            ];
+        }
+
+        return members;
+    }
 }

@@ -58,23 +58,15 @@ public sealed partial class SceneObject
     {
         foreach (var setting in ComponentTypes.SettingsOf(from.GetType()).Values)
         {
-            var value = setting.Get(from);
-            switch (value)
-            {
-                case null or string or ValueType or Template:
-                    break;
-                case EngineObject target:
-                    value = copies.GetValueOrDefault(target, target);
-                    break;
-                case IList list when TextValue.EntryType(setting.Type) is { } entry:
-                    value = TextValue.MakeList(setting.Type, entry, [.. list.Cast<object?>().Select(i => i is EngineObject inside ? copies.GetValueOrDefault(inside, inside) : i)]);
-                    break;
-                default:
-                    // What else a component holds belongs to its running state.
-                    continue;
-            }
-
+            // What no template could hold belongs to the component's running state.
+            var entry = TextValue.EntryType(setting.Type);
+            if (!TextValue.CanRead(entry ?? setting.Type)) continue;
+            var value = Moved(setting.Get(from));
+            if (entry is not null && value is IEnumerable list)
+                value = TextValue.MakeList(setting.Type, entry, [.. list.Cast<object?>().Select(Moved)]);
             setting.Set(to, value);
         }
+
+        object? Moved(object? value) => value is EngineObject target ? copies.GetValueOrDefault(target, target) : value;
     }
 }

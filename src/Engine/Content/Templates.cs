@@ -69,35 +69,11 @@ public static class Templates
         {
             var path = Path.GetRelativePath(folder, file).Replace('\\', '/')[..^Ending.Length];
             var shown = $"{Folder}/{path}{Ending}";
-            foreach (var family in Members(file, shown, path, tables))
-            {
-                var name = family.Aggregate(path, static (text, value) => text.Replace($"{{{value.Key}}}", value.Value));
+            foreach (var (name, family) in tables.Members(path, placeholder => Declared(file, shown, placeholder)))
                 found.TryAdd(Key(name), new TemplateSource(name, file, shown, tables, family));
-            }
         }
 
         return found;
-    }
-
-    /// <summary>All combinations of what the placeholders of a file name stand for.</summary>
-    private static List<Dictionary<string, string>> Members(string file, string shown, string path, ContentTables tables)
-    {
-        List<Dictionary<string, string>> members = [[]];
-        for (var open = path.IndexOf('{'); open >= 0; open = path.IndexOf('{', open + 1))
-        {
-            var name = path[(open + 1)..Math.Max(path.IndexOf('}', open), open + 1)];
-            if (members[0].ContainsKey(name)) continue;
-            var values = tables.Keys(name) ?? Declared(file, shown, name);
-            if (values is null)
-            {
-                Log.ErrorOnce($"{shown}:1: no table \"{name}\" and no line \"with {name}=...\" say what {{{name}}} stands for");
-                return [];
-            }
-
-            members = [.. members.SelectMany(_ => values, (member, value) => new Dictionary<string, string>(member) { [name] = value })];
-        }
-
-        return members;
     }
 
     private static string[]? Declared(string file, string shown, string name)
@@ -106,6 +82,7 @@ public static class Templates
             if (line.Head == "with")
                 foreach (var word in line.Words)
                     if (word.Key == name) return TemplateCompiler.Series(word.Value);
+        Log.ErrorOnce($"{shown}:1: no table \"{name}\" and no line \"with {name}=...\" say what {{{name}}} stands for");
         return null;
     }
 }

@@ -42,6 +42,11 @@ internal static class TextValue
         _ => value,
     };
 
+    /// <summary>Whether a template can hold such a value: then it is data, not running state.</summary>
+    internal static bool CanRead(Type type) =>
+        type.IsValueType || type == typeof(string) || type == typeof(Template) || type.IsAssignableTo(typeof(EngineObject))
+        || Parsers.GetOrAdd(type, static t => FindParser(t)) is not null;
+
     internal static bool TryRead(Type type, string text, out object? value)
     {
         value = null;
@@ -103,6 +108,7 @@ internal static class TextValue
         const BindingFlags open = BindingFlags.Static | BindingFlags.Public | BindingFlags.IgnoreCase;
         var tryParse = type.GetMethod("TryParse", open, [typeof(string), type.MakeByRefType()]);
         var parse = type.GetMethod("Parse", open, [typeof(string)]);
+        if (tryParse is null && parse is null && !type.GetFields(open).Any(f => f.FieldType == type)) return null;
         return text =>
         {
             if (text.Length > 0 && char.IsLetter(text[0]))

@@ -68,6 +68,7 @@ public sealed class PreparedTween : Component
     public bool AutoPlay { get; set; }
 
     /// <summary>Method called on the object's components at the end.</summary>
+    [Names(NameOf.Method)]
     public string OnComplete { get; set; } = "";
 
     public bool IsPlaying => handle is { IsActive: true };

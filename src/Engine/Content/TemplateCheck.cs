@@ -1,0 +1,66 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Reads every template and names what is wrong in it with file and line: damaged lines, unknown components, settings,
+/// templates and references, and names of pictures, sounds and methods that do not exist.
+/// </summary>
+public static class TemplateCheck
+{
+    public static IReadOnlyList<TemplateFault> Run()
+    {
+        Templates.Forget();
+        var faults = new TemplateFaults();
+        var pictures = NamesIn("art", ".svg");
+        var sounds = NamesIn("sounds", null);
+        foreach (var source in Templates.AllSources.OrderBy(s => s.Path, StringComparer.Ordinal))
+            if (new Template(source).Read(faults) is { } root) Check(root);
+        return faults.All;
+
+        void Check(ObjectPlan plan)
+        {
+            foreach (var part in plan.Components)
+                foreach (var setting in part.Settings)
+                {
+                    if (Missing(plan, setting, pictures, sounds) is not { } missing) continue;
+                    faults.Add(setting.Line, $"{part.Type.Name}.{setting.Setting.Name}: {missing}");
+                }
+
+            foreach (var child in plan.Children) Check(child);
+        }
+    }
+
+    private static string? Missing(ObjectPlan plan, SettingPlan setting, HashSet<string> pictures, HashSet<string> sounds)
+    {
+        var names = setting.Value switch
+        {
+            string text => [text],
+            IEnumerable<string> list => list,
+            _ => [],
+        };
+        foreach (var name in names.Where(n => n.Length > 0))
+            switch (NamesAttribute.Of(setting.Setting.Member))
+            {
+                case NameOf.Picture when !pictures.Contains(name):
+                    return $"no picture \"{name}\"";
+                case NameOf.Sound when !sounds.Contains(name):
+                    return $"no sound \"{name}\"";
+                case NameOf.Method when !plan.Components.Exists(c => ByName.Exists(c.Type, name)):
+                    return $"no component of \"{plan.Name}\" has a method \"{name}\"";
+            }
+
+        return null;
+    }
+
+    /// <summary>Names of all files in a folder of the content, families written out.</summary>
+    private static HashSet<string> NamesIn(string folder, string? ending)
+    {
+        var path = ContentFolder.At(folder);
+        if (!Directory.Exists(path)) return [];
+        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+        return
+        [
+            .. Directory.EnumerateFiles(path, "*" + ending, SearchOption.AllDirectories)
+                .SelectMany(file => tables.Members(Path.GetFileNameWithoutExtension(file))).Select(member => member.Name),
+        ];
+    }
+}

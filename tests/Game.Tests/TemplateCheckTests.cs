@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests;
+
+public sealed class TemplateCheckTests : StageTest
+{
+    [Fact]
+    public void Everything_that_the_templates_name_exists()
+    {
+        var faults = TemplateCheck.Run();
+        Assert.True(faults.Count == 0, $"{faults.Count} faults\n" + string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Every_template_can_be_made()
+    {
+        foreach (var path in Templates.All) EngineObject.Destroy(Templates.Load(path)!.Spawn(active: false));
+        Stage.Step();
+    }
+}
