@@ -23,6 +23,9 @@ public sealed class Curve
         for (var i = 0; i < times.Length; i++) slopes[i] = SlopeAt(i);
     }
 
+    /// <summary>Time of the last point.</summary>
+    public float End => times[^1];
+
     public static Curve Parse(string text) => TryParse(text, out var curve)
         ? curve!
         : throw new FormatException($"\"{text}\" is no curve; expected \"0:0 0.5:1.2 1:1\"");

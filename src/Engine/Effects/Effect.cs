@@ -1,0 +1,84 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// A particle effect from content/effects; the README there tells how the files are written. Nothing runs while it
+/// plays: where a particle is follows from its number and the time since the start.
+/// </summary>
+public sealed class Effect
+{
+    public const string Folder = "effects";
+
+    // Callers may still be carrying an effect about when its last particle has gone.
+    private const float Spare = 2;
+
+    private static readonly DataFiles<Effect> Files = new(Folder, static (name, lines, scope, faults) => new Effect(name, lines, scope, faults));
+
+    private readonly List<Emitter> emitters = [];
+
+    private Effect(string name, List<TemplateLine> lines, Placeholders scope, TemplateFaults faults)
+    {
+        Name = name;
+        foreach (var line in lines)
+            switch (line.Head)
+            {
+                case "effect":
+                    DataSettings.Apply(this, line, 1, scope, faults);
+                    break;
+                case "emit":
+                    var emitter = ReadEmitter(line, null, scope, faults);
+                    foreach (var below in line.Below)
+                        if (below.Head is "along" or "after") ReadEmitter(below, emitter, scope, faults).AtParentsEnd = below.Head == "after";
+                        else faults.Add(below, $"\"{below.Head}\" is not understood below an emitter");
+                    break;
+                default:
+                    faults.Add(line, $"\"{line.Head}\" is not understood; expected \"effect\" or \"emit\"");
+                    break;
+            }
+
+        if (Returns == 0) Returns = float.IsFinite(End) ? End + Spare : -1;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Seconds after which a pooled instance goes back by itself; -1 leaves that to whoever took it, as endless effects do.</summary>
+    public float Returns { get; set; }
+
+    /// <summary>When the last particle is gone; endless effects never are.</summary>
+    public float End { get; private set; }
+
+    /// <summary>Names of all effects, families written out.</summary>
+    public static IEnumerable<string> All => Files.Names;
+
+    /// <summary>Names of all pictures it shows.</summary>
+    public IEnumerable<string> Sprites => emitters.SelectMany(e => e.Sprite).Distinct();
+
+    internal IReadOnlyList<Emitter> Emitters => emitters;
+
+    public static bool Exists(string name) => Files.Exists(name);
+
+    /// <summary>None, and one line in the log, if there is no such effect.</summary>
+    public static Effect? Load(string name) => Files.Load(name);
+
+    /// <summary>What is wrong in the effect files.</summary>
+    public static IReadOnlyList<TemplateFault> Check()
+    {
+        var faults = new TemplateFaults();
+        foreach (var name in Files.Names) Files.Read(name, faults);
+        return faults.All;
+    }
+
+    /// <summary>Reads the files again at the next use.</summary>
+    public static void Forget() => Files.Forget();
+
+    private Emitter ReadEmitter(TemplateLine line, Emitter? parent, Placeholders scope, TemplateFaults faults)
+    {
+        var emitter = new Emitter { Parent = parent };
+        DataSettings.Apply(emitter, line, 1, scope, faults);
+        if (emitter.Burst == 0 && emitter.Rate <= 0) emitter.Burst = 1;
+        if (emitter.Sprite.Length == 0) faults.Add(line, "an emitter needs a sprite");
+        if (emitter.Color.Length == 0) emitter.Color = [Color.White];
+        emitters.Add(emitter);
+        End = Math.Max(End, (parent?.End ?? 0) + emitter.End);
+        return emitter;
+    }
+}

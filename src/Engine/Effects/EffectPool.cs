@@ -1,0 +1,177 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Keeps used effects for the next time. Below its object lie the idle ones and those without another parent.
+/// An effect is a template in "Effects/", or else a file in content/effects.
+/// </summary>
+public sealed class EffectPool : Component
+{
+    private readonly Dictionary<string, Stack<PooledEffect>> idle = [];
+
+    /// <summary>The name under which game code finds it.</summary>
+    public string Pool { get; set; } = "";
+
+    /// <summary>The pool of a name; made at the top of the scene if there is none.</summary>
+    public static EffectPool Named(string name)
+    {
+        var service = Stage.Current.Service<EffectService>();
+        var pool = service.Find(name);
+        if (pool != null) return pool!;
+        var made = new SceneObject(name).Add<EffectPool>();
+        made.Pool = name;
+        service.Register(made);
+        return made;
+    }
+
+    protected override void OnCreate()
+    {
+        if (Pool.Length > 0) Stage.Current.Service<EffectService>().Register(this);
+    }
+
+    /// <summary>
+    /// An active instance in its default direction, otherwise as it was left; none if the effect is unknown.
+    /// </summary>
+    /// <param name="name">Name of the effect.</param>
+    /// <param name="parent">None puts it below the pool.</param>
+    /// <param name="position">World place; none leaves the local one.</param>
+    /// <param name="angle">World angle in degrees.</param>
+    public SceneObject? Spawn(string name, SceneObject? parent = null, Vector3? position = null, float angle = 0)
+    {
+        var item = Take(name) ?? Make(name);
+        if (item is null) return null;
+        var target = item.Object;
+        target.SetParent(parent == null ? Object : parent, false);
+        target.LocalAngles = Vector3.Zero;
+        if (item.IsPlain) target.LocalScale = Vector3.One;
+        if (angle != 0) target.Angle = angle;
+        if (position is { } place) target.Position = place;
+        item.Hands++;
+        item.IsOut = true;
+        target.SetActive(true);
+        if (item.ReturnsAfter > 0) Stage.Current.Service<EffectService>().ReturnLater(item, item.ReturnsAfter);
+        return target;
+    }
+
+    /// <summary>
+    /// Gives an instance back, now or after game seconds. A delayed return is void once the instance has been returned
+    /// otherwise, so it never takes it from its next user. What is not from a pool is destroyed.
+    /// </summary>
+    public void Despawn(SceneObject? target, float delay = 0)
+    {
+        if (target == null) return;
+        var item = target!.Get<PooledEffect>();
+        if (item == null || item!.Pool is null)
+        {
+            EngineObject.Destroy(target, delay);
+            return;
+        }
+
+        if (!item.IsOut) return;
+        if (delay > 0)
+        {
+            // The wish of whoever holds it counts more than the effect's own time.
+            item.Hands++;
+            Stage.Current.Service<EffectService>().ReturnLater(item, delay);
+        }
+        else item.Pool.Store(item);
+    }
+
+    internal void Store(PooledEffect item)
+    {
+        item.IsOut = false;
+        item.Hands++;
+        var target = item.Object;
+        Tween.Stop(target, true);
+        target.SetActive(false);
+        if (Gone)
+        {
+            EngineObject.Destroy(target);
+            return;
+        }
+
+        target.SetParent(Object, false);
+        if (!idle.TryGetValue(item.Effect, out var stack)) idle[item.Effect] = stack = new Stack<PooledEffect>();
+        stack.Push(item);
+    }
+
+    private PooledEffect? Take(string name)
+    {
+        if (!idle.TryGetValue(name, out var stack)) return null;
+        // Game code may have destroyed some of them, or their parents.
+        while (stack.TryPop(out var item))
+            if (!item.Gone) return item;
+        return null;
+    }
+
+    private PooledEffect? Make(string name)
+    {
+        var path = "Effects/" + name;
+        SceneObject made;
+        var returns = -1f;
+        var plain = !Templates.Exists(path);
+        if (!plain) made = Templates.Load(path)!.Spawn(Object, active: false);
+        else if (Effect.Exists(name))
+        {
+            var effect = Effect.Load(name)!;
+            returns = effect.Returns;
+            made = new SceneObject(name, Object);
+            made.SetActive(false);
+            made.Add<ParticleView>().Effect = name;
+        }
+        else
+        {
+            Log.ErrorOnce($"No effect \"{name}\" for the pool \"{Pool}\"");
+            return null;
+        }
+
+        made.Name = name;
+        var item = made.Add<PooledEffect>();
+        (item.Effect, item.Pool, item.ReturnsAfter, item.IsPlain) = (name, this, returns, plain);
+        return item;
+    }
+}
+
+/// <summary>Marks an instance of a pool and counts how often it has changed hands.</summary>
+internal sealed class PooledEffect : Component
+{
+    internal string Effect { get; set; } = "";
+
+    internal EffectPool? Pool { get; set; }
+
+    internal float ReturnsAfter { get; set; }
+
+    /// <summary>Particles only: nobody expects a scale from the last use.</summary>
+    internal bool IsPlain { get; set; }
+
+    internal int Hands { get; set; }
+
+    internal bool IsOut { get; set; }
+}
+
+/// <summary>The pools of a stage by name, and what is to go back to them.</summary>
+internal sealed class EffectService : StageService
+{
+    private readonly Dictionary<string, EffectPool> pools = [];
+    private readonly PriorityQueue<(PooledEffect Item, int Hands), double> returns = new();
+    private int seeds;
+
+    internal int NextSeed() => ++seeds * 31_337;
+
+    internal EffectPool? Find(string name) => pools.GetValueOrDefault(name);
+
+    internal void Register(EffectPool pool) => pools[pool.Pool] = pool;
+
+    internal void ReturnLater(PooledEffect item, float delay) => returns.Enqueue((item, item.Hands), Stage.Time + delay);
+
+    protected internal override void OnMotion()
+    {
+        while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + 1e-4)
+        {
+            returns.Dequeue();
+            var (item, hands) = due;
+            if (!item.Gone && item.IsOut && item.Hands == hands) item.Pool!.Store(item);
+        }
+    }
+}

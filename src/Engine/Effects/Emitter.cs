@@ -1,0 +1,217 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// One source of particles, as written in an effect file. Lengths are in cells of the board, times in seconds, angles in
+/// degrees counted from the right; sizes are shares of the picture's natural size.
+/// </summary>
+internal sealed class Emitter
+{
+    private const float Cell = 100 * SpriteView.UnitsPerPoint;
+    private const int DrawsEach = 16;
+
+    private static readonly Curve FadeOut = Curve.Parse("0:1 0.6:1 1:0");
+
+    // ---- What comes out, and when ----
+
+    /// <summary>One of these for each particle.</summary>
+    public string[] Sprite { get; set; } = [];
+
+    public int Burst { get; set; }
+
+    public float Rate { get; set; }
+
+    public float Start { get; set; }
+
+    /// <summary>How long the rate holds; -1 without end.</summary>
+    public float Lasts { get; set; } = -1;
+
+    public NumberRange Life { get; set; } = new(0.6f, 0.6f);
+
+    // ---- Where from ----
+
+    public Vector2 At { get; set; }
+
+    public float Radius { get; set; }
+
+    /// <summary>Only the rim of the circle.</summary>
+    public bool Rim { get; set; }
+
+    public Vector2 Box { get; set; }
+
+    /// <summary>Particles stay where they came out when the effect moves on.</summary>
+    public bool World { get; set; }
+
+    // ---- Where to ----
+
+    public NumberRange Speed { get; set; }
+
+    public float Direction { get; set; } = 90;
+
+    public float Fan { get; set; } = 360;
+
+    /// <summary>Spread evenly over the fan instead of at random.</summary>
+    public bool Even { get; set; }
+
+    /// <summary>Away from the middle of the circle or box.</summary>
+    public bool Outward { get; set; }
+
+    /// <summary>From the starting place to the middle in the course of the life.</summary>
+    public bool Gather { get; set; }
+
+    public Vector2 Gravity { get; set; }
+
+    /// <summary>Share of the speed lost in a second, as an exponent: 2 brakes softly, 6 hard.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Degrees a second around the middle.</summary>
+    public float Swirl { get; set; }
+
+    // ---- Looks ----
+
+    public NumberRange Size { get; set; } = new(1, 1);
+
+    /// <summary>Factors over the life.</summary>
+    public Curve? Sizes { get; set; }
+
+    public Curve? Widths { get; set; }
+
+    public Curve? Heights { get; set; }
+
+    public Vector2 Stretch { get; set; } = Vector2.One;
+
+    public Curve Alphas { get; set; } = FadeOut;
+
+    public Color[] Color { get; set; } = [Engine.Color.White];
+
+    /// <summary>Colour at the end of the life.</summary>
+    public Color? Fade { get; set; }
+
+    public NumberRange Angle { get; set; }
+
+    public NumberRange Spin { get; set; }
+
+    /// <summary>Turned in the direction of flight.</summary>
+    public bool Aligned { get; set; }
+
+    /// <summary>Turns a second about the long axis, like a falling leaf.</summary>
+    public float Tumble { get; set; }
+
+    /// <summary>Flashes a second.</summary>
+    public float Twinkle { get; set; }
+
+    /// <summary>Adds light instead of covering what is behind.</summary>
+    public bool Glow { get; set; }
+
+    // ---- Emitters on the particles of another one ----
+
+    internal Emitter? Parent { get; set; }
+
+    /// <summary>Comes out where a particle of the parent ends, not along its way.</summary>
+    internal bool AtParentsEnd { get; set; }
+
+    internal bool IsEndless => Rate > 0 && Lasts < 0 && Parent is null;
+
+    internal float LongestLife => Life.Largest;
+
+    /// <summary>When the last particle is gone, counted from the start of the effect or of the parent's particle.</summary>
+    internal float End => IsEndless ? float.PositiveInfinity : Start + (Rate > 0 ? Math.Max(Lasts, 0) : 0) + LongestLife;
+
+    /// <summary>Numbers of the particles that may be alive at an age; those of the burst come first.</summary>
+    internal (int From, int To) Alive(float age, float emitFor)
+    {
+        var since = age - Start;
+        if (since < 0) return (0, 0);
+        var first = since > LongestLife ? Burst : 0;
+        if (Rate <= 0) return (first, Burst);
+        var until = Math.Min(since, Math.Min(Lasts < 0 ? float.MaxValue : Lasts, emitFor));
+        var made = until < 0 ? 0 : (int)(until * Rate) + 1;
+        var gone = Math.Max(0, (int)((since - LongestLife) * Rate));
+        return (first == 0 && Burst > 0 ? 0 : Burst + gone, Burst + made);
+    }
+
+    internal float BirthOf(int index) => Start + (index < Burst ? 0 : (index - Burst) / Rate);
+
+    internal float LifeOf(int seed, int index) => Life.At(Scatter.Value(seed, index * DrawsEach));
+
+    /// <summary>Place and direction of flight at an age of the particle, in local units.</summary>
+    internal Vector2 PlaceOf(int seed, int index, float age, float life, out Vector2 velocity)
+    {
+        var draw = index * DrawsEach;
+        var offset = Vector2.Zero;
+        if (Radius > 0)
+        {
+            var distance = Rim ? Radius : Radius * MathF.Sqrt(Scatter.Value(seed, draw + 1));
+            offset = Toward(Even && Burst > 0 ? index * 360f / Burst : Scatter.Value(seed, draw + 2) * 360) * distance;
+        }
+
+        if (Box != Vector2.Zero) offset += new Vector2(Scatter.Value(seed, draw + 3) - 0.5f, Scatter.Value(seed, draw + 4) - 0.5f) * Box;
+
+        var heading = Outward && offset != Vector2.Zero
+            ? MathF.Atan2(offset.Y, offset.X) / Turns.ToRadians
+            : Direction + (Even && Burst > 0 ? (Fan >= 360 ? index * Fan / Burst : Burst == 1 ? 0 : Fan * (index / (Burst - 1f) - 0.5f)) : (Scatter.Value(seed, draw + 5) - 0.5f) * Fan);
+        var push = Toward(heading) * Speed.At(Scatter.Value(seed, draw + 6));
+
+        Vector2 way;
+        if (Drag > 0)
+        {
+            var loss = MathF.Exp(-Drag * age);
+            way = push * ((1 - loss) / Drag) + Gravity * ((age - (1 - loss) / Drag) / Drag);
+            velocity = push * loss + Gravity * ((1 - loss) / Drag);
+        }
+        else
+        {
+            way = push * age + Gravity * (age * age / 2);
+            velocity = push + Gravity * age;
+        }
+
+        if (Gather)
+        {
+            var left = life > 0 ? 1 - age / life : 0;
+            velocity -= offset;
+            offset *= left * (2 - left);
+        }
+
+        var place = offset + way;
+        if (Swirl != 0)
+        {
+            var (sin, cos) = MathF.SinCos(Swirl * age * Turns.ToRadians);
+            place = new Vector2(place.X * cos - place.Y * sin, place.X * sin + place.Y * cos);
+            velocity = new Vector2(velocity.X * cos - velocity.Y * sin, velocity.X * sin + velocity.Y * cos);
+        }
+
+        return (At + place) * Cell;
+    }
+
+    internal void Paint(int seed, int index, float age, float life, Vector2 velocity, ref Particle particle)
+    {
+        var draw = index * DrawsEach;
+        var share = life > 0 ? Math.Clamp(age / life, 0, 1) : 1;
+        var size = Size.At(Scatter.Value(seed, draw + 7)) * (Sizes?.At(share) ?? 1);
+        var scale = Stretch * size;
+        if (Widths is not null) scale.X *= Widths.At(share);
+        if (Heights is not null) scale.Y *= Heights.At(share);
+        if (Tumble != 0) scale.Y *= MathF.Cos((Tumble * age + Scatter.Value(seed, draw + 8)) * 2 * MathF.PI);
+
+        var color = Color[Pick(Color.Length, seed, draw + 9)];
+        if (Fade is { } end) color = Engine.Color.Lerp(color, end, share);
+        var alpha = color.A * Math.Clamp(Alphas.At(share), 0, 1);
+        if (Twinkle > 0) alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + Scatter.Value(seed, draw + 10)) * 2 * MathF.PI);
+
+        particle.Sprite = Sprite.Length == 0 ? "" : Sprite[Pick(Sprite.Length, seed, draw + 11)];
+        particle.Scale = scale;
+        particle.Angle = Angle.At(Scatter.Value(seed, draw + 12)) + Spin.At(Scatter.Value(seed, draw + 13)) * age
+            + (Aligned && velocity != Vector2.Zero ? MathF.Atan2(velocity.Y, velocity.X) / Turns.ToRadians : 0);
+        particle.Color = color.WithAlpha(alpha);
+        particle.Glow = Glow;
+    }
+
+    private static int Pick(int count, int seed, int draw) => count == 1 ? 0 : Math.Min((int)(Scatter.Value(seed, draw) * count), count - 1);
+
+    private static Vector2 Toward(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * Turns.ToRadians);
+        return new Vector2(cos, sin);
+    }
+}

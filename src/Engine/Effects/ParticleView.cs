@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Shows a particle effect from the moment its object is shown. It costs nothing until somebody looks at it.
+/// </summary>
+public sealed class ParticleView : Visual
+{
+    private const int Remembered = 64;
+
+    private string effect = "";
+    private Effect? loaded;
+    private double start;
+    private double stopped = double.MaxValue;
+    private (float Age, Vector3 Place)[]? places;
+    private int placeCount;
+
+    /// <summary>Name of the file in content/effects.</summary>
+    public string Effect
+    {
+        get => effect;
+        set
+        {
+            effect = value;
+            loaded = null;
+        }
+    }
+
+    /// <summary>Starts whenever the object is shown; otherwise <see cref="Play"/> does.</summary>
+    public bool AutoPlay { get; set; } = true;
+
+    public float Delay { get; set; }
+
+    public bool IgnoreTimeScale { get; set; }
+
+    /// <summary>Something of it can still be seen or is to come.</summary>
+    public bool IsPlaying => Playing && Age < Data!.End;
+
+    internal int Seed { get; private set; }
+
+    private bool Playing { get; set; }
+
+    private Effect? Data => loaded ??= effect.Length > 0 ? Engine.Effect.Load(effect) : null;
+
+    private double Now => IgnoreTimeScale ? Stage.Current.RealTime : Stage.Current.Time;
+
+    private float Age => (float)(Now - start);
+
+    protected override void OnEnable()
+    {
+        if (AutoPlay) Play();
+    }
+
+    protected override void OnDisable() => Playing = false;
+
+    /// <summary>Starts anew; what was there is gone.</summary>
+    public void Play()
+    {
+        if (Data is null) return;
+        Playing = true;
+        start = Now + Delay;
+        stopped = double.MaxValue;
+        placeCount = 0;
+        Seed = Stage.Current.Service<EffectService>().NextSeed();
+    }
+
+    /// <summary>Nothing more comes out; what is there plays on.</summary>
+    public void Stop() => stopped = Math.Min(stopped, Now);
+
+    public void Clear() => Playing = false;
+
+    /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
+    public ParticleWalk Living()
+    {
+        if (!Playing) return new ParticleWalk(this, [], 0, 0);
+        var age = Age;
+        Remember(age);
+        return new ParticleWalk(this, Data!.Emitters, age, stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start));
+    }
+
+    /// <summary>Where the effect was at an age, seen from where it is now. Only known while somebody looks.</summary>
+    internal Vector2 ShiftSince(float age)
+    {
+        if (placeCount == 0) return Vector2.Zero;
+        var after = placeCount - 1;
+        while (after > 0 && PlaceAt(after - 1).Age > age) after--;
+        var there = PlaceAt(after);
+        var place = there.Place;
+        if (after > 0 && PlaceAt(after - 1) is var before && there.Age > before.Age)
+            place = Vector3.Lerp(before.Place, there.Place, Math.Clamp((age - before.Age) / (there.Age - before.Age), 0, 1));
+        var local = Object.ToLocal(place);
+        return new Vector2(local.X, local.Y);
+    }
+
+    private (float Age, Vector3 Place) PlaceAt(int index) => places![index];
+
+    private void Remember(float age)
+    {
+        if (placeCount > 0 && places![placeCount - 1].Age >= age) return;
+        places ??= new (float, Vector3)[Remembered];
+        if (placeCount == places.Length)
+        {
+            Array.Copy(places, 1, places, 0, placeCount - 1);
+            placeCount--;
+        }
+
+        places[placeCount++] = (age, Object.Position);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>A point of a trail in world units, with the width of the ribbon there and the share of its life that is over.</summary>
+public readonly record struct TrailPoint(Vector2 Place, float Width, float Share);
+
+/// <summary>A ribbon behind a moving object. Its points are gathered when somebody looks at it.</summary>
+public sealed class TrailView : Visual
+{
+    private const int Most = 64;
+
+    private readonly TrailPoint[] shown = new TrailPoint[Most];
+    private readonly (double Time, Vector2 Place)[] points = new (double, Vector2)[Most];
+    private int count;
+
+    /// <summary>Picture stretched along the ribbon; empty for a plain one.</summary>
+    public string Sprite { get; set; } = "";
+
+    /// <summary>Seconds that a point stays.</summary>
+    public float Life { get; set; } = 0.4f;
+
+    public float StartWidth { get; set; } = 0.3f;
+
+    public float EndWidth { get; set; }
+
+    /// <summary>Colour at the far end.</summary>
+    public Color EndColor { get; set; } = Color.Clear;
+
+    /// <summary>Smallest distance between two points in world units.</summary>
+    public float Spacing { get; set; } = 0.04f;
+
+    /// <summary>Adds light instead of covering.</summary>
+    public bool Glow { get; set; }
+
+    protected override void OnEnable() => Clear();
+
+    /// <summary>Forgets the way so far, for instance after a jump to another place.</summary>
+    public void Clear() => count = 0;
+
+    /// <summary>The ribbon from its far end to the object, as it is now.</summary>
+    public ReadOnlySpan<TrailPoint> Points()
+    {
+        var now = Stage.Current.Time;
+        var gone = 0;
+        while (gone < count && now - points[gone].Time >= Life) gone++;
+        if (gone == 0 && count == Most) gone = 1;
+        if (gone > 0)
+        {
+            Array.Copy(points, gone, points, 0, count - gone);
+            count -= gone;
+        }
+
+        var position = Object.Position;
+        var place = new Vector2(position.X, position.Y);
+        // The newest point travels with the object until it is far enough from the one before.
+        if (count < 2 || Vector2.Distance(points[count - 2].Place, place) >= Spacing) count++;
+        points[count - 1] = (now, place);
+
+        var scale = MathF.Abs(Object.WorldScale.X);
+        for (var i = 0; i < count; i++)
+        {
+            var share = Life > 0 ? (float)Math.Clamp((now - points[i].Time) / Life, 0, 1) : 0;
+            shown[i] = new TrailPoint(points[i].Place, (StartWidth + (EndWidth - StartWidth) * share) * scale, share);
+        }
+
+        return shown.AsSpan(0, count);
+    }
+}

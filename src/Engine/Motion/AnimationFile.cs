@@ -1,0 +1,87 @@
+namespace Pelloria.Engine;
+
+/// <summary>Clips and states of a file in content/animations; the README there tells how they are written.</summary>
+public sealed class AnimationFile
+{
+    public const string Folder = "animations";
+
+    private static readonly DataFiles<AnimationFile> Files = new(Folder, static (name, lines, scope, faults) => new AnimationFile(name, lines, scope, faults));
+
+    private readonly Dictionary<string, MotionClip> clips = [];
+
+    private AnimationFile(string name, List<TemplateLine> lines, Placeholders scope, TemplateFaults faults)
+    {
+        Name = name;
+        foreach (var line in lines)
+            switch (line.Head)
+            {
+                case "clip":
+                    if (MotionClip.Read(line, scope, faults) is { } clip) clips[clip.Name] = clip;
+                    break;
+                case "state":
+                    if (AnimatorState.Read(line, scope, faults) is { } state) States.Add(state);
+                    break;
+                case "on":
+                    if (StateChange.Read(line, scope, faults) is { } change) FromAny.Add(change);
+                    break;
+                default:
+                    faults.Add(line, $"\"{line.Head}\" is not understood; expected \"clip\", \"state\" or \"on\"");
+                    break;
+            }
+
+        if (States.Count == 0) MakeStates();
+        foreach (var change in States.SelectMany(s => s.Changes).Concat(FromAny))
+            if (Find(change.To) is null) faults.Add(change.Line!, $"no state \"{change.To}\"");
+        foreach (var state in States)
+            if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip)) faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
+        Triggers = [.. States.SelectMany(s => s.Changes).Concat(FromAny).SelectMany(c => c.Conditions).Where(c => c.Test == '!').Select(c => c.Name)];
+    }
+
+    public string Name { get; }
+
+    public IEnumerable<MotionClip> Clips => clips.Values;
+
+    internal List<AnimatorState> States { get; } = [];
+
+    internal List<StateChange> FromAny { get; } = [];
+
+    /// <summary>Names that some change of state waits for.</summary>
+    internal HashSet<string> Triggers { get; }
+
+    public static IEnumerable<string> All => Files.Names;
+
+    public static AnimationFile? Load(string name) => Files.Load(name);
+
+    /// <summary>What is wrong in the animation files.</summary>
+    public static IReadOnlyList<TemplateFault> Check()
+    {
+        var faults = new TemplateFaults();
+        foreach (var name in Files.Names) Files.Read(name, faults);
+        return faults.All;
+    }
+
+    public MotionClip? Clip(string name) => clips.GetValueOrDefault(name);
+
+    /// <summary>Without states, a trigger plays the clip of its name, and then the first clip goes on.</summary>
+    private void MakeStates()
+    {
+        foreach (var clip in clips.Values)
+        {
+            var state = new AnimatorState { Name = clip.Name, Clip = clip.Name };
+            if (States.Count > 0)
+            {
+                FromAny.Add(new StateChange { To = clip.Name, Conditions = [new Condition(clip.Name, '!', 0)] });
+                if (!clip.Loop) state.Changes.Add(new StateChange { To = States[0].Name, AtEnd = true });
+            }
+
+            States.Add(state);
+        }
+    }
+
+    internal AnimatorState? Find(string state)
+    {
+        foreach (var item in States)
+            if (item.Name == state) return item;
+        return null;
+    }
+}

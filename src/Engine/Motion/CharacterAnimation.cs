@@ -1,0 +1,130 @@
+namespace Pelloria.Engine;
+
+/// <summary>One animation on the track of a character.</summary>
+public sealed class TrackEntry
+{
+    internal TrackEntry(string name, MotionClip clip, bool loop) => (Name, Clip, Loop) = (name, clip, loop);
+
+    public string Name { get; }
+
+    public bool Loop { get; }
+
+    /// <summary>What follows when the present loop ends.</summary>
+    public TrackEntry? Next { get; internal set; }
+
+    /// <summary>Seconds since it was set, all loops together.</summary>
+    public float TrackTime { get; internal set; }
+
+    internal MotionClip Clip { get; }
+}
+
+/// <summary>
+/// A character cut out into parts that are child objects. It has one track: an animation is set, others are queued after
+/// it. A finished one keeps its last pose.
+/// </summary>
+public sealed class CharacterAnimation : Component, IAnimated
+{
+    // A missing animation still ends, so that what is chained to it goes on.
+    private static readonly MotionClip Still = MotionClip.Pause(1);
+
+    private ClipPlayer? player;
+
+    /// <summary>Name of the file in content/animations with the clips.</summary>
+    public string Character { get; set; } = "";
+
+    /// <summary>Played at the first showing.</summary>
+    public string Animation { get; set; } = "";
+
+    public bool Loop { get; set; } = true;
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>What plays, or has finished and is still to be seen.</summary>
+    public TrackEntry? Current { get; private set; }
+
+    /// <summary>Name of the animation on the track; empty if there is none.</summary>
+    public string AnimationName => Current?.Name ?? "";
+
+    /// <summary>
+    /// Raised at the end of every loop, with the entry and its time since it was set. Listeners may set the track.
+    /// </summary>
+    public event Action<TrackEntry>? Completed;
+
+    private ClipPlayer Player => player ??= new ClipPlayer(Object);
+
+    protected override void OnCreate()
+    {
+        if (Current is null && Animation.Length > 0) SetAnimation(Animation, Loop);
+    }
+
+    protected override void OnEnable() => Run();
+
+    public bool Has(string animation) => AnimationFile.Load(Character)?.Clip(animation) is not null;
+
+    /// <summary>Replaces what plays and drops what is queued.</summary>
+    public TrackEntry SetAnimation(string animation, bool loop)
+    {
+        Current = Make(animation, loop);
+        Start(Current);
+        return Current;
+    }
+
+    /// <summary>Plays after the last one on the track, when its present loop ends.</summary>
+    public TrackEntry AddAnimation(string animation, bool loop)
+    {
+        if (Current is null) return SetAnimation(animation, loop);
+        var last = Current;
+        while (last.Next is not null) last = last.Next;
+        last.Next = Make(animation, loop);
+        Run();
+        return last.Next;
+    }
+
+    /// <summary>Empties the track; the character keeps its pose.</summary>
+    public void ClearTrack()
+    {
+        Current = null;
+        player?.Halt();
+    }
+
+    /// <summary>Empties the track and takes the resting pose.</summary>
+    public void SetEmpty()
+    {
+        Current = null;
+        player?.Stop();
+    }
+
+    private TrackEntry Make(string animation, bool loop)
+    {
+        var clip = AnimationFile.Load(Character)?.Clip(animation);
+        if (clip is null) Log.WarnOnce($"The character \"{Character}\" has no animation \"{animation}\"");
+        return new TrackEntry(animation, clip ?? Still, loop);
+    }
+
+    private void Start(TrackEntry entry)
+    {
+        Player.Play(entry.Clip, entry.Loop);
+        Run();
+    }
+
+    private void Run()
+    {
+        if (Current is not null && IsActiveAndEnabled) Stage.Current.Service<AnimationService>().Run(this);
+    }
+
+    bool IAnimated.Advance(float step)
+    {
+        if (Current is not { } entry) return false;
+        var ended = player!.IsRunning && player.Advance(step * Speed);
+        if (!ReferenceEquals(entry, Current)) return Current is not null;
+        entry.TrackTime = ended ? player.LoopsDone * entry.Clip.Length : (float)player.Time;
+        if (ended) Completed?.Invoke(entry);
+        if (ReferenceEquals(entry, Current) && entry.Next is { } next && (ended || !player.IsRunning))
+        {
+            Current = next;
+            Start(next);
+        }
+
+        return Current is not null && (player.IsRunning || Current.Next is not null);
+    }
+}

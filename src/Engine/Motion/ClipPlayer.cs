@@ -1,0 +1,127 @@
+namespace Pelloria.Engine;
+
+/// <summary>Plays one clip on an object: time, loops, and the methods that the clip calls.</summary>
+internal sealed class ClipPlayer(SceneObject root)
+{
+    // Sums of frame times fall a little short of round numbers.
+    private const double Tolerance = 1e-4;
+
+    private readonly Pose pose = new(root);
+    private int nextEvent;
+    private int plays;
+
+    internal MotionClip? Clip { get; private set; }
+
+    internal bool Loop { get; private set; }
+
+    internal bool IsRunning { get; private set; }
+
+    /// <summary>Seconds since the clip was set, all loops together.</summary>
+    internal double Time { get; private set; }
+
+    internal int LoopsDone { get; private set; }
+
+    internal void Play(MotionClip clip, bool loop)
+    {
+        plays++;
+        (Clip, Loop, IsRunning, Time, LoopsDone, nextEvent) = (clip, loop, true, 0, 0, 0);
+        pose.Begin(clip);
+        pose.Show(0);
+    }
+
+    /// <summary>Stands still in the present pose.</summary>
+    internal void Halt()
+    {
+        plays++;
+        IsRunning = false;
+        Clip = null;
+    }
+
+    internal void Stop()
+    {
+        Halt();
+        pose.Rest();
+        pose.Release();
+    }
+
+    /// <summary>Moves on; reports whether a loop, or the whole clip, has just ended.</summary>
+    internal bool Advance(float step)
+    {
+        if (!IsRunning || Clip is not { } clip) return false;
+        Time += step;
+        var ended = clip.Length <= 0 || Time >= (LoopsDone + 1) * (double)clip.Length - Tolerance;
+        if (ended) LoopsDone++;
+        var done = ended && !Loop;
+        // The end of a loop shows its last pose; the next step goes on from the beginning.
+        pose.Show(ended ? clip.Length : (float)(Time - LoopsDone * (double)clip.Length));
+        var play = plays;
+        CallEvents(clip, ended ? float.MaxValue : (float)(Time - LoopsDone * (double)clip.Length));
+        // A called method may have set something else.
+        if (play != plays) return false;
+        if (ended) nextEvent = 0;
+        if (done)
+        {
+            IsRunning = false;
+            pose.Release();
+        }
+
+        return ended;
+    }
+
+    private void CallEvents(MotionClip clip, float until)
+    {
+        var play = plays;
+        while (play == plays && nextEvent < clip.Events.Length && clip.Events[nextEvent].Time <= until + (float)Tolerance)
+        {
+            var call = clip.Events[nextEvent++];
+            if (!root.Call(call.Method, call.Argument)) Log.WarnOnce($"No component of {root.Path} has the method \"{call.Method}\" of the clip \"{clip.Name}\"");
+        }
+    }
+}
+
+/// <summary>Something that moves with the tweens, while it is shown and at work.</summary>
+internal interface IAnimated
+{
+    /// <summary>False when it needs no more steps.</summary>
+    bool Advance(float step);
+}
+
+/// <summary>Runs the animations of a stage.</summary>
+internal sealed class AnimationService : StageService
+{
+    private readonly List<IAnimated> running = [];
+    private readonly HashSet<IAnimated> known = [];
+
+    internal void Run(IAnimated item)
+    {
+        if (known.Add(item)) running.Add(item);
+    }
+
+    protected internal override void OnMotion()
+    {
+        var count = running.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var item = running[i];
+            var component = (Component)item;
+            var goesOn = false;
+            if (component.IsActiveAndEnabled)
+            {
+                try
+                {
+                    goesOn = item.Advance(Stage.StepTime);
+                }
+                catch (Exception e)
+                {
+                    Log.Fault(e, $"{component.GetType().Name} on {component.Object.Path}");
+                }
+            }
+
+            if (goesOn) running[kept++] = item;
+            else known.Remove(item);
+        }
+
+        running.RemoveRange(kept, count - kept);
+    }
+}

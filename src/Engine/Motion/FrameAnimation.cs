@@ -1,0 +1,88 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Plays single clips by name: those of an animation file and those added in code, such as copies from another object.
+/// </summary>
+public sealed class FrameAnimation : Component, IAnimated
+{
+    private ClipPlayer? player;
+    private bool playing;
+
+    /// <summary>Name of a file in content/animations whose clips it has; may be empty.</summary>
+    public string Animations { get; set; } = "";
+
+    /// <summary>The clip that <see cref="Play"/> means without a name.</summary>
+    public string Clip { get; set; } = "";
+
+    /// <summary>Plays whenever the object is shown.</summary>
+    public bool AutoPlay { get; set; }
+
+    public float Speed { get; set; } = 1;
+
+    public List<MotionClip> Clips { get; set; } = [];
+
+    public bool IsPlaying => playing;
+
+    /// <summary>Name of the clip at work; empty if none is.</summary>
+    public string Playing => playing ? player!.Clip!.Name : "";
+
+    protected override void OnEnable()
+    {
+        if (AutoPlay && !playing) Play();
+        else if (playing) Run();
+    }
+
+    public bool Has(string name) => GetClip(name) is not null;
+
+    public MotionClip? GetClip(string name)
+    {
+        foreach (var clip in Clips)
+            if (clip.Name == name) return clip;
+        return Animations.Length > 0 ? AnimationFile.Load(Animations)?.Clip(name) : null;
+    }
+
+    /// <summary>Gives the object a clip, for instance one taken from another; it does not play by itself.</summary>
+    public void AddClip(MotionClip clip)
+    {
+        Clips.RemoveAll(c => c.Name == clip.Name);
+        Clips.Add(clip);
+        if (Clip.Length == 0) Clip = clip.Name;
+    }
+
+    /// <summary>Plays a clip from its start; looped as the clip says unless told otherwise.</summary>
+    /// <returns>Whether there is such a clip.</returns>
+    public bool Play(string? name = null, bool? loop = null)
+    {
+        var wanted = name ?? Clip;
+        if (GetClip(wanted) is not { } clip)
+        {
+            Log.WarnOnce($"{Object.Path} has no clip \"{wanted}\"");
+            return false;
+        }
+
+        (player ??= new ClipPlayer(Object)).Play(clip, loop ?? clip.Loop);
+        playing = true;
+        Run();
+        return true;
+    }
+
+    public void Stop()
+    {
+        if (!playing) return;
+        playing = false;
+        player!.Stop();
+    }
+
+    private void Run()
+    {
+        if (IsActiveAndEnabled) Stage.Current.Service<AnimationService>().Run(this);
+    }
+
+    bool IAnimated.Advance(float step)
+    {
+        if (!playing) return false;
+        player!.Advance(step * Speed);
+        playing &= player.IsRunning;
+        return playing;
+    }
+}

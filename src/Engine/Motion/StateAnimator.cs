@@ -1,0 +1,185 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Moves an object through the states of an animation file by triggers, switches and numbers. Triggers set while the
+/// object is hidden wait until it is shown, when it begins in its first state again; a switched-off animator ignores
+/// them. A trigger that no state knows runs the prepared tweens with that id.
+/// </summary>
+public sealed class StateAnimator : Component, IAnimated
+{
+    private const int MostChangesInAStep = 8;
+
+    private readonly HashSet<string> triggers = [];
+    private readonly Dictionary<string, int> numbers = [];
+    private AnimationFile? file;
+    private string animations = "";
+    private AnimatorState? state;
+    private ClipPlayer? player;
+    private float time;
+    private bool ended;
+    private string? wanted;
+
+    /// <summary>Name of the file in content/animations; empty for prepared tweens alone.</summary>
+    public string Animations
+    {
+        get => animations;
+        set
+        {
+            if (animations == value) return;
+            animations = value;
+            file = null;
+            if (!IsActiveAndEnabled) return;
+            Leave();
+            Begin();
+        }
+    }
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Name of the present state; empty while hidden.</summary>
+    public string CurrentState => state?.Name ?? "";
+
+    public string CurrentTag => state?.Tag ?? "";
+
+    /// <summary>Raised with the name of the state.</summary>
+    public event Action<string>? StateEntered;
+
+    public event Action<string>? StateLeft;
+
+    private AnimationFile? File => file ??= animations.Length > 0 ? AnimationFile.Load(animations) : null;
+
+    protected override void OnEnable()
+    {
+        if (state is null) Begin();
+        Wake();
+    }
+
+    protected override void OnDisable()
+    {
+        // Switched off alone, it stands still; hidden, it will begin anew.
+        if (!Object.ActiveInTree) Leave();
+    }
+
+    public void SetTrigger(string name)
+    {
+        if (!Enabled) return;
+        triggers.Add(name);
+        Wake();
+    }
+
+    public void ResetTrigger(string name) => triggers.Remove(name);
+
+    public void SetBool(string name, bool value) => SetInteger(name, value ? 1 : 0);
+
+    public bool GetBool(string name) => GetInteger(name) != 0;
+
+    public void SetInteger(string name, int value)
+    {
+        numbers[name] = value;
+        Wake();
+    }
+
+    public int GetInteger(string name) => numbers.GetValueOrDefault(name);
+
+    /// <summary>Goes to a state at once, from its beginning; on a hidden object when it is shown.</summary>
+    public void Play(string name)
+    {
+        if (!IsActiveAndEnabled) wanted = name;
+        else if (File?.Find(name) is { } next) Enter(next);
+        else if (!Tween.RestartAll(Object, name)) Log.WarnOnce($"The animator of {Object.Path} has no state \"{name}\"");
+    }
+
+    /// <summary>Runs the present state from its beginning.</summary>
+    public void Restart()
+    {
+        if (state is not null) Enter(state);
+    }
+
+    private void Begin()
+    {
+        var first = File is { States.Count: > 0 } known ? (wanted is null ? null : known.Find(wanted)) ?? known.States[0] : null;
+        wanted = null;
+        if (first is not null) Enter(first);
+    }
+
+    private void Leave()
+    {
+        player?.Stop();
+        state = null;
+        triggers.Clear();
+    }
+
+    private void Wake()
+    {
+        if (IsActiveAndEnabled) Stage.Current.Service<AnimationService>().Run(this);
+    }
+
+    private void Enter(AnimatorState next)
+    {
+        var last = state;
+        state = next;
+        time = 0;
+        ended = false;
+        if (last is not null) StateLeft?.Invoke(last.Name);
+        if (next.Clip.Length > 0 && File!.Clip(next.Clip) is { } clip) (player ??= new ClipPlayer(Object)).Play(clip, clip.Loop);
+        else player?.Halt();
+        if (next.Tween.Length > 0) Tween.RestartAll(Object, next.Tween);
+        if (next.Call.Length > 0) Object.Call(next.Call);
+        StateEntered?.Invoke(next.Name);
+        Wake();
+    }
+
+    bool IAnimated.Advance(float step)
+    {
+        for (var i = 0; i < MostChangesInAStep && Change(); i++)
+        {
+        }
+
+        if (triggers.Count > 0) PlayUnknownTriggers();
+        if (state is null) return false;
+        step *= Speed * state.Speed;
+        time += step;
+        if (player is { IsRunning: true }) ended |= player.Advance(step);
+        else ended |= time >= state.Time;
+        // With nothing left to play it sleeps until something is set.
+        return !ended || player is { IsRunning: true } || state.Changes.Exists(static c => c.AtEnd);
+    }
+
+    private bool Change()
+    {
+        if (state is null || File is null) return false;
+        var next = Choose(state.Changes) ?? Choose(File.FromAny);
+        if (next is null) return false;
+        foreach (var condition in next.Conditions)
+            if (condition.Test == '!') triggers.Remove(condition.Name);
+        if (File.Find(next.To) is not { } target) return false;
+        Enter(target);
+        return true;
+    }
+
+    private StateChange? Choose(List<StateChange> changes)
+    {
+        foreach (var change in changes)
+            if ((!change.AtEnd || ended) && Array.TrueForAll(change.Conditions, Holds)) return change;
+        return null;
+    }
+
+    private bool Holds(Condition condition) => condition.Test switch
+    {
+        '!' => triggers.Contains(condition.Name) || GetBool(condition.Name),
+        '0' => !GetBool(condition.Name),
+        '<' => GetInteger(condition.Name) < condition.Number,
+        '>' => GetInteger(condition.Name) > condition.Number,
+        _ => GetInteger(condition.Name) == condition.Number,
+    };
+
+    private void PlayUnknownTriggers()
+    {
+        foreach (var trigger in triggers.ToArray())
+        {
+            if (File is { } known && known.Triggers.Contains(trigger)) continue;
+            triggers.Remove(trigger);
+            if (!Tween.RestartAll(Object, trigger)) Log.WarnOnce($"Nothing answers the trigger \"{trigger}\" on {Object.Path}");
+        }
+    }
+}

@@ -1,0 +1,188 @@
+using System.Numerics;
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class AnimationTests : ContentTest
+{
+    private sealed class Listener : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        private void Step(string foot) => Heard.Add(foot);
+
+        private void Opened() => Heard.Add("opened");
+    }
+
+    private SceneObject MakeChest()
+    {
+        var chest = new SceneObject("chest");
+        new SceneObject("lid", chest) { LocalPosition = new Vector3(0, 2, 0) }.Add<SpriteView>().Sprite = "lid";
+        chest.Add<Listener>();
+        return chest;
+    }
+
+    private const string Chest = """
+        clip Rest time=1 loop
+          lid at 0:0,0 0.5:0,1 1:0,0
+        clip Open
+          lid angle 0:0 0.5:90
+          lid sprite 0:lid 0.25:lid-open
+          event 0 Step left
+          event 0.5 Step right
+        state Closed clip=Rest
+          on open count>2 -> Opening
+        state Opening clip=Open tag=busy
+          on end -> Open
+        state Open call=Opened
+          on !light dark=true -> Closed
+        on reset -> Closed
+        """;
+
+    [Fact]
+    public void AnAnimatorFollowsTriggersSwitchesAndNumbers()
+    {
+        Write("animations/chest.txt", Chest);
+        var chest = MakeChest();
+        var animator = chest.Add<StateAnimator>();
+        List<string> entered = [];
+        animator.StateEntered += entered.Add;
+        animator.Animations = "chest";
+        Stage.Run(0.5f);
+        Assert.Equal(3, chest.Find("lid")!.LocalPosition.Y, 0.05f);
+
+        animator.SetTrigger("open");
+        Stage.Run(0.1f);
+        Assert.Equal("Closed", animator.CurrentState);
+        animator.SetInteger("count", 3);
+        Stage.Step();
+        Assert.Equal(("Opening", "busy"), (animator.CurrentState, animator.CurrentTag));
+        Assert.Equal(2, chest.Find("lid")!.LocalPosition.Y);
+        Stage.Run(0.6f);
+        Assert.Equal("Open", animator.CurrentState);
+        Assert.Equal(90, chest.Find("lid")!.LocalAngle, 0.01f);
+        Assert.Equal("lid-open", chest.Find("lid")!.Get<SpriteView>()!.Sprite);
+        Assert.Equal(["left", "right", "opened"], chest.Get<Listener>()!.Heard);
+
+        animator.SetBool("dark", true);
+        Stage.Step();
+        Assert.Equal(["Closed", "Opening", "Open", "Closed"], entered);
+        Assert.Equal("lid", chest.Find("lid")!.Get<SpriteView>()!.Sprite);
+    }
+
+    [Fact]
+    public void TriggersWaitForAHiddenObjectAndDoNotReachASwitchedOffAnimator()
+    {
+        Write("animations/ring.txt", "clip Idle time=1 loop\n  . scale 0:1\nclip startShake time=0.5\n  . angle 0:0 0.2:10 0.5:0");
+        var ring = new SceneObject("ring");
+        ring.SetActive(false);
+        var animator = ring.Add<StateAnimator>();
+        animator.Animations = "ring";
+        animator.SetTrigger("startShake");
+        ring.SetActive(true);
+        Stage.Step();
+        Assert.Equal("startShake", animator.CurrentState);
+        Stage.Run(0.6f);
+        Assert.Equal("Idle", animator.CurrentState);
+
+        animator.Enabled = false;
+        animator.SetTrigger("startShake");
+        animator.Enabled = true;
+        animator.SetTrigger("startShake");
+        animator.ResetTrigger("startShake");
+        Stage.Step();
+        Assert.Equal("Idle", animator.CurrentState);
+
+        animator.Play("startShake");
+        ring.SetActive(false);
+        Assert.Equal("", animator.CurrentState);
+        ring.SetActive(true);
+        Assert.Equal("Idle", animator.CurrentState);
+    }
+
+    [Fact]
+    public void WithoutAFileTriggersRunPreparedTweens()
+    {
+        var panel = new SceneObject("panel");
+        var tween = panel.Add<PreparedTween>();
+        (tween.Id, tween.To, tween.Time) = ("grow", new Vector3(2), 0.1f);
+        panel.Add<StateAnimator>().SetTrigger("grow");
+        Stage.Run(0.2f);
+        Assert.Equal(2, panel.LocalScale.X);
+    }
+
+    [Fact]
+    public void AClipCanBeGivenToAnotherObjectAndPlaysOnlyWhenTold()
+    {
+        var sweet = new SceneObject("sweet");
+        sweet.Add<SpriteView>().Sprite = "Candy_1";
+        var first = sweet.Add<FrameAnimation>();
+        first.AddClip(MotionClip.Frames("CandyHightLight", 10, false, "shine_1", "shine_2", "shine_3"));
+        var other = new SceneObject("other");
+        var picture = other.Add<SpriteView>();
+        picture.Sprite = "Candy_2";
+        var second = other.Add<FrameAnimation>();
+        second.AddClip(first.GetClip("CandyHightLight")!);
+        Stage.Run(0.1f);
+        Assert.False(second.IsPlaying);
+        Assert.False(second.Has("Walk"));
+
+        Assert.True(second.Play("CandyHightLight"));
+        Stage.Run(0.15f);
+        Assert.Equal(("shine_2", "CandyHightLight"), (picture.Sprite, second.Playing));
+        second.Stop();
+        Assert.Equal("Candy_2", picture.Sprite);
+        second.Play(loop: true);
+        Stage.Run(0.35f);
+        Assert.Equal("shine_1", picture.Sprite);
+        Assert.False(first.IsPlaying);
+    }
+
+    [Fact]
+    public void ACharacterReportsEachLoopWithItsWholeTimeAndKeepsItsLastPose()
+    {
+        Write("animations/boss.txt", """
+            clip Idle time=1
+              head at 0:0,0 0.5:0,1 1:0,0
+            clip Hit time=0.5
+              head angle 0:0 0.5:30
+            """);
+        var boss = new SceneObject("boss");
+        var head = new SceneObject("head", boss);
+        var character = boss.Add<CharacterAnimation>();
+        character.Character = "boss";
+        List<string> ends = [];
+        character.Completed += entry =>
+        {
+            ends.Add($"{entry.Name} {entry.TrackTime}");
+            if (entry is { Name: "Idle", TrackTime: 3 }) character.SetAnimation("Hit", false);
+        };
+        character.SetAnimation("Idle", true);
+        Stage.Run(3.6f);
+        Assert.Equal(["Idle 1", "Idle 2", "Idle 3", "Hit 0.5"], ends);
+        Stage.Run(1);
+        Assert.Equal(("Hit", 30, 4), (character.AnimationName, head.LocalAngle, ends.Count));
+
+        character.SetAnimation("Idle", true);
+        Stage.Run(0.2f);
+        character.AddAnimation("Hit", false);
+        character.AddAnimation("Missing", false);
+        Assert.Equal("Hit", character.Current!.Next!.Name);
+        Stage.Run(0.7f);
+        Assert.Equal("Idle", character.AnimationName);
+        Stage.Run(0.2f);
+        Assert.Equal("Hit", character.AnimationName);
+        Stage.Run(1.6f);
+        Assert.Equal("Missing 1", ends[^1]);
+        character.SetEmpty();
+        Assert.Equal(("", 0), (character.AnimationName, head.LocalAngle));
+        Assert.True(character.Has("Idle"));
+    }
+
+    [Fact]
+    public void FaultsInAFileAreNamedWithTheirLine()
+    {
+        Write("animations/bad.txt", "clip One\n  lid at 0:1\n  lid jump 0:1 1:2\nstate A clip=Two\n  on go -> B\nwalk");
+        Assert.Equal([2, 3, 4, 5, 6], AnimationFile.Check().Select(f => f.Line).Order());
+    }
+}

@@ -1,0 +1,163 @@
+using System.Diagnostics;
+using System.Numerics;
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class EffectTests : ContentTest
+{
+    public EffectTests()
+    {
+        Write("art/palette.json", """{ "c": { "1": { "name": "blue", "mid": "#0000ff" }, "2": { "name": "red", "mid": "#ff0000" } } }""");
+        Write("effects/burst_{c}.txt", """
+            effect returns=1
+            emit sprite=fx_shard burst=8 life=0.5 speed=2 even color={c.mid}
+              along sprite=fx_dust rate=30 life=0.2
+              after sprite=fx_pop life=0.3
+            """);
+        Write("effects/flash {c.name}.txt", "emit sprite=fx_flash");
+        Write("effects/smoke.txt", "emit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
+        Write("templates/Effects/Carrier.tpl", "Carrier\n  + TrailView\n");
+    }
+
+    private static EffectPool Pool => EffectPool.Named("ParticleSpawn");
+
+    private static List<Particle> Look(SceneObject on)
+    {
+        List<Particle> seen = [];
+        foreach (var particle in on.Get<ParticleView>()!.Living()) seen.Add(particle);
+        return seen;
+    }
+
+    private static int Count(List<Particle> seen, string sprite) => seen.Count(p => p.Sprite == sprite);
+
+    [Fact]
+    public void ParticlesFollowFromTheTimeSinceTheStart()
+    {
+        Assert.Equal(["burst_1", "burst_2", "flash blue", "flash red", "smoke"], Effect.All);
+        var burst = Pool.Spawn("burst_2", null, new Vector3(1, 2, -1))!;
+        Stage.Run(0.25f);
+        var seen = Look(burst);
+        Assert.Equal(8, Count(seen, "fx_shard"));
+        Assert.Equal(0, Count(seen, "fx_pop"));
+        Assert.InRange(Count(seen, "fx_dust"), 40, 56);
+        Assert.Equal(new Color(1, 0, 0), seen[0].Color);
+        Assert.Equal(0.5f * 0.79f, seen[0].Position.Y, 0.02f);
+        Assert.Equal(seen.Select(p => p.Position), Look(burst).Select(p => p.Position));
+        Stage.Run(0.35f);
+        seen = Look(burst);
+        Assert.Equal((0, 8), (Count(seen, "fx_shard"), Count(seen, "fx_pop")));
+        Stage.Run(0.3f);
+        Assert.Empty(Look(burst));
+        Assert.False(burst.Get<ParticleView>()!.IsPlaying);
+    }
+
+    [Fact]
+    public void ASteadySourceRunsUntilStopped()
+    {
+        var smoke = Pool.Spawn("smoke")!;
+        Stage.Run(30);
+        Assert.InRange(Look(smoke).Count, 9, 11);
+        smoke.Get<ParticleView>()!.Stop();
+        Stage.Run(0.5f);
+        Assert.InRange(Look(smoke).Count, 4, 6);
+        Stage.Run(0.6f);
+        Assert.Empty(Look(smoke));
+    }
+
+    [Fact]
+    public void ADelayedReturnNeverTakesAnInstanceFromItsNextUser()
+    {
+        var first = Pool.Spawn("Carrier")!;
+        Pool.Despawn(first, 1);
+        Stage.Run(0.5f);
+        first.DoMove(Vector3.One, 5);
+        Pool.Despawn(first);
+        Assert.False(Tween.IsRunning(first));
+        Assert.False(first.ActiveSelf);
+
+        var second = Pool.Spawn("Carrier")!;
+        Assert.True(second == first);
+        Stage.Run(1);
+        Assert.True(second.ActiveSelf);
+        Pool.Despawn(second, 0.2f);
+        Stage.Run(0.25f);
+        Assert.False(second.ActiveSelf);
+    }
+
+    [Fact]
+    public void EffectsGoBackByThemselvesUnlessTheirUserSaysOtherwise()
+    {
+        var first = Pool.Spawn("burst_1")!;
+        var second = Pool.Spawn("burst_1")!;
+        Pool.Despawn(second, 2);
+        Stage.Run(1.1f);
+        Assert.Equal((false, true), (first.ActiveSelf, second.ActiveSelf));
+        Stage.Run(1);
+        Assert.False(second.ActiveSelf);
+    }
+
+    [Fact]
+    public void DestroyedInstancesAreNeverHandedOutAndUnknownEffectsGiveNone()
+    {
+        var holder = new SceneObject("holder");
+        var first = Pool.Spawn("Carrier", holder)!;
+        first.LocalScale = new Vector3(2);
+        Pool.Despawn(first);
+        Assert.Equal(2, first.LocalScale.X);
+        EngineObject.Destroy(first);
+        var second = Pool.Spawn("Carrier", holder)!;
+        Assert.False(second == first);
+        EngineObject.Destroy(holder);
+        Pool.Despawn(second);
+        Assert.True(Pool.Spawn("Carrier") != null);
+
+        var errors = Log.ErrorCount;
+        Assert.Null(Pool.Spawn("nothing"));
+        Assert.Null(Pool.Spawn("nothing"));
+        Assert.Equal(errors + 1, Log.ErrorCount);
+    }
+
+    [Fact]
+    public void ThousandsOfEffectsCostLittleWithoutAWindow()
+    {
+        var watch = Stopwatch.StartNew();
+        for (var i = 0; i < 600; i++)
+        {
+            for (var k = 0; k < 20; k++) Pool.Spawn("burst_1", null, new Vector3(k, 0, 0));
+            Stage.Step();
+        }
+
+        Assert.True(watch.ElapsedMilliseconds < 1000, $"{watch.ElapsedMilliseconds} ms");
+        Assert.InRange(Pool.Object.Children.Count, 1200, 1300);
+    }
+
+    [Fact]
+    public void LookingAllocatesNothingAndATrailFollowsItsObject()
+    {
+        var comet = Pool.Spawn("Carrier")!;
+        var trail = comet.Get<TrailView>()!;
+        var view = comet.Add<ParticleView>();
+        view.Effect = "burst_1";
+        view.Play();
+        comet.DoMove(new Vector3(3, 0, 0), 0.5f).SetEase(Ease.Linear);
+        var points = 0;
+        var width = 0f;
+        long used = 0;
+        var attached = true;
+        for (var i = 0; i < 20; i++)
+        {
+            Stage.Step();
+            if (i == 5) used = GC.GetAllocatedBytesForCurrentThread();
+            foreach (var particle in view.Living()) width += particle.Scale.X;
+            var ribbon = trail.Points();
+            points = ribbon.Length;
+            attached &= comet.Position.X == ribbon[^1].Place.X;
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - used);
+        Assert.Equal((20, true), (points, attached));
+        trail.Clear();
+        Assert.Equal(1, trail.Points().Length);
+    }
+}
