@@ -221,20 +221,23 @@ public sealed class TemplateTests : ContentTest
         Write("templates/Good.tpl", """
             Good
               + Speaker startSound=pop sprites=Candy_1,Candy_2 then=Answer
+              + Button click=Speaker.Answer,nobody.Restart
             """);
         Write("templates/Bad_{c}.tpl", """
             Bad_{c}
               + SpriteView sprite=Candy_{c}x
               + Speaker startSound=bang sprites=Candy_1,Candy_3 then=Ask
+              + Button click=Speaker.Answer,Speaker.Ask(5)
               +
             """);
         Assert.Equal(
             [
-                "templates/Bad_{c}.tpl:4: \"+\" needs the name of a component",
+                "templates/Bad_{c}.tpl:5: \"+\" needs the name of a component",
                 "templates/Bad_{c}.tpl:2: SpriteView.Sprite: no picture \"Candy_1x\"",
                 "templates/Bad_{c}.tpl:3: Speaker.StartSound: no sound \"bang\"",
                 "templates/Bad_{c}.tpl:3: Speaker.Sprites: no picture \"Candy_3\"",
                 "templates/Bad_{c}.tpl:3: Speaker.Then: no component of \"Bad_1\" has a method \"Ask\"",
+                "templates/Bad_{c}.tpl:4: Button.Click: nothing has the method \"Speaker.Ask(5)\"",
                 "templates/Bad_{c}.tpl:2: SpriteView.Sprite: no picture \"Candy_2x\"",
                 "templates/Bad_{c}.tpl:3: Speaker.Then: no component of \"Bad_2\" has a method \"Ask\"",
             ],

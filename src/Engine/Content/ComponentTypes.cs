@@ -28,6 +28,14 @@ internal static class ComponentTypes
         lock (Types) return Types.GetValueOrDefault(name);
     }
 
+    internal static Type[] All
+    {
+        get
+        {
+            lock (Types) return [.. Types.Values];
+        }
+    }
+
     internal static Dictionary<string, Setting> SettingsOf(Type type) => Settings.GetOrAdd(type, static owner =>
     {
         var found = new Dictionary<string, Setting>(StringComparer.OrdinalIgnoreCase);

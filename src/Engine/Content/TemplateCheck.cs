@@ -31,6 +31,12 @@ public static class TemplateCheck
 
     private static string? Missing(ObjectPlan plan, SettingPlan setting, HashSet<string> pictures, HashSet<string> sounds)
     {
+        if (setting.Value is IEnumerable<MethodBinding> bindings)
+        {
+            var unknown = bindings.FirstOrDefault(b => !CanBeCalled(b));
+            return unknown is null ? null : $"nothing has the method \"{unknown}\"";
+        }
+
         var names = setting.Value switch
         {
             string text => [text],
@@ -49,6 +55,13 @@ public static class TemplateCheck
             }
 
         return null;
+    }
+
+    /// <summary>The one to call may be in the screen around the template, so any component that has the method counts.</summary>
+    private static bool CanBeCalled(MethodBinding binding)
+    {
+        if (ComponentTypes.Find(binding.On) is { } named) return ByName.Exists(named, binding.Method);
+        return ComponentTypes.All.Any(type => (binding.On.Length > 0 || type.Assembly != typeof(Component).Assembly) && ByName.Exists(type, binding.Method));
     }
 
     /// <summary>Names of all files in a folder of the content, families written out.</summary>

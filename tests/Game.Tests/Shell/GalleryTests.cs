@@ -1,0 +1,18 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests;
+
+public sealed class GalleryTests : StageTest
+{
+    [Theory]
+    [InlineData("samples", "samples  1/1", 7)]
+    [InlineData("Prefabs/Samples/Sweet_3", "Prefabs/Samples/Sweet_3", 1)]
+    [InlineData("nothing", "No template \"nothing\"", 0)]
+    public void It_shows_a_template_or_a_folder(string path, string title, int count)
+    {
+        var gallery = Gallery.Open(path);
+        Stage.Step();
+        Assert.Equal((title, count), (gallery.Object.Require("title").Require<TextView>().Text, gallery.Object.Require("area").Children.Count));
+    }
+}
