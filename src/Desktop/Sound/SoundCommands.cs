@@ -1,0 +1,40 @@
+using System.Diagnostics;
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>Sounds on the command line, for those who write recipes.</summary>
+internal static class SoundCommands
+{
+    /// <summary><c>--render-sound NAME out.wav</c>, or <c>--render-sound all folder</c>; prints a line of measures for each.</summary>
+    internal static int Render(string[] arguments)
+    {
+        if (arguments.Length != 3)
+        {
+            Console.Error.WriteLine("Use: Pelloria --render-sound NAME out.wav, or: Pelloria --render-sound all FOLDER");
+            return 2;
+        }
+
+        var (name, target) = (arguments[1], arguments[2]);
+        if (name != "all") return Write(name, target) ? 0 : 1;
+        Directory.CreateDirectory(target);
+        return SoundRecipes.Names.Order(StringComparer.Ordinal).Count(n => !Write(n, Path.Combine(target, n + ".wav"))) == 0 ? 0 : 1;
+    }
+
+    private static bool Write(string name, string target)
+    {
+        var faults = Log.ErrorCount;
+        var watch = Stopwatch.StartNew();
+        if (SoundRecipes.Render(name) is not { } clip) return false;
+        var milliseconds = watch.Elapsed.TotalMilliseconds;
+        File.WriteAllBytes(target, clip.ToWav());
+        var peak = clip.Samples.Max(s => Math.Abs((int)s)) / 32767.0;
+        var mean = Math.Sqrt(clip.Samples.Average(s => (double)s * s)) / 32767;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{name}: {clip.Length:0.00} s, peak {Decibels(peak):0.0} dB, mean {Decibels(mean):0.0} dB, made in {milliseconds:0.0} ms"));
+        return Log.ErrorCount == faults;
+    }
+
+    private static double Decibels(double level) => 20 * Math.Log10(Math.Max(level, 1e-6));
+}

@@ -1,0 +1,47 @@
+namespace Pelloria.Engine;
+
+/// <summary>A chord such as "C", "F#m" or "G7", around the middle of the piano.</summary>
+internal sealed class SoundChord
+{
+    private const int LowestRoot = 55;
+
+    private static readonly Dictionary<string, int[]> Kinds = new()
+    {
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9],
+        ["m6"] = [0, 3, 7, 9],
+        ["9"] = [0, 4, 10, 14],
+        ["add9"] = [0, 4, 7, 14],
+        ["sus2"] = [0, 2, 7],
+        ["sus4"] = [0, 5, 7],
+        ["dim"] = [0, 3, 6],
+        ["aug"] = [0, 4, 8],
+    };
+
+    private readonly int root;
+    private readonly int[] tones;
+
+    private SoundChord(int root, int[] tones)
+    {
+        this.root = root;
+        this.tones = tones;
+    }
+
+    internal IEnumerable<int> All => tones.Select(t => root + t);
+
+    /// <summary>1 is the root; past the last tone it goes on an octave higher.</summary>
+    internal int Tone(int number) => root + tones[(number - 1) % tones.Length] + (number - 1) / tones.Length * 12;
+
+    internal static bool TryParse(string text, out SoundChord chord)
+    {
+        chord = new SoundChord(60, [0]);
+        if (!Notes.TryStep(text, out var step, out var used) || !Kinds.TryGetValue(text[used..], out var tones)) return false;
+        var root = LowestRoot + ((step - LowestRoot) % 12 + 12) % 12;
+        chord = new SoundChord(root, tones);
+        return true;
+    }
+}

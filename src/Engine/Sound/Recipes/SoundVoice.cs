@@ -1,0 +1,72 @@
+namespace Pelloria.Engine;
+
+public enum SoundWave
+{
+    Sine,
+    Triangle,
+    Square,
+    Saw,
+    Noise,
+    Pluck,
+    Bell,
+}
+
+/// <summary>One layer of a sound. The names of the properties are the names of the settings in a recipe.</summary>
+public sealed class SoundVoice
+{
+    public SoundWave Wave { get; set; }
+
+    /// <summary>Frequency or note; "+7" counts in semitones from the note that is played.</summary>
+    public SoundCurve? Pitch { get; set; }
+
+    public SoundCurve? Volume { get; set; }
+
+    /// <summary>Seconds until the voice has died away.</summary>
+    public float Length { get; set; } = 0.3f;
+
+    public float Attack { get; set; } = 0.002f;
+
+    /// <summary>Full loudness for that long before it dies away.</summary>
+    public float Hold { get; set; }
+
+    /// <summary>Above 0 the note is held at this loudness as long as it is played, like on an organ.</summary>
+    public float Sustain { get; set; }
+
+    public float Release { get; set; } = 0.08f;
+
+    /// <summary>Seconds after the start of the note.</summary>
+    public float At { get; set; }
+
+    /// <summary>Lowpass, highpass and bandpass, in Hz.</summary>
+    public SoundCurve? Low { get; set; }
+
+    public SoundCurve? High { get; set; }
+
+    public SoundCurve? Band { get; set; }
+
+    /// <summary>How much the filters ring, 0 to 1.</summary>
+    public float Peak { get; set; } = 0.2f;
+
+    /// <summary>Second copy that is out of tune by so many hundredths of a semitone.</summary>
+    public float Detune { get; set; }
+
+    /// <summary>Depth in semitones, times a second, seconds until it is there.</summary>
+    public float[] Vibrato { get; set; } = [];
+
+    /// <summary>Depth from 0 to 1, times a second.</summary>
+    public float[] Tremolo { get; set; } = [];
+
+    /// <summary>Overdrive, 0 to 10.</summary>
+    public float Drive { get; set; }
+
+    /// <summary>Bell: frequency of the second tone as a multiple, and how much it colours the first.</summary>
+    public float Ratio { get; set; } = 3.5f;
+
+    public float Depth { get; set; } = 1.5f;
+
+    /// <summary>Pluck: 0 a soft string, 1 a hard one.</summary>
+    public float Bright { get; set; } = 0.5f;
+
+    /// <summary>Further strokes: how many in all, seconds apart, semitones up each, loudness of each to the one before.</summary>
+    public float[] Repeat { get; set; } = [];
+}

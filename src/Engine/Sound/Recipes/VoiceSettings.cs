@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Pelloria.Engine;
+
+/// <summary>The table of what can be set on a voice in a recipe, with the sound range of each.</summary>
+internal static class VoiceSettings
+{
+    private const float LongestSeconds = 30;
+
+    private static readonly Dictionary<string, Func<SoundVoice, string, bool>> All = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["pitch"] = (v, t) => Curve(t, true, c => v.Pitch = c),
+        ["volume"] = (v, t) => Curve(t, false, c => v.Volume = c),
+        ["low"] = (v, t) => Curve(t, true, c => v.Low = c),
+        ["high"] = (v, t) => Curve(t, true, c => v.High = c),
+        ["band"] = (v, t) => Curve(t, true, c => v.Band = c),
+        ["length"] = (v, t) => Number(t, 0.001f, LongestSeconds, n => v.Length = n),
+        ["attack"] = (v, t) => Number(t, 0, LongestSeconds, n => v.Attack = n),
+        ["hold"] = (v, t) => Number(t, 0, LongestSeconds, n => v.Hold = n),
+        ["sustain"] = (v, t) => Number(t, 0, 1, n => v.Sustain = n),
+        ["release"] = (v, t) => Number(t, 0.001f, LongestSeconds, n => v.Release = n),
+        ["at"] = (v, t) => Number(t, 0, LongestSeconds, n => v.At = n),
+        ["peak"] = (v, t) => Number(t, 0, 1, n => v.Peak = n),
+        ["detune"] = (v, t) => Number(t, -1200, 1200, n => v.Detune = n),
+        ["drive"] = (v, t) => Number(t, 0, 10, n => v.Drive = n),
+        ["ratio"] = (v, t) => Number(t, 0, 32, n => v.Ratio = n),
+        ["depth"] = (v, t) => Number(t, 0, 20, n => v.Depth = n),
+        ["bright"] = (v, t) => Number(t, 0, 1, n => v.Bright = n),
+        ["vibrato"] = (v, t) => Numbers(t, 2, 3, n => v.Vibrato = n),
+        ["tremolo"] = (v, t) => Numbers(t, 2, 2, n => v.Tremolo = n),
+        ["repeat"] = (v, t) => Numbers(t, 2, 4, n => v.Repeat = n),
+    };
+
+    /// <returns>What is wrong, or nothing.</returns>
+    internal static string? Set(SoundVoice voice, string name, string text) =>
+        !All.TryGetValue(name, out var set) ? $"unknown setting \"{name}\"" : set(voice, text) ? null : $"\"{name}\" cannot be \"{text}\"";
+
+    private static bool Curve(string text, bool pitch, Action<SoundCurve> set)
+    {
+        if (!SoundCurve.TryParse(text, pitch, out var curve)) return false;
+        set(curve);
+        return true;
+    }
+
+    private static bool Number(string text, float least, float most, Action<float> set) => Numbers(text, 1, 1, n => set(Math.Clamp(n[0], least, most)));
+
+    private static bool Numbers(string text, int least, int most, Action<float[]> set)
+    {
+        var parts = text.Split(',');
+        if (parts.Length < least || parts.Length > most) return false;
+        var numbers = new float[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]) || !float.IsFinite(numbers[i])) return false;
+        set(numbers);
+        return true;
+    }
+}
