@@ -38,6 +38,9 @@ public static class SafeFile
     public static T? ReadText<T>(string path, Func<string, T> parse) where T : class =>
         Read(path, data => parse(Encoding.UTF8.GetString(data)));
 
+    /// <summary>Whether there is something to read, if only the backup.</summary>
+    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + Backup);
+
     /// <summary>Removes a file for good, with its backup.</summary>
     public static void Delete(string path)
     {

@@ -1,0 +1,44 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The episode that the map shows, and what the screens around a level tell it before they return.</summary>
+public sealed class EpisodeLevelData
+{
+    public int _currentEpisodeNumber;
+    public bool _unlockLevel;
+    public bool _unlockEpisode;
+    public bool _callBoostScreen;
+    public bool _swapEpisode;
+    public bool _isSpecialEpisode;
+    public int _currentSpecialEpsiode;
+    public bool _isFromlevelFailed;
+}
+
+/// <summary>Controls the map.</summary>
+public sealed class EpisodeScreenManager : Component
+{
+    public static EpisodeScreenManager? instance;
+
+    public EpisodeLevelData EpisodeData = new();
+    public SceneObject? btn_5LevelTournament;
+    public SceneObject? btn_10LevelTournament;
+
+    protected override void OnCreate()
+    {
+        if (instance == null) instance = this;
+        EpisodeData = new EpisodeLevelData();
+    }
+}
+
+/// <summary>The map screen.</summary>
+public sealed class EpisodeScreen : Component
+{
+    public static EpisodeScreen? instance;
+
+    protected override void OnCreate() => instance = this;
+
+    public void SetTitleText()
+    {
+    }
+}

@@ -1,0 +1,70 @@
+using System.Security.Cryptography;
+using System.Text;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The one cipher of the player's files, and of the names under which downloaded level files are stored. Equal texts
+/// give equal results, so that a stored name can be found again.
+/// </summary>
+public static class DataEncryptor
+{
+    private const int KeyLength = 32;
+
+    private static byte[]? knownKey;
+
+    public static string Encrypt(string text)
+    {
+        if (ReadKey() is not { } key) return text;
+        using var cipher = Aes.Create();
+        cipher.Key = key;
+        return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
+    }
+
+    /// <summary>Text that is not enciphered comes back as it is. Throws on damaged or foreign data.</summary>
+    public static string Decrypt(string text)
+    {
+        byte[] data;
+        try
+        {
+            data = Convert.FromBase64String(text);
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+
+        if (ReadKey() is not { } key) return text;
+        using var cipher = Aes.Create();
+        cipher.Key = key;
+        return Encoding.UTF8.GetString(cipher.DecryptEcb(data, PaddingMode.PKCS7));
+    }
+
+    /// <summary>The name under which a file or folder is stored.</summary>
+    public static string GetEncryptedString(string name) => Encrypt(name).Replace('/', '#');
+
+    public static string EncryptBase64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+
+    public static string DecryptBase64(string text)
+    {
+        try
+        {
+            return Encoding.UTF8.GetString(Convert.FromBase64String(text));
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+    }
+
+    // Every install of a build needs the same key, or an update could not read the files. Without one they stay readable.
+    private static byte[]? ReadKey()
+    {
+        if (knownKey is not null) return knownKey;
+        var key = Encoding.UTF8.GetBytes(KeyManager.Instance.GetFieldValue_string("DataFileKey", ""));
+        if (key.Length == KeyLength) return knownKey = key;
+        Log.ErrorOnce($"The build value \"DataFileKey\" must have {KeyLength} letters; files are stored without a cipher");
+        return null;
+    }
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Brings files of older versions up to date, each patch once. A patch is on disk before it is marked as done, so that
+/// a game that stops in between does it again; every patch can be run twice.
+/// </summary>
+internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
+{
+    private const string ObjectivesFlag = "DataUpdate_RemainingObjective";
+    private const string SessionsFlag = "DataUpdate_SessionPatch";
+
+    private static readonly (string, string)[] Sessions = [("StartSession", "0"), ("EndSession", "0")];
+
+    private static readonly (string, string)[] Objectives = [("RemainingObjectives", "0"), .. Sessions];
+
+    private static readonly (string, string)[] FirstRun = [("LikeStatus", "0"), ("Unique_Id", "12345"), .. Objectives];
+
+    /// <summary>Later additions to the rows of both level files: the flag, the value that means done, the attributes.</summary>
+    private static readonly (string Flag, int Done, (string, string)[] Attributes)[] RowPatches =
+    [
+        ("DataUpdate_GamePowerdataInLevel", 1,
+        [
+            ("TotalCoinsSpend", "0"), ("TotalUsedBoostPower", "0"), ("MultipalRescue", "0"), ("TotalSuccessRescue", "0"),
+            ("TotalUsedInGamePower", "0"),
+        ]),
+        ("DataUpdate_MaxRescueInLevel", 1, [("MaxRescueCount", "0")]),
+        ("DataUpdate_RemainingPowersInLevel", 1,
+        [
+            ("CoinBalance", "0"), ("RocketPop", "0_0"), ("HammerPower", "0_0"), ("BombPower", "0_0"), ("PlusThreeMoves", "0_0"),
+            ("FillTray", "0_0"), ("RainbowPower", "0_0"), ("RocketBoxPower", "0_0"), ("BombPlusStripe", "0_0"), ("LifeCoinSpent", "0"),
+        ]),
+        ("DataUpdate_FreeCoinsInLevel", 2, [("FreeCoins", "0"), ("FreePowers", "0"), ("FreeRescue", "0"), ("TotalAdSeen", "0")]),
+        ("DataUpdate_TophyStatusInLevel", 1, [("TrophyEnabled", "0"), ("TrophyStatus", "0")]),
+    ];
+
+    /// <summary>The first three powers, each under its right label.</summary>
+    private static readonly (int Id, string Label)[] FirstPowers =
+        [(PowerIds.Bomb, "Plus One Power"), (PowerIds.Hammer, "Hammer Power"), (PowerIds.Swap, "Swap Power")];
+
+    public void Apply()
+    {
+        // The first one that is due brings what the next two would.
+        if (IsDue("DataFilesUpdate"))
+        {
+            AddToRows(levels, FirstRun);
+            UpdateUserData();
+            Finish(("DataFilesUpdate", 1), (ObjectivesFlag, 1), (SessionsFlag, 1));
+        }
+        else if (IsDue(ObjectivesFlag))
+        {
+            AddToRows(levels, Objectives);
+            Finish((ObjectivesFlag, 1), (SessionsFlag, 1));
+        }
+        else if (IsDue(SessionsFlag))
+        {
+            AddToRows(levels, Sessions);
+            Finish((SessionsFlag, 1));
+        }
+
+        if (IsDue("DataUpdate_CookieCutiePowerPatch"))
+        {
+            AddPower(user, PowerIds.CookieKid, "Rorevu Zizoz Power");
+            Finish(("DataUpdate_CookieCutiePowerPatch", 1));
+        }
+
+        foreach (var (flag, done, attributes) in RowPatches)
+        {
+            if (!IsDue(flag, done)) continue;
+            AddToRows(levels, attributes);
+            AddToRows(themeLevels, attributes);
+            Finish((flag, done));
+        }
+    }
+
+    /// <summary>Adds a power with the gift of two, unless the player has that power already.</summary>
+    public static void AddPower(XDocument user, int id, string label)
+    {
+        if (Powers(user).Any(power => IdOf(power) == id)) return;
+        user.Root!.Add(new XElement(UserProfile.PowerElement,
+            new XAttribute("id", id), new XAttribute("Desc", label), new XAttribute("value", 2)));
+    }
+
+    private static bool IsDue(string flag, int done = 1) => Settings.GetInt(flag) < done;
+
+    private void Finish(params (string Flag, int Done)[] flags)
+    {
+        XMLParser.SaveXML(user, UserProfile.userData_XML_Name, true, true);
+        XMLParser.SaveXML(levels, UserProfile.level_XML_Name, true, true);
+        XMLParser.SaveXML(themeLevels, UserProfile.Theme_level_XML_Name, true, true);
+        if (!PlayerFiles.Current.Flush()) return;
+        foreach (var (flag, done) in flags) Settings.SetInt(flag, done);
+    }
+
+    private static void AddToRows(XDocument document, (string Name, string Value)[] attributes)
+    {
+        foreach (var row in document.Root!.Elements(LevelRecordFormat.Element))
+            foreach (var (name, value) in attributes)
+                if (row.Attribute(name) is null) row.Add(new XAttribute(name, value));
+    }
+
+    private void UpdateUserData()
+    {
+        var root = user.Root!;
+        if (root.Element("PlayingDay") is null) root.Add(new XElement("PlayingDay", new XAttribute("value", DateText.Write(Clock.Utc))));
+        root.Element(UserProfile.SpentGoldElement)?.SetAttributeValue("value", 0);
+        // The coins of the first start were once counted as gifts.
+        if (root.Element(UserProfile.FreeGoldElement) is { } free && ValueOf(free) <= 19) free.SetAttributeValue("value", 0);
+        root.Element(UserProfile.PurchasedGoldElement)?.SetAttributeValue("value", 0);
+        if (Powers(user).Count() > 3) return;
+        CorrectFirstPowers();
+        AddPower(user, PowerIds.FillTray, "Fill Tray Power");
+        AddPower(user, PowerIds.Rocket, "Rocket Power");
+        AddPower(user, PowerIds.RocketBox, "Bomb Power");
+    }
+
+    /// <summary>Ids 1 to 3 once stood for each other's powers: stocks under an old label move on to the next id.</summary>
+    private void CorrectFirstPowers()
+    {
+        var moved = new int?[FirstPowers.Length];
+        var powers = Powers(user).ToList();
+        foreach (var power in powers)
+        {
+            var index = Array.FindIndex(FirstPowers, p => p.Id == IdOf(power));
+            if (index < 0 || power.Attribute("Desc")?.Value == FirstPowers[index].Label) continue;
+            power.SetAttributeValue("Desc", FirstPowers[index].Label);
+            moved[(index + 1) % FirstPowers.Length] = ValueOf(power);
+        }
+
+        foreach (var power in powers)
+        {
+            var index = Array.FindIndex(FirstPowers, p => p.Id == IdOf(power));
+            if (index >= 0 && moved[index] is { } stock) power.SetAttributeValue("value", stock.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    private static IEnumerable<XElement> Powers(XDocument user) => user.Root!.Descendants(UserProfile.PowerElement);
+
+    private static int IdOf(XElement power) => power.Attribute("id")?.Value.TryParseInt(0) ?? 0;
+
+    private static int ValueOf(XElement element) => element.Attribute("value")?.Value.TryParseInt(0) ?? 0;
+}

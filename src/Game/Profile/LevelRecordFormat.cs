@@ -1,0 +1,87 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>How a level record stands in the file: one attribute for each value.</summary>
+internal static class LevelRecordFormat
+{
+    public const string Element = "level";
+    public const string Number = "LevelNo";
+    public const string Theme = "Theme";
+
+    private const string Status = "Status";
+
+    /// <param name="Missing">What an older or damaged row without the attribute means.</param>
+    private sealed record Field(string Name, string Missing, Func<LevelData, string> Get, Action<LevelData, string> Set);
+
+    private static readonly Field[] Fields =
+    [
+        Count(Number, d => d.LevelNo, (d, v) => d.LevelNo = v),
+        Text("Unique_Id", "", d => d.Unique_Id, (d, v) => d.Unique_Id = v),
+        Text("FB_Id", "", d => d.FB_Id, (d, v) => d.FB_Id = v),
+        Count("LevelScore", d => d.LevelScore, (d, v) => d.LevelScore = v),
+        Count("LevelRetry", d => d.LevelRetry, (d, v) => d.LevelRetry = v),
+        Count("LevelStar", d => d.LevelStar, (d, v) => d.LevelStar = v),
+        Text("LevelType", "M", d => d.LevelType, (d, v) => d.LevelType = v),
+        Count("RemainingMoves", d => d.RemainingMoves, (d, v) => d.RemainingMoves = v),
+        Count(Status, d => d.status, (d, v) => d.status = v) with { Missing = "1" },
+        Text("CompTime", "0", d => d.CompTime, (d, v) => d.CompTime = v),
+        Text("StartTime", "0", d => d.StartTime, (d, v) => d.StartTime = v),
+        Count("LikeStatus", d => d.LikeStatus, (d, v) => d.LikeStatus = v),
+        Text("RemainingObjectives", "0", d => d.RemainingObjectives, (d, v) => d.RemainingObjectives = v),
+        Count("StartSession", d => d.StartSession, (d, v) => d.StartSession = v),
+        Count("EndSession", d => d.EndSession, (d, v) => d.EndSession = v),
+        Text(Theme, "", d => d.Theme, (d, v) => d.Theme = v),
+        Count("MultipalRescue", d => d.MultipalRescue, (d, v) => d.MultipalRescue = v),
+        Count("TotalCoinsSpend", d => d.TotalCoinsSpend, (d, v) => d.TotalCoinsSpend = v),
+        Count("TotalSuccessRescue", d => d.TotalSuccessRescue, (d, v) => d.TotalSuccessRescue = v),
+        Count("TotalUsedBoostPower", d => d.TotalUsedBoostPower, (d, v) => d.TotalUsedBoostPower = v),
+        Count("TotalUsedInGamePower", d => d.TotalUsedInGamePower, (d, v) => d.TotalUsedInGamePower = v),
+        Count("MaxRescueCount", d => d.MaxRescueCount, (d, v) => d.MaxRescueCount = v),
+        Count("CoinBalance", d => d.CoinBalance, (d, v) => d.CoinBalance = v),
+        Text("RocketPop", LevelData.UnusedPower, d => d.RocketPop, (d, v) => d.RocketPop = v),
+        Text("HammerPower", "0", d => d.HammerPower, (d, v) => d.HammerPower = v),
+        Text("BombPower", "0", d => d.BombPower, (d, v) => d.BombPower = v),
+        Text("PlusThreeMoves", "0", d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
+        Text("FillTray", "0", d => d.FillTray, (d, v) => d.FillTray = v),
+        Text("RainbowPower", LevelData.UnusedPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
+        Text("RocketBoxPower", "0", d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
+        Text("BombPlusStripe", "0", d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
+        Count("LifeCoinSpent", d => d.LifeCoinSpent, (d, v) => d.LifeCoinSpent = v),
+        Count("FreeCoins", d => d.FreeCoins, (d, v) => d.FreeCoins = v),
+        Count("FreePowers", d => d.FreePowers, (d, v) => d.FreePowers = v),
+        Count("FreeRescue", d => d.FreeRescue, (d, v) => d.FreeRescue = v),
+        Count("TotalAdSeen", d => d.TotalAdSeen, (d, v) => d.TotalAdSeen = v),
+        Count("TrophyEnabled", d => d.TrophyEnabled, (d, v) => d.TrophyEnabled = v),
+        Count("TrophyStatus", d => d.TrophyStatus, (d, v) => d.TrophyStatus = v),
+    ];
+
+    /// <summary>The row's number; 0 if it has none that can be used.</summary>
+    public static int NumberOf(XElement row) => row.Attribute(Number)?.Value.TryParseInt(0) ?? 0;
+
+    public static string ThemeOf(XElement row) => row.Attribute(Theme)?.Value ?? "";
+
+    public static LevelData Read(XElement row)
+    {
+        var record = new LevelData();
+        foreach (var field in Fields) field.Set(record, row.Attribute(field.Name)?.Value ?? field.Missing);
+        return record;
+    }
+
+    public static XElement Create(LevelData record, bool withTheme) =>
+        new(Element, Fields.Where(f => withTheme || f.Name != Theme).Select(f => new XAttribute(f.Name, f.Get(record))));
+
+    /// <summary>Brings a row up to date. Its number and its status never change.</summary>
+    public static void Update(XElement row, LevelData record, bool withTheme)
+    {
+        foreach (var field in Fields)
+            if (field.Name is not (Number or Status) && (withTheme || field.Name != Theme)) row.SetAttributeValue(field.Name, field.Get(record));
+    }
+
+    private static Field Count(string name, Func<LevelData, int> get, Action<LevelData, int> set) =>
+        new(name, "0", d => get(d).ToString(CultureInfo.InvariantCulture), (d, v) => set(d, v.TryParseInt(0)));
+
+    private static Field Text(string name, string missing, Func<LevelData, string> get, Action<LevelData, string> set) =>
+        new(name, missing, get, set);
+}

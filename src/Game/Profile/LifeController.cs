@@ -1,0 +1,252 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The player's lives. Starting a level takes one; they come back one by one, also while the game is closed. The stored
+/// stamp is the start of the running refill period.
+/// </summary>
+public sealed class LifeController : Component
+{
+    private const string CountKey = "livesCount";
+    private const string StampKey = "lastLifeRefilledTime";
+    private const string NoStamp = "0";
+
+    public static LifeController? _instance;
+
+    public int livesCount = 5;
+    public int maxLivesCount = 5;
+    public int refillDurationSeconds = 1800;
+
+    /// <summary>Seconds until the next life.</summary>
+    public int RefillTime = 1800;
+
+    /// <summary>Pauses count only after the first two seconds.</summary>
+    public bool isGameStart;
+
+    /// <summary>The map asks: the next update reads the count from the store.</summary>
+    public bool isFromEpisodeEnable;
+
+    /// <summary>A pause was handled and its end is awaited.</summary>
+    public bool PauseCalled;
+
+    /// <summary>Countdown text, minutes and seconds.</summary>
+    public static event Action<string>? OnLifeTimerUpdateEvent;
+
+    /// <summary>The count, and whether it is full.</summary>
+    public static event Action<int, bool>? OnLifeCountUpdatedEvent;
+
+    public static LifeController? instance
+    {
+        get
+        {
+            if (_instance == null) _instance = Stage.Current.FindFirst<LifeController>();
+            return _instance;
+        }
+    }
+
+    private bool IsFull => livesCount >= maxLivesCount;
+
+    // ---- Life cycle ----
+
+    protected override void OnCreate()
+    {
+        if (_instance != null && _instance != this)
+        {
+            Destroy(Object);
+            return;
+        }
+
+        _instance = this;
+        RefillTime = refillDurationSeconds;
+        Object.SurvivesSceneLoad = true;
+    }
+
+    protected override void OnStart()
+    {
+        livesCount = StoredCount;
+        if (livesCount == maxLivesCount)
+        {
+            StoreLivesData();
+        }
+        else
+        {
+            CalculateLifeTimersData();
+            RunTimer();
+        }
+
+        CallLater(nameof(StartGame), 2);
+    }
+
+    private void StartGame() => isGameStart = true;
+
+    protected override void OnPause(bool paused)
+    {
+        if (!isGameStart || PauseCalled == paused) return;
+        PauseCalled = paused;
+        CallFromPause(paused);
+    }
+
+    private void CallFromPause(bool IsPaused)
+    {
+        if (IsPaused)
+        {
+            if (Settings.GetText(InfiniteEnergy.State) == InfiniteEnergy.Started)
+                Settings.SetText(InfiniteEnergy.Pause, InfiniteEnergy.Write(GetCurrentTimeStamp() - InfiniteEnergy.Tolerance));
+            StoreCount();
+            return;
+        }
+
+        CalculateLifeTimersData();
+        UpdateLivesData();
+        RunTimer();
+    }
+
+    // ---- What others ask for ----
+
+    /// <summary>Takes a life for a level; none while lives are endless. False if there is none left.</summary>
+    public bool ReduceLife(int count)
+    {
+        if (livesCount < 1) return false;
+        if (livesCount == maxLivesCount)
+        {
+            StoreLivesData();
+            RunTimer();
+        }
+
+        if (CheckForInfiniteEnergyTimer() <= 0) livesCount--;
+        UpdateLivesData();
+        StoreCount();
+        return true;
+    }
+
+    public void OnLifeRefilled(int count, bool isAutoRefilled = false)
+    {
+        var filled = livesCount + count >= maxLivesCount;
+        if (!IsFull) livesCount = Math.Min(livesCount + count, maxLivesCount);
+        if (filled)
+        {
+            CancelCalls(nameof(StartLifeTimer));
+            RefillTime = refillDurationSeconds;
+        }
+
+        UpdateLivesData();
+        StoreCount();
+    }
+
+    public void RefillLifeOnInfiniteEnergy()
+    {
+        livesCount = maxLivesCount;
+        OnLifeCountUpdatedEvent?.Invoke(livesCount, true);
+        StoreCount();
+    }
+
+    public void UpdateLivesData()
+    {
+        if (OnLifeCountUpdatedEvent is null) return;
+        if (isFromEpisodeEnable)
+        {
+            isFromEpisodeEnable = false;
+            livesCount = Settings.GetInt(CountKey, livesCount);
+        }
+
+        OnLifeCountUpdatedEvent.Invoke(livesCount, IsFull);
+    }
+
+    /// <summary>Seconds of endless lives left; -1 if they are not.</summary>
+    public float CheckForInfiniteEnergyTimer()
+    {
+        if (Settings.GetText(InfiniteEnergy.State) != InfiniteEnergy.Started) return -1;
+        var now = GetCurrentTimeStamp();
+        var end = Settings.GetText(InfiniteEnergy.End).TryParseLong(0);
+        if (now >= Settings.GetText(InfiniteEnergy.Pause).TryParseLong(0) && end >= now) return end - now;
+        Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Ended);
+        return -1;
+    }
+
+    public long GetCurrentTimeStamp() => UnixTime.Now;
+
+    // ---- The refill ----
+
+    private void RunTimer()
+    {
+        if (!IsCallPending(nameof(StartLifeTimer))) CallRepeating(nameof(StartLifeTimer), 1, 1);
+    }
+
+    /// <summary>One second of the countdown.</summary>
+    private void StartLifeTimer()
+    {
+        if (!IsFull)
+        {
+            RefillTime--;
+            UpdateTimer();
+            if (RefillTime >= 1) return;
+            RefillTime = refillDurationSeconds;
+            OnLifeRefilled(1, true);
+            StoreLivesData();
+        }
+
+        if (!IsFull) return;
+        CancelCalls(nameof(StartLifeTimer));
+        UpdateLivesData();
+    }
+
+    private void UpdateTimer()
+    {
+        if (!IsFull) OnLifeTimerUpdateEvent?.Invoke(string.Create(CultureInfo.InvariantCulture, $"{RefillTime / 60:00}:{RefillTime % 60:00}"));
+    }
+
+    /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
+    private void CalculateLifeTimersData()
+    {
+        var stored = StoredCount;
+        var stamp = ReadStamp();
+        var elapsed = (Clock.Local - stamp).TotalSeconds;
+        var periods = Math.Max((int)Math.Min(elapsed, int.MaxValue) / refillDurationSeconds, 0);
+        if (periods >= maxLivesCount - stored)
+        {
+            livesCount = maxLivesCount;
+            RefillTime = refillDurationSeconds;
+            StoreLivesData();
+            return;
+        }
+
+        livesCount = Math.Max(stored + periods, 0);
+        var intoPeriod = (int)Math.Round(elapsed % refillDurationSeconds);
+        RefillTime = Math.Clamp(refillDurationSeconds - intoPeriod, 0, refillDurationSeconds);
+        if (periods == 0) return;
+        // The stamp moves on by what was given, or the next look would give the same lives again.
+        StoreStamp(stamp.AddSeconds((double)periods * refillDurationSeconds));
+        UpdateLivesData();
+        StoreCount();
+    }
+
+    // ---- The store ----
+
+    private int StoredCount => Settings.GetInt(CountKey, maxLivesCount);
+
+    private void StoreCount() => Settings.SetInt(CountKey, livesCount);
+
+    private void StoreLivesData()
+    {
+        StoreCount();
+        StoreStamp(Clock.Local);
+    }
+
+    private static void StoreStamp(DateTime time) =>
+        Settings.SetText(StampKey, time.ToBinary().ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>A stamp that cannot be read is as good as none: a time long past.</summary>
+    private static DateTime ReadStamp()
+    {
+        try
+        {
+            return DateTime.FromBinary(Settings.GetText(StampKey, NoStamp).TryParseLong(0));
+        }
+        catch (ArgumentException)
+        {
+            return DateTime.MinValue;
+        }
+    }
+}

@@ -1,0 +1,115 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The player's coins: one balance, a copy of it in the file, and three totals that only the file holds. The totals
+/// say how coins came and went; a spend takes from the one balance.
+/// </summary>
+public sealed partial class UserProfile
+{
+    public const string GoldElement = "Gold";
+    public const string FreeGoldElement = "FreeGold";
+    public const string SpentGoldElement = "SpentGold";
+    public const string PurchasedGoldElement = "PurchasedGold";
+
+    /// <summary>Kinds of grants; any other text changes only the balance.</summary>
+    public const string FreeGoldType = "Free";
+
+    public const string PurchasedGoldType = "Purchased";
+
+    /// <summary>Bought coins are shown when the success window has come up.</summary>
+    private const float PurchaseShownAfter = 0.5f;
+
+    /// <summary>Seconds that the wait overlay stays when a spend asks for it.</summary>
+    public static float DefaultThresoldTime = 10;
+
+    private static int _CurrencyBalance;
+
+    /// <summary>The new balance, and the seconds after which it is to be shown.</summary>
+    public static event Action<int, float>? OnCurrencyUpdated;
+
+    public static int CurrencyBalance => _CurrencyBalance;
+
+    public static int GetFreeGold() => GetTotal(FreeGoldElement);
+
+    public static int GetSpentGold() => GetTotal(SpentGoldElement);
+
+    public static int GetPurchasedGold() => GetTotal(PurchasedGoldElement);
+
+    public static void SetFreeGold(int goldValue, bool doSaveXML) => SetTotal(FreeGoldElement, goldValue, doSaveXML);
+
+    public static void SetSpentGold(int goldValue, bool doSaveXML) => SetTotal(SpentGoldElement, goldValue, doSaveXML);
+
+    public static void SetPurchasedGold(int goldValue, bool doSaveXML) => SetTotal(PurchasedGoldElement, goldValue, doSaveXML);
+
+    // The cloud's totals replace the device's.
+    public static void ResetFreeGold(int goldValue, bool doSaveXML) => SetFreeGold(goldValue, doSaveXML);
+
+    public static void ResetSpentGold(int goldValue, bool doSaveXML) => SetSpentGold(goldValue, doSaveXML);
+
+    public static void ResetPurchasedGold(int goldValue, bool doSaveXML) => SetPurchasedGold(goldValue, doSaveXML);
+
+    public static void AddCurrency(int currencyCount, bool shouldUpdateAWS, string? goldType, SkuData? skuData)
+    {
+        _CurrencyBalance += currencyCount;
+        OnCurrencyUpdated?.Invoke(_CurrencyBalance, goldType == PurchasedGoldType ? PurchaseShownAfter : 0);
+        if (goldType == PurchasedGoldType) SetPurchasedGold(GetPurchasedGold() + currencyCount, true);
+        if (goldType == FreeGoldType)
+        {
+            SetFreeGold(GetFreeGold() + currencyCount, true);
+            instance.UpdateFreeCoinsInLevel(currencyCount);
+            Analytics.Instance.LogVirtualCurrencyEarn(VirtualCurrency.Coin, currencyCount);
+        }
+
+        WriteBalance(true);
+        DataBaseManager.instance.UpdateUserProfileData(false, null, false);
+    }
+
+    /// <returns>False, with nothing changed, if the player has too few coins.</returns>
+    public static bool DeductCurrency(int currencyCount, bool shouldUpdateAWS, bool enableLoading)
+    {
+        if (_CurrencyBalance < currencyCount) return false;
+        _CurrencyBalance -= currencyCount;
+        OnCurrencyUpdated?.Invoke(_CurrencyBalance, 0);
+        if (WriteBalance(true)) SetSpentGold(GetSpentGold() + currencyCount, true);
+        if (!Constants.AWSSync || !shouldUpdateAWS) return true;
+        if (enableLoading) DataBaseManager.instance.EnableCommonSync(true, DefaultThresoldTime);
+        DataBaseManager.instance.UpdateUserProfileData(true, null, false);
+        return true;
+    }
+
+    /// <summary>Sets the balance outright, as the cloud knows it.</summary>
+    public static void ResetCurrency(int currencyCount, bool doSaveXML)
+    {
+        _CurrencyBalance = currencyCount;
+        OnCurrencyUpdated?.Invoke(_CurrencyBalance, 0);
+        WriteBalance(doSaveXML);
+    }
+
+    /// <summary>Makes the labels show the balance again.</summary>
+    public static void UpdateCurrencyBalance() => OnCurrencyUpdated?.Invoke(_CurrencyBalance, 0);
+
+    /// <summary>Notes free coins on the newest level.</summary>
+    public void UpdateFreeCoinsInLevel(int updatedCount)
+    {
+        if (GetLevelData(_lastUnlokedLevel, "") is not { } record) return;
+        record.FreeCoins += updatedCount;
+        UpdateLevelData(record, true, "");
+    }
+
+    private static bool WriteBalance(bool save)
+    {
+        if (instance.xdoc_userData?.Root?.Element(GoldElement) is not { } gold) return false;
+        gold.SetAttributeValue("value", _CurrencyBalance);
+        if (save) instance.SaveUserFile();
+        return true;
+    }
+
+    private static int GetTotal(string element) => instance.xdoc_userData?.Root?.Element(element) is { } total ? Number(total, "value") : 0;
+
+    private static void SetTotal(string element, int value, bool save)
+    {
+        if (instance.xdoc_userData?.Root is not { } root) return;
+        Require(root, element).SetAttributeValue("value", value);
+        if (save) instance.SaveUserFile();
+    }
+}

@@ -1,0 +1,144 @@
+using System.Runtime.InteropServices;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Who plays, since when, and what they tell the makers.</summary>
+public sealed partial class UserProfile
+{
+    private const string GuestName = "Guest User";
+    private const string NameKey = "GameUserName";
+    private const string PlayingDayElement = "PlayingDay";
+
+    /// <summary>Shorter ids have no part that could stand for them.</summary>
+    private const int ShortestUniqueId = 15;
+
+    /// <summary>Region, ":" and a long id; empty until the cloud has given one.</summary>
+    public static string uniqueId = "";
+
+    public static string UserName = GuestName;
+    public static int avatarId;
+
+    private static DateTime? _firstPlayingDay;
+
+    /// <summary>The first day of play, in UTC.</summary>
+    public static DateTime firstPlayingDay => _firstPlayingDay ?? Clock.Utc;
+
+    /// <summary>The end of the unique id, as shown to players.</summary>
+    public string GetShortUniqueId() => GetOtherUserShortUniqueId(uniqueId);
+
+    public string GetOtherUserShortUniqueId(string uid)
+    {
+        var colon = uid.IndexOf(':');
+        return uid.Length < ShortestUniqueId || colon < 0 ? "" : string.Join('-', uid[(colon + 1)..].Split('-').TakeLast(2));
+    }
+
+    /// <param name="flag">A player without a name is called "you" in their language.</param>
+    public string GetUserName(bool flag)
+    {
+        var name = ChosenName(out var isSocial);
+        return flag && !isSocial && name is "" or GuestName ? LocaleManager.GetTextFromID("txtYou") : name;
+    }
+
+    /// <summary>A player without a name is called by their short id.</summary>
+    public string GetUserNameAvatar()
+    {
+        var name = ChosenName(out var isSocial);
+        return !isSocial && name is "" or GuestName ? GetShortUniqueId() : name;
+    }
+
+    public void SetUserName(string userName)
+    {
+        if (UserName == LocaleManager.GetTextFromID("txtYou")) return;
+        UserName = userName;
+        Settings.SetText(NameKey, userName);
+    }
+
+    private static string ChosenName(out bool isSocial)
+    {
+        isSocial = Settings.GetInt("OverwriteUserName") == 0 && FacebookManager.instance.isUserLoggedIn();
+        return isSocial ? FacebookManager.instance.MeName : Settings.GetText(NameKey);
+    }
+
+    // ---- Days and sessions ----
+
+    public void SetPlayingDay(string time)
+    {
+        _firstPlayingDay = DateText.Read(time);
+        if (xdoc_userData?.Root is not { } root) return;
+        Require(root, PlayingDayElement).SetAttributeValue("value", time);
+        SaveUserFile();
+    }
+
+    /// <summary>Days since the first one, a begun day counted whole.</summary>
+    public int GetPlayingDay() => (int)Math.Ceiling((Clock.Utc - firstPlayingDay).TotalDays);
+
+    public void CheckMaxSessionCount(int currentSession)
+    {
+        if (currentSession > Settings.GetInt("MaxSessionCount")) Settings.SetInt("MaxSessionCount", currentSession);
+    }
+
+    private void LoadPlayingDay()
+    {
+        if (Settings.GetInt("IsPlayingDaySet") == 0)
+        {
+            SetPlayingDay(DateText.Write(Clock.Utc));
+            Settings.SetInt("IsPlayingDaySet", 1);
+        }
+
+        _firstPlayingDay = DateText.Read(xdoc_userData?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value);
+    }
+
+    // ---- Levels ----
+
+    /// <summary>The episode of a level; special content is one episode. 0 for a level beyond the last.</summary>
+    public int GetEpisodeNumberFromLevelNumber(int LevelNumber, string LevelType) => LevelType.Length > 0 && !GameEditor.withCreator
+        ? 1
+        : AllEpisodeLastLevelDetails.Find(e => e._lastLevelNumber >= LevelNumber)?._episodeNumber ?? 0;
+
+    public void SetLevelLikeStatus(int levelNo, int levelLikeStatus)
+    {
+        if (GetLevelData(levelNo, "") is not { } record) return;
+        record.LikeStatus = levelLikeStatus;
+        UpdateLevelData(record, true, "");
+    }
+
+    // ---- Clocks of the timed events ----
+
+    public DateTime GetCurrentTime() =>
+        IpAddressManager.instance.isLocalTimeUsed ? Clock.TrustedUtc : IpAddressManager.GetCurrentServerTime();
+
+    public DateTime GetEventCompletionTime(string event_ServerCompleteTime, string event_UnbiasedCompleteTime) =>
+        DateText.Read(IpAddressManager.instance.isLocalTimeUsed
+            ? Settings.GetText(event_UnbiasedCompleteTime, DateText.Write(IpAddressManager.GetCurrentServerTime()))
+            : event_ServerCompleteTime);
+
+    // ---- What the player tells the makers ----
+
+    public void OpenApplicationReviewPage()
+    {
+        if (WebPage.Open(RateUsURL)) Settings.SetInt("RateUsDone", 1);
+    }
+
+    public void CallCommnetFunc(string Comment, int PurchaseStatus)
+    {
+        if (!IpAddressManager.instance.blockLoggingData && !string.IsNullOrWhiteSpace(Comment)) StartRoutine(SendComment(Comment, PurchaseStatus));
+    }
+
+    private IEnumerator<Wait> SendComment(string Comment, int PurchaseStatus)
+    {
+        yield return SupportServer.Post("/vovavazu/support/talproducts/userreview.php",
+        [
+            new("AppVersion", AppVersion),
+            new("OS", RuntimeInformation.OSDescription),
+            new("platform", PlatForm),
+            new("Model", RuntimeInformation.OSArchitecture.ToString()),
+            new("isPaying", Settings.GetInt("PurchaseStatus") == 0 ? "0" : "1"),
+            new("Comment", Comment),
+            new("appname", Constants.GameName),
+        ]);
+    }
+
+    public void SubmitUserQuery(string email, string queryType, string comment, Action<DataBaseManager.RequestStatus>? callback) =>
+        DataBaseManager.instance.InsertSupportData(email, comment, queryType, callback);
+}

@@ -1,0 +1,172 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's stock of powers, in the game and in the file, and the rewards that fill it.</summary>
+public sealed partial class UserProfile
+{
+    public const string PowerElement = "Power";
+
+    private const int SecondsPerHour = 3600;
+
+    /// <summary>Powers that came after the first versions, with their labels in the file.</summary>
+    private static readonly (int Id, string Label)[] LaterPowers =
+    [
+        (PowerIds.Rainbow, "Rainbow"), (PowerIds.PlusThreeMoves, "Bomb-Plus"), (PowerIds.RocketPop, "Rocket"),
+        (PowerIds.BombPlusStripe, "Bomb-Stripe"),
+    ];
+
+    /// <summary>Which power a reward brings. The swap power is no reward.</summary>
+    private static readonly Dictionary<GameRewardType, int> RewardedPowers = new()
+    {
+        [GameRewardType.BombPower] = PowerIds.Bomb,
+        [GameRewardType.HammerPower] = PowerIds.Hammer,
+        [GameRewardType.FillTray] = PowerIds.FillTray,
+        [GameRewardType.RocketPower] = PowerIds.Rocket,
+        [GameRewardType.RocketBoxPower] = PowerIds.RocketBox,
+        [GameRewardType.Rainbow] = PowerIds.Rainbow,
+        [GameRewardType.PlusThreeMoves] = PowerIds.PlusThreeMoves,
+        [GameRewardType.Rocket] = PowerIds.RocketPop,
+        [GameRewardType.BombStripe] = PowerIds.BombPlusStripe,
+        [GameRewardType.CookieKid] = PowerIds.CookieKid,
+    };
+
+    /// <summary>How often a set of powers may be offered for a video in this session; counted up by each offer taken.</summary>
+    public int PowerComboPerSessionCount = 1;
+
+    public int ComboPowerRewardedMoves;
+    public bool isComboPowerAvailale;
+
+    public List<PowerData> PowerDetails { get; } = [];
+
+    public int GetPowerCount(int PowerId) => GetPowerDetails(PowerId)?._powerCount ?? 0;
+
+    public PowerData? GetPowerDetails(int PowerId) => PowerDetails.Find(p => p._powerId == PowerId);
+
+    /// <summary>Sets the stock of a power that the player knows; others are left alone.</summary>
+    public void SetPowerCount(int PowerId, int PowerCount, bool isPowerUsed)
+    {
+        if (GetPowerDetails(PowerId) is not { } power) return;
+        power._powerCount = PowerCount;
+        foreach (var element in xdoc_userData?.Root?.Descendants(PowerElement) ?? [])
+            if (Number(element, "id") == PowerId) element.SetAttributeValue("value", PowerCount);
+        var usedKey = $"TotalPower{PowerId}Used";
+        if (isPowerUsed) Settings.SetInt(usedKey, Settings.GetInt(usedKey) + 1);
+        SaveUserFile();
+    }
+
+    /// <summary>Notes free powers on the newest level; not during special content, unless told so.</summary>
+    public void UpdateFreePowersInLevel(int updatedCount, bool ignoreCondition)
+    {
+        if (!ignoreCondition && GetCurrentRunningSpecialTheme().Length > 0) return;
+        if (GetLevelData(_lastUnlokedLevel, "") is not { } record) return;
+        record.FreePowers += updatedCount;
+        UpdateLevelData(record, true, "");
+    }
+
+    // ---- Rewards ----
+
+    public void UpdateCollectedRewards(GameRewardType RewardId, int rewardvalue, int minutesForLife)
+    {
+        switch (RewardId)
+        {
+            case GameRewardType.Coin:
+                AddCurrency(rewardvalue, false, FreeGoldType, null);
+                return;
+            case GameRewardType.InfiniteLife:
+                InFinteLife(minutesForLife != 0 ? minutesForLife * 60 : rewardvalue * SecondsPerHour);
+                return;
+        }
+
+        if (RewardedPowers.TryGetValue(RewardId, out var power)) SetPowerCount(power, GetPowerCount(power) + rewardvalue, false);
+        UpdateFreePowersInLevel(rewardvalue, true);
+    }
+
+    /// <summary>Starts a time without loss of lives, or makes the running one longer.</summary>
+    public void InFinteLife(int seconds)
+    {
+        var now = UnixTime.Now;
+        var end = Settings.GetText(InfiniteEnergy.End, "0").TryParseLong(0);
+        if (end < now) end = 0;
+        if (Settings.GetText(InfiniteEnergy.State) == InfiniteEnergy.Started && end >= 1)
+        {
+            end += seconds;
+        }
+        else
+        {
+            Settings.SetText(InfiniteEnergy.Start, InfiniteEnergy.Write(now - InfiniteEnergy.Tolerance));
+            end = now + seconds;
+        }
+
+        Settings.SetText(InfiniteEnergy.End, InfiniteEnergy.Write(end));
+        Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Started);
+        Settings.SetText(InfiniteEnergy.Pause, InfiniteEnergy.Write(now - InfiniteEnergy.Tolerance));
+        if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
+        var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
+        if (button != null) button.Call("OnInfiteTimeStart");
+    }
+
+    /// <summary>Reads texts such as "HammerPower_2". They come from outside: what makes no sense is left out.</summary>
+    public List<RewardDetails> GetRewardsFromString(string[] rewards)
+    {
+        List<RewardDetails> read = [];
+        foreach (var text in rewards)
+        {
+            var mark = text.IndexOf('_');
+            // By name only: a number would be taken for a type as well.
+            var type = mark < 0 ? -1 : Array.IndexOf(Enum.GetNames<GameRewardType>(), text[..mark]);
+            if (type < 0) Log.Warn($"\"{text}\" is no reward");
+            else read.Add(new RewardDetails(Enum.GetValues<GameRewardType>()[type], text[(mark + 1)..].TryParseInt(0), 0));
+        }
+
+        return read;
+    }
+
+    /// <summary>May the boost screen offer a set of powers for a video?</summary>
+    public bool IsComboPowerAvailable()
+    {
+        var remote = FirebaseController.Instance.remoteConfig;
+        return AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.PowerCombo)
+            && remote.power_combo_available == 1
+            && PowerComboPerSessionCount <= remote.power_combo_per_session
+            && _lastUnlokedLevel >= remote.power_combo_cap_level;
+    }
+
+    // ---- Once for each installation ----
+
+    private IEnumerator<Wait> AddNewPowerElements()
+    {
+        if (Settings.GetInt("newPowersAddedInXml") == 0) AddLaterPowers();
+        if (Settings.GetInt("EpisodeRewardPrefsSet") == 0)
+        {
+            // Episodes finished before there were rewards for it do not pay later.
+            var episode = GetEpisodeNumberFromLevelNumber(_lastUnlokedLevel, "");
+            for (var n = 1; n < episode; n++) Settings.SetInt($"EpisdoeCompleteReward_{n}", 1);
+            Settings.SetInt("EpisodeRewardPrefsSet", 1);
+        }
+
+        yield return Wait.Frame;
+    }
+
+    private void AddLaterPowers()
+    {
+        if (xdoc_userData?.Root?.Element(PowerElement) is not null)
+        {
+            foreach (var (id, label) in LaterPowers) DataPatches.AddPower(xdoc_userData, id, label);
+            SaveUserFile();
+            // Marked as done only when it is on disk, or the powers would be missing for ever.
+            if (!PlayerFiles.Current.Flush()) return;
+        }
+
+        Settings.SetInt("newPowersAddedInXml", 1);
+    }
+
+    private static XElement Require(XElement root, string name)
+    {
+        if (root.Element(name) is { } found) return found;
+        var made = new XElement(name);
+        root.Add(made);
+        return made;
+    }
+}

@@ -1,0 +1,201 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The first steps of a session: settings, data files, then the loading routine.</summary>
+public sealed partial class UserProfile
+{
+    public const string level_XML_Name = "LevelData.xml";
+    public const string Theme_level_XML_Name = "Theme_LevelData.xml";
+    public const string userData_XML_Name = "UserData.xml";
+    public const string purchaseDetails_XML_Name = "PurchaseDetails.xml";
+    public const string spotAd_XML_Name = "SpotAdData.xml";
+
+    private const string UserDataDefault = "DataFiles/UserData";
+
+    /// <summary>Products whose buyers count as big spenders.</summary>
+    private static readonly string[] ExpensiveProducts =
+    [
+        "coins3", "coins4", "coins5", "coins6", "specialthemepaying", "payingsalecoins2", "payingsalecoins3",
+        "payingsalecoins4", "payingsalecoins5", "payingsalebundle2", "payingsalebundle3", "payingsalebundle4",
+        "payingsalebundle5",
+    ];
+
+    protected override void OnCreate()
+    {
+        Settings.SetInt("FBLoginScreenValue", 0);
+        Settings.SetInt("ClickedWistarelLifeController", 0);
+        Settings.SetInt("ClickedSornvaleLifeController", 0);
+        TotalEpisodes = 1;
+        // Counted with the levels the game once shipped with: the episode table is read only further down.
+        UpdatePredefinedEpisodesAfterRuntime();
+
+        if (instance != null)
+        {
+            Destroy(Object);
+            return;
+        }
+
+        instance = this;
+        highpriceskus.AddRange(ExpensiveProducts.Select(name => "com.talmesh.pelloria." + name));
+        if (Settings.GetInt("ThemeSpecialSale_" + _currentTheme) >= TotalRequiredSalesCount) DisplaySessioncount = TotalDisplaySessionCount;
+        ReadEpisodeTable();
+        AvatarDetails = GameData.Load<UserAvatar>("UserAvatar") ?? AvatarDetails;
+        uniqueId = Settings.GetText("UserUniqueId", uniqueId);
+
+        ParseDataFiles();
+
+        var build = KeyManager.Instance;
+        TWITTERLINK = build.GetFieldValue_string("SharingLink", "");
+        AppVersion = build.GetFieldValue_string("Version", "1.8.8");
+        PlatForm = build.GetFieldValue_string("PlatForm", "Google");
+        var storeHost = build.GetFieldValue_string("StoreHost", "");
+        RateUsURL = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={build.GetFieldValue_string("AppId", "")}";
+        Settings.SetText("CurrentAppVersion", AppVersion);
+        Settings.SetInt("ShopScreenType", 0);
+        if (_currentTheme.Contains("Valentine")) SetTotalThemeLevels(30);
+    }
+
+    private void ReadEpisodeTable()
+    {
+        var table = GameData.Load<EpisodeLastLevels>("EpisodeLastLevels");
+        if (table is null)
+        {
+            Log.Error("The episode table \"EpisodeLastLevels\" is missing");
+            return;
+        }
+
+        AllEpisodeLastLevelDetails = table.EpisodeLevels;
+        InGameEpisodes = staticEpisodes = table.TotalEpisodes;
+        if (AllEpisodeLastLevelDetails.Find(e => e._episodeNumber == table.TotalEpisodes) is { } last) SetTotalLevel(last._lastLevelNumber);
+    }
+
+    // ---- Data files ----
+
+    private void ParseDataFiles()
+    {
+        xdoc_levelData = OpenDocument(level_XML_Name, "DataFiles/LevelData");
+        Theme_xdoc_levelData = OpenDocument(Theme_level_XML_Name, "DataFiles/Theme_LevelData");
+        xdoc_userData = OpenDocument(userData_XML_Name, UserDataDefault);
+        xdoc_purchaseDetails = OpenDocument(purchaseDetails_XML_Name, "DataFiles/PurchaseDetails");
+        if (Paying_NonPayingMangaer.instance != null) Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice(false);
+        new DataPatches(xdoc_levelData, Theme_xdoc_levelData, xdoc_userData).Apply();
+        xdoc_SpotAd = OpenDocument(spotAd_XML_Name, UserDataDefault);
+        StartRoutine(nameof(DataLoader));
+        ChooseAvatar();
+        UserName = Settings.GetText("GameUserName");
+    }
+
+    /// <summary>
+    /// Opens one of the player's files. A damaged one has been put aside by then; the game goes on from the version
+    /// before it or, if there is none, from what a new player gets.
+    /// </summary>
+    private static XDocument OpenDocument(string fileName, string defaults)
+    {
+        var stored = XMLParser.ParseXML(fileName, XMLParser.FileLocation.PersistantResource, true, false, "None");
+        return stored ?? CreateDocument(fileName, defaults);
+    }
+
+    private static XDocument CreateDocument(string fileName, string defaults)
+    {
+        var fresh = XMLParser.ParseXML(defaults, XMLParser.FileLocation.ApplicationResource, false, false, "None");
+        if (fresh is null)
+        {
+            Log.Error($"\"{defaults}\" is missing; {fileName} starts empty");
+            fresh = new XDocument(new XElement("Resources"));
+        }
+
+        XMLParser.SaveXML(fresh, fileName, true, true);
+        return fresh;
+    }
+
+    private void ChooseAvatar()
+    {
+        avatarId = Settings.GetInt("AvatarID");
+        if (avatarId != 0 || AvatarDetails.lst_avatarImages.Count == 0) return;
+        avatarId = Chance.Pick(AvatarDetails.lst_avatarImages).avatarId;
+        Settings.SetInt("AvatarID", avatarId);
+    }
+
+    // ---- Loading ----
+
+    private IEnumerator<Wait> DataLoader()
+    {
+        UnlockTemporaryLevels();
+        yield return Wait.Frame;
+
+        LoadLevelData();
+        UpdateLevelIfCompelteAll();
+        UpdateLevelXmlIfNeeded(true);
+        UpdateThemeLevelXmlIfNeeded(true, "");
+        ReadPurchaseDetails(false);
+        if (!isInternetAvailable()) FillSpotAdPriorityList();
+        yield return StartRoutine(nameof(AddNewPowerElements));
+
+        LoadUserData();
+        UserEmailId = Settings.GetText("UserEmailId", UserEmailId);
+        DataBaseManager.instance.FillListOnStartUp();
+        LoadPlayingDay();
+        DeviceInfo = ScreenTest.instance.isPhone ? "Phone" : "Tablet";
+        yield return Wait.Seconds(0.5f);
+
+        CheckIfOtherGameInstalled(false);
+        LevelTournamentManager.Instance.InitLevelTournament();
+        LevelGiftEventController.Instance.InitLevelGiftEvent();
+        if (Settings.Has("TrophyTournamentPopup")) Settings.SetInt("TrophyTournamentPopup", 0);
+        TrophyTournamentManager.Instance.InitTrophyTournament();
+        if (Settings.GetInt("ResetAllTournamentData") != 0) yield break;
+        Settings.SetInt("ResetAllTournamentData", 1);
+        TournamentController.instance.ResetTournamentData();
+        StarTournamentController.Instance.ResetTournamentData();
+    }
+
+    /// <summary>Takes powers and coins from the file into the game. Adds to the list of powers: to be called once.</summary>
+    public void LoadUserData()
+    {
+        if (xdoc_userData?.Root is not { } root) return;
+        foreach (var power in root.Descendants(PowerElement))
+            PowerDetails.Add(new PowerData(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
+        if (root.Element(GoldElement) is { } gold) _CurrencyBalance = Number(gold, "value");
+    }
+
+    /// <summary>Another account takes over this device: the file starts anew, the values in the game stay.</summary>
+    public void DeleteUserData() => xdoc_userData = CreateDocument(userData_XML_Name, UserDataDefault);
+
+    private static int Number(XElement element, string attribute) => element.Attribute(attribute)?.Value.TryParseInt(0) ?? 0;
+
+    // ---- Saving ----
+
+    public enum XmlToSave
+    {
+        UserXml = 1,
+        LevelXml = 2,
+        UserAndLevelXml = 3,
+        AllXml = 4,
+    }
+
+    public void SaveAllXML(XmlToSave which)
+    {
+        if (which is XmlToSave.UserXml or XmlToSave.UserAndLevelXml or XmlToSave.AllXml) SaveUserFile();
+        if (which is XmlToSave.LevelXml or XmlToSave.UserAndLevelXml or XmlToSave.AllXml) SaveLevelFile(false);
+        if (which is XmlToSave.AllXml) SaveLevelFile(true);
+    }
+
+    private void SaveUserFile() => XMLParser.SaveXML(xdoc_userData, userData_XML_Name, true, true);
+
+    private void SaveLevelFile(bool theme)
+    {
+        if (theme) XMLParser.SaveXML(Theme_xdoc_levelData, Theme_level_XML_Name, true, true);
+        else XMLParser.SaveXML(xdoc_levelData, level_XML_Name, true, true);
+    }
+
+    public string GetEncryptedString(string FileName) => DataEncryptor.GetEncryptedString(FileName);
+
+    /// <summary>Whether a downloaded level file is there and can be read.</summary>
+    public bool CheckIfLevelExists(string levelName, bool FromDirectory)
+    {
+        var name = GetEncryptedString(levelName + ".xml");
+        return XMLParser.ParseXML(name, XMLParser.FileLocation.PersistantResource, true, FromDirectory, "None") is not null;
+    }
+}

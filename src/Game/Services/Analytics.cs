@@ -1,0 +1,24 @@
+namespace Pelloria.Game;
+
+public enum VirtualCurrency
+{
+    Coin = 0,
+}
+
+public enum UserProperty
+{
+    EventPlayers = 0,
+    AdWatcher = 1,
+    RescueUser = 2,
+    current_level = 3,
+    Ads_UserType = 4,
+    GDPR_UserType = 5,
+}
+
+/// <summary>Events that tell how the game is played. Nothing is sent while no service is set up.</summary>
+public sealed class Analytics : QuietService<Analytics>
+{
+    public void LogVirtualCurrencyEarn(VirtualCurrency currency, int value) => Note($"Earn {currency} {value}");
+
+    public void SetUserProperty(UserProperty property, string value) => Note($"{property} = {value}");
+}

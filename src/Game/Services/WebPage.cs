@@ -1,0 +1,45 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows a page in the player's browser.</summary>
+public static class WebPage
+{
+    /// <summary>Takes the checked address; tests put their own here.</summary>
+    public static Action<Uri> Opener = Start;
+
+    /// <summary>Only whole http and https addresses: anything else could start a program.</summary>
+    public static bool Open(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps))
+        {
+            Log.Error($"\"{address}\" is no web address; it is not opened");
+            return false;
+        }
+
+        try
+        {
+            Opener(page);
+            return true;
+        }
+        catch (Exception e) when (e is Win32Exception or IOException or PlatformNotSupportedException)
+        {
+            Log.Error($"No browser for {page}: {e.Message}");
+            return false;
+        }
+    }
+
+    // The address goes as one argument of its own, never through a command line.
+    private static void Start(Uri page)
+    {
+        string[] command = OperatingSystem.IsWindows() ? ["rundll32", "url.dll,FileProtocolHandler"]
+            : OperatingSystem.IsMacOS() ? ["open"]
+            : ["xdg-open"];
+        var start = new ProcessStartInfo(command[0]) { UseShellExecute = false };
+        foreach (var argument in command[1..]) start.ArgumentList.Add(argument);
+        start.ArgumentList.Add(page.AbsoluteUri);
+        using var browser = Process.Start(start);
+    }
+}

@@ -1,0 +1,16 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>Dates in files and settings. They must be readable after the player has changed the device's language.</summary>
+public static class DateText
+{
+    private const DateTimeStyles AsUtc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+
+    public static string Write(DateTime time) => time.ToUniversalTime().ToString("O", CultureInfo.InvariantCulture);
+
+    /// <summary>The time in UTC; the earliest date there is if the text is none. Older versions wrote in the device's way.</summary>
+    public static DateTime Read(string? text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, AsUtc, out var time)
+        || DateTime.TryParse(text, CultureInfo.CurrentCulture, AsUtc, out time) ? time : DateTime.MinValue;
+}
