@@ -35,9 +35,6 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>0 to 31. Decides what a hit test finds and in which group the object is drawn.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Stays when another scene replaces this one.</summary>
-    public bool SurvivesSceneLoad { get; set; }
-
     public ChildList Children { get; } = new();
 
     public IReadOnlyList<Component> Components => components;

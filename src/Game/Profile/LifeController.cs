@@ -60,7 +60,7 @@ public sealed class LifeController : Component
 
         _instance = this;
         RefillTime = refillDurationSeconds;
-        Object.SurvivesSceneLoad = true;
+        Object.OutlivesScenes = true;
     }
 
     protected override void OnStart()

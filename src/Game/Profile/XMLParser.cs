@@ -87,7 +87,7 @@ public static class XMLParser
 
     private static XDocument? ParseResource(string path)
     {
-        if (GameData.ReadText(path + ".xml") is not { } text) return null;
+        if (GameData.ReadText(path) is not { } text) return null;
         try
         {
             return Parse(text);

@@ -16,15 +16,10 @@ public static class GameData
         Converters = { new JsonStringEnumConverter() },
     };
 
-    private static readonly Lazy<string> Root = new(FindRoot);
-
-    /// <summary>The "content" folder of this installation.</summary>
-    public static string ContentFolder => Root.Value;
-
     /// <summary>A record from "NAME.json"; none if the file is missing or wrong.</summary>
     public static T? Load<T>(string name) where T : class
     {
-        if (ReadText(name + ".json") is not { } text) return null;
+        if (ReadText(name) is not { } text) return null;
         try
         {
             return JsonSerializer.Deserialize<T>(text, Format);
@@ -36,12 +31,8 @@ public static class GameData
         }
     }
 
-    /// <summary>The text of a data file, with its ending; none if it is missing.</summary>
-    public static string? ReadText(string name)
-    {
-        var path = Path.Combine(ContentFolder, "data", name);
-        return File.Exists(path) ? File.ReadAllText(path) : null;
-    }
+    /// <summary>The text of a data file; none if it is missing.</summary>
+    public static string? ReadText(string name) => Resources.Text("data/" + name);
 
     /// <summary>
     /// Names of the pictures in a folder of the art. Without such a folder, all of them: an icon that looks like the
@@ -49,44 +40,11 @@ public static class GameData
     /// </summary>
     public static string[] PicturesIn(string folder)
     {
-        var art = Path.Combine(ContentFolder, "art");
+        var art = ContentFolder.At("art");
         if (!Directory.Exists(art)) return [];
         var found = Directory.GetDirectories(art, folder, SearchOption.AllDirectories).FirstOrDefault() ?? art;
-        var families = PictureFamilies(art);
+        var tables = ContentTables.Read(Path.Combine(art, "palette.json"));
         return Directory.EnumerateFiles(found, "*.svg", SearchOption.AllDirectories)
-            .SelectMany(path => Members(Path.GetFileNameWithoutExtension(path), families)).ToArray();
-    }
-
-    private static Dictionary<string, string[]> PictureFamilies(string art)
-    {
-        var path = Path.Combine(art, "palette.json");
-        if (!File.Exists(path)) return [];
-        using var palette = JsonDocument.Parse(File.ReadAllText(path));
-        return palette.RootElement.EnumerateObject()
-            .ToDictionary(table => table.Name, table => table.Value.EnumerateObject().Select(row => row.Name).ToArray());
-    }
-
-    // "Candy_{c}" stands for one picture for each colour.
-    private static IEnumerable<string> Members(string name, Dictionary<string, string[]> families)
-    {
-        foreach (var (table, keys) in families)
-        {
-            var mark = "{" + table + "}";
-            if (name.Contains(mark)) return keys.SelectMany(key => Members(name.Replace(mark, key), families));
-        }
-
-        return [name];
-    }
-
-    // The program finds it beside itself; builds and tests run from below the project and find it further up.
-    private static string FindRoot()
-    {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
-        {
-            var content = Path.Combine(at.FullName, "content");
-            if (Directory.Exists(Path.Combine(content, "data"))) return content;
-        }
-
-        return Path.Combine(AppContext.BaseDirectory, "content");
+            .SelectMany(path => tables.Members(Path.GetFileNameWithoutExtension(path))).Select(member => member.Name).ToArray();
     }
 }

@@ -41,7 +41,7 @@ public sealed class KeyManager : Component
         if (_instance == this) GetKeysData();
     }
 
-    protected override void OnStart() => Object.SurvivesSceneLoad = true;
+    protected override void OnStart() => Object.OutlivesScenes = true;
 
     public void GetKeysData()
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game
     /// <summary>Reads lists out of a JSON text among the game's data.</summary>
     public sealed class JsonReaderObj(string JsonFileName)
     {
-        public string _JsonData = GameData.ReadText(JsonFileName + ".json") ?? "";
+        public string _JsonData = GameData.ReadText(JsonFileName) ?? "";
 
         public JsonArray? GetJSONArray(string ResultKey)
         {

@@ -27,7 +27,7 @@ public abstract class Singleton<T> : Component where T : Component, new()
 
     protected override void OnCreate()
     {
-        Object.SurvivesSceneLoad = true;
+        Object.OutlivesScenes = true;
         Object.Name = GetComponentName();
         if (IsMissing(registered)) registered = (T)(Component)this;
         else if (!ReferenceEquals(registered, this)) Destroy(Object);
@@ -41,5 +41,5 @@ public abstract class Singleton<T> : Component where T : Component, new()
 /// <summary>Keeps its object when another scene is loaded.</summary>
 public sealed class DontDestroy : Component
 {
-    protected override void OnStart() => Object.SurvivesSceneLoad = true;
+    protected override void OnStart() => Object.OutlivesScenes = true;
 }

@@ -45,7 +45,7 @@ public sealed class ShellHelperTests : StageTest
         Assert.Same(placed, Keeper.Instance);
         EngineObject.Destroy(placed.Object);
         Assert.NotSame(placed, Keeper.Instance);
-        Assert.True(Keeper.Instance.Object.SurvivesSceneLoad);
+        Assert.True(Keeper.Instance.Object.OutlivesScenes);
     }
 
     [Fact]

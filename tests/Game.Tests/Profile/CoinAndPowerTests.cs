@@ -1,0 +1,121 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Profile;
+
+public sealed class CoinAndPowerTests : ProfileTest
+{
+    private TextView Label()
+    {
+        var label = new SceneObject("coins").Add<TextView>();
+        var holder = new SceneObject("holder");
+        holder.SetActive(false);
+        holder.Add<GameCurrency>().txtCurrency = label;
+        holder.SetActive(true);
+        Stage.Run(1.2f);
+        return label;
+    }
+
+    [Fact]
+    public void Coins_are_counted_by_how_they_came_and_went()
+    {
+        Start();
+        UserProfile.AddCurrency(100, false, "Purchased", null);
+        UserProfile.AddCurrency(30, false, "Free", null);
+        UserProfile.AddCurrency(7, false, null, null);
+        Assert.True(UserProfile.DeductCurrency(50, true, true));
+        Assert.False(UserProfile.DeductCurrency(108, true, true));
+        Assert.Equal(107, UserProfile.CurrencyBalance);
+        Assert.Equal(("107", "100", "30", "50"), (Gold(), Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
+        Assert.Equal(30, Profile.GetLevelData(1, "")!.FreeCoins);
+        Assert.True(UserProfile.DeductCurrency(107, false, false));
+        Assert.Equal("0", Gold());
+    }
+
+    [Fact]
+    public void The_label_ends_on_the_newest_balance()
+    {
+        Start();
+        var label = Label();
+        Assert.Equal("20", label.Text);
+        UserProfile.AddCurrency(1234547, false, "Purchased", null);
+        Stage.Run(0.3f);
+        Assert.Equal("20", label.Text);
+        Stage.Run(0.3f);
+        Assert.Equal("1,234,567", label.Text);
+        UserProfile.AddCurrency(20, false, "Purchased", null);
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance, false, false);
+        Assert.Equal("0", label.Text);
+        Stage.Run(1);
+        Assert.Equal("0", label.Text);
+    }
+
+    [Fact]
+    public void Without_the_cloud_a_grant_is_a_grant_and_no_more()
+    {
+        Start();
+        Constants.AWSSync = false;
+        UserProfile.AddCurrency(10, true, "Purchased", new SkuData { purchaserewardsdata = [new() { rewardtype = "coin", rewardvalue = 10 }] });
+        Assert.Equal(30, UserProfile.CurrencyBalance);
+    }
+
+    [Fact]
+    public void Powers_are_used_and_counted()
+    {
+        Start();
+        Profile.SetPowerCount(PowerIds.Hammer, 1, true);
+        Profile.SetPowerCount(99, 5, true);
+        Assert.Equal((1, 0), (Profile.GetPowerCount(PowerIds.Hammer), Profile.GetPowerCount(99)));
+        Assert.Equal(1, Settings.GetInt("TotalPower2Used"));
+        Assert.False(Settings.Has("TotalPower99Used"));
+    }
+
+    [Theory]
+    [InlineData(GameRewardType.BombPower, PowerIds.Bomb)]
+    [InlineData(GameRewardType.RocketBoxPower, PowerIds.RocketBox)]
+    [InlineData(GameRewardType.PlusThreeMoves, PowerIds.PlusThreeMoves)]
+    [InlineData(GameRewardType.CookieKid, PowerIds.CookieKid)]
+    [InlineData(GameRewardType.Swap, 0)]
+    [InlineData(GameRewardType.Stripe, 0)]
+    public void A_reward_fills_its_power(GameRewardType reward, int power)
+    {
+        Start();
+        Profile.UpdateCollectedRewards(reward, 3, 0);
+        Assert.All(Profile.PowerDetails, p => Assert.Equal(p._powerId == power ? 5 : 2, p._powerCount));
+        Assert.Equal(3, Profile.GetLevelData(1, "")!.FreePowers);
+    }
+
+    [Fact]
+    public void Reward_texts_that_make_no_sense_are_left_out()
+    {
+        Start();
+        var rewards = Profile.GetRewardsFromString(["HammerPower_2", "Coin_abc", "Coin", "", "Nonsense_4", "2_5", "+2_5"]);
+        Assert.Equal([new(GameRewardType.HammerPower, 2, 0), new(GameRewardType.Coin, 0, 0)], rewards);
+    }
+
+    [Fact]
+    public void Endless_lives_add_up_while_they_run()
+    {
+        Start();
+        long Left() => Settings.GetText(InfiniteEnergy.End).TryParseLong(0) - UnixTime.Now;
+        Profile.UpdateCollectedRewards(GameRewardType.InfiniteLife, 2, 30);
+        Assert.Equal(1800, Left());
+        Profile.UpdateCollectedRewards(GameRewardType.InfiniteLife, 2, 0);
+        Assert.Equal(9000, Left());
+        Time.Advance(9001);
+        Profile.InFinteLife(60);
+        Assert.Equal(60, Left());
+    }
+
+    [Fact]
+    public void The_power_offer_needs_a_video_and_the_right_level()
+    {
+        Start();
+        UserProfile.SetLastUnlokedLevel(6);
+        Assert.False(Profile.IsComboPowerAvailable());
+        AdMobController.Instance.VideoReady = () => true;
+        Assert.True(Profile.IsComboPowerAvailable());
+        Profile.PowerComboPerSessionCount = 6;
+        Assert.False(Profile.IsComboPowerAvailable());
+    }
+}

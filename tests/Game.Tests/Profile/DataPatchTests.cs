@@ -1,0 +1,60 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Profile;
+
+public sealed class DataPatchTests : ProfileTest
+{
+    private const string OldUser = """
+        <Resources><Gold value="10"/><FreeGold value="19"/><SpentGold value="5"/><PurchasedGold value="x"/>
+        <Power id="1" Desc="a" value="5"/><Power id="2" Desc="b" value="6"/><Power id="3" Desc="c" value="7"/></Resources>
+        """;
+
+    [Fact]
+    public void The_first_three_powers_move_to_their_right_ids_and_the_others_are_added()
+    {
+        Write("UserData.xml", OldUser);
+        Start();
+        Assert.Equal([7, 5, 6, 2, 2, 2, 2, 2, 2, 2, 2], Profile.PowerDetails.OrderBy(p => p._powerId).Select(p => p._powerCount));
+        Assert.Equal(("0", "0", "0"), (Gold("FreeGold"), Gold("SpentGold"), Gold("PurchasedGold")));
+        Restart();
+        Assert.Equal([7, 5, 6], Profile.PowerDetails.OrderBy(p => p._powerId).Take(3).Select(p => p._powerCount));
+    }
+
+    [Fact]
+    public void Four_powers_are_left_as_they_are()
+    {
+        Write("UserData.xml", """
+            <Resources><FreeGold value="20"/><Power id="1" Desc="a" value="5"/><Power id="2" Desc="b" value="6"/><Power id="3" Desc="c" value="7"/><Power id="4" Desc="d" value="8"/></Resources>
+            """);
+        Start();
+        Assert.Equal([5, 6, 7, 8], Profile.PowerDetails.Take(4).Select(p => p._powerCount));
+        Assert.Equal("a", Profile.PowerDetails[0]._powerDesc);
+        Assert.Null(Profile.GetPowerDetails(PowerIds.Rocket));
+        Assert.Equal("20", Gold("FreeGold"));
+    }
+
+    [Fact]
+    public void Rows_keep_what_they_have_and_get_what_they_lack()
+    {
+        Settings.SetInt("DataUpdate_FreeCoinsInLevel", 1);
+        Write("LevelData.xml", "<Levels><level LevelNo=\"1\" CoinBalance=\"150\"/></Levels>");
+        Start();
+        Assert.Equal(("150", "0"), (LevelRow(1).Attribute("CoinBalance")!.Value, LevelRow(1).Attribute("TotalAdSeen")!.Value));
+        Assert.Equal(2, Settings.GetInt("DataUpdate_FreeCoinsInLevel"));
+    }
+
+    [Theory]
+    [InlineData("DataUpdate_CookieCutiePowerPatch")]
+    [InlineData("newPowersAddedInXml")]
+    public void A_patch_that_did_not_reach_the_disk_is_done_again(string flag)
+    {
+        Write("UserData.xml", OldUser);
+        Directory.CreateDirectory(PathOf("UserData.xml.new"));
+        Start();
+        Assert.Equal(0, Settings.GetInt(flag));
+        Restart(() => Directory.Delete(PathOf("UserData.xml.new")));
+        Assert.Equal(1, Settings.GetInt(flag));
+        Assert.Equal(11, Read("UserData.xml").Root!.Elements("Power").Count());
+    }
+}

@@ -1,0 +1,93 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Profile;
+
+public sealed class IdentityTests : ProfileTest
+{
+    [Theory]
+    [InlineData("us-west-2:01234567-89ab-cdef-0123-456789abcdef", "0123-456789abcdef")]
+    [InlineData("0123456789abcdefgh", "")]
+    [InlineData("a:b-c-d", "")]
+    [InlineData("", "")]
+    public void The_short_id_is_the_end_of_the_long_one(string id, string expected)
+    {
+        Start();
+        UserProfile.uniqueId = id;
+        Assert.Equal(expected, Profile.GetShortUniqueId());
+    }
+
+    [Fact]
+    public void A_player_is_called_by_the_chosen_name_then_the_social_one()
+    {
+        Start();
+        Assert.Equal(("You", ""), (Profile.GetUserName(true), Profile.GetUserName(false)));
+        FacebookManager.instance.MeId = "7";
+        FacebookManager.instance.MeName = "Social";
+        Assert.Equal("Social", Profile.GetUserName(true));
+        Profile.SetUserName("Mo");
+        Settings.SetInt("OverwriteUserName", 1);
+        Assert.Equal("Mo", Profile.GetUserNameAvatar());
+    }
+
+    [Fact]
+    public void Days_are_counted_from_the_first_one_whatever_the_language()
+    {
+        Start();
+        Assert.Equal(1, Profile.GetPlayingDay());
+        Time.Advance(2.1 * 86400);
+        Restart();
+        Assert.Equal(3, Profile.GetPlayingDay());
+        Assert.Equal("2026-01-05T12:00:00.0000000Z"[..17], Gold("PlayingDay")[..17]);
+        Profile.SetPlayingDay("no date");
+        Assert.Equal(DateTime.MinValue, UserProfile.firstPlayingDay);
+    }
+
+    [Fact]
+    public void Episodes_are_found_by_the_last_level()
+    {
+        Start();
+        Profile.AllEpisodeLastLevelDetails = [new(1, 40, 40), new(2, 40, 80)];
+        Assert.Equal([1, 2, 0, 1], new[] { (40, ""), (41, ""), (81, ""), (81, "Level_5") }.Select(l => Profile.GetEpisodeNumberFromLevelNumber(l.Item1, l.Item2)));
+    }
+
+    [Fact]
+    public void Only_web_addresses_are_opened()
+    {
+        Start();
+        List<Uri> opened = [];
+        WebPage.Opener = opened.Add;
+        foreach (var address in new[] { "", "file:///bin/sh", "calc.exe", "javascript:alert(1)", "/etc/passwd" })
+        {
+            Profile.RateUsURL = address;
+            Profile.OpenApplicationReviewPage();
+        }
+
+        Assert.Empty(opened);
+        Assert.Equal(0, Settings.GetInt("RateUsDone"));
+        Profile.RateUsURL = "https://store.example/details?id=a b&c";
+        Profile.OpenApplicationReviewPage();
+        Assert.Equal("https://store.example/details?id=a%20b&c", opened.Single().AbsoluteUri);
+        Assert.Equal(1, Settings.GetInt("RateUsDone"));
+    }
+
+    [Fact]
+    public void Comments_are_sent_unless_blank()
+    {
+        Start();
+        List<string> sent = [];
+        SupportServer.Poster = (path, fields) =>
+        {
+            sent.Add(path + " " + string.Join(' ', fields.Select(f => f.Key)));
+            return Task.CompletedTask;
+        };
+        Profile.CallCommnetFunc("  ", 0);
+        Profile.CallCommnetFunc("good", 0);
+        Assert.Equal(["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"], sent);
+        DataBaseManager.RequestStatus? status = null;
+        Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
+        Assert.Null(status);
+        Stage.Run(0.1f);
+        Assert.Equal(DataBaseManager.RequestStatus.Exception, status);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+using System.Globalization;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Profile;
+
+/// <summary>The game is killed again and again while it saves: what it had reported as saved must be there.</summary>
+public sealed class KilledWriterTests : ProfileTest
+{
+    private const int Kills = 12;
+
+    [Fact]
+    public void A_killed_game_never_loses_more_than_its_last_move()
+    {
+        Start();
+        var chance = new Random(7);
+        var problems = 0;
+        void Watch(LogLevel level, string text) => problems += level == LogLevel.Error ? 1 : 0;
+        for (var kill = 0; kill < Kills; kill++)
+        {
+            var saved = 0;
+            Log.Written += Watch;
+            Restart(() => saved = PlayAndKill(chance.Next(60)));
+            Log.Written -= Watch;
+            Assert.InRange(UserProfile.CurrencyBalance, saved, saved + 1);
+            Assert.InRange(UserProfile.LevelDetails.Max(r => r.LevelScore), saved, saved + 1);
+        }
+
+        Assert.Equal(0, problems);
+    }
+
+    /// <returns>The last move that the killed game had reported as saved.</returns>
+    private int PlayAndKill(int milliseconds)
+    {
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, UseShellExecute = false };
+        foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "ProfileDump.dll"), "--play", Folder }) start.ArgumentList.Add(argument);
+        using var game = Process.Start(start)!;
+        var saved = game.StandardOutput.ReadLine();
+        Thread.Sleep(milliseconds);
+        game.Kill();
+        while (game.StandardOutput.ReadLine() is { } line)
+            if (line.Length > 0) saved = line;
+        game.WaitForExit();
+        return int.Parse(saved!, CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,139 @@
+using Pelloria.Engine;
+using Xunit;
+using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
+
+namespace Pelloria.Game.Tests.Profile;
+
+public sealed class LevelRecordTests : ProfileTest
+{
+    [Fact]
+    public void A_worse_result_keeps_the_best_values_and_takes_the_rest()
+    {
+        Start();
+        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelStar = 3, LevelScore = 900, RemainingMoves = 4, LevelRetry = 2, CompTime = "a" }, true, "");
+        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelStar = 1, LevelScore = 500, RemainingMoves = 9, CompTime = "b" }, true, "");
+        var record = Profile.GetLevelData(1, "")!;
+        Assert.Equal((3, 900, 9, 2, "b"), (record.LevelStar, record.LevelScore, record.RemainingMoves, record.LevelRetry, record.CompTime));
+        var row = LevelRow(1);
+        Assert.Equal(("3", "900", "b"), (row.Attribute("LevelStar")!.Value, row.Attribute("LevelScore")!.Value, row.Attribute("CompTime")!.Value));
+    }
+
+    [Fact]
+    public void Rows_with_gaps_and_faults_are_read_with_defaults()
+    {
+        Write("LevelData.xml", """
+            <Levels><level LevelNo="5" LevelStar="x"/><level LevelNo="2" LevelScore="70"/><level LevelNo="?"/><level/></Levels>
+            """);
+        Start();
+        Assert.Equal([1, 2, 3, 4, 5], UserProfile.LevelDetails.Select(r => r.LevelNo));
+        Assert.Equal(5, UserProfile.LastUnlokedLevel);
+        Assert.Equal((70, 1, "M", 1), (Profile.GetLevelData(2, "")!.LevelScore, Profile.GetLevelData(2, "")!.status, Profile.GetLevelData(2, "")!.LevelType, Profile.GetLevelData(2, "")!.EpisodeNumber));
+        Assert.Equal("0", LevelRow(3).Attribute("TrophyStatus")!.Value);
+    }
+
+    [Theory]
+    [InlineData("<Levels/>", 1, 1)]
+    [InlineData("<Levels><level LevelNo=\"2000000000\"/></Levels>", 40, 41)]
+    public void The_highest_level_is_always_one_that_exists(string file, int last, int records)
+    {
+        Write("LevelData.xml", file);
+        Start();
+        Assert.Equal(last, UserProfile.LastUnlokedLevel);
+        Assert.Equal(records, UserProfile.LevelDetails.Count);
+        Assert.NotNull(Profile.GetLevelData(last, ""));
+    }
+
+    [Fact]
+    public void A_lost_try_counts_once_in_record_and_file_until_the_level_is_won()
+    {
+        Start();
+        Profile.UpdateRetryCount(1, "");
+        Profile.UpdateRetryCount(1, "");
+        Assert.Equal(2, Profile.GetLevelData(1, "")!.LevelRetry);
+        Assert.Equal("2", LevelRow(1).Attribute("LevelRetry")!.Value);
+        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 10 }, true, "");
+        Profile.UpdateRetryCount(1, "");
+        Restart();
+        Assert.Equal(2, Profile.GetLevelData(1, "")!.LevelRetry);
+    }
+
+    [Fact]
+    public void Counters_go_to_the_newest_level()
+    {
+        Start();
+        Profile.CreatenodeWithDefaultValue(2, "");
+        UserProfile.SetLastUnlokedLevel(2);
+        UserProfile.SetCurrentLevel(1);
+        var record = Profile.GetLevelData(2, "")!;
+        record.HammerPower = "9_2";
+        record.RainbowPower = "";
+        Profile.UpdateLevelField(Field.HammerPower, 1);
+        Profile.UpdateLevelField(Field.RainbowPower, 1);
+        Profile.UpdateLevelField(Field.FreeRescue, 1);
+        Profile.UpdateLevelField(Field.TotalCoinsSpend, 12);
+        Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
+        Assert.Equal((1, 1, 1, 1, 12), (record.TotalUsedInGamePower, record.TotalUsedBoostPower, record.FreeRescue, record.TotalAdSeen, record.TotalCoinsSpend));
+        Assert.Equal(20, record.CoinBalance);
+        Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        TournamentManager.Instance.CurrentActiveTournaments.Add(TournamentTypes.Level_5);
+        Profile.UpdateLevelField(Field.TotalCoinsSpend, 12);
+        Assert.Equal(12, record.TotalCoinsSpend);
+    }
+
+    [Fact]
+    public void New_levels_open_to_those_who_had_finished_the_game()
+    {
+        Start();
+        Assert.Equal(40, Settings.GetInt("TotalLevelBeforeUpdate"));
+        Profile.UpdateLevelData(new LevelData { LevelNo = 40, LevelScore = 10 }, true, "");
+        UserProfile.SetLastUnlokedLevel(40);
+        UserProfile.SetTotalLevel(80);
+        Profile.UpdateLevelIfCompelteAll();
+        Assert.Equal(41, UserProfile.LastUnlokedLevel);
+        Assert.NotNull(Profile.GetLevelData(41, ""));
+        Assert.Equal(80, Settings.GetInt("TotalLevelBeforeUpdate"));
+    }
+
+    [Fact]
+    public void Another_account_starts_at_level_1()
+    {
+        Start();
+        Profile.CreatenodeWithDefaultValue(2, "");
+        Profile.DeleteLevelData();
+        Assert.Equal([1], UserProfile.LevelDetails.Select(r => r.LevelNo));
+        Assert.Single(Read("LevelData.xml").Root!.Elements("level"));
+        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+    }
+
+    [Fact]
+    public void Tournament_levels_have_records_of_their_own()
+    {
+        Start();
+        Profile.GetThemeLevelDetails("Level_5");
+        Assert.Equal((1, 1), (UserProfile.Theme_LastUnlokedLevel, Profile.GetThemeLastLevel("Level_5")));
+        for (var level = 2; level <= 7; level++) Profile.UpdateLevelData(new LevelData { LevelNo = level, Theme = "Level_5" }, true, "Level_5");
+        UserProfile.SetTotalThemeLevels(5);
+        Profile.GetThemeLevelDetails("Level_5");
+        Assert.Equal((5, 7), (UserProfile.Theme_LastUnlokedLevel, Profile.GetThemeLastLevel("Level_5")));
+        Profile.UpdateRetryCount(7, "Level_5");
+        Assert.Equal("1", LevelRow(7, "Theme_LevelData.xml").Attribute("LevelRetry")!.Value);
+        Assert.Equal([1], UserProfile.LevelDetails.Select(r => r.LevelNo));
+
+        Settings.SetInt("StarTournamentScore_Level_5", 3);
+        Profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_10, true);
+        Assert.Equal(7, Read("Theme_LevelData.xml").Root!.Elements("level").Count(r => r.Attribute("Theme")!.Value == "Level_5"));
+        Profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+        Assert.DoesNotContain(Read("Theme_LevelData.xml").Root!.Elements("level"), r => r.Attribute("Theme")!.Value == "Level_5");
+        Assert.False(Settings.Has("StarTournamentScore_Level_5"));
+    }
+
+    [Fact]
+    public void Only_one_of_two_level_tournaments_ends_its_repeat()
+    {
+        Start();
+        TournamentManager.Instance.CurrentActiveTournaments.AddRange([TournamentTypes.Level_10, TournamentTypes.Level_5]);
+        Profile.EndRepeatTournamentEvent();
+        Assert.Equal([TournamentTypes.Level_10], TournamentManager.Instance.CurrentActiveTournaments);
+    }
+}

@@ -1,0 +1,116 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Profile;
+
+public sealed class LifeTests : StageTest
+{
+    private readonly List<string> countdown = [];
+    private readonly List<(int, bool)> counts = [];
+
+    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    private LifeController Start(int? lives = null, double stampAgo = 0)
+    {
+        if (lives is { } count) Settings.SetInt("livesCount", count);
+        if (lives is not null) Settings.SetText("lastLifeRefilledTime", Clock.Local.AddSeconds(-stampAgo).ToBinary().ToString());
+        LifeController.OnLifeTimerUpdateEvent += countdown.Add;
+        LifeController.OnLifeCountUpdatedEvent += (n, full) => counts.Add((n, full));
+        var controller = new SceneObject("lives").Add<LifeController>();
+        Stage.Step();
+        return controller;
+    }
+
+    private void Away(double seconds)
+    {
+        Stage.SetFocus(false);
+        Time.Advance(seconds);
+        Stage.SetFocus(true);
+    }
+
+    [Fact]
+    public void The_first_lost_life_starts_the_countdown()
+    {
+        var lives = Start();
+        Stage.Run(2);
+        Assert.Empty(countdown);
+        Assert.True(lives.ReduceLife(1));
+        Stage.Run(1.01f);
+        Assert.Equal(["29:59"], countdown);
+        Assert.Equal(4, Settings.GetInt("livesCount"));
+        lives.RefillTime = 1;
+        Stage.Run(1.01f);
+        Assert.Equal("00:00", countdown[^1]);
+        Assert.Equal((5, true), counts[^1]);
+        Stage.Run(3);
+        Assert.Equal(2, countdown.Count);
+    }
+
+    [Theory]
+    [InlineData(2, 65 * 60, 4, 1500)]
+    [InlineData(2, 1799, 2, 1)]
+    [InlineData(2, 3 * 1800, 5, 1800)]
+    [InlineData(0, -500, 0, 1800)]
+    [InlineData(3, 1e9, 5, 1800)]
+    public void Lives_come_back_while_the_game_is_closed(int lives, double ago, int expected, int refill)
+    {
+        var controller = Start(lives, ago);
+        Assert.Equal((expected, refill), (controller.livesCount, controller.RefillTime));
+    }
+
+    [Fact]
+    public void Coming_back_twice_does_not_give_the_same_lives_again()
+    {
+        var lives = Start(0, 1800 + 100);
+        Assert.Equal(1, lives.livesCount);
+        Stage.Run(2.1f);
+        Away(10);
+        Away(10);
+        Assert.Equal(1, lives.livesCount);
+        Assert.InRange(lives.RefillTime, 1677, 1679);
+        Away(1800);
+        Assert.Equal(2, lives.livesCount);
+    }
+
+    [Theory]
+    [InlineData("nonsense")]
+    [InlineData("0")]
+    [InlineData("9223372036854775807")]
+    public void A_stamp_that_cannot_be_read_is_long_past(string stamp)
+    {
+        Settings.SetInt("livesCount", 1);
+        Settings.SetText("lastLifeRefilledTime", stamp);
+        Assert.Equal(5, Start().livesCount);
+    }
+
+    [Fact]
+    public void No_life_left_and_gifts()
+    {
+        var lives = Start(0);
+        Assert.False(lives.ReduceLife(1));
+        lives.OnLifeRefilled(1);
+        Assert.Equal(1, lives.livesCount);
+        lives.OnLifeRefilled(5);
+        Assert.Equal((5, (5, true)), (lives.livesCount, counts[^1]));
+        Stage.Run(2);
+        Assert.Empty(countdown);
+    }
+
+    [Fact]
+    public void Endless_lives_take_none_and_end_when_the_clock_is_set_back()
+    {
+        var lives = Start();
+        Stage.Run(2.1f);
+        Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Started);
+        Settings.SetText(InfiniteEnergy.Pause, InfiniteEnergy.Write(UnixTime.Now - 10));
+        Settings.SetText(InfiniteEnergy.End, InfiniteEnergy.Write(UnixTime.Now + 100));
+        Assert.Equal(100, lives.CheckForInfiniteEnergyTimer());
+        Assert.True(lives.ReduceLife(1));
+        Assert.Equal(5, lives.livesCount);
+        Stage.SetFocus(false);
+        Time.SetDevice(Time.UtcNow.AddHours(-1));
+        Stage.SetFocus(true);
+        Assert.Equal(-1, lives.CheckForInfiniteEnergyTimer());
+        Assert.Equal(InfiniteEnergy.Ended, Settings.GetText(InfiniteEnergy.State));
+    }
+}

@@ -1,0 +1,143 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Profile;
+
+public sealed class StartTests : ProfileTest
+{
+    private static readonly string[] Files = ["LevelData.xml", "Theme_LevelData.xml", "UserData.xml", "PurchaseDetails.xml", "SpotAdData.xml"];
+
+    [Fact]
+    public void A_new_player_gets_all_files_and_a_first_level()
+    {
+        var begin = Time.UtcNow;
+        Start();
+        PlayerFiles.Current.Flush();
+        Assert.All(Files, file => Assert.DoesNotContain('<', File.ReadAllText(PathOf(file))));
+        Assert.Equal([1], UserProfile.LevelDetails.Select(r => r.LevelNo));
+        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+        Assert.Equal(Enumerable.Range(1, 11), Profile.PowerDetails.Select(p => p._powerId));
+        Assert.All(Profile.PowerDetails, p => Assert.Equal(2, p._powerCount));
+        Assert.Equal(20, UserProfile.CurrencyBalance);
+        Assert.InRange(UserProfile.avatarId, 1, 8);
+        Assert.InRange((UserProfile.firstPlayingDay - begin).TotalSeconds, 0, 1);
+        Assert.Equal(53, Profile.PredefinedEpisodes);
+        Assert.Equal(40, UserProfile.TotalLevels);
+    }
+
+    [Fact]
+    public void Everything_is_there_after_a_restart()
+    {
+        Start();
+        UserProfile.AddCurrency(480, false, "Free", null);
+        Profile.SetPowerCount(PowerIds.Hammer, 7, false);
+        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelStar = 3, LevelScore = 12000 }, true, "");
+        Profile.CreatenodeWithDefaultValue(2, "");
+        Profile.SetUserName("Ånn");
+        var avatar = UserProfile.avatarId;
+        Restart();
+        Assert.Equal(500, UserProfile.CurrencyBalance);
+        Assert.Equal(480, UserProfile.GetFreeGold());
+        Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal((3, 12000), (Profile.GetLevelData(1, "")!.LevelStar, Profile.GetLevelData(1, "")!.LevelScore));
+        Assert.Equal(2, UserProfile.LastUnlokedLevel);
+        Assert.Equal("Ånn", UserProfile.UserName);
+        Assert.Equal(avatar, UserProfile.avatarId);
+    }
+
+    [Fact]
+    public void A_second_profile_goes_and_changes_nothing()
+    {
+        Start();
+        var first = Profile;
+        var second = new SceneObject("second");
+        second.Add<UserProfile>();
+        Assert.True(second == null);
+        Assert.Same(first, Profile);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_kept_and_the_version_before_it_is_used()
+    {
+        Start();
+        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 500 }, true, "");
+        PlayerFiles.Current.Flush();
+        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 900 }, true, "");
+        UserProfile.AddCurrency(5, false, null, null);
+        var damage = "";
+        Restart(() =>
+        {
+            var text = File.ReadAllText(PathOf("LevelData.xml"));
+            damage = text[..(text.Length / 2)];
+            File.WriteAllText(PathOf("LevelData.xml"), damage);
+        });
+        Assert.Equal(500, Profile.GetLevelData(1, "")!.LevelScore);
+        Assert.Equal(25, UserProfile.CurrencyBalance);
+        Assert.Equal(damage, File.ReadAllText(PathOf("LevelData.xml.damaged")));
+    }
+
+    [Theory]
+    [InlineData("LevelData.xml")]
+    [InlineData("UserData.xml")]
+    public void Without_any_good_copy_that_file_starts_anew_and_the_others_stay(string lost)
+    {
+        Start();
+        UserProfile.AddCurrency(5, false, null, null);
+        Profile.CreatenodeWithDefaultValue(2, "");
+        Restart(() =>
+        {
+            File.WriteAllText(PathOf(lost), "<broken");
+            File.Delete(PathOf(lost + ".bak"));
+        });
+        Assert.Equal("<broken", File.ReadAllText(PathOf(lost + ".damaged")));
+        Assert.Equal(lost == "UserData.xml" ? 20 : 25, UserProfile.CurrencyBalance);
+        Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlokedLevel);
+        Assert.Equal(11, Profile.PowerDetails.Count);
+        UserProfile.AddCurrency(1, false, null, null);
+        Restart();
+        Assert.Equal(lost == "UserData.xml" ? 21 : 26, UserProfile.CurrencyBalance);
+    }
+
+    [Fact]
+    public void A_file_in_plain_text_is_read_and_becomes_enciphered()
+    {
+        Write("UserData.xml", "<Resources><Gold value=\"75\"/><Power id=\"2\" Desc=\"Hammer Power\" value=\"many\"/></Resources>");
+        Start();
+        Assert.Equal(75, UserProfile.CurrencyBalance);
+        Assert.Equal(0, Profile.GetPowerCount(PowerIds.Hammer));
+        PlayerFiles.Current.Flush();
+        Assert.DoesNotContain('<', File.ReadAllText(PathOf("UserData.xml")));
+    }
+
+    [Fact]
+    public void A_write_that_fails_is_logged_and_tried_again()
+    {
+        Start();
+        PlayerFiles.Current.Flush();
+        Directory.CreateDirectory(PathOf("UserData.xml.new"));
+        var errors = Log.ErrorCount;
+        UserProfile.AddCurrency(5, false, null, null);
+        Assert.False(PlayerFiles.Current.Flush());
+        Assert.Equal(errors + 1, Log.ErrorCount);
+        Directory.Delete(PathOf("UserData.xml.new"));
+        Assert.True(PlayerFiles.Current.Flush());
+        Assert.Equal("25", Gold());
+    }
+
+    [Fact]
+    public void Downloaded_files_have_stored_names_and_cannot_leave_the_folder()
+    {
+        Start();
+        var name = DataEncryptor.GetEncryptedString("Level-12.xml");
+        Assert.Equal(name, Profile.GetEncryptedString("Level-12.xml"));
+        Assert.DoesNotContain('/', name);
+        XMLParser.SaveXMLToPath(new(new XElement("x")), "../../outside.xml", "", false);
+        PlayerFiles.Current.Flush();
+        Assert.False(File.Exists(Path.GetFullPath(Path.Combine(Folder, "../../outside.xml"))));
+        Assert.False(Profile.CheckIfLevelExists("Level-12", false));
+        XMLParser.SaveXMLToPath(new(new XElement("level")), name, UpdateManager.instance.DirectoryName, true);
+        Assert.True(Profile.CheckIfLevelExists("Level-12", true));
+        Assert.False(Profile.CheckIfLevelExists("Level-12", false));
+    }
+}

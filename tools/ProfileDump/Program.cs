@@ -1,0 +1,72 @@
+using Pelloria.Engine;
+using Pelloria.Game;
+
+// Shows what a player has:            ProfileDump [data folder]
+// Plays without end, saving each move: ProfileDump --play DATA_FOLDER
+
+Log.Written += (level, text) =>
+{
+    if (level != LogLevel.Info) Console.Error.WriteLine(text);
+};
+
+if (args is ["--play", var played])
+{
+    Play(played);
+    return 0;
+}
+
+var folder = args.Length > 0 ? args[0] : PlayerFolder.Default;
+if (!Directory.Exists(folder))
+{
+    Console.Error.WriteLine($"No player in {folder}");
+    return 1;
+}
+
+Dump(folder);
+return 0;
+
+// Loading updates old files, so it is done on a copy.
+static void Dump(string folder)
+{
+    var copy = Directory.CreateTempSubdirectory("pelloria-dump-").FullName;
+    try
+    {
+        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        using var stage = new Stage(new StageOptions { DataFolder = copy });
+        var profile = Load(stage);
+        var lives = new SceneObject("LifeController").Add<LifeController>();
+        stage.Step();
+        Console.WriteLine($"Player  {UserProfile.UserName}, first day {UserProfile.firstPlayingDay:yyyy-MM-dd}");
+        Console.WriteLine($"Coins   {UserProfile.CurrencyBalance} (free {UserProfile.GetFreeGold()}, bought {UserProfile.GetPurchasedGold()}, spent {UserProfile.GetSpentGold()})");
+        Console.WriteLine($"Lives   {lives.livesCount} of {lives.maxLivesCount}, next in {lives.RefillTime} s");
+        Console.WriteLine($"Powers  {string.Join(", ", profile.PowerDetails.Select(p => $"{p._powerId} {p._powerDesc}: {p._powerCount}"))}");
+        Console.WriteLine($"Levels  {UserProfile.LastUnlokedLevel} of {UserProfile.TotalLevels} unlocked");
+        foreach (var level in UserProfile.LevelDetails)
+            Console.WriteLine($"{level.LevelNo,7} {new string('*', level.LevelStar),-3} {level.LevelScore,8}  lost {level.LevelRetry}");
+    }
+    finally
+    {
+        Directory.Delete(copy, true);
+    }
+}
+
+static void Play(string folder)
+{
+    using var stage = new Stage(new StageOptions { DataFolder = folder });
+    var profile = Load(stage);
+    for (var move = UserProfile.CurrencyBalance + 1; ; move++)
+    {
+        UserProfile.AddCurrency(1, false, UserProfile.FreeGoldType, null);
+        profile.UpdateLevelData(new LevelData { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
+        stage.Step();
+        PlayerFiles.Current.Flush();
+        Console.WriteLine(move);
+    }
+}
+
+static UserProfile Load(Stage stage)
+{
+    var profile = new SceneObject("UserProfile").Add<UserProfile>();
+    stage.Run(1);
+    return profile;
+}
