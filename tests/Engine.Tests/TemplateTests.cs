@@ -195,8 +195,38 @@ public sealed class TemplateTests : ContentTest
         Assert.Null(Templates.Load("GamePlay/None"));
         Assert.Null(Templates.Load("GamePlay/None"));
         Assert.Equal(["No template \"GamePlay/None\""], Lines);
-        Write("templates/Loop.tpl", "Loop\n  use Loop");
+        Write("templates/Loop.tpl", "Loop\n  use Loop\n  use Loop");
         Assert.Equal("Loop(Clone)", Templates.Load("Loop")!.Spawn().Name);
+    }
+
+    [Fact]
+    public void No_damage_to_a_file_stops_the_game()
+    {
+        const string whole = """
+            with n=1 c=2
+            Test stretch tag={n*2} layer=8 at=1,2 scale=2,2
+              + Everything count={n} text="two words" mood=wild size=3,4 color=#ff0000 places=1,2|3,4,5 target=../Test labels=label:TextView
+              ~ Everything loud
+              repeat i=1..3
+                "dot {i}" pos={i*10-(5/n)},0 margin=1,2,3,4
+                  + Button click=Close,Board.Add(5)
+              use Other n=5
+            """;
+        const string damages = "{}\"=+~ \n\t#/:.,|9x";
+        var random = new Random(5);
+        for (var round = 0; round < 400; round++)
+        {
+            var text = whole.ToCharArray().ToList();
+            for (var damage = random.Next(1, 6); damage > 0; damage--)
+            {
+                var place = random.Next(text.Count);
+                if (random.Next(2) == 0) text.RemoveAt(place);
+                else text.Insert(place, damages[random.Next(damages.Length)]);
+            }
+
+            EngineObject.Destroy(Spawn(string.Concat(text)));
+            Stage.Step();
+        }
     }
 
     private sealed class Speaker : Component

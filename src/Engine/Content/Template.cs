@@ -146,13 +146,32 @@ public sealed class Template
         if (objects is not null) objects[plan.Index] = made;
         foreach (var part in plan.Components)
         {
-            var component = made.Attach((Component)Activator.CreateInstance(part.Type, true)!);
+            var component = made.Attach(Make(part));
+            if (component is Unmade) continue;
             foreach (var setting in part.Settings)
                 if (!setting.IsReference) Apply(component, setting, setting.IsList ? TextValue.Fresh(setting.Value) : setting.Value);
         }
 
         foreach (var child in plan.Children) Build(child, made, objects);
         return made;
+    }
+
+    private static Component Make(ComponentPlan part)
+    {
+        try
+        {
+            return (Component)Activator.CreateInstance(part.Type, true)!;
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"{part.Line.File}:{part.Line.Number}: {part.Type.Name}");
+            return new Unmade();
+        }
+    }
+
+    /// <summary>Keeps the place of a component that could not be made, so that the others keep theirs.</summary>
+    private sealed class Unmade : Component
+    {
     }
 
     private static void Apply(Component component, SettingPlan setting, object? value)

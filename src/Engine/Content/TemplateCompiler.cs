@@ -5,12 +5,18 @@ namespace Pelloria.Engine;
 /// <summary>Turns the lines of a template into a plan: fills in parameters, repeats, and other templates.</summary>
 internal sealed class TemplateCompiler(TemplateFaults faults)
 {
-    private const int DeepestUse = 30;
-
-    private int uses;
+    private readonly Stack<TemplateSource> open = [];
 
     /// <summary>The plan of a template with these arguments; none if the file holds no object.</summary>
     internal ObjectPlan? Compile(TemplateSource source, ObjectPlan? parent, IEnumerable<KeyValuePair<string, string>> arguments)
+    {
+        open.Push(source);
+        var plan = Root(source, parent, arguments);
+        open.Pop();
+        return plan;
+    }
+
+    private ObjectPlan? Root(TemplateSource source, ObjectPlan? parent, IEnumerable<KeyValuePair<string, string>> arguments)
     {
         var scope = new Placeholders(source.Tables);
         var top = source.ReadLines(faults);
@@ -105,7 +111,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             return null;
         }
 
-        if (uses >= DeepestUse)
+        if (open.Contains(source))
         {
             faults.Add(line, $"\"{path}\" uses itself");
             return null;
@@ -117,9 +123,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         foreach (var word in line.Words.Skip(2))
             if (word.Key is not null && parameters.Contains(word.Key)) arguments[word.Key] = scope.Fill(word.Value);
             else attributes.Add(word);
-        uses++;
         var used = Compile(source, parent, arguments);
-        uses--;
         if (used is null) return null;
         if (name is not null) used.Name = name;
         Attributes(used, line, attributes, scope);

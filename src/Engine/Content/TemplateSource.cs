@@ -27,7 +27,7 @@ internal sealed class TemplateSource(string path, string file, string shownFile,
         {
             return lines = TemplateLine.Read(shownFile, System.IO.File.ReadAllText(file), faults);
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             faults.Add(shownFile, 0, e.Message);
             return lines = [];
