@@ -222,6 +222,27 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(1, back);
     }
 
+    [Fact]
+    public void A_script_plays_by_itself_and_waits_for_what_it_needs()
+    {
+        var field = Element<InputField>("name field", 0, 300);
+        Element<Button>("late", 0, 0).Click = [new MethodBinding("", "OnClose")];
+        canvas.Require("late").SetActive(false);
+        input.Script = new InputScript(Stage, """
+            # first the name
+            tap "name field"; type Ann B; enter
+            tap canvas/late
+            """);
+        Stage.Run(1);
+        Assert.Equal("Ann B", field.Text);
+        Assert.False(field.IsFocused);
+        canvas.Require("late").SetActive(true);
+        Stage.Run(0.1f);
+        Assert.True(input.Script.Ended);
+        Assert.Equal(["close late"], screen.Calls);
+        Assert.Throws<FormatException>(() => new InputScript(Stage, "tap"));
+    }
+
     private (ScrollView View, SceneObject Content, Button Button) List()
     {
         var view = Box("view", Vector2.Zero, new Vector2(300, 400));

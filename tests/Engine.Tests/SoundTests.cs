@@ -2,29 +2,17 @@ using Xunit;
 
 namespace Pelloria.Engine.Tests;
 
-public sealed class SoundTests : StageTest
+public sealed class SoundTests : ContentTest
 {
-    private readonly string oldRoot = ContentFolder.Root;
-    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-sounds-").FullName;
     private readonly Output output = new();
     private readonly SoundSource source;
 
     public SoundTests()
     {
-        Directory.CreateDirectory(Path.Combine(folder, "sounds", "board"));
-        foreach (var clip in new[] { "swap", "music" }) File.WriteAllText(Path.Combine(folder, "sounds", "board", clip + ".txt"), "");
-        ContentFolder.Root = folder;
+        foreach (var clip in new[] { "swap", "music" }) Write($"sounds/board/{clip}.txt", "");
         Stage.Service<SoundService>().Output = output;
         source = new SceneObject("source").Add<SoundSource>();
         source.Clip = "music";
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        GC.SuppressFinalize(this);
-        ContentFolder.Root = oldRoot;
-        Directory.Delete(folder, true);
     }
 
     private sealed class Output : ISoundOutput
@@ -98,13 +86,9 @@ public sealed class SoundTests : StageTest
     [Fact]
     public void A_missing_clip_is_named_once_and_plays_nothing()
     {
-        List<string> lines = [];
-        void Note(LogLevel level, string text) => lines.Add(text);
-        Log.Written += Note;
         source.PlayOnce("gone");
         source.PlayOnce("gone");
-        Log.Written -= Note;
         Assert.False(source.IsPlaying);
-        Assert.Equal(["No sound \"gone\""], lines);
+        Assert.Equal(["No sound \"gone\""], Lines);
     }
 }

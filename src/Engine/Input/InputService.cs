@@ -66,6 +66,9 @@ public sealed class InputService : StageService
     /// <summary>The field that typed text goes to.</summary>
     public InputField? Focused => elements.Focused;
 
+    /// <summary>Plays by itself while it is set.</summary>
+    public InputScript? Script { get; set; }
+
     internal IReadOnlyList<Touch> Held => held;
 
     internal void Focus(InputField? field) => elements.Focus(field);
@@ -105,6 +108,7 @@ public sealed class InputService : StageService
 
     protected internal override void OnInput()
     {
+        Script?.Step();
         var pressed = false;
         var served = 0;
         while (served < queue.Count)

@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Plays the game by itself, for tests and for a start option. One command a line, or divided by ";":
+/// <c>wait 0.5</c>, <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Board/_12 1</c>, <c>wheel list -3</c>,
+/// <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner, or an object
+/// by name or path; the script waits until there is one. Names with blanks stand in quotes.
+/// </summary>
+public sealed class InputScript
+{
+    private const float Patience = 10;
+    private const float DragTime = 0.25f;
+    private const int Finger = 0;
+
+    private readonly IEnumerator<bool> steps;
+    private readonly Stage stage;
+    private readonly InputService input;
+    private Vector2 found;
+
+    /// <summary>Throws a <see cref="FormatException"/> that names the command it does not understand.</summary>
+    public InputScript(Stage stage, string text)
+    {
+        this.stage = stage;
+        input = stage.Service<InputService>();
+        var commands = text.Split(['\n', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Where(line => line[0] != '#').Select(line => Prepare(line, Words(line))).ToArray();
+        steps = commands.SelectMany(command => command()).GetEnumerator();
+    }
+
+    public bool Ended { get; private set; }
+
+    internal void Step() => Ended |= !steps.MoveNext();
+
+    private Func<IEnumerable<bool>> Prepare(string line, string[] words) => (words[0], words.Length) switch
+    {
+        ("wait", 2) when Number(words[1]) is { } time => () => Wait(time),
+        ("tap", 2) => () => Drag(words[1], words[1], 0),
+        ("hold", 3) when Number(words[2]) is { } time => () => Drag(words[1], words[1], time),
+        ("drag", 3) => () => Drag(words[1], words[2], DragTime),
+        ("drag", 4) when Number(words[3]) is { } time => () => Drag(words[1], words[2], time),
+        ("wheel", 3) when Number(words[2]) is { } notches => () => Do(words[1], () => input.Wheel(found, notches)),
+        ("type", > 1) => () => Type(line[4..].Trim()),
+        ("enter", 1) => () => Type("\r"),
+        ("back", 1) => () => Do(null, input.Back),
+        _ => throw new FormatException($"\"{line}\" is no input command"),
+    };
+
+    private IEnumerable<bool> Wait(float seconds)
+    {
+        for (var end = stage.RealTime + seconds; stage.RealTime < end;) yield return true;
+    }
+
+    private IEnumerable<bool> Drag(string from, string to, float seconds)
+    {
+        foreach (var step in Seek(from)) yield return step;
+        var start = found;
+        foreach (var step in Seek(to)) yield return step;
+        var end = found;
+        input.Press(Finger, start);
+        yield return true;
+        var steps = (int)MathF.Round(seconds / Clock.FrameTime);
+        for (var i = 1; i <= steps; i++)
+        {
+            input.Move(Finger, Vector2.Lerp(start, end, i / (float)steps));
+            yield return true;
+        }
+
+        input.Release(Finger, end);
+        yield return true;
+    }
+
+    private IEnumerable<bool> Do(string? place, Action action)
+    {
+        if (place is not null)
+            foreach (var step in Seek(place)) yield return step;
+        action();
+        yield return true;
+    }
+
+    private IEnumerable<bool> Type(string text)
+    {
+        foreach (var letter in text)
+        {
+            input.Type(letter);
+            yield return true;
+        }
+    }
+
+    private IEnumerable<bool> Seek(string place)
+    {
+        var parts = place.Split(',');
+        if (parts.Length == 2 && Number(parts[0]) is { } x && Number(parts[1]) is { } y)
+        {
+            found = new Vector2(x, y);
+            yield break;
+        }
+
+        for (var end = stage.RealTime + Patience; stage.RealTime < end;)
+        {
+            if (stage.Find(place) is { } item)
+            {
+                var middle = item.Rect is { } rect ? (rect.Min + rect.Max) / 2 : Vector2.Zero;
+                var world = item.ToWorld(new Vector3(middle, 0));
+                found = stage.View.ToPixel(new Vector2(world.X, world.Y));
+                yield break;
+            }
+
+            yield return true;
+        }
+
+        Log.Error($"Input script: nothing named \"{place}\" came within {Patience} s");
+    }
+
+    private static float? Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : null;
+
+    /// <summary>Blanks divide words, except between quotes.</summary>
+    private static string[] Words(string line) =>
+        [.. line.Split('"').SelectMany((part, i) => i % 2 == 1 ? [part] : part.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+}
