@@ -1,0 +1,12 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What happens after every fall: objectives, objects that are ready to act, new matches, end of the move.</summary>
+public partial class GamePlay
+{
+    public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove)
+    {
+        yield break;
+    }
+}

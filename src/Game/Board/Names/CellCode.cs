@@ -1,0 +1,77 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// What a cell of the grid is made of (<see cref="BlockManager._BlockType"/>). Level documents write the same codes.
+/// Codes that come in runs are named by the first and the last of the run.
+/// </summary>
+public static class CellCode
+{
+    public const int Hole = 0;
+    public const int HoleWithoutFrame = 1;
+
+    /// <summary>Codes from here on are cells of the board.</summary>
+    public const int FirstCell = 2;
+
+    public const int FirstStone = 3;
+    public const int LastStone = 14;
+    public const int FirstSixLayer = 15;
+    public const int LastSixLayer = 17;
+    public const int FirstSpreadJam = 18;
+    public const int LastSpreadJam = 20;
+    public const int Snow = 21;
+    public const int FirstVacantStone = 22;
+    public const int LastVacantStone = 32;
+    public const int FirstVacantSixLayer = 33;
+    public const int LastVacantSixLayer = 35;
+    public const int FirstVacantSpreadJam = 36;
+    public const int LastVacantSpreadJam = 38;
+    public const int FirstWired = 39;
+    public const int LastWired = 41;
+
+    public const int StrongJelly = 42;
+    public const int Jelly = 43;
+    public const int VacantStrongJelly = 44;
+    public const int VacantJelly = 45;
+    public const int Plain = 46;
+    public const int VacantPlain = 47;
+
+    /// <summary>A water-drop tray when its object is registered as one, otherwise a web of one layer.</summary>
+    public const int Tray = 48;
+
+    public const int DoubleWeb = 49;
+    public const int FirstCloud = 50;
+    public const int LastCloud = 52;
+    public const int FirstThreeLayer = 53;
+    public const int LastThreeLayer = 55;
+    public const int FirstVacantThreeLayer = 56;
+    public const int LastVacantThreeLayer = 58;
+    public const int StarExit = 59;
+
+    /// <summary>A free cell on which objects stand, fall and are swapped.</summary>
+    public static bool IsPlayable(int code) => code is >= StrongJelly and <= VacantPlain;
+
+    /// <summary>A cell whose object can be part of a match, though it may be held fast there.</summary>
+    public static bool IsMatchable(int code) => code is >= FirstWired and <= DoubleWeb;
+
+    public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
+
+    public static bool IsVacant(int code) => code is VacantStrongJelly or VacantJelly or VacantPlain;
+
+    /// <summary>The code once an object has arrived; other codes stay.</summary>
+    public static int Filled(int code) => code switch
+    {
+        VacantStrongJelly => StrongJelly,
+        VacantJelly => Jelly,
+        VacantPlain => Plain,
+        _ => code,
+    };
+
+    /// <summary>The code once the object has left; other codes stay.</summary>
+    public static int Emptied(int code) => code switch
+    {
+        StrongJelly => VacantStrongJelly,
+        Jelly => VacantJelly,
+        Plain => VacantPlain,
+        _ => code,
+    };
+}

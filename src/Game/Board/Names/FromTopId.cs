@@ -1,0 +1,64 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// What a level lets enter from the top during play. Families of seven are named by their first id, which is colour 1.
+/// </summary>
+public static class FromTopId
+{
+    public const int ColourBomb = 0;
+    public const int Licorice = 1;
+    public const int Nothing = 2;
+    public const int Rock = 3;
+    public const int Frog = 4;
+    public const int StripeSide = 5;
+    public const int StripeUp = 6;
+    public const int Wrapper = 7;
+    public const int DoubleLicorices = 8;
+    public const int ExtraMoves = 10;
+    public const int ColourBombs = 11;
+    public const int HoneyJars = 12;
+    public const int Mysteries = 19;
+    public const int Cage = 26;
+    public const int IceCreamCups = 27;
+    public const int StripesSide = 34;
+    public const int StripesUp = 35;
+    public const int Wrappers = 36;
+    public const int WrapperPluses = 37;
+    public const int OvenOpen = 38;
+    public const int OvenClosed = 39;
+    public const int Flower = 44;
+    public const int IceCreamCupOfColour = 45;
+    public const int PartyPack = 52;
+    public const int CookieDoll = 53;
+    public const int ColourDiamonds = 54;
+    public const int WaterDrop = 61;
+
+    /// <summary>The ids marked "by matches" count automatic matches instead of moves.</summary>
+    public const int WaterDropByMatches = 62;
+
+    public const int LicoriceByMatches = 63;
+    public const int Counters = 64;
+    public const int CandyBags = 71;
+    public const int LastCandyBag = 77;
+    public const int DoubleLicorice = 78;
+    public const int DoubleLicoriceByMatches = 79;
+    public const int Candies = 80;
+    public const int BigCounters = 87;
+    public const int PretzelJar = 94;
+    public const int Pretzel = 95;
+    public const int PretzelByMatches = 96;
+    public const int DoughnutBox = 97;
+    public const int Ingredient = 98;
+    public const int WrapperPlus = 99;
+    public const int GiftBoxes = 100;
+    public const int Pineapple = 107;
+    public const int Keys = 108;
+    public const int PowerGenerators = 115;
+    public const int RocketSquare = 122;
+    public const int StripesSideOfColour = 123;
+    public const int StripesUpOfColour = 130;
+    public const int WrappersOfColour = 137;
+    public const int RocketSquaresOfColour = 144;
+    public const int ShelledLicorices = 151;
+    public const int GoodEgg = 158;
+}

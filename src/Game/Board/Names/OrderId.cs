@@ -1,0 +1,62 @@
+namespace Pelloria.Game;
+
+/// <summary>What a level can ask the player to collect or make. The first seven are the candies of colours 1 to 7.</summary>
+public static class OrderId
+{
+    public const int Candy1 = 0;
+    public const int Candy2 = 1;
+    public const int Candy3 = 2;
+    public const int Candy4 = 3;
+    public const int Candy5 = 4;
+    public const int Candy6 = 5;
+    public const int Candy7 = 6;
+    public const int GoodBug = 7;
+    public const int StripeWithWrapper = 8;
+    public const int StripeWithColourBomb = 9;
+    public const int StripeWithSpecial = 10;
+    public const int WrapperWithWrapper = 11;
+    public const int WrapperWithColourBomb = 12;
+    public const int WrapperWithSpecial = 13;
+    public const int ColourBombWithColourBomb = 14;
+    public const int ColourBombWithSpecial = 15;
+    public const int SpecialWithSpecial = 16;
+    public const int Stripe = 17;
+    public const int Wrapper = 18;
+    public const int ColourBomb = 19;
+    public const int SurprisePower = 20;
+    public const int Licorice = 21;
+    public const int HoneyJar = 22;
+    public const int Cage = 23;
+    public const int Mine = 24;
+    public const int Oven = 25;
+    public const int BigBombRing = 26;
+    public const int Popsicle = 27;
+    public const int Cookie = 28;
+    public const int HiddenObject = 29;
+    public const int WobbleToy = 30;
+    public const int PowerBreaker = 31;
+    public const int Cherry = 32;
+    public const int Ring = 33;
+    public const int SixLayer = 34;
+    public const int Gift = 35;
+    public const int Pineapple = 36;
+    public const int BigWorm = 37;
+    public const int LockerCake = 38;
+    public const int PartyPack = 39;
+    public const int ColourDiamond = 40;
+    public const int Cone = 41;
+    public const int Parachute = 42;
+    public const int IceCream = 43;
+    public const int Star = 44;
+    public const int CandyBag = 45;
+    public const int Butterfly = 46;
+    public const int JellyMonster = 47;
+    public const int PretzelJar = 48;
+    public const int SpreadJam = 49;
+    public const int Lock = 50;
+    public const int BigBomb = 51;
+    public const int ShapedHoneycomb = 52;
+    public const int FrozenFruit = 53;
+    public const int ColourShell = 54;
+    public const int JamSlice = 55;
+}

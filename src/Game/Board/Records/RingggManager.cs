@@ -1,0 +1,30 @@
+namespace Pelloria.Game;
+
+/// <summary>One ice cake or big bomb: its slots wait for candies of their colours.</summary>
+public sealed class RingggManager
+{
+    public int _RingId;
+
+    /// <summary>The cell that carries the object "ring" with the slots "bomb1", "bomb2" ...</summary>
+    public BlockManager _RingBlock;
+
+    public List<BlockManager> _RingBlocks;
+
+    /// <summary>Of each slot: its colour, what it still needs, and what it needed at the start.</summary>
+    public List<int> _ElementColorId, _ElementCount, _ElementPriority;
+
+    public bool _IsCompleted;
+
+    public RingggManager(int ringId, BlockManager ringBlock, List<BlockManager> ringBlocks, List<int> elementColorId,
+        List<int> elementCount)
+    {
+        _RingId = ringId;
+        _RingBlock = ringBlock;
+        _RingBlocks = ringBlocks;
+        _ElementColorId = elementColorId;
+        _ElementCount = elementCount;
+        _ElementPriority = [.. elementCount];
+    }
+
+    public bool IsCompleted => _IsCompleted;
+}

@@ -1,0 +1,72 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The level controller: starts one level, watches it and hands over its end. It stands on the same object as the
+/// board and holds what the board is built from.
+/// </summary>
+public partial class GameProcess : Component
+{
+    public static GameProcess? instance;
+
+    // The screens after a level show these; they open when the controller is gone already.
+    public static int TotalLevelScore;
+    public static bool isHighScore;
+
+    public bool levelResultCalled, isRescueUsed, isAlternateLevelLoaded, combopowerused, othervideowatched;
+    public int isRescueUsedCount;
+
+    /// <summary>The objective rows are shown.</summary>
+    public bool introDone;
+
+    /// <summary>Boosts chosen before the level, and trophy powers to place.</summary>
+    public List<PowerDetails> powerDetails = [], TrophyPowerDetails = [];
+
+    /// <summary>The object "Board" and its containers: cells, objects on cells, things in passing, spare candies.</summary>
+    public SceneObject? gameBoard, _BlockRoot, _CandyRoot, _Temp, _GarbaseRoot;
+
+    public List<List<BlockManager>> connectedMineList = [];
+    public List<BlockManager> swapList = [], tappedObjects = [];
+
+    // ---- Objects of several cells as the level document gives them: top row, left column ----
+
+    public List<int> coneX = [], coneY = [], princessX = [], princessY = [], ringggX = [], ringggY = [];
+    public List<int> newringggX = [], newringggY = [], bearsX = [], bearsY = [], wormsX = [], wormsY = [];
+    public List<int> ringggWormX = [], ringggWormY = [], ringggWormHealth = [];
+    public List<bool> ringggWormIsOpen = [];
+    public bool isPrincessObjective = true, isCaseMode;
+
+    // ---- Colours ----
+
+    /// <summary>The colours in play, in the order in which they were chosen.</summary>
+    public List<int> ColorComb = [];
+
+    /// <summary>Seven weights; colour k at k - 1.</summary>
+    public List<float> ColorCombProb = [];
+
+    /// <summary>The bag that new candies are drawn from, and what it is filled with again.</summary>
+    public List<int> ProbabilityPool = [], ProbabilityPoolBackup = [];
+
+    protected override void OnCreate()
+    {
+        if (instance != null && instance != this)
+        {
+            Log.Warn("A second level controller was added while one is alive");
+            Destroy(this);
+            return;
+        }
+
+        instance = this;
+    }
+
+    /// <summary>The cell whose index stands in an object's tag; the first cell for an index below the board.</summary>
+    public BlockManager? GetBlockByIndex(string BlockTag)
+    {
+        if (BlockTag == SceneObject.NoTag || GamePlay.instance == null) return null;
+        var board = GamePlay.instance!;
+        var index = BlockTag.TryParseInt(0);
+        var row = index / board.TotalColumnCount;
+        return row < board.TotalRowCount ? board._BlockList[row][index % board.TotalColumnCount] : board._BlockList[0][0];
+    }
+}
