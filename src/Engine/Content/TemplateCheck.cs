@@ -9,9 +9,9 @@ public static class TemplateCheck
     public static IReadOnlyList<TemplateFault> Run()
     {
         Templates.Forget();
+        PictureCatalog.Forget();
+        SoundRecipes.Forget();
         var faults = new TemplateFaults();
-        var pictures = NamesIn("art", ".svg");
-        var sounds = NamesIn("sounds", null);
         foreach (var source in Templates.AllSources.OrderBy(s => s.Path, StringComparer.Ordinal))
             if (new Template(source).Read(faults) is { } root) Check(root);
         return faults.All;
@@ -21,7 +21,7 @@ public static class TemplateCheck
             foreach (var part in plan.Components)
                 foreach (var setting in part.Settings)
                 {
-                    if (Missing(plan, setting, pictures, sounds) is not { } missing) continue;
+                    if (Missing(plan, setting) is not { } missing) continue;
                     faults.Add(setting.Line, $"{part.Type.Name}.{setting.Setting.Name}: {missing}");
                 }
 
@@ -29,7 +29,7 @@ public static class TemplateCheck
         }
     }
 
-    private static string? Missing(ObjectPlan plan, SettingPlan setting, HashSet<string> pictures, HashSet<string> sounds)
+    private static string? Missing(ObjectPlan plan, SettingPlan setting)
     {
         if (setting.Value is IEnumerable<MethodBinding> bindings)
         {
@@ -46,9 +46,9 @@ public static class TemplateCheck
         foreach (var name in names.Where(n => n.Length > 0))
             switch (NamesAttribute.Of(setting.Setting.Member))
             {
-                case NameOf.Picture when !pictures.Contains(name):
+                case NameOf.Picture when !PictureCatalog.Exists(name):
                     return $"no picture \"{name}\"";
-                case NameOf.Sound when !sounds.Contains(name):
+                case NameOf.Sound when !SoundRecipes.Exists(name):
                     return $"no sound \"{name}\"";
                 case NameOf.Method when !plan.Components.Exists(c => ByName.Exists(c.Type, name)):
                     return $"no component of \"{plan.Name}\" has a method \"{name}\"";
@@ -62,18 +62,5 @@ public static class TemplateCheck
     {
         if (ComponentTypes.Find(binding.On) is { } named) return ByName.Exists(named, binding.Method);
         return ComponentTypes.All.Any(type => (binding.On.Length > 0 || type.Assembly != typeof(Component).Assembly) && ByName.Exists(type, binding.Method));
-    }
-
-    /// <summary>Names of all files in a folder of the content, families written out.</summary>
-    private static HashSet<string> NamesIn(string folder, string? ending)
-    {
-        var path = ContentFolder.At(folder);
-        if (!Directory.Exists(path)) return [];
-        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
-        return
-        [
-            .. Directory.EnumerateFiles(path, "*" + ending, SearchOption.AllDirectories)
-                .SelectMany(file => tables.Members(Path.GetFileNameWithoutExtension(file))).Select(member => member.Name),
-        ];
     }
 }
