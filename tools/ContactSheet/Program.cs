@@ -144,6 +144,7 @@ void Draw(SKPicture drawing, float left, float top, float size)
     canvas.Translate(left + ((size - (box.Width * scale)) / 2), top + ((size - (box.Height * scale)) / 2));
     canvas.Scale(scale);
     canvas.Translate(-box.Left, -box.Top);
+    canvas.ClipRect(box);
     canvas.DrawPicture(drawing);
     canvas.Restore();
 }
