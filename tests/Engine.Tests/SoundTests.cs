@@ -9,7 +9,7 @@ public sealed class SoundTests : ContentTest
 
     public SoundTests()
     {
-        foreach (var clip in new[] { "swap", "music" }) Write($"sounds/board/{clip}.txt", "voice sine length=0.4 repeat=3,0.3");
+        foreach (var clip in new[] { "swap", "music" }) Write($"sounds/board/{clip}.txt", "");
         Stage.Service<SoundService>().Output = output;
         source = new SceneObject("source").Add<SoundSource>();
         source.Clip = "music";
@@ -63,10 +63,10 @@ public sealed class SoundTests : ContentTest
     public void Sources_control_what_they_play()
     {
         source.Play();
-        source.PlayOnce("swap", 0.5f);
+        source.PlayOnce("Swap", 0.5f);
         source.Volume = 0.5f;
         Sounds.Volume = 0;
-        Assert.Equal(["music 1 False", "swap 0.5 False", "music at 0.5", "swap at 0.25", "music at 0", "swap at 0"], output.Calls);
+        Assert.Equal(["music 1 False", "Swap 0.5 False", "music at 0.5", "Swap at 0.25", "music at 0", "Swap at 0"], output.Calls);
         output.Calls.Clear();
         source.Pause();
         Assert.False(source.IsPlaying);
@@ -77,7 +77,7 @@ public sealed class SoundTests : ContentTest
         source.UnPause();
         Assert.True(source.IsPlaying);
         source.Object.SetActive(false);
-        Assert.Equal(["music paused", "swap paused", "music resumed", "swap resumed", "music stopped", "swap stopped"], output.Calls);
+        Assert.Equal(["music paused", "Swap paused", "music resumed", "Swap resumed", "music stopped", "Swap stopped"], output.Calls);
         source.Play();
         source.Object.SetActive(true);
         Assert.False(source.IsPlaying);

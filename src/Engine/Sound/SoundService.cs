@@ -26,7 +26,7 @@ public sealed class SoundService : StageService
     /// <summary>One clip on one source.</summary>
     internal sealed class Voice(SoundService service, SoundSource source, string clip, float share, float delay, bool loop)
     {
-        private readonly float length = SoundRecipes.LengthOf(clip);
+        private readonly float length = SoundLibrary.LengthOf(clip);
         private float left = delay;
         private bool started;
         private ISoundVoice? heard;
@@ -86,7 +86,7 @@ public sealed class SoundService : StageService
     internal Voice? Play(SoundSource source, string clip, float share, float delay, bool loop)
     {
         if (clip.Length == 0) return null;
-        if (!SoundRecipes.Exists(clip))
+        if (!SoundLibrary.Has(clip))
         {
             Log.WarnOnce($"No sound \"{clip}\"");
             return null;

@@ -45,11 +45,6 @@ public sealed class SoundRecipe
     /// <summary>Length of one round of a loop in seconds.</summary>
     internal float RoundLength { get; private set; }
 
-    /// <summary>Seconds until the last voice has died away; one round of a loop. What the room answers comes after it.</summary>
-    public float Length => Loop && RoundLength > 0
-        ? RoundLength
-        : Notes.SelectMany(note => note.Instrument, (note, voice) => note.Start + voice.EndOf(note.Length)).DefaultIfEmpty().Max();
-
     internal List<SoundNote> Notes { get; } = [];
 
     internal List<SoundVoice> AllVoices => [.. instruments.Values.SelectMany(i => i)];

@@ -10,7 +10,6 @@ public static class SoundRecipes
 
     private static readonly Lock Gate = new();
     private static Dictionary<string, (string File, Dictionary<string, string> Values)>? files;
-    private static readonly Dictionary<string, float> Lengths = [];
     private static ContentTables tables = ContentTables.Read("");
 
     static SoundRecipes() => ContentFolder.Changed += Forget;
@@ -30,20 +29,9 @@ public static class SoundRecipes
         return null;
     }
 
-    /// <summary>Seconds that a clip lasts, without making it; 0 if there is no such recipe.</summary>
-    public static float LengthOf(string name)
-    {
-        lock (Lengths)
-        {
-            if (Lengths.TryGetValue(name, out var length)) return length;
-            return Lengths[name] = Load(name) is { } recipe ? recipe.Length : 0;
-        }
-    }
-
     public static void Forget()
     {
         lock (Gate) files = null;
-        lock (Lengths) Lengths.Clear();
     }
 
     private static SoundRecipe? Load(string name, Action<string> report, int depth)

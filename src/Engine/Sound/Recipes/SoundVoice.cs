@@ -69,11 +69,4 @@ public sealed class SoundVoice
 
     /// <summary>Further strokes: how many in all, seconds apart, semitones up each, loudness of each to the one before.</summary>
     public float[] Repeat { get; set; } = [];
-
-    /// <summary>Seconds from the start of a note until its last stroke has died away.</summary>
-    internal float EndOf(float noteLength)
-    {
-        var repeats = Repeat.Length > 1 ? Math.Max(Repeat[0] - 1, 0) * Math.Max(Repeat[1], 0) : 0;
-        return At + repeats + (Sustain > 0 ? (noteLength > 0 ? noteLength : Length) + Release : Length);
-    }
 }
