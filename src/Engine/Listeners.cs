@@ -20,6 +20,13 @@ public static class Listeners
             if (Hears(listener)) Guarded(() => listener(value), listener);
     }
 
+    public static void Call<T1, T2>(Action<T1, T2>? listeners, T1 first, T2 second)
+    {
+        if (listeners is null) return;
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            if (Hears(listener)) Guarded(() => listener(first, second), listener);
+    }
+
     private static bool Hears(Delegate listener) => listener.Target is not EngineObject { Gone: true };
 
     private static void Guarded(Action call, Delegate listener)

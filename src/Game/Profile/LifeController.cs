@@ -138,7 +138,7 @@ public sealed class LifeController : Component
     public void RefillLifeOnInfiniteEnergy()
     {
         livesCount = maxLivesCount;
-        OnLifeCountUpdatedEvent?.Invoke(livesCount, true);
+        Listeners.Call(OnLifeCountUpdatedEvent, livesCount, true);
         StoreCount();
     }
 
@@ -151,7 +151,7 @@ public sealed class LifeController : Component
             livesCount = Settings.GetInt(CountKey, livesCount);
         }
 
-        OnLifeCountUpdatedEvent.Invoke(livesCount, IsFull);
+        Listeners.Call(OnLifeCountUpdatedEvent, livesCount, IsFull);
     }
 
     /// <summary>Seconds of endless lives left; -1 if they are not.</summary>
@@ -194,7 +194,7 @@ public sealed class LifeController : Component
 
     private void UpdateTimer()
     {
-        if (!IsFull) OnLifeTimerUpdateEvent?.Invoke(string.Create(CultureInfo.InvariantCulture, $"{RefillTime / 60:00}:{RefillTime % 60:00}"));
+        if (!IsFull) Listeners.Call(OnLifeTimerUpdateEvent, string.Create(CultureInfo.InvariantCulture, $"{RefillTime / 60:00}:{RefillTime % 60:00}"));
     }
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>

@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -51,7 +53,7 @@ public sealed partial class UserProfile
     public static void AddCurrency(int currencyCount, bool shouldUpdateAWS, string? goldType, SkuData? skuData)
     {
         _CurrencyBalance += currencyCount;
-        OnCurrencyUpdated?.Invoke(_CurrencyBalance, goldType == PurchasedGoldType ? PurchaseShownAfter : 0);
+        Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, goldType == PurchasedGoldType ? PurchaseShownAfter : 0);
         if (goldType == PurchasedGoldType) SetPurchasedGold(GetPurchasedGold() + currencyCount, true);
         if (goldType == FreeGoldType)
         {
@@ -69,7 +71,7 @@ public sealed partial class UserProfile
     {
         if (_CurrencyBalance < currencyCount) return false;
         _CurrencyBalance -= currencyCount;
-        OnCurrencyUpdated?.Invoke(_CurrencyBalance, 0);
+        Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, 0);
         if (WriteBalance(true)) SetSpentGold(GetSpentGold() + currencyCount, true);
         if (!Constants.AWSSync || !shouldUpdateAWS) return true;
         if (enableLoading) DataBaseManager.instance.EnableCommonSync(true, DefaultThresoldTime);
@@ -81,12 +83,12 @@ public sealed partial class UserProfile
     public static void ResetCurrency(int currencyCount, bool doSaveXML)
     {
         _CurrencyBalance = currencyCount;
-        OnCurrencyUpdated?.Invoke(_CurrencyBalance, 0);
+        Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, 0);
         WriteBalance(doSaveXML);
     }
 
     /// <summary>Makes the labels show the balance again.</summary>
-    public static void UpdateCurrencyBalance() => OnCurrencyUpdated?.Invoke(_CurrencyBalance, 0);
+    public static void UpdateCurrencyBalance() => Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, 0);
 
     /// <summary>Notes free coins on the newest level.</summary>
     public void UpdateFreeCoinsInLevel(int updatedCount)

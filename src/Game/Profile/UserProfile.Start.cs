@@ -160,8 +160,12 @@ public sealed partial class UserProfile
         if (root.Element(GoldElement) is { } gold) _CurrencyBalance = Number(gold, "value");
     }
 
-    /// <summary>Another account takes over this device: the file starts anew, the values in the game stay.</summary>
-    public void DeleteUserData() => xdoc_userData = CreateDocument(userData_XML_Name, UserDataDefault);
+    /// <summary>Another account takes over this device: the file starts anew, with the balance that the game holds.</summary>
+    public void DeleteUserData()
+    {
+        xdoc_userData = CreateDocument(userData_XML_Name, UserDataDefault);
+        WriteBalance(true);
+    }
 
     private static int Number(XElement element, string attribute) => element.Attribute(attribute)?.Value.TryParseInt(0) ?? 0;
 

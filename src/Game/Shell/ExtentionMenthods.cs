@@ -44,6 +44,8 @@ public static class ExtentionMenthods
         ? ""
         : "{" + string.Join(",", values.Select(v => v.Key + "=" + Convert.ToString(v.Value, CultureInfo.InvariantCulture))) + "}";
 
+    public static void CopyToClipboard(this string text) => Clipboard.Copy(text);
+
     // ---- Windows ----
 
     /// <returns>Whether the window plays its own opening.</returns>
@@ -95,5 +97,26 @@ public static class ExtentionMenthods
     public static void SetLayerRecursively(this SceneObject? target, int layer)
     {
         if (target != null) target.SetLayer(layer, true);
+    }
+
+    /// <summary>Lets all particle effects run out.</summary>
+    public static void SetEmissionZeroRecursively(this SceneObject target)
+    {
+        foreach (var effect in target.GetAllBelow<ParticleView>(true)) effect.Stop();
+    }
+
+    // ---- Sound ----
+
+    public static SoundSource? audioSource(this SceneObject target) => target.Get<SoundSource>();
+
+    /// <returns>Whether it was played: not without a source or clip, nor while the player has sounds off.</returns>
+    public static bool audio_playOneShot(this SceneObject? target, string? audio) =>
+        target != null && audio_playOneShot(target.audioSource(), audio);
+
+    public static bool audio_playOneShot(this SoundSource? srcAudio, string? audio)
+    {
+        if (srcAudio == null || string.IsNullOrEmpty(audio) || !AudioManager.SoundStatus) return false;
+        srcAudio.PlayOnce(audio);
+        return true;
     }
 }

@@ -5,20 +5,20 @@ namespace Pelloria.Game;
 /// <summary>The dark picture behind a window: fades in to an opacity, and out before it goes.</summary>
 public sealed class FadeAlpha : Component
 {
-    private Routine? fade;
+    private TweenHandle? fade;
 
     private SpriteView? Picture => Object.Get<SpriteView>();
 
     public void FadeInAlpha(float time, float AlphaValue)
     {
         var picture = Picture;
-        if (picture != null) Begin(picture, 0, AlphaValue, time);
+        if (picture != null) picture.Alpha = 0;
+        Fade(AlphaValue, time);
     }
 
     public void FadeOutAlpha(float time, float delay, bool Destroytransform)
     {
-        var picture = Picture;
-        if (picture != null) Begin(picture, picture.Alpha, 0, time);
+        Fade(0, time);
         if (Destroytransform) Destroy(Object, time + delay);
         else CallLater(nameof(DeactivateObject), time + delay + 0.1f);
     }
@@ -31,21 +31,10 @@ public sealed class FadeAlpha : Component
         if (picture != null) picture.Color = Color.Clear;
     }
 
-    private void Begin(SpriteView picture, float from, float to, float time)
+    private void Fade(float alpha, float time)
     {
-        fade?.Stop();
-        fade = StartRoutine(Fade(picture, from, to, time));
-    }
-
-    private static IEnumerator<Wait> Fade(SpriteView picture, float from, float to, float time)
-    {
-        for (var passed = 0f; passed < time; passed += Clock.Step)
-        {
-            var left = 1 - passed / time;
-            picture.Alpha = to + (from - to) * left * left;
-            yield return Wait.Frame;
-        }
-
-        picture.Alpha = to;
+        fade?.Kill();
+        var picture = Picture;
+        if (picture != null) fade = picture.DoFade(alpha, time);
     }
 }

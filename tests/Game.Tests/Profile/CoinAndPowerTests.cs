@@ -118,4 +118,14 @@ public sealed class CoinAndPowerTests : ProfileTest
         Profile.PowerComboPerSessionCount = 6;
         Assert.False(Profile.IsComboPowerAvailable());
     }
+
+    [Fact]
+    public void A_new_account_keeps_the_coins_that_the_game_shows()
+    {
+        Start();
+        UserProfile.AddCurrency(50, false, "Free", null);
+        UserProfile.ResetCurrency(300, false);
+        Profile.DeleteUserData();
+        Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
+    }
 }

@@ -97,4 +97,34 @@ public sealed class ShellHelperTests : StageTest
         Stage.Run(0.5f);
         Assert.False(window.ActiveSelf);
     }
+
+    [Fact]
+    public void A_clip_is_played_only_with_a_source_and_sounds_on()
+    {
+        var player = new SceneObject("player");
+        Assert.False(player.audio_playOneShot("tap"));
+        player.Add<SoundSource>();
+        Assert.False(player.audio_playOneShot(""));
+        Assert.True(player.audio_playOneShot("tap"));
+        AudioManager.SetSoundStatus(false);
+        Assert.False(player.audio_playOneShot("tap"));
+    }
+
+    [Fact]
+    public void A_backdrop_fades_out_and_is_hidden_after_its_delay()
+    {
+        var backdrop = new SceneObject("backdrop");
+        var picture = backdrop.Add<SpriteView>();
+        backdrop.Add<FadeAlpha>();
+        backdrop.FadeInAlpha(0.2f, 0.7f);
+        Stage.Run(0.3f);
+        Assert.Equal(0.7f, picture.Alpha, 3);
+        backdrop.FadeOutAlpha(0.5f, 1, false);
+        Stage.Run(0.55f);
+        Assert.Equal(0, picture.Alpha, 3);
+        Stage.Run(0.95f);
+        Assert.True(backdrop.ActiveSelf);
+        Stage.Run(0.15f);
+        Assert.False(backdrop.ActiveSelf);
+    }
 }

@@ -1,0 +1,24 @@
+namespace Pelloria.Game;
+
+/// <summary>A level file in the cloud: the number of the version folder it lies in, and its name.</summary>
+public sealed record XmlVersionData(int version, string xmlname);
+
+/// <summary>An announced update of level files, and the versions of the game it is for.</summary>
+public sealed class LevelUpdateData
+{
+    public int levelupdateversion;
+    public int id;
+    public string[] xmlnames = [];
+    public int forceupdate;
+    public string googlegameversion = "";
+    public string iosgameversion = "";
+    public string amazongameversion = "";
+}
+
+/// <summary>How many players a condition for loading levels applies to.</summary>
+public sealed class LevelLoadConditionDetails
+{
+    public string ConditionTitle = "";
+    public int AffectedUsers;
+    public int NonAffectedUsers;
+}
