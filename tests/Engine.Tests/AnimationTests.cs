@@ -40,7 +40,7 @@ public sealed class AnimationTests : ContentTest
         """;
 
     [Fact]
-    public void AnAnimatorFollowsTriggersSwitchesAndNumbers()
+    public void An_animator_follows_triggers_switches_and_numbers()
     {
         Write("animations/chest.txt", Chest);
         var chest = MakeChest();
@@ -71,7 +71,7 @@ public sealed class AnimationTests : ContentTest
     }
 
     [Fact]
-    public void TriggersWaitForAHiddenObjectAndDoNotReachASwitchedOffAnimator()
+    public void Triggers_wait_for_a_hidden_object_and_do_not_reach_a_switched_off_animator()
     {
         Write("animations/ring.txt", "clip Idle time=1 loop\n  . scale 0:1\nclip startShake time=0.5\n  . angle 0:0 0.2:10 0.5:0");
         var ring = new SceneObject("ring");
@@ -101,7 +101,7 @@ public sealed class AnimationTests : ContentTest
     }
 
     [Fact]
-    public void WithoutAFileTriggersRunPreparedTweens()
+    public void Without_a_file_triggers_run_prepared_tweens()
     {
         var panel = new SceneObject("panel");
         var tween = panel.Add<PreparedTween>();
@@ -112,7 +112,7 @@ public sealed class AnimationTests : ContentTest
     }
 
     [Fact]
-    public void AClipCanBeGivenToAnotherObjectAndPlaysOnlyWhenTold()
+    public void A_clip_can_be_given_to_another_object_and_plays_only_when_told()
     {
         var sweet = new SceneObject("sweet");
         sweet.Add<SpriteView>().Sprite = "Candy_1";
@@ -139,7 +139,7 @@ public sealed class AnimationTests : ContentTest
     }
 
     [Fact]
-    public void ACharacterReportsEachLoopWithItsWholeTimeAndKeepsItsLastPose()
+    public void A_character_reports_each_loop_with_its_whole_time_and_keeps_its_last_pose()
     {
         Write("animations/boss.txt", """
             clip Idle time=1
@@ -180,7 +180,7 @@ public sealed class AnimationTests : ContentTest
     }
 
     [Fact]
-    public void FaultsInAFileAreNamedWithTheirLine()
+    public void Faults_in_a_file_are_named_with_their_line()
     {
         Write("animations/bad.txt", "clip One\n  lid at 0:1\n  lid jump 0:1 1:2\nstate A clip=Two\n  on go -> B\nwalk");
         Assert.Equal([2, 3, 4, 5, 6], AnimationFile.Check().Select(f => f.Line).Order());

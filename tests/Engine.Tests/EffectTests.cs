@@ -32,7 +32,7 @@ public sealed class EffectTests : ContentTest
     private static int Count(List<Particle> seen, string sprite) => seen.Count(p => p.Sprite == sprite);
 
     [Fact]
-    public void ParticlesFollowFromTheTimeSinceTheStart()
+    public void Particles_follow_from_the_time_since_the_start()
     {
         Assert.Equal(["burst_1", "burst_2", "flash blue", "flash red", "smoke"], Effect.All);
         var burst = Pool.Spawn("burst_2", null, new Vector3(1, 2, -1))!;
@@ -53,7 +53,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void ASteadySourceRunsUntilStopped()
+    public void A_steady_source_runs_until_stopped()
     {
         var smoke = Pool.Spawn("smoke")!;
         Stage.Run(30);
@@ -66,7 +66,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void ADelayedReturnNeverTakesAnInstanceFromItsNextUser()
+    public void A_delayed_return_never_takes_an_instance_from_its_next_user()
     {
         var first = Pool.Spawn("Carrier")!;
         Pool.Despawn(first, 1);
@@ -86,7 +86,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void EffectsGoBackByThemselvesUnlessTheirUserSaysOtherwise()
+    public void Effects_go_back_by_themselves_unless_their_user_says_otherwise()
     {
         var first = Pool.Spawn("burst_1")!;
         var second = Pool.Spawn("burst_1")!;
@@ -98,7 +98,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void DestroyedInstancesAreNeverHandedOutAndUnknownEffectsGiveNone()
+    public void Destroyed_instances_are_never_handed_out_and_unknown_effects_give_none()
     {
         var holder = new SceneObject("holder");
         var first = Pool.Spawn("Carrier", holder)!;
@@ -119,7 +119,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void ThousandsOfEffectsCostLittleWithoutAWindow()
+    public void Thousands_of_effects_cost_little_without_a_window()
     {
         var watch = Stopwatch.StartNew();
         for (var i = 0; i < 600; i++)
@@ -133,7 +133,7 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void LookingAllocatesNothingAndATrailFollowsItsObject()
+    public void Looking_allocates_nothing_and_a_trail_follows_its_object()
     {
         var comet = Pool.Spawn("Carrier")!;
         var trail = comet.Get<TrailView>()!;

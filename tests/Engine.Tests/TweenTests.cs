@@ -30,7 +30,7 @@ public sealed class TweenTests : StageTest
     private SceneObject Make(string name = "sweet") => new(name) { LocalPosition = Here };
 
     [Fact]
-    public void EasesBeginAndEndInPlaceAndRunTheirWay()
+    public void Eases_begin_and_end_in_place_and_run_their_way()
     {
         foreach (var ease in Enum.GetValues<Ease>())
         {
@@ -46,7 +46,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void BothWaysHaveTheirOwnDefaultEase()
+    public void Both_ways_have_their_own_default_ease()
     {
         var named = Make();
         var chained = Make();
@@ -61,7 +61,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void AWaitOfTheSameLengthEndsAfterTheTween()
+    public void A_wait_of_the_same_length_ends_after_the_tween()
     {
         var sweet = Make();
         var seen = Vector3.Zero;
@@ -78,7 +78,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void CompletionReachesEveryComponentThatHasTheMethodAndStartsRoutines()
+    public void Completion_reaches_every_component_that_has_the_method_and_starts_routines()
     {
         var board = new SceneObject("board");
         var first = board.Add<Listener>();
@@ -94,7 +94,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void ANewerMoveTakesOverWhenItStartsMovingAndTheOlderStillCompletes()
+    public void A_newer_move_takes_over_when_it_starts_moving_and_the_older_still_completes()
     {
         var sweet = Make();
         var done = new List<string>();
@@ -111,7 +111,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void ChannelsRunSideBySideAndQueuedOnesInTurn()
+    public void Channels_run_side_by_side_and_queued_ones_in_turn()
     {
         var sweet = Make();
         Tween.MoveTo(sweet, There, 0.2f);
@@ -129,7 +129,7 @@ public sealed class TweenTests : StageTest
     [InlineData(350, 10, true, 180)]
     [InlineData(0, 720, true, 0)]
     [InlineData(90, 0, false, 45)]
-    public void AnglesTurnTheShortestWayOrThroughTheWholeDifference(float from, float to, bool whole, float half)
+    public void Angles_turn_the_shortest_way_or_through_the_whole_difference(float from, float to, bool whole, float half)
     {
         var wheel = Make();
         wheel.Angle = from;
@@ -148,7 +148,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void AGoneTargetEndsSilentlyAndZeroTimeCompletes()
+    public void A_gone_target_ends_silently_and_zero_time_completes()
     {
         var sweet = Make();
         var board = new SceneObject("board");
@@ -172,7 +172,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void ATweenMayStopItselfAndStoppingReachesChildrenAndBothWays()
+    public void A_tween_may_stop_itself_and_stopping_reaches_children_and_both_ways()
     {
         var parent = Make();
         var child = Make();
@@ -197,7 +197,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void PunchesAndShakesEndOnTheRestingValueWhateverMeetsThem()
+    public void Punches_and_shakes_end_on_the_resting_value_whatever_meets_them()
     {
         var sweet = Make();
         sweet.DoPunchScale(new Vector3(0.3f), 0.4f);
@@ -219,7 +219,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void LoopsRelativeValuesAndFromAndRestart()
+    public void Loops_relative_values_and_from_and_restart()
     {
         var sweet = Make();
         var loops = 0;
@@ -243,7 +243,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void PathsRunThroughTheirPointsAtTheGivenSpeed()
+    public void Paths_run_through_their_points_at_the_given_speed()
     {
         var bee = new SceneObject("bee");
         Tween.MoveTo(bee, new TweenArgs { Path = [new Vector3(2, 0, 0), new Vector3(4, 0, 0)], Speed = 4, Ease = Ease.Linear });
@@ -255,7 +255,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void ValuesAreHandedToMethodsByNameAndMayIgnoreTheTimeScale()
+    public void Values_are_handed_to_methods_by_name_and_may_ignore_the_time_scale()
     {
         Clock.Scale = 0;
         var bar = new SceneObject("bar");
@@ -268,7 +268,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void PreparedTweensRunAgainByTheirId()
+    public void Prepared_tweens_run_again_by_their_id()
     {
         var window = new SceneObject("window");
         var panel = new SceneObject("panel");
@@ -297,7 +297,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void ACallbackThatFailsEndsOnlyItself()
+    public void A_callback_that_fails_ends_only_itself()
     {
         var sweet = Make();
         sweet.DoMove(There, 0.05f).OnStart(() => throw new InvalidOperationException("broken"));
@@ -307,7 +307,7 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
-    public void RunningTweensAllocateNothing()
+    public void Running_tweens_allocate_nothing()
     {
         for (var i = 0; i < 100; i++) Make().DoMove(There, 100).SetLoops(-1, LoopKind.PingPong);
         Make().DoPunchScale(Vector3.One, 100);

@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Pelloria.Engine;
+using Pelloria.Tools.EffectSheet;
+using SkiaSharp;
+
+// Draws particle effects as rows of moments, so that they can be judged without playing the game.
+// Use: EffectSheet <sheet.png> [name filter] [moving]      "moving" carries each effect from left to right
+
+const int Tile = 150;
+const int Label = 16;
+const float CellsShown = 3.4f;
+
+float[] moments = [0.03f, 0.1f, 0.2f, 0.35f, 0.55f, 0.9f];
+
+if (args.Length == 0)
+{
+    Console.Error.WriteLine("Use: EffectSheet <sheet.png> [name filter] [moving]");
+    return 2;
+}
+
+Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
+var filter = new Regex(args.Length > 1 ? args[1] : "");
+var moving = args.Length > 2;
+var names = Effect.All.Where(name => filter.IsMatch(name)).ToList();
+var faults = Effect.Check().Select(f => f.ToString()).ToList();
+using var painter = new SpritePainter(ContentFolder.At("art"));
+faults.AddRange(Effect.All.SelectMany(name => Effect.Load(name)!.Sprites.Where(s => !painter.Has(s)).Select(s => $"{name}: no picture \"{s}\"")));
+
+using var sheet = new SKBitmap(Tile * moments.Length, Math.Max(names.Count, 1) * (Tile + Label));
+using var canvas = new SKCanvas(sheet);
+canvas.Clear(new SKColor(0x2c, 0x20, 0x52));
+using var ground = new SKPaint { Color = new SKColor(0x4d, 0x3e, 0x93) };
+using var square = new SKPaint { Color = new SKColor(0x5b, 0x4c, 0xa6) };
+using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
+using var font = new SKFont(SKTypeface.Default, 12);
+
+const float cell = 100 * SpriteView.UnitsPerPoint;
+for (var row = 0; row < names.Count; row++)
+{
+    using var stage = new Stage(StageOptions.Test);
+    var effect = EffectPool.Named("ParticleSpawn").Spawn(names[row])!;
+    var view = effect.Get<ParticleView>()!;
+    var top = row * (Tile + Label);
+    var shown = 0;
+    while (shown < moments.Length)
+    {
+        if (moving) effect.Position = new System.Numerics.Vector3((float)(stage.Time - 0.6) * 2.4f, 0, 0);
+        stage.Step();
+        var particles = view.Living();
+        if (stage.Time < moments[shown]) continue;
+        var left = shown++ * Tile;
+        canvas.Save();
+        canvas.ClipRect(new SKRect(left + 1, top + 1, left + Tile - 1, top + Tile - 1));
+        canvas.DrawRect(left, top, Tile, Tile, ground);
+        canvas.Translate(left + (Tile / 2f), top + (Tile / 2f));
+        canvas.Scale(Tile / (CellsShown * 100 * SpriteView.UnitsPerPoint));
+        canvas.DrawRoundRect(-cell / 2, -cell / 2, cell, cell, 0.1f, 0.1f, square);
+        foreach (var particle in particles) painter.Draw(canvas, particle, effect.Position);
+        canvas.Restore();
+    }
+
+    var end = Effect.Load(names[row])!.End.ToString("0.0#", CultureInfo.InvariantCulture);
+    canvas.DrawText($"{names[row]}   {end} s", 4, top + Tile + 12, SKTextAlign.Left, font, ink);
+}
+
+using (var file = File.Create(args[0])) sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+foreach (var fault in faults.Distinct()) Console.Error.WriteLine(fault);
+Console.WriteLine($"{names.Count} effects, {faults.Count} faults");
+return faults.Count == 0 ? 0 : 1;
