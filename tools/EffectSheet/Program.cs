@@ -23,9 +23,7 @@ Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 var filter = new Regex(args.Length > 1 ? args[1] : "");
 var moving = args.Length > 2;
 var names = Effect.All.Where(name => filter.IsMatch(name)).ToList();
-var faults = Effect.Check().Select(f => f.ToString()).ToList();
-using var painter = new SpritePainter(ContentFolder.At("art"));
-faults.AddRange(Effect.All.SelectMany(name => Effect.Load(name)!.Sprites.Where(s => !painter.Has(s)).Select(s => $"{name}: no picture \"{s}\"")));
+using var painter = new SpritePainter();
 
 using var sheet = new SKBitmap(Tile * moments.Length, Math.Max(names.Count, 1) * (Tile + Label));
 using var canvas = new SKCanvas(sheet);
@@ -65,6 +63,5 @@ for (var row = 0; row < names.Count; row++)
 }
 
 using (var file = File.Create(args[0])) sheet.Encode(file, SKEncodedImageFormat.Png, 100);
-foreach (var fault in faults.Distinct()) Console.Error.WriteLine(fault);
-Console.WriteLine($"{names.Count} effects, {faults.Count} faults");
-return faults.Count == 0 ? 0 : 1;
+Console.WriteLine($"{names.Count} effects");
+return 0;

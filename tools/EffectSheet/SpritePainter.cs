@@ -8,20 +8,7 @@ namespace Pelloria.Tools.EffectSheet;
 /// <summary>Draws particles with the pictures of the game.</summary>
 internal sealed class SpritePainter : IDisposable
 {
-    private readonly Dictionary<string, (string File, Dictionary<string, string> Values)> files = [];
     private readonly Dictionary<string, SKImage?> images = [];
-    private readonly ContentTables tables;
-
-    public SpritePainter(string folder)
-    {
-        tables = ContentTables.Read(Path.Combine(folder, "palette.json"));
-        foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories))
-            foreach (var (name, values) in tables.Members(Path.GetFileNameWithoutExtension(file)))
-                files[name] = (file, values);
-    }
-
-    public bool Has(string sprite) => files.ContainsKey(sprite);
-
     public void Draw(SKCanvas canvas, Particle particle, Vector3 origin)
     {
         if (Image(particle.Sprite) is not { } image) return;
@@ -47,12 +34,8 @@ internal sealed class SpritePainter : IDisposable
     private SKImage? Image(string sprite)
     {
         if (images.TryGetValue(sprite, out var known)) return known;
-        if (!files.TryGetValue(sprite, out var source)) return images[sprite] = null;
-        var text = File.ReadAllText(source.File);
-        foreach (var (table, key) in source.Values)
-            text = System.Text.RegularExpressions.Regex.Replace(text.Replace($"{{{table}}}", key), $"\\{{{table}\\.(\\w+)\\}}", m => tables.Entry(table, key, m.Groups[1].Value) ?? "");
         using var svg = new SKSvg();
-        var picture = svg.FromSvg(text);
+        var picture = PictureCatalog.Find(sprite) is { } info ? svg.FromSvg(info.ReadSvg()) : null;
         if (picture is null) return images[sprite] = null;
         using var surface = SKSurface.Create(new SKImageInfo((int)picture.CullRect.Width, (int)picture.CullRect.Height));
         surface.Canvas.DrawPicture(picture);

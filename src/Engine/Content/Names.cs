@@ -9,6 +9,12 @@ public enum NameOf
     Picture,
     Sound,
 
+    /// <summary>A file in content/effects.</summary>
+    Effect,
+
+    /// <summary>A file in content/animations.</summary>
+    Animation,
+
     /// <summary>A method on the components of the same object.</summary>
     Method,
 }

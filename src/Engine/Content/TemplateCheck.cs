@@ -2,7 +2,7 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Reads every template and names what is wrong in it with file and line: damaged lines, unknown components, settings,
-/// templates and references, and names of pictures, sounds and methods that do not exist.
+/// templates and references, and names of pictures, sounds and methods that do not exist. Effects and animations too.
 /// </summary>
 public static class TemplateCheck
 {
@@ -14,6 +14,8 @@ public static class TemplateCheck
         var faults = new TemplateFaults();
         foreach (var source in Templates.AllSources.OrderBy(s => s.Path, StringComparer.Ordinal))
             if (new Template(source).Read(faults) is { } root) Check(root);
+        Effect.Check(faults);
+        AnimationFile.Check(faults);
         return faults.All;
 
         void Check(ObjectPlan plan)
@@ -50,6 +52,10 @@ public static class TemplateCheck
                     return $"no picture \"{name}\"";
                 case NameOf.Sound when !SoundRecipes.Exists(name):
                     return $"no sound \"{name}\"";
+                case NameOf.Effect when !Effect.Exists(name):
+                    return $"no effect \"{name}\"";
+                case NameOf.Animation when !AnimationFile.Exists(name):
+                    return $"no animation file \"{name}\"";
                 case NameOf.Method when !plan.Components.Exists(c => ByName.Exists(c.Type, name)):
                     return $"no component of \"{plan.Name}\" has a method \"{name}\"";
             }

@@ -59,12 +59,14 @@ public sealed class Effect
     /// <summary>None, and one line in the log, if there is no such effect.</summary>
     public static Effect? Load(string name) => Files.Load(name);
 
-    /// <summary>What is wrong in the effect files.</summary>
-    public static IReadOnlyList<TemplateFault> Check()
+    /// <summary>Notes what is wrong in the effect files, pictures that do not exist too.</summary>
+    internal static void Check(TemplateFaults faults)
     {
-        var faults = new TemplateFaults();
-        foreach (var name in Files.Names) Files.Read(name, faults);
-        return faults.All;
+        Files.Forget();
+        foreach (var name in Files.Names)
+            foreach (var emitter in Files.Read(name, faults)!.emitters)
+                foreach (var sprite in emitter.Sprite)
+                    if (!PictureCatalog.Exists(sprite)) faults.Add(emitter.Line!, $"no picture \"{sprite}\"");
     }
 
     /// <summary>Reads the files again at the next use.</summary>
@@ -72,7 +74,7 @@ public sealed class Effect
 
     private Emitter ReadEmitter(TemplateLine line, Emitter? parent, Placeholders scope, TemplateFaults faults)
     {
-        var emitter = new Emitter { Parent = parent };
+        var emitter = new Emitter { Parent = parent, Line = line };
         DataSettings.Apply(emitter, line, 1, scope, faults);
         if (emitter.Burst == 0 && emitter.Rate <= 0) emitter.Burst = 1;
         if (emitter.Sprite.Length == 0) faults.Add(line, "an emitter needs a sprite");

@@ -106,7 +106,9 @@ internal sealed class Emitter
 
     // ---- Emitters on the particles of another one ----
 
-    internal Emitter? Parent { get; set; }
+    internal Emitter? Parent { get; init; }
+
+    internal TemplateLine? Line { get; init; }
 
     /// <summary>Comes out where a particle of the parent ends, not along its way.</summary>
     internal bool AtParentsEnd { get; set; }

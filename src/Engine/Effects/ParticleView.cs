@@ -17,6 +17,7 @@ public sealed class ParticleView : Visual
     private int placeCount;
 
     /// <summary>Name of the file in content/effects.</summary>
+    [Names(NameOf.Effect)]
     public string Effect
     {
         get => effect;

@@ -52,12 +52,15 @@ public sealed class AnimationFile
 
     public static AnimationFile? Load(string name) => Files.Load(name);
 
-    /// <summary>What is wrong in the animation files.</summary>
-    public static IReadOnlyList<TemplateFault> Check()
+    public static bool Exists(string name) => Files.Exists(name);
+
+    /// <summary>Notes what is wrong in the animation files, pictures that do not exist too.</summary>
+    internal static void Check(TemplateFaults faults)
     {
-        var faults = new TemplateFaults();
-        foreach (var name in Files.Names) Files.Read(name, faults);
-        return faults.All;
+        Files.Forget();
+        foreach (var name in Files.Names)
+            foreach (var sprite in Files.Read(name, faults)!.Clips.SelectMany(c => c.Tracks).SelectMany(t => t.Sprites).Distinct())
+                if (sprite.Length > 0 && !PictureCatalog.Exists(sprite)) faults.Add($"{Folder}/{name}", 1, $"no picture \"{sprite}\"");
     }
 
     public MotionClip? Clip(string name) => clips.GetValueOrDefault(name);

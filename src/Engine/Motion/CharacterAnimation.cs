@@ -30,6 +30,7 @@ public sealed class CharacterAnimation : Component, IAnimated
     private ClipPlayer? player;
 
     /// <summary>Name of the file in content/animations with the clips.</summary>
+    [Names(NameOf.Animation)]
     public string Character { get; set; } = "";
 
     /// <summary>Played at the first showing.</summary>

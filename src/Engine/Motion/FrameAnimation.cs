@@ -9,9 +9,11 @@ public sealed class FrameAnimation : Component, IAnimated
     private bool playing;
 
     /// <summary>Name of a file in content/animations whose clips it has; may be empty.</summary>
+    [Names(NameOf.Animation)]
     public string Animations { get; set; } = "";
 
     /// <summary>The clip that <see cref="Play"/> means without a name.</summary>
+    [Names(NameOf.Nothing)]
     public string Clip { get; set; } = "";
 
     /// <summary>Plays whenever the object is shown.</summary>

@@ -20,6 +20,7 @@ public sealed class StateAnimator : Component, IAnimated
     private string? wanted;
 
     /// <summary>Name of the file in content/animations; empty for prepared tweens alone.</summary>
+    [Names(NameOf.Animation)]
     public string Animations
     {
         get => animations;
