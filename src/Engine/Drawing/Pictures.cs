@@ -42,4 +42,13 @@ public class ImageView : Visual
 
     /// <summary>Whether a press on the picture stops here.</summary>
     public bool TakesTouches { get; set; } = true;
+
+    /// <summary>The size in which the picture was drawn; none without a picture.</summary>
+    public Vector2? NativeSize => PictureCatalog.Find(Sprite) is { } picture ? picture.Size : null;
+
+    /// <summary>Gives the object's rectangle the size in which the picture was drawn.</summary>
+    public void SetNativeSize()
+    {
+        if (NativeSize is { } size && Object.Rect is { } rect) rect.SetSize(size);
+    }
 }

@@ -62,12 +62,13 @@ public sealed class LayoutItem : Component
     /// <summary>The layout leaves it where it is.</summary>
     public bool Ignore { get; set; }
 
-    /// <summary>The size that an object asks for: its own wish, else that of its layout or text, else the size it has.</summary>
+    /// <summary>The size that an object asks for: its own wish, else that of its layout, text or picture, else the size it has.</summary>
     public static Vector2 PreferredSize(SceneObject of)
     {
         var size = of.Rect is { } rect ? rect.Size : Vector2.Zero;
         if (of.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group) size = group.PreferredSize;
         else if (of.Get<TextView>() is { } text) size = text.PreferredSize;
+        else if (of.Get<ImageView>() is { NativeSize: { } native }) size = native;
         if (of.Get<LayoutItem>() is not { } wish) return size;
         return new Vector2(wish.PreferredWidth < 0 ? size.X : wish.PreferredWidth, wish.PreferredHeight < 0 ? size.Y : wish.PreferredHeight);
     }
