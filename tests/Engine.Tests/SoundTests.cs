@@ -9,7 +9,7 @@ public sealed class SoundTests : ContentTest
 
     public SoundTests()
     {
-        foreach (var clip in new[] { "swap", "music" }) Write($"sounds/board/{clip}.txt", "");
+        foreach (var clip in new[] { "swap", "music" }) Write($"sounds/board/{clip}.txt", "voice sine length=1");
         Stage.Service<SoundService>().Output = output;
         source = new SceneObject("source").Add<SoundSource>();
         source.Clip = "music";

@@ -19,14 +19,14 @@ internal static class SoundCommands
         var (name, target) = (arguments[1], arguments[2]);
         if (name != "all") return Write(name, target) ? 0 : 1;
         Directory.CreateDirectory(target);
-        return SoundRecipes.Names.Order(StringComparer.Ordinal).Count(n => !Write(n, Path.Combine(target, n + ".wav"))) == 0 ? 0 : 1;
+        return SoundLibrary.All.Count(n => !Write(n, Path.Combine(target, n + ".wav"))) == 0 ? 0 : 1;
     }
 
     private static bool Write(string name, string target)
     {
         var faults = Log.ErrorCount;
         var watch = Stopwatch.StartNew();
-        if (SoundRecipes.Render(name) is not { } clip) return false;
+        if (SoundLibrary.Render(name) is not { } clip) return false;
         var milliseconds = watch.Elapsed.TotalMilliseconds;
         File.WriteAllBytes(target, clip.ToWav());
         var peak = clip.Samples.Max(s => Math.Abs((int)s)) / 32767.0;

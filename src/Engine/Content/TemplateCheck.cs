@@ -10,7 +10,7 @@ public static class TemplateCheck
     {
         Templates.Forget();
         PictureCatalog.Forget();
-        SoundRecipes.Forget();
+        SoundLibrary.Forget();
         var faults = new TemplateFaults();
         foreach (var source in Templates.AllSources.OrderBy(s => s.Path, StringComparer.Ordinal))
             if (new Template(source).Read(faults) is { } root) Check(root);
@@ -50,7 +50,7 @@ public static class TemplateCheck
             {
                 case NameOf.Picture when !PictureCatalog.Exists(name):
                     return $"no picture \"{name}\"";
-                case NameOf.Sound when !SoundRecipes.Exists(name):
+                case NameOf.Sound when !SoundLibrary.Has(name):
                     return $"no sound \"{name}\"";
                 case NameOf.Effect when !Effect.Exists(name):
                     return $"no effect \"{name}\"";

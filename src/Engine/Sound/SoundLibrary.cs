@@ -1,49 +1,102 @@
 namespace Pelloria.Engine;
 
-/// <summary>Which clips there are, and how long they last.</summary>
+/// <summary>
+/// All clips by name: the name of the recipe file under content/sounds without its ending, whatever the folder, families
+/// written out, letter case free. May be used from any thread.
+/// </summary>
 public static class SoundLibrary
 {
     public const string Folder = "sounds";
 
-    private const float UsualLength = 1;
-
     private static readonly Lock Gate = new();
-    private static Dictionary<string, string>? files;
+    private static readonly Dictionary<string, float> Lengths = new(StringComparer.OrdinalIgnoreCase);
+    private static Dictionary<string, Source>? sources;
 
     static SoundLibrary() => ContentFolder.Changed += Forget;
 
-    public static bool Has(string clip) => FileOf(clip) is not null;
+    private sealed record Source(string File, Dictionary<string, string> Family, ContentTables Tables);
 
-    /// <summary>Seconds of one round; 0 for a clip that does not exist.</summary>
-    public static float LengthOf(string clip) => Has(clip) ? UsualLength : 0;
+    public static IReadOnlyList<string> All => [.. Sources.Keys.Order(StringComparer.OrdinalIgnoreCase)];
 
-    /// <summary>The file that the clip is made from.</summary>
-    public static string? FileOf(string clip)
-    {
-        lock (Gate) return (files ??= Search()).GetValueOrDefault(clip);
-    }
-
-    public static IReadOnlyList<string> All
+    private static Dictionary<string, Source> Sources
     {
         get
         {
-            lock (Gate) return [.. (files ??= Search()).Keys.Order(StringComparer.OrdinalIgnoreCase)];
+            lock (Gate) return sources ??= Search();
         }
     }
 
-    private static void Forget()
+    public static bool Has(string clip) => Sources.ContainsKey(clip);
+
+    /// <summary>Seconds of one round; 0 for a clip that does not exist.</summary>
+    public static float LengthOf(string clip)
     {
-        lock (Gate) files = null;
+        lock (Gate)
+            if (Lengths.TryGetValue(clip, out var known)) return known;
+        var length = Load(clip) is { } recipe ? Synthesizer.LengthOf(recipe) : 0;
+        lock (Gate) return Lengths[clip] = length;
     }
 
-    private static Dictionary<string, string> Search()
+    /// <summary>Reads a recipe; none if there is no such file. Damaged lines are logged and left out.</summary>
+    public static SoundRecipe? Load(string clip) => Load(clip, 0);
+
+    /// <summary>The finished clip; none, and one line in the log, if there is no such recipe.</summary>
+    public static SoundClip? Render(string clip)
     {
-        var found = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        if (Load(clip) is { } recipe) return Synthesizer.Render(recipe);
+        Log.WarnOnce($"No sound \"{clip}\"");
+        return null;
+    }
+
+    /// <summary>Looks at the folder again at the next use.</summary>
+    public static void Forget()
+    {
+        lock (Gate)
+        {
+            sources = null;
+            Lengths.Clear();
+        }
+    }
+
+    private static SoundRecipe? Load(string name, int depth)
+    {
+        // Recipes borrow instruments from each other; two that borrow in a circle end here.
+        const int deepest = 4;
+        if (depth > deepest || !Sources.TryGetValue(name, out var source)) return null;
+        try
+        {
+            var fill = new Placeholders(source.Tables);
+            foreach (var (placeholder, value) in source.Family) fill.Set(placeholder, value);
+            var shown = Path.GetRelativePath(ContentFolder.Root, source.File);
+            return SoundRecipe.Parse(fill.Fill(File.ReadAllText(source.File)), shown, Log.ErrorOnce, other => Load(other, depth + 1));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"Sound \"{name}\": {e.Message}");
+            return null;
+        }
+    }
+
+    private static Dictionary<string, Source> Search()
+    {
+        Dictionary<string, Source> found = new(StringComparer.OrdinalIgnoreCase);
         var folder = ContentFolder.At(Folder);
         if (!Directory.Exists(folder)) return found;
-        var paths = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
-        Array.Sort(paths, StringComparer.Ordinal);
-        foreach (var path in paths) found.TryAdd(Path.GetFileNameWithoutExtension(path), path);
+        var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
+        foreach (var file in Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            foreach (var (name, family) in tables.Members(Path.GetFileNameWithoutExtension(file), placeholder => Listed(file, placeholder)))
+                if (!found.TryAdd(name, new Source(file, family, tables))) Log.ErrorOnce($"Sound \"{name}\" exists twice; {file} is left out");
         return found;
+    }
+
+    /// <summary>Placeholders that are no table are listed in the file: <c>with n=1..12</c> or <c>with n=a,b</c>.</summary>
+    private static string[]? Listed(string file, string placeholder)
+    {
+        var start = $"with {placeholder}=";
+        if (File.ReadLines(file).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal)) is not { } found) return null;
+        var values = found[start.Length..].Trim();
+        if (values.Split("..") is [var first, var last] && int.TryParse(first, out var from) && int.TryParse(last, out var to) && to - from is >= 0 and < 1000)
+            return [.. Enumerable.Range(from, to - from + 1).Select(n => $"{n}")];
+        return values.Split(',');
     }
 }

@@ -166,7 +166,8 @@ public sealed class SoundRecipe
         var head = rest[..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var name = head.Length > 0 && !head[0].Contains('=') ? head[0] : "";
         var line = new TuneLine(name, number, 0.5f, 1, 0, 1, []);
-        string? fault = instruments.TryGetValue(name, out var found) && found.Count > 0 ? null : $"no instrument \"{name}\" above this line";
+        if (!instruments.TryGetValue(name, out var found) || found.Count == 0) return $"no instrument \"{name}\" above this line";
+        string? fault = null;
         foreach (var word in head.Where(w => w.Contains('=')))
         {
             var value = Number(word[(word.IndexOf('=') + 1)..]);

@@ -7,6 +7,7 @@ namespace Pelloria.Engine;
 public static class Synthesizer
 {
     private const float LongestClip = 180;
+    private const int MostStrokes = 100;
     private const float Silence = 0.0006f;
 
     public static SoundClip Render(SoundRecipe recipe)
@@ -19,6 +20,22 @@ public static class Synthesizer
         return Finish(mix, recipe.Level, recipe.Loop);
     }
 
+    /// <summary>Seconds that the clip will last, without making it; what fades out below hearing counts in.</summary>
+    public static float LengthOf(SoundRecipe recipe)
+    {
+        if (recipe is { Loop: true, RoundLength: > 0 }) return recipe.RoundLength;
+        var end = 0f;
+        foreach (var note in recipe.Notes)
+            foreach (var voice in note.Instrument)
+            {
+                var strokes = voice.Repeat.Length > 1 ? (Math.Clamp((int)voice.Repeat[0], 1, MostStrokes) - 1) * Math.Max(voice.Repeat[1], 0) : 0;
+                var held = note.Length > 0 ? note.Length : voice.Length;
+                end = Math.Max(end, note.Start + voice.At + strokes + (voice.Sustain > 0 ? held + voice.Release : voice.Length));
+            }
+
+        return Math.Min(end, LongestClip);
+    }
+
     private static float[] Mix(SoundRecipe recipe)
     {
         Dictionary<(SoundVoice, float Frequency, float Length), float[]> made = [];
@@ -27,7 +44,7 @@ public static class Synthesizer
         foreach (var note in recipe.Notes)
             foreach (var voice in note.Instrument)
             {
-                var count = voice.Repeat.Length > 0 ? Math.Clamp((int)voice.Repeat[0], 1, 100) : 1;
+                var count = voice.Repeat.Length > 0 ? Math.Clamp((int)voice.Repeat[0], 1, MostStrokes) : 1;
                 var gap = voice.Repeat.Length > 1 ? Math.Max(voice.Repeat[1], 0) : 0;
                 var volume = note.Volume;
                 for (var i = 0; i < count; i++)

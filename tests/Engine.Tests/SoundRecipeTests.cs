@@ -1,0 +1,67 @@
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class SoundRecipeTests : ContentTest
+{
+    /// <summary>Counts upward crossings of zero: the frequency of a pure tone.</summary>
+    private static float Frequency(SoundClip clip, float from, float to)
+    {
+        var (start, end) = ((int)(from * SoundClip.Rate), (int)(to * SoundClip.Rate));
+        var crossings = 0;
+        for (var i = start + 1; i < end; i++)
+            if (clip.Samples[i - 1] < 0 && clip.Samples[i] >= 0) crossings++;
+        return crossings / (to - from);
+    }
+
+    private SoundClip Render(string recipe)
+    {
+        Write("sounds/test.txt", recipe);
+        SoundLibrary.Forget();
+        return SoundLibrary.Render("test")!;
+    }
+
+    [Fact]
+    public void A_clip_has_the_written_pitch_level_and_length_every_time()
+    {
+        const string recipe = "level -12\nvoice sine pitch=A4 length=0.5 hold=0.4\nvoice noise volume=0.001 length=0.1";
+        var clip = Render(recipe);
+        Assert.InRange(Frequency(clip, 0.05f, 0.35f), 435, 445);
+        Assert.InRange(clip.Samples.Max() / 32767f, 0.25f, 0.2515f);
+        Assert.InRange(clip.Length, 0.45f, 0.5f);
+        Assert.Equal(clip.Samples, Render(recipe).Samples);
+    }
+
+    [Fact]
+    public void Tunes_follow_chords_and_repeat_short_lines()
+    {
+        // Two beats of half a second: the first half on A3, the second an octave higher; the held voice fills its step.
+        var clip = Render("tempo 120\nloop\nchords beats=1: Am Am\ninstrument x\nvoice sine sustain=1 release=0.01\nplay x step=1: 1 4");
+        Assert.Equal(1, clip.Length, 3);
+        Assert.InRange(Frequency(clip, 0.1f, 0.4f), 216, 224);
+        Assert.InRange(Frequency(clip, 0.6f, 0.9f), 434, 446);
+        Assert.Equal(1, SoundLibrary.LengthOf("test"), 3);
+    }
+
+    [Fact]
+    public void Damaged_lines_are_named_and_the_rest_sounds()
+    {
+        List<string> lines = [];
+        void Listen(LogLevel level, string text) => lines.Add(text);
+        Log.Written += Listen;
+        var clip = Render("voice sine length=0.2\nvoice violin\nvoice sine pitch=H9 length=x\nplay nobody: C5\nsing");
+        Log.Written -= Listen;
+        Assert.True(clip.Length > 0.1f);
+        Assert.Equal(["2", "3", "4", "5"], lines.Select(l => l.Split(':')[1]).Distinct());
+    }
+
+    [Fact]
+    public void A_family_is_one_clip_for_each_value()
+    {
+        Write("sounds/step{n}.txt", "with n=1..3\nvoice sine pitch=+{n*12} length=0.3 hold=0.2");
+        SoundLibrary.Forget();
+        Assert.True(SoundLibrary.Has("Step3"));
+        Assert.False(SoundLibrary.Has("step4"));
+        Assert.InRange(Frequency(SoundLibrary.Render("step1")!, 0.05f, 0.15f), 1030, 1065);
+    }
+}
