@@ -9,6 +9,7 @@ namespace Pelloria.Tools.EffectSheet;
 internal sealed class SpritePainter : IDisposable
 {
     private readonly Dictionary<string, SKImage?> images = [];
+
     public void Draw(SKCanvas canvas, Particle particle, Vector3 origin)
     {
         if (Image(particle.Sprite) is not { } image) return;
