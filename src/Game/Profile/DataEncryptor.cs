@@ -14,12 +14,18 @@ public static class DataEncryptor
 
     private static byte[]? knownKey;
 
-    public static string Encrypt(string text)
+    public static string Encrypt(string text) => CreateCipher()(text);
+
+    /// <summary><see cref="Encrypt"/> for use on another thread.</summary>
+    public static Func<string, string> CreateCipher()
     {
-        if (ReadKey() is not { } key) return text;
-        using var cipher = Aes.Create();
-        cipher.Key = key;
-        return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
+        if (ReadKey() is not { } key) return text => text;
+        return text =>
+        {
+            using var cipher = Aes.Create();
+            cipher.Key = key;
+            return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
+        };
     }
 
     /// <summary>Text that is not enciphered comes back as it is. Throws on damaged or foreign data.</summary>

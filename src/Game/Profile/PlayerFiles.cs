@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 public sealed class PlayerFiles : StageService
 {
     private readonly Lock queueLock = new();
-    private readonly Dictionary<string, Func<string>> changed = [];
-    private readonly Dictionary<string, string> queued = [];
+    private readonly Dictionary<string, (Func<string> Text, Func<string, string>? Cipher)> changed = [];
+    private readonly Dictionary<string, (string Text, Func<string, string>? Cipher)> queued = [];
     private readonly Dictionary<string, string> memory = [];
     private Task writer = Task.CompletedTask;
     private bool isWriting;
@@ -52,8 +52,8 @@ public sealed class PlayerFiles : StageService
         }
     }
 
-    /// <summary>Writes the file at the end of this frame, with what the text is by then.</summary>
-    public void Save(string path, Func<string> text) => changed[path] = text;
+    /// <summary>Writes the file with what the text is at the end of this frame. The cipher runs on another thread.</summary>
+    public void Save(string path, Func<string> text, Func<string, string>? cipher = null) => changed[path] = (text, cipher);
 
     public void DeleteFolder(string path)
     {
@@ -90,10 +90,15 @@ public sealed class PlayerFiles : StageService
 
     private void TakeTexts()
     {
-        var texts = changed.Select(file => (file.Key, Text: file.Value())).ToArray();
+        foreach (var (path, (makeText, cipher)) in changed)
+        {
+            var text = makeText();
+            if (Stage.DataFolder is null) memory[path] = cipher is null ? text : cipher(text);
+            else
+                lock (queueLock) queued[path] = (text, cipher);
+        }
+
         changed.Clear();
-        lock (queueLock)
-            foreach (var (path, text) in texts) (Stage.DataFolder is null ? memory : queued)[path] = text;
     }
 
     private void StartWriter()
@@ -108,33 +113,33 @@ public sealed class PlayerFiles : StageService
 
     private void WriteQueued()
     {
-        List<(string Path, string Text)> failed = [];
+        List<(string Path, (string, Func<string, string>?) File)> failed = [];
         while (true)
         {
             string path;
-            string text;
+            (string Text, Func<string, string>? Cipher) file;
             lock (queueLock)
             {
                 if (queued.Count == 0)
                 {
-                    foreach (var file in failed) queued.Add(file.Path, file.Text);
+                    foreach (var again in failed) queued.Add(again.Path, again.File);
                     isWriting = false;
                     return;
                 }
 
-                (path, text) = queued.First();
+                (path, file) = queued.First();
                 queued.Remove(path);
-                failed.RemoveAll(file => file.Path == path);
+                failed.RemoveAll(older => older.Path == path);
             }
 
             try
             {
-                if (Locate(path) is { } file) SafeFile.WriteText(file, text);
+                if (Locate(path) is { } place) SafeFile.WriteText(place, file.Cipher is null ? file.Text : file.Cipher(file.Text));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 Log.Error($"{path} could not be saved: {e.Message}");
-                failed.Add((path, text));
+                failed.Add((path, file));
             }
         }
     }

@@ -57,7 +57,7 @@ public static class XMLParser
     public static void SaveXMLToPath(XDocument? document, string fileName, string folder, bool doEncrypt)
     {
         if (document is null) return;
-        PlayerFiles.Current.Save(Join(folder, fileName), () => doEncrypt ? DataEncryptor.Encrypt(document.ToString()) : document.ToString());
+        PlayerFiles.Current.Save(Join(folder, fileName), document.ToString, doEncrypt ? DataEncryptor.CreateCipher() : null);
     }
 
     public static bool fileExists(string path, FileLocation location) => location switch
