@@ -255,6 +255,18 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
+    public void A_chain_of_curves_runs_from_its_first_to_its_last_point()
+    {
+        var way = new SceneObject("way") { LocalPosition = new Vector3(10, 0, 0) }.Add<BezierSpline>();
+        Assert.Equal(new Vector3(10, 0, 0), way.GetPoint(0.5f));
+        way.Points = [new(0, 0, 0), new(0, 1, 0), new(1, 2, 0), new(2, 2, 0), new(3, 2, 0), new(4, 1, 0), new(4, 0, 0)];
+        Assert.Equal(new Vector3(10, 0, 0), way.GetPoint(-1));
+        Assert.Equal(new Vector3(12, 2, 0), way.GetPoint(0.5f));
+        Assert.Equal(new Vector3(14, 0, 0), way.GetPoint(1));
+        Assert.Equal(new Vector3(10.625f, 1.375f, 0), way.GetPoint(0.25f));
+    }
+
+    [Fact]
     public void Values_are_handed_to_methods_by_name_and_may_ignore_the_time_scale()
     {
         Clock.Scale = 0;
