@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Knows which moves the board offers, shows one to a player who waits, and calls for a shuffle when none is left.</summary>
+/// <summary>
+/// Knows which moves the board offers, shows one to a player who waits, and calls for a shuffle when none is left. The
+/// search is in MatchIndicator.Search.cs, its timing in MatchIndicator.Cycle.cs.
+/// </summary>
 public partial class MatchIndicator : Component
 {
     public static MatchIndicator? instance;
@@ -10,10 +13,20 @@ public partial class MatchIndicator : Component
     public bool isSoundPlayed;
     public int randomNo;
 
+    // ---- What the last search found, by the shape that the move makes ----
+
+    public List<BlockprobabilityManager> BlockMatchProbability = [];
+    public List<MatchMaker> PowerProbability = [], ButterflyMatchProbalility = [], BombMatchProbalility = [],
+        StripeMatchProbability = [], NormalMatchProbability = [], FourMatchProbability = [];
+
+    /// <summary>The move that is or was shown last.</summary>
+    public MatchMaker? possibleMovee;
+
     protected override void OnCreate()
     {
         if (instance != null && instance != this)
         {
+            // Only the duplicate goes: the object carries the whole level.
             Log.Warn("A second hint finder was added while one is alive");
             Destroy(this);
             return;
@@ -22,10 +35,26 @@ public partial class MatchIndicator : Component
         instance = this;
     }
 
-    public void StartHIntWithDelay() => CallLater("StartHint", 0.5f);
+    protected override void OnEnable() => CallLater(nameof(initPossibleMoveChecker), 1);
 
-    /// <summary>The cycle of looking for moves and showing them.</summary>
-    public void StartHint()
+    /// <summary>Notes at every cell which patterns fit into the grid; the grid must be complete.</summary>
+    public void initPossibleMoveChecker()
     {
+        var board = GamePlay.instance;
+        if (board == null) return;
+        foreach (var cell in board._BlockList.SelectMany(row => row))
+        {
+            cell._PossibleMoves = PatternsAt(cell, MovePattern.Lines);
+            cell._FourPossibleMoves = PatternsAt(cell, MovePattern.Squares);
+        }
+    }
+
+    private static List<int> PatternsAt(BlockManager cell, MovePattern[] patterns)
+    {
+        var board = GamePlay.instance!;
+        List<int> fitting = [];
+        for (var i = 0; i < patterns.Length; i++)
+            if (patterns[i].Fits(cell._RowID, cell._ColumnID, board.TotalRowCount, board.TotalColumnCount)) fitting.Add(i);
+        return fitting;
     }
 }

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LevelId
 {
+    public const int Candies = 1;
     public const int ColourBomb = 8;
     public const int Licorice = 9;
     public const int Mine = 10;
@@ -25,6 +26,10 @@ public static class LevelId
     public const int WrapperPlus = 28;
     public const int WrapperPluses = 29;
     public const int GiftBoxes = 36;
+
+    /// <summary>Place nothing, but the level gets the colours. The first is a gift box as well.</summary>
+    public const int WantedColours = 42;
+
     public const int Ingredient = 49;
     public const int FruitBasket = 50;
     public const int GoodBug = 51;

@@ -29,7 +29,10 @@ public partial class GamePlay
     public bool isThemeAvailable;
     public int ghostsToGenerate;
 
-    /// <summary>Axis of the last swipe: 1 vertical, 2 horizontal.</summary>
+    public const int VerticalSwipe = 1;
+    public const int HorizontalSwipe = 2;
+
+    /// <summary>Axis of the last swipe.</summary>
     public int TouchSwipeDirection;
 
     public bool isVictoryAnimRunning, skipedLevelCompleteProcess, isCreatingAnimStarted, isJumpDone, boardMoveAnimDone;

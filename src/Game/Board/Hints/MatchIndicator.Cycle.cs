@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// When the board is searched: as soon as play has settled, to see whether a move is left, and again while the player
+/// waits, to show one. Whoever hands the board to the player calls <see cref="StartHint"/>.
+/// </summary>
+public partial class MatchIndicator
+{
+    /// <summary>Seconds without a move before a hint, and between hints.</summary>
+    public float hintTime = 3;
+
+    private static bool LevelIsOver =>
+        GamePlay.instance == null || GamePlay.instance.gameOver || GamePlay.instance.gameComplete;
+
+    public void StartHIntWithDelay() => CallLater(nameof(StartHint), 0.5f);
+
+    public void StartHint()
+    {
+        if (Object == null || LevelIsOver) return;
+        StopCycle();
+        StartRoutine(nameof(indicateMoveCall));
+    }
+
+    /// <summary>Ends a hint at once.</summary>
+    public void StopHint()
+    {
+        if (Object == null) return;
+        StopRoutine(nameof(StopPossibleMoves));
+        StartRoutine(nameof(StopPossibleMoves), false);
+    }
+
+    private void StopCycle()
+    {
+        StopRoutine(nameof(indicateMoveCall));
+        StopRoutine(nameof(FindNextMovable));
+        StopRoutine(nameof(showMatch));
+    }
+
+    public IEnumerator<Wait> indicateMoveCall()
+    {
+        if (Stage.Current.Find("colorDiamond") != null) yield return Wait.Seconds(3);
+        while (!InputController.canInput) yield return Wait.Frame;
+        if (!LevelIsOver) yield return StartRoutine(nameof(FindNextMovable), false);
+        if (LevelIsOver) yield break;
+        yield return Wait.Seconds(hintTime);
+        while (!InputController.canInput) yield return Wait.Frame;
+        if (!LevelIsOver) yield return StartRoutine(nameof(FindNextMovable), true);
+    }
+
+    /// <summary>Shows a move.</summary>
+    public IEnumerator<Wait> showMatch()
+    {
+        yield break;
+    }
+
+    public IEnumerator<Wait> StopPossibleMoves(bool animCompleted)
+    {
+        StopCycle();
+        yield break;
+    }
+}

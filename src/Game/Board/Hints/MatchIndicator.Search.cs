@@ -1,0 +1,195 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Looks for the moves that the board offers.</summary>
+public partial class MatchIndicator
+{
+    /// <summary>From this level on, a pair of specials that can be swapped is move enough.</summary>
+    private const int PowersFirstLevel = 11;
+
+    private static readonly KindSet Movers = new(
+        0, 1, 2, 3, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.GiftBox,
+        ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.Flower, ObjectKind.WrapperPlus, ObjectKind.CookieDoll,
+        ObjectKind.WaterDrop, ObjectKind.Counter, ObjectKind.CandyBag, ObjectKind.JellyMonster, ObjectKind.Mystery,
+        ObjectKind.Ghost, ObjectKind.Doughnut, ObjectKind.RocketSquare);
+
+    private static readonly KindSet SwapPartners = new(
+        0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Special, ObjectKind.GiftBox, ObjectKind.CollectorJar,
+        ObjectKind.Key, ObjectKind.Ingredient, ObjectKind.Pretzel, ObjectKind.Egg, ObjectKind.Flower,
+        ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop, ObjectKind.Counter,
+        ObjectKind.CandyBag, ObjectKind.JellyMonster, ObjectKind.Mystery, ObjectKind.Cage, ObjectKind.Ghost,
+        ObjectKind.Oven, ObjectKind.DoughnutBox, ObjectKind.Doughnut, ObjectKind.RocketSquare,
+        ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator);
+
+    private static readonly KindSet MatchPartners = new(
+        0, 1, 2, 3, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.GiftBox,
+        ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.WobbleToy, ObjectKind.Flower, ObjectKind.WrapperPlus,
+        ObjectKind.CookieDoll, ObjectKind.WaterDrop, ObjectKind.IceCreamCup, ObjectKind.Counter, ObjectKind.CandyBag,
+        ObjectKind.JellyMonster, ObjectKind.Mystery, ObjectKind.Ghost, ObjectKind.Doughnut, ObjectKind.RocketSquare);
+
+    private static readonly KindSet Specials = new(
+        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.Special,
+        ObjectKind.WrapperPlus, ObjectKind.FreezeBlast, ObjectKind.RocketSquare);
+
+    /// <summary>What a colour bomb is offered to.</summary>
+    private static readonly KindSet BombPartners = new(
+        ObjectKind.Candy, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves);
+
+    /// <summary>
+    /// Searches; without any move the board is shuffled, with one it is shown when <paramref name="heighlight"/> is set.
+    /// </summary>
+    public IEnumerator<Wait> FindNextMovable(bool heighlight)
+    {
+        FindMoves();
+        if (!HasMove)
+        {
+            // Not started by name: the shuffle ends this search first and must live on.
+            if (!LevelIsOver) yield return StartRoutine(GamePlay.instance!.ShuffleBoard(false));
+            yield break;
+        }
+
+        var help = GamePlayUI.instance;
+        if (!heighlight || !InputController.canInput || (help != null && help.isHelpOnScreen)) yield break;
+        yield return StartRoutine(nameof(FindNextMovable), false);
+        yield return StartRoutine(nameof(showMatch));
+    }
+
+    public bool HasMove =>
+        PowerProbability.Count + ButterflyMatchProbalility.Count + BombMatchProbalility.Count
+        + StripeMatchProbability.Count + NormalMatchProbability.Count + FourMatchProbability.Count > 0;
+
+    /// <summary>Fills the lists of moves, powers first.</summary>
+    public void FindMoves()
+    {
+        BlockMatchProbability.Clear();
+        PowerProbability.Clear();
+        ButterflyMatchProbalility.Clear();
+        BombMatchProbalility.Clear();
+        StripeMatchProbability.Clear();
+        NormalMatchProbability.Clear();
+        FourMatchProbability.Clear();
+
+        if (FindPowerMoves()) return;
+        foreach (var cell in GamePlay.instance!._BlockList.SelectMany(row => row)) FindMatches(cell);
+        ProcessMatches();
+    }
+
+    /// <summary>Whether a stick keeps these two apart.</summary>
+    public bool StickInbetween(BlockManager firstBlock, BlockManager secondBlock)
+    {
+        foreach (var stick in GamePlay.instance!.groupOfStick)
+            if (stick.Joins(firstBlock, secondBlock)) return true;
+        return false;
+    }
+
+    /// <summary>
+    /// Three of the given cells on which objects of one colour make a move; none when they lie too far apart.
+    /// </summary>
+    public List<BlockManager> findBlockPlace(List<BlockManager> BlocksInSuffle)
+    {
+        var cells = BlocksInSuffle.ToHashSet();
+        foreach (var cell in BlocksInSuffle)
+        {
+            foreach (var index in cell._PossibleMoves)
+            {
+                var pattern = MovePattern.Lines[index];
+                var swap = At(cell, pattern.Swap);
+                var others = Array.ConvertAll(pattern.Others, place => At(cell, place));
+                if (cells.Contains(swap) && Array.TrueForAll(others, cells.Contains) && !StickInbetween(cell, swap))
+                    return [cell, .. others];
+            }
+        }
+
+        return [];
+    }
+
+    /// <returns>True when the moves found are enough and no matches need to be looked for.</returns>
+    private bool FindPowerMoves()
+    {
+        var enough = UserProfile.CurrentLevel >= PowersFirstLevel;
+        var specials = GamePlay.instance!._BlockList.SelectMany(row => row)
+            .Where(cell => cell.IsPlayable && cell._Candy != null && Specials.Has(cell._Candy.Kind())).ToList();
+        foreach (var one in specials)
+        {
+            var other = specials.Find(cell => one._AdjacentBlocks.Contains(cell) && !StickInbetween(one, cell));
+            if (other is null || one._Candy!.IsKind(ObjectKind.FreezeBlast) || other._Candy!.IsKind(ObjectKind.FreezeBlast))
+                continue;
+            PowerProbability.Add(new MatchMaker(one, other, null));
+            if (enough) return true;
+        }
+
+        foreach (var bomb in specials.Where(cell => cell._Candy!.IsKind(ObjectKind.ColourBomb)))
+        {
+            Chance.Shuffle(bomb._AdjacentBlocks);
+            var other = bomb._AdjacentBlocks.Find(cell => cell.IsPlayable && cell._Candy != null
+                && BombPartners.Has(cell._Candy.Kind()) && !StickInbetween(bomb, cell));
+            if (other is null) continue;
+            PowerProbability.Add(new MatchMaker(bomb, other, null));
+            if (enough) return true;
+        }
+
+        if (specials.Count == 0 || Settings.GetInt("isTapOnPowerEnable", 0) != 1) return false;
+        var tapped = specials.Find(cell => cell._Candy!.Kind() is not (ObjectKind.ColourBomb or ObjectKind.Special));
+        if (tapped is null) return false;
+        PowerProbability.Add(new MatchMaker(tapped, null, null));
+        return enough;
+    }
+
+    private void FindMatches(BlockManager cell)
+    {
+        if (!cell.IsPlayable || cell._Candy == null || !Movers.Has(cell._Candy.Kind())) return;
+        List<int> lines = [];
+        foreach (var index in cell._PossibleMoves)
+        {
+            if (TryMove(cell, MovePattern.Lines[index]) is not { } move) continue;
+            lines.Add(index);
+            NormalMatchProbability.Add(move);
+        }
+
+        foreach (var index in cell._FourPossibleMoves)
+            if (TryMove(cell, MovePattern.Squares[index]) is { } move) FourMatchProbability.Add(move);
+        if (lines.Count > 0) BlockMatchProbability.Add(new BlockprobabilityManager(cell, lines));
+    }
+
+    private MatchMaker? TryMove(BlockManager cell, MovePattern pattern)
+    {
+        var name = cell._Candy!.Name;
+        foreach (var place in pattern.Others)
+        {
+            var other = At(cell, place);
+            if (other._Candy == null || other._Candy.Name != name || !MatchPartners.Has(other._Candy.Kind())
+                || other._BlockType is < CellCode.FirstWired or > CellCode.Tray) return null;
+        }
+
+        var swap = At(cell, pattern.Swap);
+        if (!swap.IsPlayable || swap._Candy == null || !SwapPartners.Has(swap._Candy.Kind()) || StickInbetween(cell, swap))
+            return null;
+        return new MatchMaker(cell, swap, [.. pattern.Others.Select(place => At(cell, place))]);
+    }
+
+    /// <summary>Finds the bigger shapes among the lines: five, corners and four.</summary>
+    private void ProcessMatches()
+    {
+        foreach (var found in BlockMatchProbability)
+        {
+            AddShapes(found, MovePattern.FiveInLine, ButterflyMatchProbalility);
+            AddShapes(found, MovePattern.Corners, BombMatchProbalility);
+            AddShapes(found, MovePattern.FourInLine, StripeMatchProbability);
+        }
+    }
+
+    private static void AddShapes(BlockprobabilityManager found, int[][] shapes, List<MatchMaker> moves)
+    {
+        foreach (var shape in shapes)
+        {
+            if (!Array.TrueForAll(shape, found.ProbabilityMatchIndex.Contains)) continue;
+            var cells = shape.SelectMany(index => MovePattern.Lines[index].Others).Distinct();
+            moves.Add(new MatchMaker(found.Block, At(found.Block, MovePattern.Lines[shape[0]].Swap),
+                [.. cells.Select(place => At(found.Block, place))]));
+        }
+    }
+
+    private static BlockManager At(BlockManager cell, Offset place) =>
+        GamePlay.instance!._BlockList[cell._RowID + place.Row][cell._ColumnID + place.Column];
+}

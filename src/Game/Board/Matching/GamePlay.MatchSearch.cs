@@ -1,0 +1,153 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds what matches with one cell, the anchor: like objects along its row and its column, or a square with the anchor
+/// in one corner. Objects are alike when their whole names are equal, so a stripe matches the candies of its colour and
+/// a marked object does not.
+/// </summary>
+public partial class GamePlay
+{
+    /// <summary>What a run of like objects goes on through.</summary>
+    private static readonly KindSet RunKinds = new(
+        ObjectKind.Candy, ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb,
+        ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.GiftBox, ObjectKind.Key,
+        ObjectKind.Pretzel, ObjectKind.Cross, ObjectKind.WobbleToy, ObjectKind.ObjectA, ObjectKind.Flower,
+        ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop,
+        ObjectKind.IceCreamCup, ObjectKind.Counter, ObjectKind.CandyBag, ObjectKind.JellyMonster, ObjectKind.Mystery,
+        ObjectKind.Ghost, ObjectKind.Doughnut, ObjectKind.RocketSquare);
+
+    private static readonly KindSet NoAnchor = new(
+        ObjectKind.CollectorJar, ObjectKind.Lock, ObjectKind.Butterfly, ObjectKind.FruitBasket, ObjectKind.Pineapple,
+        ObjectKind.ShapedHoneycomb, ObjectKind.ColourGenerator, ObjectKind.HoneyBee, ObjectKind.RainbowGenerator);
+
+    /// <summary>What a colour bomb takes: when it is swapped, and when it looks for itself.</summary>
+    private static readonly KindSet[] BombTargets =
+    [
+        new(0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.Cross,
+            ObjectKind.WobbleToy, ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.WaterDrop,
+            ObjectKind.DoughnutBox, ObjectKind.Doughnut, ObjectKind.PowerGenerator),
+        new(0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.Cross,
+            ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.WaterDrop, ObjectKind.DoughnutBox,
+            ObjectKind.Doughnut, ObjectKind.RocketSquare, ObjectKind.PowerGenerator),
+    ];
+
+    /// <summary>
+    /// The groups that match with the anchor, without itself: the row's and the column's run, or a single square, which
+    /// swallows a line through the anchor.
+    /// </summary>
+    public List<List<BlockManager>> GetAllMatchedAdjacentCandys(BlockManager endBlock)
+    {
+        List<List<BlockManager>> groups = [];
+        if (!CanBeAnchor(endBlock)) return groups;
+
+        AddLine(groups, endBlock, 0, 1);
+        AddLine(groups, endBlock, 1, 0);
+        if (groups.Count < 2 && FindSquare(endBlock) is { } square)
+        {
+            groups = [square];
+            generateSquareMatch = shouldGenerateSquareMatch = true;
+        }
+
+        // A flag left by an earlier search does not hold for plain lines.
+        if (generateSquareMatch && groups.Exists(group => IsLineThrough(group, endBlock))) generateSquareMatch = false;
+        return groups;
+    }
+
+    public List<BlockManager> GetLeftUpperAdjBlocks(BlockManager endBlock) =>
+        SquareAt(endBlock, (0, -1), (-1, -1), (-1, 0));
+
+    public List<BlockManager> GetLeftDownAdjBlocks(BlockManager endBlock) =>
+        SquareAt(endBlock, (1, 0), (1, -1), (0, -1));
+
+    public List<BlockManager> GetRightDownAdjBlocks(BlockManager endBlock) =>
+        SquareAt(endBlock, (0, 1), (1, 1), (1, 0));
+
+    public List<BlockManager> GetRightUpperAdjBlocks(BlockManager endBlock) =>
+        SquareAt(endBlock, (0, 1), (-1, 1), (-1, 0));
+
+    /// <summary>Queues cells for the destroy step and hits what covers them and, when asked, what is beside them.</summary>
+    public void addToMatchedBlock(List<BlockManager> blockToAdd, bool checkForAdjacent, int matchFromSwiped,
+        bool isFromHammer, bool RocketHit)
+    {
+        var bySwipe = matchFromSwiped >= 1;
+        foreach (var cell in blockToAdd)
+        {
+            if (matchedBlock.Contains(cell)) continue;
+            if (cell.IsPlayable) matchedBlock.Add(cell);
+            // A rocket leaves the layer of a special alone.
+            if (RocketHit && cell.IsPlayable && cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy)) continue;
+            DowngradeBlockEnergy(cell, checkForAdjacent, true, bySwipe, isFromHammer && !bySwipe);
+        }
+    }
+
+    /// <summary>Whether a colour bomb takes the cell's object; mode 0 when it was swapped, 1 when it looks for itself.</summary>
+    public bool AddToListIfValidAndMatch(BlockManager block, string CompareString, int mode) =>
+        block._Candy != null && block._Candy.Name == CompareString && BombTargets[mode].Has(block._Candy.Kind())
+        && CellCode.IsMatchable(block._BlockType);
+
+    private static bool CanBeAnchor(BlockManager cell)
+    {
+        if (!CellCode.IsMatchable(cell._BlockType) || cell._Candy == null) return false;
+        var name = cell._Candy.Name;
+        return !NoAnchor.Has(cell._Candy.Kind()) && !name.Contains("Chocolate") && !name.Contains("ppObj");
+    }
+
+    private static bool ContinuesRun(BlockManager cell, string name) =>
+        CellCode.IsMatchable(cell._BlockType) && cell._Candy != null && cell._Candy.Name == name
+        && RunKinds.Has(cell._Candy.Kind());
+
+    private static bool IsLineThrough(List<BlockManager> group, BlockManager anchor) =>
+        group.TrueForAll(cell => cell._RowID == anchor._RowID)
+        || group.TrueForAll(cell => cell._ColumnID == anchor._ColumnID);
+
+    private void AddLine(List<List<BlockManager>> groups, BlockManager anchor, int rowStep, int columnStep)
+    {
+        List<BlockManager> line = [];
+        Walk(line, anchor, rowStep, columnStep);
+        Walk(line, anchor, -rowStep, -columnStep);
+        if (line.Count >= 2) groups.Add(line);
+    }
+
+    /// <summary>Appends the like cells next to the anchor, nearest first.</summary>
+    private void Walk(List<BlockManager> found, BlockManager anchor, int rowStep, int columnStep)
+    {
+        var name = anchor._Candy!.Name;
+        var cell = CellAt(anchor._RowID + rowStep, anchor._ColumnID + columnStep);
+        while (cell is not null && ContinuesRun(cell, name))
+        {
+            found.Add(cell);
+            cell = CellAt(cell._RowID + rowStep, cell._ColumnID + columnStep);
+        }
+    }
+
+    private List<BlockManager>? FindSquare(BlockManager anchor)
+    {
+        // Most anchors have no like neighbour at all, so the four corners are cheap.
+        var square = GetLeftUpperAdjBlocks(anchor);
+        if (square.Count < 3) square = GetLeftDownAdjBlocks(anchor);
+        if (square.Count < 3) square = GetRightDownAdjBlocks(anchor);
+        if (square.Count < 3) square = GetRightUpperAdjBlocks(anchor);
+        return square.Count < 3 ? null : [.. square.Distinct()];
+    }
+
+    /// <summary>The three other cells of a square, and with all three the runs that lead away from the anchor.</summary>
+    private List<BlockManager> SquareAt(BlockManager anchor, params ReadOnlySpan<(int Row, int Column)> corner)
+    {
+        List<BlockManager> found = [];
+        if (anchor._Candy == null) return found;
+        foreach (var (row, column) in corner)
+        {
+            var cell = CellAt(anchor._RowID + row, anchor._ColumnID + column);
+            if (cell is null || !ContinuesRun(cell, anchor._Candy.Name)) return found;
+            found.Add(cell);
+        }
+
+        Walk(found, anchor, 0, -1);
+        Walk(found, anchor, 0, 1);
+        Walk(found, anchor, -1, 0);
+        Walk(found, anchor, 1, 0);
+        return found;
+    }
+}

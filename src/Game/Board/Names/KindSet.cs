@@ -1,0 +1,15 @@
+namespace Pelloria.Game;
+
+/// <summary>A set of object kinds that is cheap to ask.</summary>
+public readonly struct KindSet
+{
+    private readonly ulong bits;
+
+    public KindSet(params ReadOnlySpan<int> kinds)
+    {
+        foreach (var kind in kinds) bits |= 1UL << kind;
+    }
+
+    /// <summary>False for <see cref="ObjectKind.None"/> and all numbers that are no kind.</summary>
+    public bool Has(int kind) => kind is >= 0 and < ObjectKind.Count && (bits >> kind & 1) != 0;
+}

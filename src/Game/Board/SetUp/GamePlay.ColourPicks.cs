@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Draws the colours of what enters the board.</summary>
+public partial class GamePlay
+{
+    public int getCandyAsPerProb() => GameProcess.instance!.GetRandomCandyNo();
+
+    /// <summary>The colour of a doughnut that leaves its box.</summary>
+    public int getCandyAsPerProbDC() =>
+        PickWeighted(ColorToDisplayForDC, ColorToDisplayProbForDC.ConvertAll(share => (float)share)) ?? AnyLevelColour();
+
+    /// <summary>The colour of the next ice-cream cup.</summary>
+    public int getIceCreamAsPerProb() =>
+        PickWeighted(IceCreamList, IceCreamProb) is { } colour and >= 0 ? colour : AnyLevelColour();
+
+    /// <summary>
+    /// The first entry whose running sum passes a number below 100; any entry when the weights add up to less. None for
+    /// an empty list.
+    /// </summary>
+    public static int? PickWeighted(List<int> ids, List<float> weights)
+    {
+        if (ids.Count == 0) return null;
+        var drawn = Chance.Range(0, 100);
+        var sum = 0f;
+        for (var i = 0; i < weights.Count && i < ids.Count; i++)
+            if ((sum += weights[i]) > drawn) return ids[i];
+        return Chance.Pick(ids);
+    }
+
+    private static int AnyLevelColour()
+    {
+        var colours = GameProcess.instance!.ColorComb;
+        return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, 8);
+    }
+}
