@@ -7,6 +7,9 @@ public partial class GamePlay
 {
     public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove)
     {
-        yield break;
+        affectedBlock.Clear();
+        if (!finishMove || finishMoveCalled) yield break;
+        finishMoveCalled = true;
+        StartRoutine(afterMove(true, true));
     }
 }

@@ -165,8 +165,8 @@ public partial class GameProcess
         var name = BoardObject.CandyName(colour);
         var template = GamePlay.instance!.IsThemedColour(colour) ? name + "_T" : name;
         // A board without candies would be no board, so a missing template gives a bare one.
-        var candy = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(parent, active: active)
-            ?? new SceneObject(name, parent);
+        var made = Templates.Load("Prefabs/GamePlay/" + template);
+        var candy = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: active);
         candy.Name = name;
         candy.SetKind(ObjectKind.Candy);
         return candy;

@@ -1,0 +1,8 @@
+# A cell. Jelly lies under the sweets, covers over them.
+Block layer=8
+  + HitArea size=0.79,0.79
+  root
+    Jelly_Inner inactive
+      + sp2dSprite collection=cell sortingOrder=-5
+    Jelly_Outer inactive at=0,0,-0.5
+      + sp2dSprite collection=cell

@@ -1,0 +1,2 @@
+Stick layer=8
+  + sp2dSprite collection=cell sprite=stick

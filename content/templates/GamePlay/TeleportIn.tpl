@@ -1,0 +1,3 @@
+TeleportIn layer=8
+  + sp2dSprite collection=cell sprite=TeleportIn
+  mask

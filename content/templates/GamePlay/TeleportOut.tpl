@@ -1,0 +1,3 @@
+TeleportOut layer=8
+  + sp2dSprite collection=cell sprite=TeleportOut
+  mask
