@@ -52,7 +52,8 @@ internal sealed class ElementPresses(Stage stage)
         {
             var way = touch.Position - touch.Start;
             if (way.Length() < DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y)) return true;
-            var follower = Array.Find(course.Chain, control => control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way));
+            // Whoever moves across the way is second choice.
+            var follower = FindFollower(course, way) ?? FindFollower(course, new Vector2(way.Y, way.X));
             if (follower is null) return true;
             if (!ReferenceEquals(follower, course.Pressed)) Cancel(course);
             course.Dragged = follower;
@@ -120,6 +121,9 @@ internal sealed class ElementPresses(Stage stage)
     {
         if (Focused is { IsActiveAndEnabled: true } field) field.Guarded(() => field.Type(letter), nameof(InputField.Type));
     }
+
+    private static Control? FindFollower(Course course, Vector2 way) =>
+        Array.Find(course.Chain, control => control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way));
 
     private static void Cancel(Course course)
     {

@@ -1,0 +1,25 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests;
+
+public sealed class ElementsTests : StageTest
+{
+    [Theory]
+    [InlineData("tap btn-Shop", "btn-Shop was pressed")]
+    [InlineData("tap toggle", "Switched off")]
+    [InlineData("drag slider 600,0", "Slider at 10")]
+    [InlineData("tap field; type Ann; enter", "Hello Ann")]
+    [InlineData("drag row-4 row-1; wait 2; tap row-9", "row-9 was pressed")]
+    [InlineData("tap cell-7", "cell-7 was pressed")]
+    public void A_player_reaches_every_element(string script, string expected)
+    {
+        Scenes.Load("Elements");
+        Stage.Run(0.1f);
+        var input = Stage.Service<InputService>();
+        input.Script = new InputScript(Stage, script);
+        while (!input.Script.Ended) Stage.Step();
+        Stage.Run(0.1f);
+        Assert.Equal(expected, Stage.Find("said")!.Require<TextView>().Text);
+    }
+}
