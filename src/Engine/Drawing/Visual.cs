@@ -6,6 +6,9 @@ namespace Pelloria.Engine;
 /// </summary>
 public abstract class Visual : Component
 {
+    /// <summary>What the window keeps about it between two frames; a copy has its own.</summary>
+    internal object? Drawn;
+
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Higher is drawn later; within one order depth decides, then the place in the tree.</summary>

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+using Pelloria.Engine;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Pelloria.Desktop;
+
+/// <summary>Draws what the scene shows, in the order that the scene gives.</summary>
+internal sealed class SceneRenderer
+{
+    private static readonly Xna.Color Background = new(0x2c, 0x20, 0x52);
+
+    private readonly GraphicsDevice device;
+    private readonly DrawList list = new();
+    private readonly TexturePages pages;
+    private readonly QuadBatch batch;
+    private readonly PictureStore pictures;
+    private readonly PictureDrawing pictureDrawing;
+    private readonly ParticleDrawing particleDrawing;
+    private SceneObject? clip;
+
+    internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
+    {
+        this.device = device;
+        pages = new TexturePages(device);
+        batch = new QuadBatch(device);
+        Cache = new PictureCache(cacheFolder);
+        pictures = new PictureStore(pages, Cache);
+        pictureDrawing = new PictureDrawing(batch, pages, pictures);
+        particleDrawing = new ParticleDrawing(batch, pages, pictures);
+    }
+
+    internal PictureCache Cache { get; }
+
+    /// <summary>Everything that the last frame wanted to show was there.</summary>
+    internal bool IsComplete => pictures.Waiting == 0;
+
+    internal int Items => list.Count;
+
+    internal int Calls => batch.Calls;
+
+    internal void Draw(Stage stage)
+    {
+        pages.Frame++;
+        var view = stage.View;
+        pictures.WindowScale = MathF.Min(view.Pixels.X / 640, view.Pixels.Y / (view.IsPortrait ? 1136 : 568));
+        pictures.Upload();
+        device.Clear(Background);
+        list.Collect(stage);
+        var window = Window(view);
+        batch.Begin();
+        clip = null;
+        foreach (ref readonly var item in list.Items)
+        {
+            if (!ReferenceEquals(item.Clip, clip)) Cut(item.Clip, window);
+            var brush = new Brush(item.World * window, item.Alpha, item.Shade);
+            switch (item.Visual)
+            {
+                case SpriteView sprite:
+                    pictureDrawing.Draw(sprite, brush);
+                    break;
+                case ImageView image:
+                    pictureDrawing.Draw(image, brush);
+                    break;
+                case ParticleView particles:
+                    particleDrawing.Draw(particles, brush);
+                    break;
+                case TrailView trail:
+                    particleDrawing.Draw(trail, new Brush(window, item.Alpha, item.Shade));
+                    break;
+            }
+        }
+
+        batch.Flush();
+    }
+
+    /// <summary>From world units, y upward, to window pixels, y downward.</summary>
+    private static Matrix3x2 Window(Engine.Viewport view)
+    {
+        var scale = view.PixelsPerUnit;
+        return new Matrix3x2(scale, 0, 0, -scale, view.Pixels.X / 2 - view.Center.X * scale, view.Pixels.Y / 2 + view.Center.Y * scale);
+    }
+
+    private void Cut(SceneObject? area, in Matrix3x2 window)
+    {
+        clip = area;
+        var visible = device.Viewport.Bounds;
+        for (var above = area; above is not null; above = above.Parent)
+        {
+            if (above.Rect is not { } rect || above.Get<ClipArea>() is not { IsActiveAndEnabled: true }) continue;
+            var place = above.WorldMatrix * window;
+            var (a, b) = (Vector2.Transform(rect.Min, place), Vector2.Transform(rect.Max, place));
+            var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
+            var (left, top) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
+            visible = Xna.Rectangle.Intersect(visible, new Xna.Rectangle(left, top, (int)MathF.Round(max.X) - left, (int)MathF.Round(max.Y) - top));
+        }
+
+        batch.Cut(visible);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A finished drawing: premultiplied pixels, red first.</summary>
+internal sealed record Bitmap(int Width, int Height, byte[] Pixels);
+
+/// <summary>
+/// Packs bitmaps on few textures. Around each one its edge is repeated, so that neighbours never shine in and tiles meet
+/// without a seam. Pages that have not been drawn for a while make room when there are too many.
+/// </summary>
+internal sealed class TexturePages(GraphicsDevice device)
+{
+    private const int PageSize = 2048;
+    private const int MostBytes = 256 << 20;
+    private const int Edge = 1;
+    private const int Gap = 1;
+
+    private readonly List<TexturePage> pages = [];
+    private byte[] framed = [];
+
+    /// <summary>Counts up with every drawn frame.</summary>
+    internal long Frame { get; set; }
+
+    /// <summary>A plain white spot, on the page that most pictures are on.</summary>
+    internal PageSpot White
+    {
+        get
+        {
+            if (pages.Count == 0) pages.Add(new TexturePage(device, PageSize, PageSize));
+            return pages[0].White;
+        }
+    }
+
+    internal PageSpot Add(Bitmap bitmap)
+    {
+        var width = bitmap.Width + 2 * Edge;
+        var height = bitmap.Height + 2 * Edge;
+        var page = FindRoom(width + Gap, height + Gap, out var x, out var y);
+        page.LastUsed = Frame;
+        Upload(page.Texture, bitmap, x, y, width, height);
+        return new PageSpot(page, (x + Edge) / (float)page.Width, (y + Edge) / (float)page.Height,
+            (x + Edge + bitmap.Width) / (float)page.Width, (y + Edge + bitmap.Height) / (float)page.Height);
+    }
+
+    private TexturePage FindRoom(int width, int height, out int x, out int y)
+    {
+        for (var i = pages.Count - 1; i >= 0; i--)
+            if (pages[i].TryPlace(width, height, out x, out y)) return pages[i];
+        MakeRoom();
+        // Large pictures have a page of their own.
+        var alone = width > PageSize / 2 || height > PageSize / 2;
+        var page = new TexturePage(device, alone ? width : PageSize, alone ? height + 4 : PageSize);
+        pages.Add(page);
+        if (!page.TryPlace(width, height, out x, out y)) throw new InvalidOperationException($"No room for {width} x {height}");
+        return page;
+    }
+
+    private void MakeRoom()
+    {
+        while (pages.Sum(p => 4L * p.Width * p.Height) > MostBytes)
+        {
+            var oldest = pages.MinBy(p => p.LastUsed)!;
+            if (oldest.LastUsed >= Frame - 1) return;
+            oldest.Texture.Dispose();
+            pages.Remove(oldest);
+        }
+    }
+
+    private void Upload(Texture2D texture, Bitmap bitmap, int x, int y, int width, int height)
+    {
+        var size = width * height * 4;
+        if (framed.Length < size) framed = new byte[size];
+        var from = MemoryMarshal.Cast<byte, uint>(bitmap.Pixels.AsSpan());
+        var to = MemoryMarshal.Cast<byte, uint>(framed.AsSpan(0, size));
+        for (var row = 0; row < height; row++)
+        {
+            var source = from.Slice(Math.Clamp(row - Edge, 0, bitmap.Height - 1) * bitmap.Width, bitmap.Width);
+            var target = to.Slice(row * width, width);
+            source.CopyTo(target[Edge..]);
+            target[0] = source[0];
+            target[^1] = source[^1];
+        }
+
+        texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, width, height), framed, 0, size);
+    }
+}

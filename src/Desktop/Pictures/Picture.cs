@@ -1,0 +1,78 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A picture with the sizes in which it has been drawn so far.</summary>
+internal sealed class Picture(PictureStore store, string name, PictureInfo? info)
+{
+    // Something that only grows past a size needs no drawing of its own in it.
+    private const int PatienceFrames = 8;
+
+    private readonly List<Version> versions = [];
+
+    internal string Name => name;
+
+    internal PictureInfo? Info => info;
+
+    internal Vector2 Size { get; } = info is null ? new Vector2(100, 100) : info.Size;
+
+    internal PictureSlice Slice { get; } = info is null ? default : info.Slice;
+
+    private sealed class Version(int step)
+    {
+        internal int Step => step;
+
+        internal PageSpot? Spot { get; set; }
+
+        internal bool Asked { get; set; }
+
+        internal long LastMiss { get; set; }
+
+        internal int Misses { get; set; }
+    }
+
+    /// <summary>The drawing that fits best for so many window pixels a unit; none while the first one is on its way.</summary>
+    internal PageSpot? For(float pixelsPerUnit, long frame)
+    {
+        var step = store.StepOf(pixelsPerUnit, Size);
+        Version? exact = null, best = null;
+        foreach (var version in versions)
+        {
+            if (version.Spot is { Page.IsGone: true })
+            {
+                version.Spot = null;
+                version.Asked = false;
+            }
+
+            if (version.Step == step) exact = version;
+            if (version.Spot is not null && (best is null || Distance(version.Step) < Distance(best.Step))) best = version;
+        }
+
+        if (exact is null) versions.Add(exact = new Version(step));
+        if (exact.Spot is null && !exact.Asked)
+        {
+            if (exact.LastMiss != frame) exact.Misses = exact.LastMiss == frame - 1 ? exact.Misses + 1 : 1;
+            exact.LastMiss = frame;
+            if (best is null && !versions.Exists(v => v.Asked) || exact.Misses >= PatienceFrames)
+            {
+                exact.Asked = true;
+                store.Ask(this, step);
+            }
+        }
+
+        if (best is null) return null;
+        best.Spot!.Page.LastUsed = frame;
+        return best.Spot;
+
+        // Too small looks worse than too large.
+        int Distance(int other) => other >= step ? other - step : (step - other) * 2;
+    }
+
+    internal void Put(int step, PageSpot spot)
+    {
+        var version = versions.Find(v => v.Step == step);
+        if (version is null) versions.Add(version = new Version(step) { Asked = true });
+        version.Spot = spot;
+    }
+}

@@ -1,0 +1,94 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Keeps finished drawings on disk under a name made of their content, so that a changed picture is simply another one.
+/// Damaged files are drawn again. May be used from any thread.
+/// </summary>
+internal sealed class PictureCache(string? folder)
+{
+    // Goes up when the same drawing would give other pixels.
+    private const int Version = 1;
+    private const uint Mark = 0x504C4950;
+    private const long MostBytes = 300L << 20;
+
+    internal static string KeyOf(string svg, int width, int height) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {width} {height} {svg}")), 0, 16);
+
+    internal Bitmap? Read(string key)
+    {
+        if (folder is null) return null;
+        var file = Path.Combine(folder, key);
+        try
+        {
+            if (!File.Exists(file)) return null;
+            using var bytes = new MemoryStream(File.ReadAllBytes(file));
+            using var reader = new BinaryReader(bytes);
+            if (reader.ReadUInt32() != Mark) throw new InvalidDataException("no picture");
+            var (width, height) = (reader.ReadInt32(), reader.ReadInt32());
+            if (width is <= 0 or > 8192 || height is <= 0 or > 8192) throw new InvalidDataException("no sound size");
+            var pixels = new byte[width * height * 4];
+            // The packed form has a check sum that is tested at its end.
+            using var unpacked = new ZLibStream(bytes, CompressionMode.Decompress);
+            unpacked.ReadExactly(pixels);
+            if (unpacked.ReadByte() >= 0) throw new InvalidDataException("too long");
+            return new Bitmap(width, height, pixels);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Info($"Kept picture {key} is drawn again: {e.Message}");
+            return null;
+        }
+    }
+
+    internal void Write(string key, Bitmap bitmap)
+    {
+        if (folder is null) return;
+        try
+        {
+            Directory.CreateDirectory(folder);
+            using var bytes = new MemoryStream();
+            using (var writer = new BinaryWriter(bytes, Encoding.UTF8, true))
+            {
+                writer.Write(Mark);
+                writer.Write(bitmap.Width);
+                writer.Write(bitmap.Height);
+            }
+
+            using (var packed = new ZLibStream(bytes, CompressionLevel.Fastest, true)) packed.Write(bitmap.Pixels);
+            var file = Path.Combine(folder, key);
+            var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
+            File.WriteAllBytes(beside, bytes.ToArray());
+            File.Move(beside, file, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.WarnOnce($"Pictures cannot be kept in {folder}: {e.Message}");
+        }
+    }
+
+    /// <summary>Drops what was not made or read for the longest time once there is too much.</summary>
+    internal void Tidy()
+    {
+        if (folder is null || !Directory.Exists(folder)) return;
+        try
+        {
+            var files = new DirectoryInfo(folder).GetFiles();
+            var total = files.Sum(f => f.Length);
+            foreach (var file in files.OrderBy(f => f.LastWriteTimeUtc))
+            {
+                if (total <= MostBytes) return;
+                total -= file.Length;
+                file.Delete();
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"Old pictures stay: {e.Message}");
+        }
+    }
+}

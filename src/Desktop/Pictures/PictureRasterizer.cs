@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Pelloria.Desktop;
+
+/// <summary>Draws an SVG at a given size. May run on any thread.</summary>
+internal static class PictureRasterizer
+{
+    /// <summary>Throws on damaged drawings.</summary>
+    internal static Bitmap Draw(PictureInfo info, string svg, float scale)
+    {
+        using var reader = new SKSvg();
+        var drawing = reader.FromSvg(svg);
+        if (drawing is null || drawing.CullRect.IsEmpty) throw new FormatException("nothing is drawn");
+        var box = drawing.CullRect;
+        var width = Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1);
+        var height = Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1);
+        return Draw(width, height, canvas =>
+        {
+            canvas.Scale(width / box.Width, height / box.Height);
+            canvas.Translate(-box.Left, -box.Top);
+            canvas.DrawPicture(drawing);
+        });
+    }
+
+    internal static unsafe Bitmap Draw(int width, int height, Action<SKCanvas> draw)
+    {
+        var pixels = new byte[width * height * 4];
+        fixed (byte* start = pixels)
+        {
+            var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            using var surface = SKSurface.Create(format, (nint)start, width * 4);
+            draw(surface.Canvas);
+            surface.Canvas.Flush();
+        }
+
+        return new Bitmap(width, height, pixels);
+    }
+}

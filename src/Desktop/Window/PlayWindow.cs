@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>The window: feeds time and input into the stage and shows what is on it.</summary>
+internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
+{
+    private const int PortraitWidth = 640;
+    private const int PortraitHeight = 1136;
+    private const float ShareOfScreen = 0.88f;
+
+    private readonly GraphicsDeviceManager graphics;
+    private readonly StartOptions options;
+    private readonly Stage stage;
+    private readonly Action open;
+    private readonly StepTimer timer;
+    private readonly Measures measures;
+    private SceneRenderer renderer = null!;
+    private WindowInput input = null!;
+    private bool hadFocus;
+
+    internal PlayWindow(StartOptions options, Stage stage, Action open, Measures measures)
+    {
+        this.options = options;
+        this.stage = stage;
+        this.open = open;
+        this.measures = measures;
+        timer = new StepTimer(options.Speed);
+        var (width, height) = options.Size ?? UsualSize();
+        graphics = new GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
+            GraphicsProfile = GraphicsProfile.HiDef,
+            SynchronizeWithVerticalRetrace = true,
+            PreferredDepthStencilFormat = DepthFormat.None,
+        };
+        // The steps are counted here: they must not follow the screen's rate, nor the library's idea of lateness.
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+        IsMouseVisible = true;
+        Window.AllowUserResizing = true;
+        Window.Title = "Pelloria";
+    }
+
+    protected override void LoadContent()
+    {
+        measures.Mark("window");
+        renderer = new SceneRenderer(GraphicsDevice, stage.DataFolder is { } folder ? Path.Combine(folder, "pictures") : null);
+        input = new WindowInput(Window, stage);
+        input.ListenToKeys();
+        Activated += (_, _) => Focus(true);
+        Deactivated += (_, _) => Focus(false);
+        Resize();
+        if (options.FullScript(stage.View.Pixels.Y) is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
+        open();
+        measures.Mark("scene");
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        var steps = timer.Take();
+        Resize();
+        if (!stage.IsPaused) input.Read();
+        for (; steps > 0; steps--)
+        {
+            stage.Step();
+            if (options.LeaveAfter is { } end && stage.RealTime >= end) break;
+        }
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        var start = Stopwatch.GetTimestamp();
+        renderer.Draw(stage);
+        measures.Drawn(renderer, start);
+        if (options.LeaveAfter is not { } end || stage.RealTime < end) return;
+        // Pictures that are still being drawn belong in it.
+        if (options.Picture is { } file)
+        {
+            if (!renderer.IsComplete) return;
+            WindowPicture.Save(GraphicsDevice, file);
+        }
+
+        Exit();
+    }
+
+    private void Focus(bool focused)
+    {
+        hadFocus |= focused;
+        // Where no window manager gives the focus, the game runs on. A program that runs by itself must not stop either.
+        if (hadFocus && options.LeaveAfter is null) stage.SetFocus(focused);
+    }
+
+    private void Resize()
+    {
+        var size = GraphicsDevice.PresentationParameters;
+        if (size.BackBufferWidth > 0 && size.BackBufferHeight > 0) stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
+    }
+
+    private static (int Width, int Height) UsualSize()
+    {
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var scale = Math.Min(ShareOfScreen * screen.Height / PortraitHeight, ShareOfScreen * screen.Width / PortraitWidth);
+        return ((int)(PortraitWidth * scale), (int)(PortraitHeight * scale));
+    }
+}

@@ -1,0 +1,185 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>What was written behind the program's name.</summary>
+internal sealed class StartOptions
+{
+    internal const string Help = """
+        Pelloria, the game. Without options it starts where a player starts.
+
+        What to open
+          --scene NAME            a scene from content/templates/Scenes
+          --template PATH         one template, or all of a folder ("" for every one), in the gallery
+          --level NUMBER          a level
+
+        How to run
+          --size WIDTHxHEIGHT     window size in pixels; wider than tall is landscape
+          --seed NUMBER           the same chances every time
+          --speed FACTOR          so many times as fast, 0.1 to 100
+          --data FOLDER           where settings and progress are kept
+          --content FOLDER        where pictures, templates, sounds and levels lie
+          --mute                  no sound
+
+        Play by itself (times are seconds after the start, places are window pixels from the upper left corner)
+          --click X,Y@TIME        a click; may be given several times, also as NAME@TIME for an object of the scene
+          --drag X1,Y1,X2,Y2@TIME a drag
+          --script "COMMANDS"     wait 1; tap btn-play; drag 100,200 300,200 0.4; back; ... (places count from the lower left corner)
+
+        Look and leave
+          --picture FILE.png      saves what the window shows, then leaves
+          --after SECONDS         game time before the picture, or before leaving without one (1)
+          --measure               prints the time to the first picture and what drawing costs
+
+        Sounds
+          --render-sound NAME FILE.wav    makes one clip; "all FOLDER" makes every one
+
+        """;
+
+    internal string? Scene { get; private set; }
+
+    internal string? Template { get; private set; }
+
+    internal int? Level { get; private set; }
+
+    internal (int Width, int Height)? Size { get; private set; }
+
+    internal int? Seed { get; private set; }
+
+    internal float Speed { get; private set; } = 1;
+
+    internal string? DataFolder { get; private set; }
+
+    internal bool Mute { get; private set; }
+
+    internal string? Script { get; private set; }
+
+    internal List<(float Time, string From, string To)> Drags { get; } = [];
+
+    internal string? Picture { get; private set; }
+
+    /// <summary>Game seconds after which the program leaves by itself.</summary>
+    internal float? LeaveAfter { get; private set; }
+
+    internal bool Measure { get; private set; }
+
+    /// <summary>Throws a <see cref="FormatException"/> that says what cannot be understood.</summary>
+    internal static StartOptions Read(string[] arguments)
+    {
+        var options = new StartOptions();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            if (!options.Switch(name)) options.Set(name, ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value"));
+        }
+
+        if (options.Picture is not null) options.LeaveAfter ??= 1;
+        return options;
+    }
+
+    private bool Switch(string name)
+    {
+        switch (name)
+        {
+            case "--mute":
+                return Mute = true;
+            case "--measure":
+                return Measure = true;
+            default:
+                return false;
+        }
+    }
+
+    private void Set(string name, string value)
+    {
+        switch (name)
+        {
+            case "--scene":
+                Scene = value;
+                break;
+            case "--template":
+                Template = value;
+                break;
+            case "--level":
+                Level = (int)Number(name, value, 1, 1e6f);
+                break;
+            case "--size":
+                var sides = value.Split('x');
+                if (sides.Length != 2) throw new FormatException($"{name} is written like 640x1136");
+                Size = ((int)Number(name, sides[0], 64, 8192), (int)Number(name, sides[1], 64, 8192));
+                break;
+            case "--seed":
+                Seed = (int)Number(name, value, int.MinValue, int.MaxValue);
+                break;
+            case "--speed":
+                Speed = Number(name, value, 0.1f, 100);
+                break;
+            case "--data":
+                DataFolder = Path.GetFullPath(value);
+                break;
+            case "--content":
+                ContentFolder.Root = value;
+                break;
+            case "--script":
+                Script = value;
+                break;
+            case "--click":
+                ReadDrag(name, value, 2);
+                break;
+            case "--drag":
+                ReadDrag(name, value, 4);
+                break;
+            case "--picture":
+                Picture = Path.GetFullPath(value);
+                break;
+            case "--after":
+                LeaveAfter = Number(name, value, 0, 1e6f);
+                break;
+            default:
+                throw new FormatException($"There is no option {name}; --help lists them");
+        }
+    }
+
+    private void ReadDrag(string name, string value, int numbers)
+    {
+        var at = value.LastIndexOf('@');
+        var time = at < 0 ? 0 : Number(name, value[(at + 1)..], 0, 1e6f);
+        var place = at < 0 ? value : value[..at];
+        var parts = place.Split(',');
+        if (parts.Length == numbers) Drags.Add((time, $"{parts[0]},{parts[1]}", $"{parts[^2]},{parts[^1]}"));
+        else if (parts.Length == 1 && numbers == 2) Drags.Add((time, place, place));
+        else throw new FormatException($"{name} cannot be \"{value}\"");
+    }
+
+    /// <summary>The clicks and drags as an input script for a window of this height.</summary>
+    internal string? FullScript(float height)
+    {
+        var commands = new List<string>();
+        var now = 0f;
+        foreach (var (time, from, to) in Drags.OrderBy(d => d.Time))
+        {
+            if (time > now) commands.Add(string.Create(CultureInfo.InvariantCulture, $"wait {time - now}"));
+            now = Math.Max(time, now);
+            commands.Add(from == to ? $"tap \"{Turn(from, height)}\"" : $"drag {Turn(from, height)} {Turn(to, height)}");
+        }
+
+        if (Script is not null) commands.Add(Script);
+        return commands.Count > 0 ? string.Join(';', commands) : null;
+    }
+
+    /// <summary>Scripts count places from below, pictures of the window from above.</summary>
+    private static string Turn(string place, float height)
+    {
+        var parts = place.Split(',');
+        return parts.Length == 2 && float.TryParse(parts[1], CultureInfo.InvariantCulture, out var y)
+            ? string.Create(CultureInfo.InvariantCulture, $"{parts[0]},{height - y}")
+            : place;
+    }
+
+    private static float Number(string name, string text, float least, float most) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value >= least && value <= most
+            ? value
+            : throw new FormatException($"{name} cannot be \"{text}\"");
+}

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>Says how many steps are due, so that the scene always runs at 60 of them a second of real time.</summary>
+internal sealed class StepTimer(float speed)
+{
+    // A machine that cannot keep up runs slower instead of falling behind for ever.
+    private const int MostSteps = 8;
+
+    // Screens are never exactly on time; a picture that is nearly due counts as due, or steps would come in pairs.
+    private const double Tolerance = 0.2;
+
+    private long last = Stopwatch.GetTimestamp();
+    private double due = 1;
+
+    /// <summary>Steps to run now; waits until there is at least one.</summary>
+    internal int Take()
+    {
+        while (true)
+        {
+            var now = Stopwatch.GetTimestamp();
+            due += Stopwatch.GetElapsedTime(last, now).TotalSeconds / Clock.FrameTime * speed;
+            last = now;
+            if (due + Tolerance >= 1) break;
+            var rest = (1 - due) * Clock.FrameTime / speed;
+            if (rest > 0.0015) Thread.Sleep((int)(rest * 1000) - 1);
+            else Thread.SpinWait(100);
+        }
+
+        var steps = (int)(due + Tolerance);
+        due -= steps;
+        var most = (int)(MostSteps * Math.Max(speed, 1));
+        if (steps <= most) return steps;
+        due = 0;
+        return most;
+    }
+}
