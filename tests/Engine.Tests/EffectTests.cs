@@ -17,6 +17,7 @@ public sealed class EffectTests : ContentTest
             """);
         Write("effects/flash {c.name}.txt", "emit sprite=fx_flash");
         Write("effects/smoke.txt", "emit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
+        new SceneObject("units").Add<EffectScale>();
         Write("templates/Effects/Carrier.tpl", "Carrier\n  + TrailView\n");
     }
 
@@ -50,6 +51,20 @@ public sealed class EffectTests : ContentTest
         Stage.Run(0.3f);
         Assert.Empty(Look(burst));
         Assert.False(burst.Get<ParticleView>()!.IsPlaying);
+    }
+
+    [Fact]
+    public void Effects_have_the_size_of_the_board_wherever_they_hang()
+    {
+        var board = new SceneObject("board") { LocalScale = new Vector3(0.5f) };
+        board.Add<EffectScale>();
+        var label = new SceneObject("label") { LocalScale = new Vector3(0.01f) };
+        var views = new[] { Pool.Spawn("burst_1"), Pool.Spawn("burst_1", label), Pool.Spawn("burst_1", board) };
+        views[2]!.LocalScale = new Vector3(2);
+        Stage.Run(0.1f);
+        var sizes = views.Select(v => Look(v!)[0].Scale.X * v!.WorldScale.X).ToArray();
+        Assert.Equal([0.5f, 0.5f, 1], sizes.Select(s => MathF.Round(s, 4)));
+        Assert.Equal(0.5f, Pool.Spawn("Carrier")!.WorldScale.X);
     }
 
     [Fact]

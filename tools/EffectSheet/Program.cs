@@ -37,6 +37,7 @@ const float cell = 100 * SpriteView.UnitsPerPoint;
 for (var row = 0; row < names.Count; row++)
 {
     using var stage = new Stage(StageOptions.Test);
+    new SceneObject("board").Add<EffectScale>();
     var effect = EffectPool.Named("ParticleSpawn").Spawn(names[row])!;
     var view = effect.Get<ParticleView>()!;
     var top = row * (Tile + Label);

@@ -13,6 +13,9 @@ public sealed class EffectPool : Component
     /// <summary>The name under which game code finds it.</summary>
     public string Pool { get; set; } = "";
 
+    /// <summary>Has the scale of the board, so that a copy of a sweet is as large as the sweet.</summary>
+    public bool FitBoard { get; set; } = true;
+
     /// <summary>The pool of a name; made at the top of the scene if there is none.</summary>
     public static EffectPool Named(string name)
     {
@@ -42,6 +45,7 @@ public sealed class EffectPool : Component
         var item = Take(name) ?? Make(name);
         if (item is null) return null;
         var target = item.Object;
+        if (parent == null && FitBoard) Fit();
         target.SetParent(parent == null ? Object : parent, false);
         target.LocalAngles = Vector3.Zero;
         if (item.IsPlain) target.LocalScale = Vector3.One;
@@ -94,6 +98,13 @@ public sealed class EffectPool : Component
         target.SetParent(Object, false);
         if (!idle.TryGetValue(item.Effect, out var stack)) idle[item.Effect] = stack = new Stack<PooledEffect>();
         stack.Push(item);
+    }
+
+    private void Fit()
+    {
+        var above = Object.Parent is { } holder ? MathF.Abs(holder.WorldScale.X) : 1;
+        var scale = above > 0 ? Stage.Current.Service<EffectService>().Unit / above : 1;
+        if (Object.LocalScale.X != scale) Object.LocalScale = new Vector3(scale, scale, 1);
     }
 
     private PooledEffect? Take(string name)
@@ -156,6 +167,11 @@ internal sealed class EffectService : StageService
     private readonly Dictionary<string, EffectPool> pools = [];
     private readonly PriorityQueue<(PooledEffect Item, int Hands), double> returns = new();
     private int seeds;
+
+    internal EffectScale? Measure { get; set; }
+
+    /// <summary>World size of a board unit.</summary>
+    internal float Unit => Measure == null ? EffectScale.Usual : MathF.Abs(Measure!.Object.WorldScale.X);
 
     internal int NextSeed() => ++seeds * 31_337;
 

@@ -27,6 +27,7 @@ public struct ParticleWalk
     private readonly IReadOnlyList<Emitter> emitters;
     private readonly float age;
     private readonly float emitFor;
+    private readonly Vector2 units;
     private Emitter emitter = null!;
     private int emitterIndex = -1;
     private int seed;
@@ -48,6 +49,7 @@ public struct ParticleWalk
         this.emitters = emitters;
         this.age = age;
         this.emitFor = emitFor;
+        if (emitters.Count > 0) units = view.Units();
     }
 
     public readonly Particle Current => current;
@@ -109,20 +111,22 @@ public struct ParticleWalk
     {
         var birth = emitter.BirthOf(number);
         var origin = Vector2.Zero;
+        var shift = Vector2.Zero;
         if (emitter.Parent is { } parent)
         {
             var parentAge = emitter.AtParentsEnd ? parentLife : Math.Min(birth, parentLife);
             origin = parent.PlaceOf(parentSeed, parentIndex - 1, parentAge, parentLife, out _);
             birth += parentBirth + (emitter.AtParentsEnd ? parentLife : 0);
-            if (parent.World) origin += view.ShiftSince(parentBirth);
+            if (parent.World) shift = view.ShiftSince(parentBirth);
         }
-        else if (emitter.World) origin = view.ShiftSince(birth);
+        else if (emitter.World) shift = view.ShiftSince(birth);
 
         var since = age - birth;
         var life = emitter.LifeOf(seed, number);
         if (since < 0 || since >= life) return false;
-        current.Position = origin + emitter.PlaceOf(seed, number, since, life, out var velocity);
+        current.Position = shift + (origin + emitter.PlaceOf(seed, number, since, life, out var velocity)) * units;
         emitter.Paint(seed, number, since, life, velocity, ref current);
+        current.Scale *= units;
         return current.Color.A > 0.004f;
     }
 }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Shows a particle effect from the moment its object is shown. It costs nothing until somebody looks at it.
+/// Shows a particle effect from the moment its object is shown. It costs nothing until somebody looks at it. Its size
+/// is that of the board (see <see cref="EffectScale"/>) times the scale of the effect itself, whatever it hangs below.
 /// </summary>
 public sealed class ParticleView : Visual
 {
@@ -34,6 +35,9 @@ public sealed class ParticleView : Visual
     public float Delay { get; set; }
 
     public bool IgnoreTimeScale { get; set; }
+
+    /// <summary>Grows and shrinks with all its parents instead.</summary>
+    public bool ScaleWithParents { get; set; }
 
     /// <summary>Something of it can still be seen or is to come.</summary>
     public bool IsPlaying => Playing && Age < Data!.End;
@@ -78,6 +82,19 @@ public sealed class ParticleView : Visual
         var age = Age;
         Remember(age);
         return new ParticleWalk(this, Data!.Emitters, age, stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start));
+    }
+
+    /// <summary>From the units of effects to those of this object.</summary>
+    internal Vector2 Units()
+    {
+        if (ScaleWithParents) return Vector2.One;
+        var world = Object.WorldScale;
+        var own = Object.LocalScale;
+        // The scale of a pooled effect counts for all its parts.
+        if (Object.Get<PooledEffect>() is null && Object.GetAbove<PooledEffect>() is { } root)
+            for (var part = Object.Parent; part is not null; part = ReferenceEquals(part, root.Object) ? null : part.Parent) own *= part.LocalScale;
+        var unit = Stage.Current.Service<EffectService>().Unit;
+        return new Vector2(world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit, world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit);
     }
 
     /// <summary>Where the effect was at an age, seen from where it is now. Only known while somebody looks.</summary>

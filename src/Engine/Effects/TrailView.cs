@@ -20,6 +20,7 @@ public sealed class TrailView : Visual
     /// <summary>Seconds that a point stays.</summary>
     public float Life { get; set; } = 0.4f;
 
+    /// <summary>In units of the board.</summary>
     public float StartWidth { get; set; } = 0.3f;
 
     public float EndWidth { get; set; }
@@ -57,7 +58,7 @@ public sealed class TrailView : Visual
         if (count < 2 || Vector2.Distance(points[count - 2].Place, place) >= Spacing) count++;
         points[count - 1] = (now, place);
 
-        var scale = MathF.Abs(Object.WorldScale.X);
+        var scale = Stage.Current.Service<EffectService>().Unit;
         for (var i = 0; i < count; i++)
         {
             var share = Life > 0 ? (float)Math.Clamp((now - points[i].Time) / Life, 0, 1) : 0;

@@ -1,0 +1,1 @@
+use Effects/heart-animation-plus-1
