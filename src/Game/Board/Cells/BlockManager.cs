@@ -19,7 +19,22 @@ public sealed class BlockManager
 
     public BlockManager? _UpAdjacentBlock, _DownAdjacentBlock, _RightAdjacentBlock, _LeftAdjacentBlock;
 
-    public SceneObject? _Candy;
+    private SceneObject? candy;
+
+    /// <summary>Told when a cell loses its object, to those who watch a board.</summary>
+    public static event Action<BlockManager, SceneObject>? Emptied;
+
+    /// <summary>What stands on the cell.</summary>
+    public SceneObject? _Candy
+    {
+        get => candy;
+        set
+        {
+            var before = (object?)candy;
+            candy = value;
+            if (before is SceneObject left && value == null) Emptied?.Invoke(this, left);
+        }
+    }
 
     /// <summary>The cell's own object, named "row_column"; its tag is the cell's index.</summary>
     public SceneObject _Block;
@@ -37,7 +52,7 @@ public sealed class BlockManager
         sp2dSprite? BlockInnerJelly, int BlockType)
     {
         _Block = Block;
-        _Candy = Candy;
+        candy = Candy;
         _RowID = RowId;
         _ColumnID = ColumnId;
         _BlockOuterSprite = BlockInnerJelly;

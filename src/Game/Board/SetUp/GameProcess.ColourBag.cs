@@ -8,6 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GameProcess
 {
+    private int nextFixedColour;
+
+    /// <summary>Colours that come in this order, over and over, instead of those from the bag.</summary>
+    public List<int> FixedColours = [];
+
     public void CreateProbabilityPool(BoardProbability b)
     {
         ProbabilityPool.Clear();
@@ -22,6 +27,7 @@ public partial class GameProcess
 
     public int GetRandomCandyNo()
     {
+        if (FixedColours.Count > 0) return FixedColours[nextFixedColour++ % FixedColours.Count];
         if (ProbabilityPool.Count == 0)
         {
             ProbabilityPool.AddRange(ProbabilityPoolBackup);

@@ -1,0 +1,242 @@
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Puts a written board into the scene, through the same code that levels are built with: the screen with its objective
+/// rows, the level controller, the board and the hint finder.
+/// </summary>
+public sealed class BoardBuilder
+{
+    public const int DefaultMoves = 30;
+    private const int DefaultColours = 4;
+
+    private static readonly Dictionary<string, int> ObjectiveNames = typeof(Objective)
+        .GetFields(BindingFlags.Public | BindingFlags.Static)
+        .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!, StringComparer.OrdinalIgnoreCase);
+
+    private readonly GamePlayUI screen;
+    private readonly GameProcess level;
+    private readonly GamePlay board;
+    private readonly LevelReader reader;
+
+    private BoardBuilder()
+    {
+        var root = new SceneObject("GamePlay");
+        screen = root.Add<GamePlayUI>();
+        screen.ObjectiveRoot = new SceneObject("ObjectiveRoot", root);
+        screen.txtMoves = new SceneObject("txtMoves", root).Add<TextView>();
+        screen.txtScore = new SceneObject("txtScore", root).Add<TextView>();
+        screen.GamePlayRootPanel = new SceneObject("GamePlayRootPanel", root);
+        screen.isHelpOnScreen = false;
+        screen.enableTouchAfterGameLoading = true;
+
+        var panel = screen.GamePlayRootPanel;
+        var content = Templates.Load("Prefabs/GamePlay/Board")!.Spawn(panel);
+        content.Name = "Board";
+        level = panel.Add<GameProcess>();
+        board = panel.Add<GamePlay>();
+        reader = panel.Add<LevelReader>();
+        level.gameBoard = content;
+        level._BlockRoot = content.Require("_BlockRoot");
+        level._CandyRoot = content.Require("_CandyRoot");
+        level._Temp = content.Require("_Temp");
+        level._GarbaseRoot = content.Require("_GarbaseRoot");
+        board.ObjectBaseScale = 0.79f;
+    }
+
+    /// <summary>The words that belong to the set-up; "set" and "text" only do so before the first action.</summary>
+    public static bool IsSetUp(string word) => word is "board" or "codes" or "colours" or "moves" or "seconds" or "level"
+        or "mode" or "objectives" or "target" or "orders" or "refill" or "seed" or "teleport" or "stick" or "set" or "text";
+
+    /// <summary>The seed of a case; 1 unless it names another.</summary>
+    public static int SeedOf(BoardCase from) =>
+        from.Lines.Find(line => line.Word == "seed") is { } seed ? Number(seed.Arguments[0]) : 1;
+
+    /// <summary>Builds the board of a case from the lines before its first action.</summary>
+    public static GamePlay Build(BoardCase from)
+    {
+        var setUp = from.Lines.TakeWhile(line => IsSetUp(line.Word)).ToList();
+        CaseLine? Find(string word) => setUp.Find(line => line.Word == word);
+        var rows = Find("board")?.Rows ?? throw new FormatException($"{from}: no board");
+        if (rows.Count == 0 || rows.Exists(row => row.Length != rows[0].Length))
+            throw new FormatException($"{from}: the rows of the board differ in length");
+
+        UserProfile.SetCurrentLevel(Find("level") is { } number ? Number(number.Arguments[0]) : 1);
+        var builder = new BoardBuilder();
+        builder.SetColours(Find("colours"), rows);
+        builder.BuildGrid(rows, Find("codes")?.Rows);
+        foreach (var line in setUp.Where(line => line.Word == "stick")) builder.AddStick(line.Arguments);
+        builder.AddTeleports(setUp.Where(line => line.Word == "teleport"));
+        builder.SetRules(setUp);
+        foreach (var line in setUp.Where(line => line.Word == "set")) SetField(builder.board, line.Arguments[0], line.Arguments[1]);
+        foreach (var line in setUp.Where(line => line.Word == "text"))
+            CaseObject.SetText(CellOf(builder.board, line.Arguments[0])._Candy!, line.Arguments[1], line.Arguments[2]);
+        builder.Finish();
+        return builder.board;
+    }
+
+    /// <summary>The cell of a text "row,column".</summary>
+    public static BlockManager CellOf(GamePlay board, string place)
+    {
+        var parts = place.Split(',');
+        return board.CellAt(Number(parts[0]), Number(parts[1])) ?? throw new FormatException($"no cell {place}");
+    }
+
+    public static void SetField(GamePlay board, string name, string value)
+    {
+        var field = FieldOf(name);
+        field.SetValue(board, ParseValue(field.FieldType, value));
+    }
+
+    /// <summary>The value of a field as it is written in a case.</summary>
+    public static string ReadField(GamePlay board, string name) => FieldOf(name).GetValue(board) switch
+    {
+        System.Collections.IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
+        var value => Write(value),
+    };
+
+    private static string Write(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
+
+    private static FieldInfo FieldOf(string name) =>
+        typeof(GamePlay).GetField(name) ?? throw new FormatException($"the board has no field {name}");
+
+    private static object ParseValue(Type type, string text)
+    {
+        var entry = type.IsArray ? type.GetElementType() : type.IsGenericType ? type.GetGenericArguments()[0] : null;
+        if (entry is null) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        var entries = text.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        var array = Array.CreateInstance(entry, entries.Length);
+        for (var i = 0; i < entries.Length; i++) array.SetValue(ParseValue(entry, entries[i]), i);
+        return type.IsArray ? array : Activator.CreateInstance(type, array)!;
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    private void SetColours(CaseLine? colours, List<string[]> rows)
+    {
+        var highest = rows.SelectMany(row => row).Where(word => char.IsAsciiDigit(word[0])).Max(word => word[0] - '0');
+        reader._TotalColors = colours is null ? Math.Max(highest, DefaultColours) : Number(colours.Arguments[0]);
+        level.ColorComb = [.. Enumerable.Range(1, reader._TotalColors)];
+        level.ColorCombProb =
+            [.. Enumerable.Range(1, 7).Select(colour => colour <= reader._TotalColors ? 100f / reader._TotalColors : 0)];
+        level.CreateProbabilityPool(new BoardProbability(0, 15, level.ColorCombProb, 10));
+    }
+
+    private void BuildGrid(List<string[]> rows, List<string[]>? codes)
+    {
+        (board.TotalRowCount, board.TotalColumnCount) = (rows.Count, rows[0].Length);
+        level.CalculatedFirstPoint(board.TotalColumnCount, board.TotalRowCount);
+        for (var i = 0; i < board.TotalRowCount * board.TotalColumnCount * 2; i++)
+            level.GenerateGarbaseCandy(null, level.ColorComb[i % level.ColorComb.Count], Vector3.One, GameProcess.StockPosition);
+        for (var row = 0; row < rows.Count; row++)
+        {
+            List<BlockManager> cells = [];
+            for (var column = 0; column < rows[row].Length; column++)
+                cells.Add(MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column])));
+            board._BlockList.Add(cells);
+            level.StartNextRow();
+        }
+
+        level.GetAdjacentJellys();
+    }
+
+    private BlockManager MakeCell(int row, int column, string word, int? code)
+    {
+        if (word == CaseObject.NoCell) return level.PlaceCell(row, column, code ?? CellCode.Hole, null);
+        if (word == CaseObject.NoObject)
+            return level.PlaceCell(row, column, CellCode.Emptied(code ?? CellCode.Plain), null);
+        var wanted = CaseObject.Parse(word);
+        var type = code ?? CellCode.Plain;
+        var colour = wanted.Colour is > 0 and <= 7 ? wanted.Colour : level.ColorComb[0];
+        var candy = level.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(type));
+        var cell = level.PlaceCell(row, column, type, candy);
+        wanted.Make(board, cell);
+        return cell;
+    }
+
+    private void AddStick(string[] words)
+    {
+        var count = words.Length > 2 ? Number(words[2]) : 1;
+        var stick = new StickManager(CellOf(board, words[0]), CellOf(board, words[1]), words.Length > 2, level.gameBoard, count);
+        board.groupOfStick.Add(stick);
+        level.GenerateStick(stick);
+    }
+
+    private void AddTeleports(IEnumerable<CaseLine> lines)
+    {
+        foreach (var line in lines)
+            reader.teleportObjectsPair.AddRange([CellOf(board, line.Arguments[0]), CellOf(board, line.Arguments[1])]);
+        if (reader.teleportObjectsPair.Count > 0) reader.teleportSetUp();
+    }
+
+    private void SetRules(List<CaseLine> setUp)
+    {
+        board.objectives = new bool[Objective.Count];
+        screen.moveCount = screen.totalMoves = DefaultMoves;
+        foreach (var line in setUp)
+        {
+            var words = line.Arguments;
+            switch (line.Word)
+            {
+                case "moves":
+                    screen.moveCount = screen.totalMoves = Number(words[0]);
+                    break;
+                case "mode":
+                    board.mode = words[0];
+                    break;
+                case "seconds":
+                    (board.mode, board.timeCounter) = (GamePlay.TimeMode, Number(words[0]));
+                    break;
+                case "refill":
+                    level.FixedColours = [.. words.Select(Number)];
+                    break;
+                case "target":
+                    (board.targetScore, board.objectives[Objective.Score]) = (Number(words[0]), true);
+                    break;
+                case "objectives":
+                    foreach (var word in words)
+                        board.objectives[ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word)] = true;
+                    break;
+                case "orders":
+                    board.objectives[Objective.Orders] = true;
+                    foreach (var order in words.Select(word => word.Split('=')))
+                    {
+                        board.orderNo.Add(Number(order[0]));
+                        board.orderCounts.Add(Number(order[1]));
+                    }
+
+                    break;
+            }
+        }
+
+        if (board.mode != GamePlay.MovesMode) screen.moveCount = screen.totalMoves = -1;
+        (board.jellyCounter, board.stoneCounter) = (board.totalJelly, board.totalStone);
+    }
+
+    /// <summary>The objective rows, and what a level does when it is handed to the player.</summary>
+    private void Finish()
+    {
+        foreach (var row in (string[])["ObjJelly", "ObjStone", "ObjIng", "ObjFlower", "spObj", "ObjPrincess"]) AddRow(row);
+        foreach (var order in board.orderNo) AddRow(GamePlay.OrderRow + order.ToString(CultureInfo.InvariantCulture));
+        board.ObjectiveRootContainer = screen.ObjectiveRoot;
+        board.FindObjectiveTexts();
+        level.introDone = true;
+        board.boardGenerateMove = board.checkColumns = false;
+        board.ShouldUpdateScore = true;
+        screen.isGamePlay = true;
+        board.Object.Add<MatchIndicator>().initPossibleMoveChecker();
+        EngineObject.Destroy(reader);
+        InputController.instance.EnableInput();
+    }
+
+    private void AddRow(string name)
+    {
+        var row = new SceneObject(name, screen.ObjectiveRoot);
+        new SceneObject("txt-Count", row).Add<TextView>();
+        new SceneObject("img-status", new SceneObject("img-objective", row));
+    }
+}

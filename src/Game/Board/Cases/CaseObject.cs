@@ -1,0 +1,105 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A word of a written board: "3" is a candy of colour 3, "3:1" colour 3 of kind 1, "0:35:4" kind 35 with count 4,
+/// "-" a cell without an object, "x" no cell.
+/// </summary>
+public readonly record struct CaseObject(int Colour, int Kind, int? Count)
+{
+    public const string NoCell = "x";
+    public const string NoObject = "-";
+    public const string Anything = "?";
+
+    /// <summary>Texts of an object that can hold its count, the one that players see first.</summary>
+    private static readonly string[] CountTexts = ["main", "hide", "counter", "health"];
+
+    /// <summary>What the names of some kinds carry after the colour.</summary>
+    private static readonly Dictionary<int, string> Markers = new()
+    {
+        [ObjectKind.ColourBomb] = ",Chocolate",
+        [ObjectKind.Special] = ",Special",
+        [ObjectKind.PartyPack] = ",ppObj",
+        [ObjectKind.FreezeBlast] = ",FreezeBlast",
+        [ObjectKind.Mine] = ",Mine",
+        [ObjectKind.Ghost] = ",ghost",
+    };
+
+    /// <summary>
+    /// How objects of a kind are made on a board. A kind with a factory gets a row here; the others are candies with the
+    /// tag, the name and as far as there is one the picture of their kind.
+    /// </summary>
+    public static readonly Dictionary<int, Action<GamePlay, BlockManager, CaseObject>> Makers = [];
+
+    public static CaseObject Parse(string word)
+    {
+        var parts = Array.ConvertAll(word.Split(':'), part => int.Parse(part, CultureInfo.InvariantCulture));
+        return new CaseObject(parts[0], parts.Length > 1 ? parts[1] : ObjectKind.Candy, parts.Length > 2 ? parts[2] : null);
+    }
+
+    public static string Write(BlockManager cell)
+    {
+        if (cell._BlockType < CellCode.FirstCell) return NoCell;
+        if (cell._Candy == null) return NoObject;
+        var kind = cell._Candy.Kind();
+        var colour = cell._Candy.Colour();
+        if (CountOf(cell._Candy) is { } count) return string.Create(CultureInfo.InvariantCulture, $"{colour}:{kind}:{count}");
+        return string.Create(CultureInfo.InvariantCulture, $"{colour}{(kind == ObjectKind.Candy ? "" : ":" + kind)}");
+    }
+
+    /// <summary>Whether a cell shows what a word says; a count that the word leaves out may be any.</summary>
+    public static bool Fits(string word, BlockManager cell)
+    {
+        if (word == Anything) return true;
+        var found = Write(cell);
+        return found == word || (word is not (NoCell or NoObject) && found.StartsWith(word + ":", StringComparison.Ordinal)
+            && Parse(word).Kind == cell._Candy!.Kind());
+    }
+
+    public static int? CountOf(SceneObject candy)
+    {
+        foreach (var name in CountTexts)
+            if (TextOf(candy, name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count)) return count;
+        return null;
+    }
+
+    public static TextView? TextOf(SceneObject candy, string child)
+    {
+        var found = candy.Find(child);
+        return found == null ? null : found.Get<TextView>();
+    }
+
+    /// <summary>Turns the plain candy on a cell into this.</summary>
+    public void Make(GamePlay board, BlockManager cell)
+    {
+        if (Kind == ObjectKind.Candy) return;
+        if (Makers.TryGetValue(Kind, out var maker))
+        {
+            maker(board, cell, this);
+            return;
+        }
+
+        var candy = cell._Candy!;
+        candy.SetKind(Kind);
+        board.changeCandyColor(candy, candy.Colour(), true);
+        if (Kind == ObjectKind.ColourBomb) candy.Require<sp2dSprite>().SetSprite("butterflyMain");
+        candy.Name += Markers.GetValueOrDefault(Kind, "");
+        if (Count is { } count) SetText(candy, "main", count.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>
+    public static void SetText(SceneObject candy, string child, string value)
+    {
+        var text = TextOf(candy, child);
+        if (text == null)
+        {
+            var made = new SceneObject(child, candy);
+            made.SetActive(false);
+            text = made.Add<TextView>();
+        }
+
+        text.Text = value;
+    }
+}

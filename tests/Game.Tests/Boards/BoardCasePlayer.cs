@@ -1,0 +1,305 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Pelloria.Engine;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>A case did not come out as written; the text says where, and how the board stands.</summary>
+public sealed class BoardCaseFailure(string text) : Exception(text);
+
+/// <summary>
+/// Plays the lines of a case on a stage: actions through the game's own routines, then what is expected of them.
+/// "until fall" needs to know when the first cleared cell is refilled, so such a case is played once more and stopped
+/// in the frame before: with one seed everything comes again.
+/// </summary>
+internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> falls)
+{
+    private const float Patience = 60;
+
+    private static readonly Dictionary<string, string> Powers = new()
+    {
+        ["1"] = "WrapPower",
+        ["2"] = "HammerPower",
+        ["3"] = "swappingProcess",
+        ["4"] = "FillTheTrayPower",
+        ["6"] = "RocketBoxPower",
+        ["11"] = "CookieBreakerPower",
+    };
+
+    private readonly List<(BlockManager Cell, SceneObject Object)> left = [];
+    private readonly List<BlockManager> cleared = [];
+    private GamePlay board = null!;
+    private int fallsSeen;
+
+    /// <summary>Thrown when a fall was found; the case is to be played again with the frame in the list.</summary>
+    internal sealed class PlayAgain : Exception;
+
+    internal void Play()
+    {
+        BlockManager.Emptied += Note;
+        try
+        {
+            board = BoardBuilder.Build(played);
+            stage.Step();
+            var lines = played.Lines.SkipWhile(line => BoardBuilder.IsSetUp(line.Word)).ToList();
+            for (var i = 0; i < lines.Count; i++)
+            {
+                Run(lines[i], () => Do(lines[i]));
+                var isAction = lines[i].Word is "swipe" or "hit" or "power" or "fall";
+                var next = i + 1 < lines.Count ? lines[i + 1].Word : "";
+                if (isAction && next is not ("until" or "wait" or "settle")) Run(lines[i], Settle);
+            }
+        }
+        finally
+        {
+            BlockManager.Emptied -= Note;
+        }
+    }
+
+    private void Run(CaseLine line, Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e) when (e is not PlayAgain)
+        {
+            var reason = e is BoardCaseFailure or FormatException ? e.Message : e.ToString();
+            throw new BoardCaseFailure($"{played.Name}\n{played.File}:{line.Number}: {line}\n{reason}\n\n{Draw()}");
+        }
+    }
+
+    private void Do(CaseLine line)
+    {
+        var words = line.Arguments;
+        switch (line.Word)
+        {
+            case "swipe":
+                Begin();
+                Swipe(BoardBuilder.CellOf(board, words[0]), words[1]);
+                break;
+            case "hit":
+                Begin();
+                board.StartRoutine(Hit(BoardBuilder.CellOf(board, words[0])));
+                break;
+            case "power":
+                Begin();
+                UsePower(words[0], BoardBuilder.CellOf(board, words[2]));
+                break;
+            case "fall":
+                Begin();
+                board.StartRoutine(Fall());
+                break;
+            case "wait":
+                for (var end = stage.Time + Decimal(words[0]) - 1e-4; stage.Time < end;) Step();
+                break;
+            case "settle":
+                Settle();
+                break;
+            case "until":
+                if (words is not ["fall"]) throw new FormatException("only \"until fall\" is known");
+                UntilFall();
+                break;
+            case "set":
+                BoardBuilder.SetField(board, words[0], words[1]);
+                break;
+            default:
+                Expect(line.Word, words, line.Rows);
+                break;
+        }
+    }
+
+    // ---- Actions ----
+
+    /// <summary>As when the player touches the board: the input is shut until the game opens it again.</summary>
+    private void Begin()
+    {
+        left.Clear();
+        cleared.Clear();
+        board.affectedColumns.Clear();
+        board.finishMoveCalled = false;
+        InputController.instance.DisableInput();
+    }
+
+    private void Swipe(BlockManager from, string direction)
+    {
+        var to = direction switch
+        {
+            "up" => from._UpAdjacentBlock,
+            "down" => from._DownAdjacentBlock,
+            "left" => from._LeftAdjacentBlock,
+            "right" => from._RightAdjacentBlock,
+            _ => throw new FormatException($"no direction {direction}"),
+        };
+        if (to is null) throw new FormatException("the swipe leaves the board");
+        board.TouchSwipeDirection = direction is "up" or "down" ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
+        board.StartRoutine(board.SwipeThisCandys(from, to, true, true));
+    }
+
+    private IEnumerator<Wait> Hit(BlockManager cell)
+    {
+        board.addToMatchedBlock([cell], true, 0, false, false);
+        yield return board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        yield return board.StartRoutine(SettleWithoutMove());
+    }
+
+    private IEnumerator<Wait> Fall()
+    {
+        board.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
+        yield return board.StartRoutine(SettleWithoutMove());
+    }
+
+    /// <summary>As after a power: the board comes to rest and no move is taken.</summary>
+    private IEnumerator<Wait> SettleWithoutMove()
+    {
+        board.finishMoveCalled = true;
+        yield return board.StartRoutine(board.CheckAllAffectedColumns(false));
+        yield return board.StartRoutine(board.afterMove(false, true));
+    }
+
+    private void UsePower(string id, BlockManager cell)
+    {
+        if (!Powers.TryGetValue(id, out var routine) || typeof(GameProcess).GetMethod(routine) is not { } method)
+            throw new BoardCaseFailure($"power {id} is not there yet");
+        var place = stage.View.ToPixel(new Vector2(cell._Block.Position.X, cell._Block.Position.Y));
+        stage.Service<InputService>().Press(InputService.Mouse, place);
+        GameProcess.instance!.StartRoutine(routine, method.GetParameters().Length > 0 ? true : null);
+    }
+
+    // ---- Time ----
+
+    private void Step()
+    {
+        stage.Step();
+        // What another cell took in the same frame has fallen or was swapped; the rest left the board.
+        foreach (var (cell, candy) in left)
+            if (!ReferenceEquals(board.returnBlockForCandy(candy)?._Candy, candy)) cleared.Add(cell);
+        left.Clear();
+    }
+
+    private void Note(BlockManager cell, SceneObject candy) => left.Add((cell, candy));
+
+    private bool IsOver => board.gameOver || board.askedOnce || board.sugerCrushComplete;
+
+    private void Settle()
+    {
+        for (var end = stage.Time + Patience; stage.Time < end; Step())
+            if (InputController.canInput || IsOver) return;
+        throw new BoardCaseFailure("the board never came to rest");
+    }
+
+    private void UntilFall()
+    {
+        if (fallsSeen < falls.Count)
+        {
+            while (stage.Frame < falls[fallsSeen]) Step();
+            fallsSeen++;
+            return;
+        }
+
+        for (var end = stage.Time + Patience; stage.Time < end; Step())
+        {
+            if (!cleared.Exists(cell => cell._Candy != null)) continue;
+            falls.Add(stage.Frame - 1);
+            throw new PlayAgain();
+        }
+
+        throw new BoardCaseFailure("no cleared cell was ever refilled");
+    }
+
+    // ---- Expectations ----
+
+    private void Expect(string word, string[] words, List<string[]> rows)
+    {
+        switch (word)
+        {
+            case "score":
+                Same(words[0], board.levelScore);
+                break;
+            case "moves":
+                Same(words[0], GamePlayUI.instance!.moveCount);
+                break;
+            case "input":
+                Same(words[0], InputController.canInput ? "open" : "closed");
+                break;
+            case "won":
+                if (!board.gameComplete && !board.sugerCrushComplete) throw new BoardCaseFailure("the level is not won");
+                break;
+            case "lost":
+                if (!board.gameOver) throw new BoardCaseFailure("the level is not lost");
+                break;
+            case "at":
+                ExpectCell(BoardBuilder.CellOf(board, words[0]), words[1..]);
+                break;
+            case "text":
+                var candy = BoardBuilder.CellOf(board, words[0])._Candy;
+                if (candy == null) throw new BoardCaseFailure("there is no object");
+                Same(words[2], CaseObject.TextOf(candy, words[1]) is { } text ? text.Text : "no such text");
+                break;
+            case "shows":
+                ExpectBoard(rows);
+                break;
+            case "cleared":
+                Same(string.Join(' ', words), string.Join(' ', cleared));
+                break;
+            case "field":
+                Same(words[1], BoardBuilder.ReadField(board, words[0]));
+                break;
+            default:
+                throw new FormatException($"\"{word}\" is no word of a case, or stands after the first action");
+        }
+    }
+
+    private static void ExpectCell(BlockManager cell, string[] words)
+    {
+        var candy = cell._Candy;
+        for (var i = 0; i < words.Length; i++)
+        {
+            if (words[i] == "empty")
+            {
+                if (candy != null) throw new BoardCaseFailure($"{cell} holds {CaseObject.Write(cell)}");
+                continue;
+            }
+
+            var what = words[i++];
+            if (i == words.Length) throw new FormatException($"\"{what}\" needs a value");
+            if (what == "code") Same(words[i], cell._BlockType, what);
+            else if (candy == null) throw new BoardCaseFailure($"{cell} is empty");
+            else if (what == "kind") Same(words[i], candy.Kind(), what);
+            else if (what == "colour") Same(words[i], candy.Colour(), what);
+            else if (what == "count") Same(words[i], CaseObject.CountOf(candy) is { } count ? count : "none", what);
+            else throw new FormatException($"\"{what}\" is nothing that a cell has");
+        }
+    }
+
+    private void ExpectBoard(List<string[]> rows)
+    {
+        for (var row = 0; row < rows.Count; row++)
+            for (var column = 0; column < rows[row].Length; column++)
+                if (!CaseObject.Fits(rows[row][column], board._BlockList[row][column]))
+                    throw new BoardCaseFailure($"{row},{column} shows {CaseObject.Write(board._BlockList[row][column])}"
+                        + $" instead of {rows[row][column]}");
+    }
+
+    private static void Same(string expected, object found, string what = "it")
+    {
+        var text = Convert.ToString(found, CultureInfo.InvariantCulture);
+        if (text != expected) throw new BoardCaseFailure($"{what} is {text} instead of {expected}");
+    }
+
+    private static double Decimal(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>The board as it is, written like a case.</summary>
+    private string Draw()
+    {
+        if (board == null) return "(no board)";
+        var text = new StringBuilder("board\n");
+        foreach (var row in board._BlockList) text.AppendJoin(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4))).Append('\n');
+        text.Append("codes\n");
+        foreach (var row in board._BlockList) text.AppendJoin(' ', row.Select(cell => $"{cell._BlockType,2}")).Append('\n');
+        text.Append(CultureInfo.InvariantCulture, $"score {board.levelScore}\nmoves {GamePlayUI.instance!.moveCount}\n");
+        text.Append(InputController.canInput ? "input open\n" : "input closed\n");
+        return text.Append("cleared ").AppendJoin(' ', cleared).ToString();
+    }
+}

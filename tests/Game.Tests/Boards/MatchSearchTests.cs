@@ -1,0 +1,54 @@
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class MatchSearchTests : BoardTest
+{
+    [Theory]
+    [InlineData("1 1 1 2", "0,0", "0,1 0,2")]
+    [InlineData("1 1 1 1 1", "0,2", "0,3 0,4 0,1 0,0")]
+    [InlineData("1 1 2 1", "0,0", "")]
+    [InlineData("2 1 2 / 1 1 1 / 2 1 2", "1,1", "1,2 1,0 | 2,1 0,1")]
+    [InlineData("1 1 3 / 1 1 4", "1,1", "1,0 0,0 0,1")] // a square, up and left first
+    [InlineData("1 1 1 / 2 1 1", "0,1", "0,2 1,2 1,1 0,0")] // a square takes the line with it
+    [InlineData("1 1:2 1", "0,0", "0,1 0,2")] // a stripe goes with its colour
+    [InlineData("1 1:31 1", "0,0", "")]
+    [InlineData("1 1:4 1", "0,0", "")] // a marked name is another name
+    [InlineData("1:13 1 1", "0,0", "")]
+    [InlineData("1 1 1 1 / codes / 46 46 14 46", "0,0", "")]
+    [InlineData("1 1 1 1 / codes / 46 39 48 46", "0,0", "0,1 0,2 0,3")]
+    public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)
+    {
+        var board = Build(rows);
+        Assert.Equal(expected, Write(board.GetAllMatchedAdjacentCandys(At(anchor))));
+    }
+
+    [Fact]
+    public void The_square_flag_lasts_until_a_line_is_found()
+    {
+        var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
+        board.GetAllMatchedAdjacentCandys(At("0,0"));
+        Assert.True(board.generateSquareMatch && board.shouldGenerateSquareMatch);
+        board.GetAllMatchedAdjacentCandys(At("0,2"));
+        Assert.True(board.generateSquareMatch);
+        board.GetAllMatchedAdjacentCandys(At("0,3"));
+        Assert.False(board.generateSquareMatch);
+    }
+
+    [Fact]
+    public void Cells_that_cannot_be_cleared_are_not_queued_and_none_is_queued_twice()
+    {
+        var board = Build("1 1 1 / codes / 46 39 46");
+        board.addToMatchedBlock([At("0,0"), At("0,1"), At("0,0"), At("0,2")], true, 1, false, false);
+        Assert.Equal("0,0 0,2", Write([board.matchedBlock]));
+    }
+
+    [Theory]
+    [InlineData("3:21", 0, true)]
+    [InlineData("3:21", 1, false)]
+    [InlineData("3:47", 0, false)]
+    [InlineData("3:47", 1, true)]
+    [InlineData("4", 0, false)]
+    public void A_colour_bomb_takes_objects_of_one_name(string word, int mode, bool taken) =>
+        Assert.Equal(taken, Build(word).AddToListIfValidAndMatch(At("0,0"), "Candy_3", mode));
+}

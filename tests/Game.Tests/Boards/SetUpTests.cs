@@ -1,0 +1,103 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class SetUpTests : BoardTest
+{
+    private static (GameProcess Level, LevelReader Reader) Start(int colours)
+    {
+        var panel = new SceneObject("panel");
+        panel.Add<GamePlay>();
+        var reader = panel.Add<LevelReader>();
+        reader._TotalColors = colours;
+        return (panel.Add<GameProcess>(), reader);
+    }
+
+    [Fact]
+    public void A_bag_gives_every_colour_equally_often_and_fills_again()
+    {
+        var (level, reader) = Start(5);
+        reader.SetFixedColours();
+        for (var round = 0; round < 2; round++)
+        {
+            var drawn = Enumerable.Range(0, 150).Select(_ => level.GetRandomCandyNo()).CountBy(colour => colour).ToList();
+            Assert.Equal(5, drawn.Count);
+            Assert.All(drawn, colour => Assert.Equal(30, colour.Value));
+        }
+    }
+
+    [Fact]
+    public void An_empty_bag_gives_a_colour_of_the_level()
+    {
+        var (level, _) = Start(5);
+        level.ColorComb = [4];
+        level.CreateProbabilityPool(new BoardProbability(5, 5, [50, 50], 10));
+        Assert.Equal(4, level.GetRandomCandyNo());
+    }
+
+    [Fact]
+    public void Colours_that_the_level_needs_come_whatever_their_number()
+    {
+        var (level, reader) = Start(2);
+        GamePlay.instance!.orderNo = [OrderId.Candy6, OrderId.Mine];
+        GamePlay.instance.topNo = [14, 5];
+        reader.GetOtherColorsForProbability([new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
+        Assert.Equal([6, 3, 1, 7, 5], reader.GetOtherColors);
+        reader.SetFixedColours();
+        Assert.Equal([6, 3, 1, 7, 5], level.ColorComb);
+        Assert.Equal([20, 0, 20, 0, 20, 20, 20], level.ColorCombProb);
+    }
+
+    [Fact]
+    public void Colours_change_with_the_moves()
+    {
+        var (level, reader) = Start(3);
+        reader.MoveIntervals = [10, 25];
+        reader.ColorToDisplayProbByMove = [[40, 0, -1, 0, 0, 0, 0], [0, 100, 0, 0, 0, 0, 0]];
+        reader.UpdateColorProbByMove(0);
+        Assert.Equal([1, 3], level.ColorComb.Take(2));
+        Assert.Equal([0, 0, 0, 0, 30, 30, 40], level.ColorCombProb.Order());
+        Assert.Equal(100, level.ProbabilityPool.Count);
+        reader.UpdateColorProbByMove(1);
+        Assert.Equal(150, level.ProbabilityPool.Count(colour => colour == 2));
+        reader.UpdateColorProbByMove(2);
+        Assert.Equal(25, reader.MoveInterval);
+    }
+
+    [Theory]
+    [InlineData("2,1 0,5", "2,1 0,5", "0,1 1,1 2,1 0,5 1,5 2,5 3,5 4,5 5,5")]
+    [InlineData("3,1 0,4 5,4 0,3", "3,1 0,4 5,4 0,3", // one above the other: one chain
+        "0,1 1,1 2,1 3,1 0,4 1,4 2,4 3,4 4,4 5,4 0,3 1,3 2,3 4,3 3,3 5,3")]
+    [InlineData("3,1 4,3 5,2 0,3", "3,1 4,3 | 5,2 0,3", "0,1 1,1 2,1 3,1 4,3 5,3 | 0,2 1,2 2,2 3,2 4,2 5,2 0,3 1,3 2,3 3,3")]
+    public void Teleports_above_each_other_make_a_chain(string teleports, string chains, string paths)
+    {
+        var places = teleports.Split(' ');
+        var lines = places.Chunk(2).Select(pair => $"teleport {pair[0]} {pair[1]}");
+        var board = Build(string.Join('\n', [.. Enumerable.Repeat("1 2 3 4 5 6", 6), .. lines]));
+        static IEnumerable<string> Sorted(string text) => text.Split(" | ").Order();
+        Assert.Equal(Sorted(chains), Sorted(Write(board.teleportObjectsList)));
+        Assert.Equal(Sorted(paths).Select(path => path.Split(' ').Order()), Sorted(Write(board.teleportColumns)).Select(path => path.Split(' ').Order()));
+        Assert.All(board.teleportObjectsList.SelectMany(chain => chain), cell => Assert.NotNull(cell._Block.Find("teleport/mask")));
+    }
+
+    [Fact]
+    public void Teleports_that_lead_back_into_themselves_end()
+    {
+        var board = Build("1 2 / 3 4 / 5 6\nteleport 2,0 0,1\nteleport 2,1 0,0");
+        Assert.Equal("2,0 0,1 2,1 0,0".Split(' ').Order(), Assert.Single(board.teleportObjectsList).Select(cell => cell.ToString()).Order());
+    }
+
+    [Fact]
+    public void Sticks_stand_between_their_cells()
+    {
+        var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 1,0 0,0");
+        Assert.Equal([(StickManager.Upright, true, 2), (StickManager.Lying, false, 1)],
+            board.groupOfStick.Select(stick => (stick._Direction, stick._Breakable, stick._BreakCount)));
+        Assert.Equal(0, board.groupOfStick[0]._Stick!.Position.X, 3);
+        Assert.Equal(90, board.groupOfStick[1]._Stick!.LocalAngle, 3);
+        Assert.True(MatchIndicator.instance!.StickInbetween(At("0,0"), At("1,0")));
+        Assert.False(MatchIndicator.instance.StickInbetween(At("0,1"), At("1,1")));
+    }
+}
