@@ -34,6 +34,7 @@ public abstract class ContentTest : StageTest
         File.WriteAllText(file, text);
         Templates.Forget();
         Resources.Forget();
+        PictureCatalog.Forget();
     }
 }
 

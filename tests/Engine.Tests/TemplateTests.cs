@@ -151,13 +151,17 @@ public sealed class TemplateTests : ContentTest
               inner margin=10,20,30,40
                 fills
               plain at=1,2
+              icon top
+                + ImageView sprite=icon
             """);
+        Write("art/icon.svg", "<svg viewBox='0 0 60 40'/>");
         var made = Templates.Load("Test")!.Spawn(canvas);
         Vector2 Size(string path) => made.Require(path).Rect!.Size;
         Assert.Equal(new Vector2(640, 1136), made.Rect!.Size);
         Assert.Equal((new Vector2(600, 80), new Vector2(100, 100), new Vector2(600, 1076)), (Size("bar"), Size("button"), Size("inner/fills")));
         Assert.Equal(new Vector3(270, -508, -1), made.Require("button").LocalPosition);
         Assert.Equal(new Vector3(-10, 10, 0), made.Require("inner").LocalPosition);
+        Assert.Equal(new Vector2(60, 40), Size("icon"));
         Assert.Null(made.Require("plain").Rect);
     }
 

@@ -55,11 +55,14 @@ internal sealed class RectPlan
     /// <summary>Distances from the anchors' edges: left, top, right, bottom.</summary>
     internal Vector4? Margin { get; set; }
 
+    /// <summary>Size where the template gives none: that of the picture.</summary>
+    internal Vector2 NaturalSize { get; set; } = new(100);
+
     internal void WriteTo(RectLayout rect)
     {
         var spans = AnchorMax != AnchorMin;
         // A stretched side has no size of its own, only a margin.
-        var size = Size ?? new Vector2(AnchorMin.X == AnchorMax.X ? 100 : 0, AnchorMin.Y == AnchorMax.Y ? 100 : 0);
+        var size = Size ?? new Vector2(AnchorMin.X == AnchorMax.X ? NaturalSize.X : 0, AnchorMin.Y == AnchorMax.Y ? NaturalSize.Y : 0);
         var place = Position;
         if (Margin is { } m && spans)
         {

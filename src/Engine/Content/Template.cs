@@ -57,7 +57,17 @@ public sealed class Template
     private void Number(ObjectPlan plan)
     {
         plan.Index = count++;
+        if (plan.Rect is { Size: null } rect && PictureOf(plan) is { } picture) rect.NaturalSize = picture.Size;
         foreach (var child in plan.Children) Number(child);
+    }
+
+    private static PictureInfo? PictureOf(ObjectPlan plan)
+    {
+        foreach (var part in plan.Components)
+            if (part.Type.IsAssignableTo(typeof(ImageView)))
+                foreach (var setting in part.Settings)
+                    if (setting.Setting.Name == nameof(ImageView.Sprite)) return PictureCatalog.Find((string)setting.Value!);
+        return null;
     }
 
     // ---- References inside the template ----
