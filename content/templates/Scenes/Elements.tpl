@@ -1,58 +1,63 @@
 # All interface elements on one screen, for those who build others.
 Elements
-  + Canvas match=0.5
+  + Canvas match=1
   + ElementsShow
   back stretch pos=0,0,900
-    + ImageView color=#5f7fa8 takesTouches=false
+    + ImageView color=#8fb6dd takesTouches=false
   said topwide size=-40,50 pos=0,-50
-    + TextView text="Press something" fontSize=26 smallestSize=12 outlineWidth=0.12 outlineColor=#20324d
+    + TextView text="Press something" fontSize=30 smallestSize=12 outlineWidth=0.14 outlineColor=#20324d
   buttons top size=600,90 pos=0,-130
     + HorizontalLayout spacing=16 align=MiddleCenter
-    repeat word=Play,Shop,Late
-      btn-{word} size=160,70
-        + ImageView color=#58b947
+    repeat tone=green,orange,blue
+      btn-{tone} size=150,72
+        + ImageView sprite=button-{tone}
         + Button click=OnButton
-        label stretch
-          + TextView text={word} fontSize=30 outlineWidth=0.12 outlineColor=#1d5a16
+        label stretch margin=16,4,16,12
+          + TextView text={tone} fontSize=32 smallestSize=16 outlineWidth=0.14 outlineColor=#20324d
+    btn-close size=72,72
+      + ImageView sprite=btn-close
+      + Button click=OnButton
   switches top size=600,80 pos=0,-220
     + HorizontalLayout spacing=40 align=MiddleCenter
     toggle size=60,60
-      + ImageView color=#20324d
+      + ImageView sprite=tick-box
       + Toggle mark=mark isOn change=OnSwitch
-      mark size=36,36
-        + ImageView color=#ffd23e
-    slider size=300,24
-      + ImageView color=#20324d
+      mark size=50,50
+        + ImageView sprite=cheak-mark
+    slider size=320,30
+      + ImageView sprite=slider
       + Slider max=10 wholeNumbers handle=handle bar=bar change=OnSlide
-      bar lefttall size=0,0
-        + ImageView color=#ff8a1e
-      handle size=44,44
-        + ImageView color=#ffffff
-  field top size=420,60 pos=0,-310
-    + ImageView color=#ffffff
+      bar
+        + ImageView sprite=slider-fill
+      handle size=52,52
+        + ImageView sprite=knob
+  field top size=420,64 pos=0,-310
+    + ImageView sprite=input-field
     + InputField limit=16 label=text hint=hint change=OnName end=OnNameEnd
-    text stretch margin=16,0,16,0
-      + TextView fontSize=28 color=#20324d align=Left
-    hint stretch margin=16,0,16,0
-      + TextView text="Your name" fontSize=28 color=#8a9bb5 align=Left
-  list top size=560,420 pos=0,-570
-    + ImageView color=#3f5b82
-    + ClipArea
-    + ScrollView content=content change=OnScroll
-    content topwide pivot=0.5,1 size=0,100
-      + VerticalLayout spacing=10 padding=10 controlWidth expandWidth
-      + ContentFit height
-      repeat n=1..20
-        row-{n} size=540,70
-          + ImageView color=#dfe9f7
-          + Button click=OnButton
-          label stretch
-            + TextView text="Row {n}" fontSize=28 color=#20324d
-  grid bottom size=560,230 pos=0,140
-    + GridLayout cellSize=80,80 spacing=12,12 align=MiddleCenter
+    text stretch margin=24,0,24,0
+      + TextView fontSize=30 color=#5a3a78 align=Left
+    hint stretch margin=24,0,24,0
+      + TextView text="Your name" fontSize=30 color=#b9a6cc align=Left
+  list top size=580,420 pos=0,-570
+    + ImageView sprite=window-panel
+    view stretch margin=12
+      + ClipArea
+      + ScrollView content=content change=OnScroll
+      content topwide pivot=0.5,1 size=0,100
+        + VerticalLayout spacing=8 padding=8 controlWidth expandWidth
+        + ContentFit height
+        repeat n=1..20
+          row-{n} size=100,80
+            + ImageView sprite=row-panel
+            + Button click=OnButton
+            label stretch margin=20,0,20,0
+              + TextView text="Row {n}" fontSize=30 color=#5a3a78 align=Left
+            btn-go right size=52,52 pos=-46,0
+              + ImageView sprite=btn-next
+              + Button click=OnButton
+  grid bottom size=580,230 pos=0,140
+    + GridLayout cellSize=88,88 spacing=10,10 align=MiddleCenter
     repeat n=1..10
-      cell-{n}
-        + ImageView color=#f2679a
+      power-{n}
+        + ImageView sprite=power-{n} keepAspect
         + Button click=OnButton
-        label stretch
-          + TextView text={n} fontSize=30

@@ -6,12 +6,12 @@ namespace Pelloria.Game.Tests;
 public sealed class ElementsTests : StageTest
 {
     [Theory]
-    [InlineData("tap btn-Shop", "btn-Shop was pressed")]
+    [InlineData("tap btn-blue", "btn-blue was pressed")]
     [InlineData("tap toggle", "Switched off")]
     [InlineData("drag slider 600,0", "Slider at 10")]
     [InlineData("tap field; type Ann; enter", "Hello Ann")]
     [InlineData("drag row-4 row-1; wait 2; tap row-9", "row-9 was pressed")]
-    [InlineData("tap cell-7", "cell-7 was pressed")]
+    [InlineData("tap power-7", "power-7 was pressed")]
     public void A_player_reaches_every_element(string script, string expected)
     {
         Scenes.Load("Elements");
