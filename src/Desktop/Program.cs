@@ -47,6 +47,7 @@ internal static class Program
     private static void Open(StartOptions options)
     {
         if (options.Template is { } path) Gallery.Open(path);
+        else if (options.Board is { } board) BoardScene.Open(board);
         else Scenes.Load(options.Scene ?? FirstScene);
     }
 }

@@ -14,6 +14,7 @@ internal sealed class StartOptions
           --scene NAME            a scene from content/templates/Scenes
           --template PATH         one template, or all of a folder ("" for every one), in the gallery
           --level NUMBER          a level
+          --board FILE[:CASE]     a board case as in tests/boards, and what it does
 
         How to run
           --size WIDTHxHEIGHT     window size in pixels; wider than tall is landscape
@@ -43,6 +44,8 @@ internal sealed class StartOptions
     internal string? Template { get; private set; }
 
     internal int? Level { get; private set; }
+
+    internal string? Board { get; private set; }
 
     internal (int Width, int Height)? Size { get; private set; }
 
@@ -104,6 +107,9 @@ internal sealed class StartOptions
                 break;
             case "--level":
                 Level = (int)Number(name, value, 1, 1e6f);
+                break;
+            case "--board":
+                Board = value;
                 break;
             case "--size":
                 var sides = value.Split('x');

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text;
 using Pelloria.Engine;
 
@@ -16,16 +15,6 @@ public sealed class BoardCaseFailure(string text) : Exception(text);
 internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> falls)
 {
     private const float Patience = 60;
-
-    private static readonly Dictionary<string, string> Powers = new()
-    {
-        ["1"] = "WrapPower",
-        ["2"] = "HammerPower",
-        ["3"] = "swappingProcess",
-        ["4"] = "FillTheTrayPower",
-        ["6"] = "RocketBoxPower",
-        ["11"] = "CookieBreakerPower",
-    };
 
     private readonly List<(BlockManager Cell, SceneObject Object)> left = [];
     private readonly List<BlockManager> cleared = [];
@@ -46,9 +35,8 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             for (var i = 0; i < lines.Count; i++)
             {
                 Run(lines[i], () => Do(lines[i]));
-                var isAction = lines[i].Word is "swipe" or "hit" or "power" or "fall";
                 var next = i + 1 < lines.Count ? lines[i + 1].Word : "";
-                if (isAction && next is not ("until" or "wait" or "settle")) Run(lines[i], Settle);
+                if (CaseActions.IsAction(lines[i].Word) && next is not ("until" or "wait" or "settle")) Run(lines[i], Settle);
             }
         }
         finally
@@ -72,25 +60,17 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
     private void Do(CaseLine line)
     {
+        if (CaseActions.IsAction(line.Word))
+        {
+            left.Clear();
+            cleared.Clear();
+            CaseActions.Start(board, line);
+            return;
+        }
+
         var words = line.Arguments;
         switch (line.Word)
         {
-            case "swipe":
-                Begin();
-                Swipe(BoardBuilder.CellOf(board, words[0]), words[1]);
-                break;
-            case "hit":
-                Begin();
-                board.StartRoutine(Hit(BoardBuilder.CellOf(board, words[0])));
-                break;
-            case "power":
-                Begin();
-                UsePower(words[0], BoardBuilder.CellOf(board, words[2]));
-                break;
-            case "fall":
-                Begin();
-                board.StartRoutine(Fall());
-                break;
             case "wait":
                 for (var end = stage.Time + Decimal(words[0]) - 1e-4; stage.Time < end;) Step();
                 break;
@@ -108,63 +88,6 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Expect(line.Word, words, line.Rows);
                 break;
         }
-    }
-
-    // ---- Actions ----
-
-    /// <summary>As when the player touches the board: the input is shut until the game opens it again.</summary>
-    private void Begin()
-    {
-        left.Clear();
-        cleared.Clear();
-        board.affectedColumns.Clear();
-        board.finishMoveCalled = false;
-        InputController.instance.DisableInput();
-    }
-
-    private void Swipe(BlockManager from, string direction)
-    {
-        var to = direction switch
-        {
-            "up" => from._UpAdjacentBlock,
-            "down" => from._DownAdjacentBlock,
-            "left" => from._LeftAdjacentBlock,
-            "right" => from._RightAdjacentBlock,
-            _ => throw new FormatException($"no direction {direction}"),
-        };
-        if (to is null) throw new FormatException("the swipe leaves the board");
-        board.TouchSwipeDirection = direction is "up" or "down" ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
-        board.StartRoutine(board.SwipeThisCandys(from, to, true, true));
-    }
-
-    private IEnumerator<Wait> Hit(BlockManager cell)
-    {
-        board.addToMatchedBlock([cell], true, 0, false, false);
-        yield return board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
-        yield return board.StartRoutine(SettleWithoutMove());
-    }
-
-    private IEnumerator<Wait> Fall()
-    {
-        board.affectedColumns.AddRange(Enumerable.Range(0, board.TotalColumnCount));
-        yield return board.StartRoutine(SettleWithoutMove());
-    }
-
-    /// <summary>As after a power: the board comes to rest and no move is taken.</summary>
-    private IEnumerator<Wait> SettleWithoutMove()
-    {
-        board.finishMoveCalled = true;
-        yield return board.StartRoutine(board.CheckAllAffectedColumns(false));
-        yield return board.StartRoutine(board.afterMove(false, true));
-    }
-
-    private void UsePower(string id, BlockManager cell)
-    {
-        if (!Powers.TryGetValue(id, out var routine) || typeof(GameProcess).GetMethod(routine) is not { } method)
-            throw new BoardCaseFailure($"power {id} is not there yet");
-        var place = stage.View.ToPixel(new Vector2(cell._Block.Position.X, cell._Block.Position.Y));
-        stage.Service<InputService>().Press(InputService.Mouse, place);
-        GameProcess.instance!.StartRoutine(routine, method.GetParameters().Length > 0 ? true : null);
     }
 
     // ---- Time ----

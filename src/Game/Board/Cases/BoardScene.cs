@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows a board case in the window: builds the board, plays the case's actions, then leaves it to the player.</summary>
+public sealed class BoardScene : Component
+{
+    private const float Margin = 0.4f;
+
+    private BoardCase shown = null!;
+    private GamePlay board = null!;
+
+    /// <param name="wanted">A file of cases, and after a colon the beginning of a case's name: else its first one.</param>
+    public static void Open(string wanted)
+    {
+        var colon = wanted.LastIndexOf(':');
+        var (file, name) = colon > 1 ? (wanted[..colon], wanted[(colon + 1)..]) : (wanted, "");
+        var found = BoardCase.Read(file).Find(one => one.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))
+            ?? throw new FormatException($"{file} has no case \"{name}\"");
+        var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
+        scene.shown = found;
+        scene.board = BoardBuilder.Build(found);
+        GameProcess.instance!.AddBackground();
+        var screen = GamePlayUI.instance!.Object;
+        StackManager.instance.PushScreen(screen);
+        screen.Add<GamePlayInput>();
+    }
+
+    protected override void OnStart()
+    {
+        Stage.Current.View.Resized += Fit;
+        Fit();
+        StartRoutine(PlayActions());
+    }
+
+    protected override void OnDestroy() => Stage.Current.View.Resized -= Fit;
+
+    /// <summary>Moves the camera so far away that the whole board is seen.</summary>
+    private void Fit()
+    {
+        var view = Stage.Current.View;
+        var (width, height) = (board.TotalColumnCount * board.ObjectBaseScale, board.TotalRowCount * board.ObjectBaseScale);
+        view.HalfHeight = MathF.Max(height / 2 + Margin, (width / 2 + Margin) / view.Aspect);
+    }
+
+    private IEnumerator<Wait> PlayActions()
+    {
+        foreach (var line in shown.Lines.Where(line => CaseActions.IsAction(line.Word)))
+        {
+            yield return Wait.Seconds(1);
+            CaseActions.Start(board, line);
+            while (!InputController.canInput) yield return Wait.Frame;
+        }
+    }
+}
