@@ -2,5 +2,5 @@
 Rocket_{c} layer=9
   + sp2dSprite sprite=RocketFromBox{c}
   root at=0,-0.3,0.01
-    + TrailView life=0.35 startWidth=0.34 color={c.light} endColor={c.mid}00 glow
+    + TrailView sprite=fx_trail life=0.35 startWidth=0.34 color={c.light} endColor={c.mid}00 glow
     + ParticleView effect="rocket trail"

@@ -1,6 +1,7 @@
 # The hammer swings back and strikes; the sweet breaks at 0.5 s.
 hammer_animation layer=9
   + ParticleView effect="hammer strike"
-  hammer at=0.55,0.1,-0.01 angle=-20
-    + SpriteView sprite=power-1 size=1.1,1.1
+  hammer at=0.8,-0.05,-0.01
     + FrameAnimation animations=hammer clip=Strike autoPlay
+    picture at=-0.35,0.35,0
+      + SpriteView sprite=power-2 size=1.05,1.05 flipX

@@ -4,4 +4,4 @@ remaining-moves-new layer=9
   head
     + ParticleView effect="moves head"
   trail at=0,0,0.01
-    + TrailView life=0.4 startWidth=0.4 endColor=#ffffff00 glow
+    + TrailView sprite=fx_trail life=0.4 startWidth=0.4 endColor=#ffffff00 glow
