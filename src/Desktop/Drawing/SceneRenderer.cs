@@ -17,6 +17,7 @@ internal sealed class SceneRenderer
     private readonly PictureStore pictures;
     private readonly PictureDrawing pictureDrawing;
     private readonly ParticleDrawing particleDrawing;
+    private readonly TextDrawing textDrawing;
     private SceneObject? clip;
 
     internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
@@ -28,12 +29,15 @@ internal sealed class SceneRenderer
         pictures = new PictureStore(pages, Cache);
         pictureDrawing = new PictureDrawing(batch, pages, pictures);
         particleDrawing = new ParticleDrawing(batch, pages, pictures);
+        textDrawing = new TextDrawing(batch, pages);
     }
 
     internal PictureCache Cache { get; }
 
     /// <summary>Everything that the last frame wanted to show was there.</summary>
     internal bool IsComplete => pictures.Waiting == 0;
+
+    internal ITextMeasure TextMeasure => textDrawing;
 
     internal int Items => list.Count;
 
@@ -61,6 +65,9 @@ internal sealed class SceneRenderer
                     break;
                 case ImageView image:
                     pictureDrawing.Draw(image, brush);
+                    break;
+                case TextView text:
+                    textDrawing.Draw(text, brush);
                     break;
                 case ParticleView particles:
                     particleDrawing.Draw(particles, brush);

@@ -20,6 +20,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly Measures measures;
     private SceneRenderer renderer = null!;
     private WindowInput input = null!;
+    private SoundPlayer? sounds;
     private bool hadFocus;
 
     internal PlayWindow(StartOptions options, Stage stage, Action open, Measures measures)
@@ -50,6 +51,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         measures.Mark("window");
         renderer = new SceneRenderer(GraphicsDevice, stage.DataFolder is { } folder ? Path.Combine(folder, "pictures") : null);
+        stage.TextMeasure = renderer.TextMeasure;
+        if (!options.Mute)
+        {
+            sounds = new SoundPlayer();
+            stage.Service<SoundService>().Output = sounds;
+            sounds.Prepare();
+        }
+
         input = new WindowInput(Window, stage);
         input.ListenToKeys();
         Activated += (_, _) => Focus(true);
@@ -70,6 +79,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             stage.Step();
             if (options.LeaveAfter is { } end && stage.RealTime >= end) break;
         }
+
+        sounds?.Update();
     }
 
     protected override void Draw(GameTime gameTime)

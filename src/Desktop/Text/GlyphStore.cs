@@ -1,0 +1,43 @@
+using SkiaSharp;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A letter as a white shape on a texture page; edges in shares of the font size from its foot.</summary>
+internal sealed record GlyphShape(PageSpot Spot, float Left, float Top, float Right, float Bottom);
+
+/// <summary>Letters drawn once for each size and outline. Colours come when they are shown, so a score costs nothing new.</summary>
+internal sealed class GlyphStore(TexturePages pages)
+{
+    internal const float StepsPerDoubling = 8;
+    private const float OutlineSteps = 200;
+    private const float LargestSize = 400;
+
+    private readonly Dictionary<(Face, ushort, short Outline, short Step), GlyphShape?> shapes = [];
+
+    internal static int StepOf(float pixels) =>
+        (int)MathF.Ceiling(MathF.Log2(Math.Clamp(pixels, 6, LargestSize)) * StepsPerDoubling - 0.05f);
+
+    /// <summary>None for letters without ink.</summary>
+    internal GlyphShape? Get(Face face, ushort number, float outline, int step)
+    {
+        var key = (face, number, (short)MathF.Round(outline * OutlineSteps), (short)step);
+        if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Spot.Page.IsGone)) return shape;
+        return shapes[key] = Make(face, number, key.Item3 / OutlineSteps, MathF.Pow(2, step / StepsPerDoubling));
+    }
+
+    private GlyphShape? Make(Face face, ushort number, float outline, float size)
+    {
+        var box = face.Bounds(number);
+        if (box.IsEmpty) return null;
+        var (left, top) = (MathF.Floor((box.Left - outline) * size) - 1, MathF.Floor((box.Top - outline) * size) - 1);
+        var (right, bottom) = (MathF.Ceiling((box.Right + outline) * size) + 1, MathF.Ceiling((box.Bottom + outline) * size) + 1);
+        var bitmap = PictureRasterizer.Draw((int)(right - left), (int)(bottom - top), canvas =>
+        {
+            using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+            canvas.Translate(-left, -top);
+            canvas.Scale(size);
+            face.Draw(canvas, number, outline, paint);
+        });
+        return new GlyphShape(pages.Add(bitmap), left / size, top / size, right / size, bottom / size);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using Pelloria.Engine;
+using SkiaSharp;
+
+namespace Pelloria.Desktop;
+
+/// <summary>The game's own letters from content/font: strokes of one round pen, letters put together from parts, and kerning.</summary>
+internal sealed class OwnFace : Face
+{
+    private const float Units = 100;
+    private const float BaselineAt = 80;
+    private const int DeepestParts = 8;
+
+    private readonly Dictionary<char, ushort> numbers = [];
+    private readonly Dictionary<string, Letter> letters = new(StringComparer.Ordinal);
+    private readonly List<Letter> byNumber = [];
+    private readonly Dictionary<(char, char), float> kerns = [];
+
+    private sealed class Letter
+    {
+        internal float Advance { get; set; }
+
+        internal string Path { get; init; } = "";
+
+        internal List<(string Part, float X, float Y)> Parts { get; init; } = [];
+
+        /// <summary>The letter that it kerns like.</summary>
+        internal char Kern { get; set; }
+
+        internal SKPath? Strokes { get; set; }
+    }
+
+    internal static OwnFace Load()
+    {
+        var face = new OwnFace();
+        var file = ContentFolder.At("font/pelloria.txt");
+        try
+        {
+            var number = 0;
+            foreach (var line in File.ReadLines(file))
+            {
+                number++;
+                if (line.Length > 0 && !line.StartsWith("# ", StringComparison.Ordinal) && line != "#" && !face.Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+                    Log.ErrorOnce($"{file}:{number}: no letter");
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"The game's letters: {e.Message}");
+        }
+
+        face.Finish();
+        return face;
+    }
+
+    internal bool TryFind(char letter, out ushort number) => numbers.TryGetValue(letter, out number);
+
+    internal float Advance(ushort number) => byNumber[number].Advance / Units;
+
+    internal float Kern(ushort left, ushort right) =>
+        kerns.GetValueOrDefault((byNumber[left].Kern, byNumber[right].Kern)) / Units;
+
+    internal override SKRect Bounds(ushort glyph)
+    {
+        var box = Strokes(byNumber[glyph], 0).TightBounds;
+        box.Inflate(Pen * Units / 2, Pen * Units / 2);
+        return new SKRect(box.Left / Units, (box.Top - BaselineAt) / Units, box.Right / Units, (box.Bottom - BaselineAt) / Units);
+    }
+
+    internal override void Draw(SKCanvas canvas, ushort glyph, float outline, SKPaint paint)
+    {
+        canvas.Scale(1 / Units);
+        canvas.Translate(0, -BaselineAt);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = (Pen + outline * 2) * Units;
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        canvas.DrawPath(Strokes(byNumber[glyph], 0), paint);
+    }
+
+    private SKPath Strokes(Letter letter, int depth)
+    {
+        if (letter.Strokes is { } known) return known;
+        if (letter.Parts.Count == 0) return letter.Strokes = (letter.Path.Length > 0 ? SKPath.ParseSvgPathData(letter.Path) : null) ?? new SKPath();
+        using var builder = new SKPathBuilder();
+        foreach (var (part, x, y) in letter.Parts)
+            if (depth < DeepestParts && letters.TryGetValue(part, out var found)) builder.AddPath(Strokes(found, depth + 1), x, y);
+        return letter.Strokes = builder.Detach();
+    }
+
+    // ---- Reading ----
+
+    private bool Read(string[] fields)
+    {
+        if (fields.Length < 2) return false;
+        if (fields[0] == "kern") return ReadKern(fields);
+        var name = fields[0];
+        if (name.StartsWith("U+", StringComparison.Ordinal) && int.TryParse(name.AsSpan(2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code) && code < 0x10000)
+            name = ((char)code).ToString();
+        var isPart = name.Length > 1;
+        if (isPart && name[0] != '@') return false;
+
+        var at = 1;
+        var advance = -1f;
+        if (!isPart && Number(fields[1], out var given))
+        {
+            advance = given;
+            at = 2;
+        }
+
+        Letter letter;
+        if (at < fields.Length && fields[at] == "=")
+        {
+            letter = new Letter { Advance = advance };
+            for (at++; at + 2 < fields.Length; at += 4)
+            {
+                if (!Number(fields[at + 1], out var x) || !Number(fields[at + 2], out var y)) return false;
+                letter.Parts.Add((fields[at], x, y));
+            }
+        }
+        else letter = new Letter { Advance = advance, Path = string.Join(' ', fields[at..]) };
+
+        letters[name] = letter;
+        if (isPart) return true;
+        letter.Kern = name[0];
+        if (numbers.TryAdd(name[0], (ushort)byNumber.Count)) byNumber.Add(letter);
+        return true;
+    }
+
+    private bool ReadKern(string[] fields)
+    {
+        if (fields.Length != 4 || !Number(fields[3], out var amount)) return false;
+        foreach (var left in fields[1])
+            foreach (var right in fields[2])
+                kerns[(left, right)] = amount;
+        return true;
+    }
+
+    private void Finish()
+    {
+        foreach (var letter in byNumber)
+        {
+            if (letter.Parts.Count == 0) continue;
+            var first = letter.Parts[0].Part;
+            if (letter.Advance < 0 && letters.TryGetValue(first, out var part)) letter.Advance = part.Advance;
+            if (first.Length == 1) letter.Kern = first[0];
+        }
+    }
+
+    private static bool Number(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+}

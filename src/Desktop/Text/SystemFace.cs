@@ -1,0 +1,92 @@
+using System.Runtime.InteropServices;
+using HarfBuzzSharp;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Pelloria.Desktop;
+
+/// <summary>An installed font, for scripts that the game's own letters do not have.</summary>
+internal sealed class SystemFace : Face, IDisposable
+{
+    // The game's letters are large for their size, and fat.
+    private const float Enlarge = 1.08f;
+    private const float Embolden = 0.012f;
+
+    // Size in which paths are taken; all else is scaled from it.
+    private const float PathSize = 256;
+
+    private readonly SKTypeface typeface;
+    private readonly SKFont font;
+    private readonly Font shaper;
+    private readonly Blob blob;
+    private readonly float unitsPerSize;
+
+    internal SystemFace(SKTypeface typeface)
+    {
+        this.typeface = typeface;
+        font = new SKFont(typeface, PathSize) { Hinting = SKFontHinting.None, Subpixel = true };
+        using var stream = typeface.OpenStream(out var index);
+        var bytes = new byte[stream.Length];
+        stream.Read(bytes, bytes.Length);
+        var memory = Marshal.AllocHGlobal(bytes.Length);
+        Marshal.Copy(bytes, 0, memory, bytes.Length);
+        blob = new Blob(memory, bytes.Length, MemoryMode.ReadOnly, () => Marshal.FreeHGlobal(memory));
+        using var face = new HarfBuzzSharp.Face(blob, index);
+        unitsPerSize = face.UnitsPerEm;
+        shaper = new Font(face);
+        shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
+        shaper.SetFunctionsOpenType();
+    }
+
+    internal bool Has(int letter) => font.ContainsGlyph(letter);
+
+    /// <summary>Joins, places and orders the letters of a text in one direction, from left to right as they are seen.</summary>
+    internal float Shape(string text, bool rightToLeft, List<Glyph> into)
+    {
+        using var buffer = new Buffer();
+        buffer.AddUtf16(text);
+        buffer.GuessSegmentProperties();
+        buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
+        shaper.Shape(buffer);
+        var x = 0f;
+        var infos = buffer.GetGlyphInfoSpan();
+        var positions = buffer.GetGlyphPositionSpan();
+        for (var i = 0; i < infos.Length; i++)
+        {
+            into.Add(new Glyph(this, (ushort)infos[i].Codepoint, x + positions[i].XOffset * Enlarge / unitsPerSize, -positions[i].YOffset * Enlarge / unitsPerSize));
+            x += positions[i].XAdvance * Enlarge / unitsPerSize;
+        }
+
+        return x;
+    }
+
+    internal override SKRect Bounds(ushort glyph)
+    {
+        using var path = font.GetGlyphPath(glyph);
+        if (path is null || path.IsEmpty) return SKRect.Empty;
+        var box = path.TightBounds;
+        const float scale = Enlarge / PathSize;
+        return new SKRect(box.Left * scale - Embolden, box.Top * scale - Embolden, box.Right * scale + Embolden, box.Bottom * scale + Embolden);
+    }
+
+    internal override void Draw(SKCanvas canvas, ushort glyph, float outline, SKPaint paint)
+    {
+        using var path = font.GetGlyphPath(glyph);
+        if (path is null) return;
+        const float scale = Enlarge / PathSize;
+        canvas.Scale(scale);
+        paint.Style = SKPaintStyle.StrokeAndFill;
+        paint.StrokeWidth = (Embolden + outline) * 2 / scale;
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        canvas.DrawPath(path, paint);
+    }
+
+    public void Dispose()
+    {
+        shaper.Dispose();
+        blob.Dispose();
+        font.Dispose();
+        typeface.Dispose();
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Draws texts: shadow, outline and letters, each as white shapes in its colour. A text is laid out again only when
+/// something about it has changed.
+/// </summary>
+internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMeasure
+{
+    private readonly TextShaper shaper = new();
+    private readonly GlyphStore store = new(pages);
+    private readonly TextLayout measured = new();
+
+    public Vector2 Measure(TextView text, float width)
+    {
+        if (text.FontSize <= 0) return Vector2.Zero;
+        measured.Arrange(shaper.Shape(text.Text, text.Marks, text.FontSize), width / text.FontSize, text.LineSpacing, TextAlign.Left);
+        return measured.Size * text.FontSize;
+    }
+
+    internal void Draw(TextView view, in Brush brush)
+    {
+        if (view.Text.Length == 0) return;
+        if (view.Drawn is not ShownText shown) view.Drawn = shown = new ShownText();
+        shown.Update(view, shaper);
+        var step = shown.StepFor(shown.FontSize * brush.Scale);
+        var outline = view.OutlineColor.A > 0 ? view.OutlineWidth : 0;
+        if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.ShadowOffset * shown.FontSize, view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), null, false);
+        if (outline > 0) Draw(shown, brush, outline, step, Vector2.Zero, view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), null, false);
+        Draw(shown, brush, 0, step, Vector2.Zero, view.Color, view.LowerColor, true);
+    }
+
+    private void Draw(ShownText text, in Brush brush, float outline, int step, Vector2 shift, Color upper, Color? lower, bool ownColors)
+    {
+        var size = text.FontSize;
+        var origin = text.Origin + shift;
+        var plain = brush.Mix(upper);
+        foreach (var letter in text.Layout.Letters)
+        {
+            // Letters of another size within the text have shapes of their own.
+            var own = letter.Scale == 1 ? step : step + (int)MathF.Ceiling(MathF.Log2(letter.Scale) * GlyphStore.StepsPerDoubling);
+            if (store.Get(letter.Face, letter.Number, outline / letter.Scale, own) is not { } shape) continue;
+            shape.Spot.Page.LastUsed = pages.Frame;
+            var (top, bottom) = (plain, plain);
+            if (ownColors && letter.Color is { } marked) top = bottom = brush.Mix(marked.WithAlpha(marked.A * upper.A));
+            else if (lower is { } low)
+            {
+                top = brush.Mix(Color.Lerp(upper, low, ShareDown(shape.Top)));
+                bottom = brush.Mix(Color.Lerp(upper, low, ShareDown(shape.Bottom)));
+            }
+
+            var scale = letter.Scale;
+            var from = origin + new Vector2(letter.X + shape.Left * scale, -letter.Y - shape.Top * scale) * size;
+            var to = origin + new Vector2(letter.X + shape.Right * scale, -letter.Y - shape.Bottom * scale) * size;
+            var spot = shape.Spot;
+            batch.Add(spot, brush.Place, from, to, spot.Left, spot.Top, spot.Right, spot.Bottom, top, bottom);
+        }
+    }
+
+    private static float ShareDown(float y) => Math.Clamp((y - Face.CapTop) / (Face.CapBottom - Face.CapTop), 0, 1);
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// A letter in a laid-out text. Places are shares of the font size: to the right of the line's anchor, and down from the
+/// top of the text to the baseline.
+/// </summary>
+internal readonly record struct PlacedLetter(Face Face, ushort Number, float X, float Y, float Scale, Color? Color);
+
+/// <summary>The letters of a text in their lines.</summary>
+internal sealed class TextLayout
+{
+    private readonly List<PlacedLetter> letters = [];
+    private readonly List<TextPiece> line = [];
+
+    /// <summary>Room that the text takes, in shares of the font size.</summary>
+    internal Vector2 Size { get; private set; }
+
+    internal List<PlacedLetter> Letters => letters;
+
+    internal void Arrange(List<TextPiece> pieces, float width, float lineSpacing, TextAlign align)
+    {
+        letters.Clear();
+        var (y, widest, start) = (0f, 0f, 0);
+        while (start < pieces.Count || start == 0)
+        {
+            var end = EndOfLine(pieces, start, width);
+            widest = Math.Max(widest, AddLine(pieces, start, end, y + Face.Baseline, align));
+            y += Face.LineHeight * lineSpacing;
+            start = Math.Max(end, start + 1);
+            // A break at the very end begins one more, empty line.
+            if (start == pieces.Count && start > 0 && pieces[start - 1].EndsLine) y += Face.LineHeight * lineSpacing;
+        }
+
+        Size = new Vector2(widest, y - Face.LineHeight * (lineSpacing - 1));
+    }
+
+    private static int EndOfLine(List<TextPiece> pieces, int start, float width)
+    {
+        var used = 0f;
+        var lastWrap = -1;
+        for (var i = start; i < pieces.Count; i++)
+        {
+            var piece = pieces[i];
+            if (i > start && piece.CanWrap) lastWrap = i;
+            used += piece.Width;
+            if (!piece.IsGap && used > width + 0.001f && lastWrap > start) return lastWrap;
+            if (piece.EndsLine) return i + 1;
+        }
+
+        return pieces.Count;
+    }
+
+    private float AddLine(List<TextPiece> pieces, int start, int end, float baseline, TextAlign align)
+    {
+        while (end > start && pieces[end - 1] is { IsGap: true } or { EndsLine: true }) end--;
+        line.Clear();
+        var width = 0f;
+        for (var i = start; i < end; i++)
+        {
+            line.Add(pieces[i]);
+            width += pieces[i].Width;
+        }
+
+        TurnLeftward();
+        var x = align switch
+        {
+            TextAlign.Left => 0,
+            TextAlign.Right => -width,
+            _ => -width / 2,
+        };
+        foreach (var piece in line)
+        {
+            foreach (var glyph in piece.Glyphs)
+                letters.Add(new PlacedLetter(glyph.Face, glyph.Number, x + glyph.X * piece.Scale, baseline + glyph.Y * piece.Scale, piece.Scale, piece.Color));
+            x += piece.Width;
+        }
+
+        return width;
+    }
+
+    /// <summary>Runs of each level are turned round, from the innermost outward.</summary>
+    private void TurnLeftward()
+    {
+        var highest = 0;
+        foreach (var piece in line) highest = Math.Max(highest, piece.Level);
+        for (var level = highest; level > 0; level--)
+            for (var i = 0; i < line.Count; i++)
+            {
+                if (line[i].Level < level) continue;
+                var from = i;
+                while (i < line.Count && line[i].Level >= level) i++;
+                line.Reverse(from, i - from);
+            }
+    }
+}
