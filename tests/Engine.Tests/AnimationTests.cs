@@ -34,7 +34,7 @@ public sealed class AnimationTests : ContentTest
           on open count>2 -> Opening
         state Opening clip=Open tag=busy
           on end -> Open
-        state Open call=Opened
+        state Open call=Opened sound=lid
           on !light dark=true -> Closed
         on reset -> Closed
         """;
@@ -43,6 +43,7 @@ public sealed class AnimationTests : ContentTest
     public void An_animator_follows_triggers_switches_and_numbers()
     {
         Write("animations/chest.txt", Chest);
+        Write("sounds/lid.txt", "voice sine length=1");
         var chest = MakeChest();
         var animator = chest.Add<StateAnimator>();
         List<string> entered = [];
@@ -60,6 +61,7 @@ public sealed class AnimationTests : ContentTest
         Assert.Equal(2, chest.Find("lid")!.LocalPosition.Y);
         Stage.Run(0.6f);
         Assert.Equal("Open", animator.CurrentState);
+        Assert.True(chest.Get<SoundSource>()!.IsPlaying);
         Assert.Equal(90, chest.Find("lid")!.LocalAngle, 0.01f);
         Assert.Equal("lid-open", chest.Find("lid")!.Get<SpriteView>()!.Sprite);
         Assert.Equal(["left", "right", "opened"], chest.Get<Listener>()!.Heard);

@@ -16,7 +16,8 @@ public sealed class EffectTests : ContentTest
               after sprite=fx_pop life=0.3
             """);
         Write("effects/flash {c.name}.txt", "emit sprite=fx_flash");
-        Write("effects/smoke.txt", "emit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
+        Write("sounds/hiss.txt", "voice sine length=1");
+        Write("effects/smoke.txt", "effect sound=hiss\nemit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
         new SceneObject("units").Add<EffectScale>();
         Write("templates/Effects/Carrier.tpl", "Carrier\n  + TrailView\n");
     }
@@ -71,6 +72,7 @@ public sealed class EffectTests : ContentTest
     public void A_steady_source_runs_until_stopped()
     {
         var smoke = Pool.Spawn("smoke")!;
+        Assert.True(smoke.Get<SoundSource>()!.IsPlaying);
         Stage.Run(30);
         Assert.InRange(Look(smoke).Count, 9, 11);
         smoke.Get<ParticleView>()!.Stop();

@@ -43,6 +43,9 @@ public sealed class Effect
     /// <summary>Seconds after which a pooled instance goes back by itself; -1 leaves that to whoever took it, as endless effects do.</summary>
     public float Returns { get; set; }
 
+    /// <summary>Clip heard when it starts; most effects leave the sound to the game.</summary>
+    public string Sound { get; set; } = "";
+
     /// <summary>When the last particle is gone; endless effects never are.</summary>
     public float End { get; private set; }
 
@@ -64,9 +67,13 @@ public sealed class Effect
     {
         Files.Forget();
         foreach (var name in Files.Names)
-            foreach (var emitter in Files.Read(name, faults)!.emitters)
+        {
+            var effect = Files.Read(name, faults)!;
+            if (effect.Sound.Length > 0 && !SoundLibrary.Has(effect.Sound)) faults.Add($"{Folder}/{name}", 1, $"no sound \"{effect.Sound}\"");
+            foreach (var emitter in effect.emitters)
                 foreach (var sprite in emitter.Sprite)
                     if (!PictureCatalog.Exists(sprite)) faults.Add(emitter.Line!, $"no picture \"{sprite}\"");
+        }
     }
 
     /// <summary>Reads the files again at the next use.</summary>

@@ -68,6 +68,10 @@ public sealed class ParticleView : Visual
         stopped = double.MaxValue;
         placeCount = 0;
         Seed = Stage.Current.Service<EffectService>().NextSeed();
+        if (Data.Sound.Length == 0) return;
+        var source = Object.GetOrAdd<SoundSource>();
+        source.Clip = Data.Sound;
+        source.PlayDelayed(Delay);
     }
 
     /// <summary>Nothing more comes out; what is there plays on.</summary>

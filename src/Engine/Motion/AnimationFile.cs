@@ -59,8 +59,13 @@ public sealed class AnimationFile
     {
         Files.Forget();
         foreach (var name in Files.Names)
-            foreach (var sprite in Files.Read(name, faults)!.Clips.SelectMany(c => c.Tracks).SelectMany(t => t.Sprites).Distinct())
+        {
+            var file = Files.Read(name, faults)!;
+            foreach (var sprite in file.Clips.SelectMany(c => c.Tracks).SelectMany(t => t.Sprites).Distinct())
                 if (sprite.Length > 0 && !PictureCatalog.Exists(sprite)) faults.Add($"{Folder}/{name}", 1, $"no picture \"{sprite}\"");
+            foreach (var state in file.States)
+                if (state.Sound.Length > 0 && !SoundLibrary.Has(state.Sound)) faults.Add(state.Line!, $"no sound \"{state.Sound}\"");
+        }
     }
 
     public MotionClip? Clip(string name) => clips.GetValueOrDefault(name);

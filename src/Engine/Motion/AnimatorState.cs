@@ -14,6 +14,9 @@ internal sealed class AnimatorState
     /// <summary>Id of prepared tweens on the object and below it that run when the state begins.</summary>
     public string Tween { get; set; } = "";
 
+    /// <summary>Clip heard when the state begins.</summary>
+    public string Sound { get; set; } = "";
+
     /// <summary>Method called on the object when the state begins.</summary>
     public string Call { get; set; } = "";
 

@@ -125,6 +125,7 @@ public sealed class StateAnimator : Component, IAnimated
         if (next.Clip.Length > 0 && File!.Clip(next.Clip) is { } clip) (player ??= new ClipPlayer(Object)).Play(clip, clip.Loop);
         else player?.Halt();
         if (next.Tween.Length > 0) Tween.RestartAll(Object, next.Tween);
+        if (next.Sound.Length > 0) Object.GetOrAdd<SoundSource>().PlayOnce(next.Sound);
         if (next.Call.Length > 0) Object.Call(next.Call);
         StateEntered?.Invoke(next.Name);
         Wake();
