@@ -22,8 +22,7 @@ public static class CaseActions
     /// <summary>Begins an action. The input is shut until the game opens it again: then the board has come to rest.</summary>
     public static void Start(GamePlay board, CaseLine line)
     {
-        InputController.instance.DisableInput();
-        board.finishMoveCalled = false;
+        board.setVarBeforeMove();
         var words = line.Arguments;
         switch (line.Word)
         {

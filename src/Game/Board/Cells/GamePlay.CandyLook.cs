@@ -42,12 +42,8 @@ public partial class GamePlay
         if (picture is not null) Show(candy, picture);
         if (forGarbage) return;
 
-        var particle = candy.Find("CandyBasicParticle");
-        if (particle != null)
-        {
-            Destroy(particle);
-            if (GameProcess.instance != null) GameProcess.instance.AddCandyParticle(candy);
-        }
+        if (candy.Find("CandyBasicParticle") != null && GameProcess.instance != null)
+            GameProcess.instance.AddCandyParticle(candy);
 
         var spare = _GarbageList.Find(other => other != null && other.Name == candy.Name);
         if (spare == null) return;

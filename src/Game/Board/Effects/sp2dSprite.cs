@@ -14,10 +14,19 @@ public sealed class sp2dSprite : SpriteView
     private static readonly Dictionary<string, PictureSet> Folders = [];
 
     private List<string> own = [];
+    private string collection = "board";
     private PictureSet? pictures;
 
     /// <summary>The folder whose pictures the object may show, unless it has a list of its own.</summary>
-    public string Collection { get; set; } = "board";
+    public string Collection
+    {
+        get => collection;
+        set
+        {
+            collection = value;
+            pictures = null;
+        }
+    }
 
     /// <summary>Its own list, where the order counts. Entries may be empty.</summary>
     public List<string> spritesInCollection
@@ -57,8 +66,8 @@ public sealed class sp2dSprite : SpriteView
         {
             if (pictures is not null) return pictures;
             if (own.Count > 0) return pictures = new PictureSet([.. own]);
-            if (!Folders.TryGetValue(Collection, out var shared))
-                Folders[Collection] = shared = new PictureSet(GameData.PicturesIn(Collection));
+            if (!Folders.TryGetValue(collection, out var shared))
+                Folders[collection] = shared = new PictureSet(GameData.PicturesIn(collection));
             return pictures = shared;
         }
     }
