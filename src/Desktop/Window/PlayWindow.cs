@@ -60,7 +60,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         }
 
         input = new WindowInput(Window, stage);
-        input.ListenToKeys();
+        input.Listen();
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
         Resize();

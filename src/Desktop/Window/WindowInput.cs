@@ -13,25 +13,21 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     private const float NotchLength = 120;
 
     private readonly InputService input = stage.Service<InputService>();
-    private bool pressed;
     private bool escape;
     private int wheel;
     private bool seen;
 
-    internal void ListenToKeys() => window.TextInput += (_, typed) => input.Type(typed.Character);
+    internal void Listen()
+    {
+        window.TextInput += (_, typed) => input.Type(typed.Character);
+        MouseEvents.Listen(Hear);
+    }
 
     internal void Read()
     {
         var mouse = Mouse.GetState(window);
-        var place = new Vector2(mouse.X, stage.View.Pixels.Y - mouse.Y);
-        var down = mouse.LeftButton == ButtonState.Pressed;
-        if (down && !pressed) input.Press(InputService.Mouse, place);
-        else if (down) input.Move(InputService.Mouse, place);
-        else if (pressed) input.Release(InputService.Mouse, place);
-        pressed = down;
-
         // The wheel counts from the start of the machine's session.
-        if (seen && mouse.ScrollWheelValue != wheel) input.Wheel(place, (mouse.ScrollWheelValue - wheel) / NotchLength);
+        if (seen && mouse.ScrollWheelValue != wheel) input.Wheel(Place(mouse.X, mouse.Y), (mouse.ScrollWheelValue - wheel) / NotchLength);
         (wheel, seen) = (mouse.ScrollWheelValue, true);
 
         var back = Keyboard.GetState().IsKeyDown(Keys.Escape);
@@ -43,7 +39,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
 
     private void Read(TouchLocation touch)
     {
-        var place = new Vector2(touch.Position.X, stage.View.Pixels.Y - touch.Position.Y);
+        var place = Place(touch.Position.X, touch.Position.Y);
         // Numbers of fingers grow without end; they only must differ from the mouse's.
         var finger = touch.Id & int.MaxValue;
         switch (touch.State)
@@ -59,4 +55,17 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
                 break;
         }
     }
+
+    private void Hear(MouseEvent happened, Vector2 at)
+    {
+        // The click that brings the window back only does that.
+        if (stage.IsPaused) return;
+        var place = Place(at.X, at.Y);
+        if (happened == MouseEvent.Pressed) input.Press(InputService.Mouse, place);
+        else if (happened == MouseEvent.Released) input.Release(InputService.Mouse, place);
+        else input.Move(InputService.Mouse, place);
+    }
+
+    /// <summary>The scene counts from the lower left corner.</summary>
+    private Vector2 Place(float x, float y) => new(x, stage.View.Pixels.Y - y);
 }
