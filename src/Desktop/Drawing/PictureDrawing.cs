@@ -7,6 +7,9 @@ namespace Pelloria.Desktop;
 /// <summary>Draws pictures: plain ones on the board, and those that fill rectangles of the interface.</summary>
 internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, PictureStore pictures)
 {
+    /// <summary>Where a hand that goes round a square meets its corners, in turns.</summary>
+    private static readonly float[] Corners = [0, 0.125f, 0.375f, 0.625f, 0.875f, 1];
+
     internal void Draw(SpriteView view, in Brush brush)
     {
         if (view.Sprite.Length == 0) return;
@@ -121,14 +124,14 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
     /// <summary>Like the hand of a clock: from the top, to the right.</summary>
     private void FillRound(in Piece piece, float amount)
     {
-        ReadOnlySpan<float> corners = [0, 0.125f, 0.375f, 0.625f, 0.875f, 1];
         Span<Vector2> places = stackalloc Vector2[4];
         Span<Vector2> textures = stackalloc Vector2[4];
-        var center = new Vector2(0.5f);
-        for (var i = 0; i < 5 && corners[i] < amount; i++)
+        Span<Vector2> shares = stackalloc Vector2[4];
+        shares[0] = new Vector2(0.5f);
+        for (var i = 0; i < 5 && Corners[i] < amount; i++)
         {
-            var (from, to) = (OnEdge(corners[i]), OnEdge(MathF.Min(corners[i + 1], amount)));
-            ReadOnlySpan<Vector2> shares = [center, from, to, to];
+            shares[1] = OnEdge(Corners[i]);
+            shares[2] = shares[3] = OnEdge(MathF.Min(Corners[i + 1], amount));
             for (var k = 0; k < 4; k++)
             {
                 var local = new Vector2(piece.Min.X + (piece.Max.X - piece.Min.X) * shares[k].X, piece.Max.Y - (piece.Max.Y - piece.Min.Y) * shares[k].Y);
