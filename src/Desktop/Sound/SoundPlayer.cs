@@ -100,7 +100,8 @@ internal sealed class SoundPlayer : ISoundOutput
         public void Resume()
         {
             paused = false;
-            Try(() => instance?.Resume());
+            // One that has ended would begin again.
+            Try(() => { if (instance is { State: SoundState.Paused }) instance.Resume(); });
         }
 
         public void Stop()

@@ -15,7 +15,7 @@ public class ScrollView : Control
     // Part of the speed that is left after a second of running out.
     private const float SpeedLeft = 0.135f;
 
-    private const float StillSpeed = 1;
+    private const float StillSpeed = 5;
     private const float WheelStep = 60;
 
     private bool dragging;
@@ -176,7 +176,7 @@ public class ScrollView : Control
         var fade = MathF.Exp(-Spring * time);
         var rest = (-over + push) * fade;
         speed = (speed - Spring * push) * fade;
-        return MathF.Abs(rest) < 0.1f && MathF.Abs(speed) < StillSpeed * 10 ? (over, 0) : (rest + over, speed);
+        return MathF.Abs(rest) < 0.1f && MathF.Abs(speed) < StillSpeed * 2 ? (over, 0) : (rest + over, speed);
     }
 
     /// <summary>How far something pulled out by a way really goes.</summary>
