@@ -1,4 +1,5 @@
 Cell topleft pivot=0,1
+  + ClipArea
   frame margin=3
     + ImageView color=#6d8db6
   place pos=0,10,-1 size=0

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows a template by its path, or all of a folder in a grid with their names. A press turns the page.
-/// The templates are only looked at: the game's own components are taken off before they wake.
+/// The templates are only looked at: the game's own components, except pictures, are taken off before they wake.
 /// </summary>
 public sealed class Gallery : Component
 {
@@ -85,7 +85,11 @@ public sealed class Gallery : Component
         holder.AddRect().SetSize(new Vector2(640, 1136));
         var item = template.Spawn(holder, active: false);
         foreach (var part in item.GetAllBelow<Component>(withInactive: true))
-            if (part.GetType().Assembly == typeof(Gallery).Assembly) Destroy(part);
+        {
+            // A canvas would spread over the whole window.
+            if (part is Canvas) part.Object.AddRect().SetSize(holder.Rect!.Size);
+            if (part is Canvas || (part is not Visual && part.GetType().Assembly == typeof(Gallery).Assembly)) Destroy(part);
+        }
 
         // Screens and other stretched rectangles take the whole holder; all else is shown as large as it fits.
         var size = item.Rect is { } rect ? Vector2.Max(rect.Size, Vector2.One) : new Vector2(CellSize * 1.3f);
