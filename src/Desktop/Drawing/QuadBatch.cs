@@ -85,6 +85,8 @@ internal sealed class QuadBatch
     internal void Flush()
     {
         if (count == 0 || page is null) return;
+        // Making a page or writing to one changes what is bound behind the library's back: bind anew each time.
+        device.Textures[0] = null;
         effect.Parameters["Texture"].SetValue(page.Texture);
         foreach (var pass in effect.CurrentTechnique.Passes)
         {
