@@ -380,4 +380,24 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(new Vector2(200, 40), inner.Rect!.Size);
         Assert.Equal(new Vector2(1, 50), outer.Rect!.Size);
     }
+
+    [Fact]
+    public void A_rectangle_grows_with_its_text()
+    {
+        var label = Box("label", Vector2.Zero, new Vector2(100, 1));
+        var text = label.Add<TextView>();
+        text.Text = "<color=#ff0000>Sweet</color>";
+        var fit = label.Add<ContentFit>();
+        fit.Width = fit.Height = true;
+        Stage.Step();
+        var word = label.Rect!.Size;
+        text.Text = "Sweet sweet";
+        Stage.Step();
+        Assert.True(label.Rect.Size.X > word.X * 2 && label.Rect.Size.Y == word.Y);
+        fit.Width = false;
+        text.Wrap = true;
+        label.Rect.SetSize(word);
+        Stage.Step();
+        Assert.Equal(word with { Y = word.Y * 2 }, label.Rect.Size);
+    }
 }

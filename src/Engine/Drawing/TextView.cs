@@ -22,6 +22,8 @@ public enum TextAnchor
 /// </summary>
 public class TextView : Visual
 {
+    private ((ITextMeasure?, string, float, float, bool, float) State, Vector2 Size) measured;
+
     public string Text { get; set; } = "";
 
     /// <summary>Height of a line in the object's own units.</summary>
@@ -55,6 +57,15 @@ public class TextView : Visual
     public bool Marks { get; set; } = true;
 
     /// <summary>The room that the text needs in its font size; a wrapped one in the width that it has.</summary>
-    public Vector2 PreferredSize =>
-        Stage.Current.TextMeasure.Measure(this, Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity);
+    public Vector2 PreferredSize
+    {
+        get
+        {
+            // Layouts ask in every step, and measuring takes as long as drawing.
+            var width = Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity;
+            var state = (Stage.Current.TextMeasure, Text, FontSize, LineSpacing, Marks, width);
+            if (measured.State != state) measured = (state, state.TextMeasure.Measure(this, width));
+            return measured.Size;
+        }
+    }
 }
