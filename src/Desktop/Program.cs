@@ -36,13 +36,18 @@ internal static class Program
 
     private static int Run(StartOptions options)
     {
-        var data = options.DataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Pelloria");
+        var data = options.DataFolder ?? Path.Combine(DataHome(), "Pelloria");
+        Warmup.Start(Path.Combine(data, SceneRenderer.CacheFolder));
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = data });
         using var window = new PlayWindow(options, stage, () => Open(options), new Measures(options.Measure));
         window.Run();
         return 0;
     }
+
+    /// <summary>A new user's machine may not have the folder yet; then it has no path either, unless it is made.</summary>
+    private static string DataHome() =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
 
     private static void Open(StartOptions options)
     {

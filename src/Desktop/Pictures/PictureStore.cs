@@ -14,7 +14,7 @@ internal sealed class PictureStore
 {
     // Eight sizes between one and twice as large: nothing is shrunk by more than a tenth.
     private const float StepsPerDoubling = 8;
-    private const int MostPixels = 4096;
+    private const int MostPixels = 2048;
     private const float SmallestShare = 0.6f;
 
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);

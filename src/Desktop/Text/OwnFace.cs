@@ -30,7 +30,11 @@ internal sealed class OwnFace : Face
         internal SKPath? Strokes { get; set; }
     }
 
-    internal static OwnFace Load()
+    private static readonly Lazy<OwnFace> Loaded = new(Load);
+
+    internal static OwnFace Shared => Loaded.Value;
+
+    private static OwnFace Load()
     {
         var face = new OwnFace();
         var file = ContentFolder.At("font/pelloria.txt");

@@ -32,7 +32,7 @@ internal sealed class TextShaper
     private readonly SystemFaces system = new();
     private readonly List<Glyph> glyphs = [];
 
-    internal OwnFace Own { get; } = OwnFace.Load();
+    internal OwnFace Own { get; } = OwnFace.Shared;
 
     internal List<TextPiece> Shape(string text, bool marks, float fontSize)
     {

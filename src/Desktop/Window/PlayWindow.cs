@@ -50,7 +50,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void LoadContent()
     {
         measures.Mark("window");
-        renderer = new SceneRenderer(GraphicsDevice, stage.DataFolder is { } folder ? Path.Combine(folder, "pictures") : null);
+        renderer = new SceneRenderer(GraphicsDevice, stage.DataFolder);
         stage.TextMeasure = renderer.TextMeasure;
         if (!options.Mute)
         {

@@ -83,6 +83,8 @@ public sealed class Gallery : Component
         if (template is null) return;
         var holder = new SceneObject("holder", place);
         holder.AddRect().SetSize(new Vector2(640, 1136));
+        // Board objects hang below a board: effects are not enlarged by what is above them, only by their own scale.
+        var board = new SceneObject("board", holder) { LocalScale = new Vector3(BoardUnit, BoardUnit, 1) };
         var item = template.Spawn(holder, active: false);
         foreach (var part in item.GetAllBelow<Component>(withInactive: true))
         {
@@ -96,7 +98,7 @@ public sealed class Gallery : Component
         item.AnchoredPosition = item.Rect is { } own && own.AnchorMin == own.AnchorMax ? (own.Pivot - new Vector2(0.5f)) * own.Size : Vector2.Zero;
         var scale = Math.Min(Math.Min(room.X / size.X, room.Y / size.Y), 4);
         holder.LocalScale = new Vector3(scale, scale, 0.01f);
-        if (item.Rect is null) item.LocalScale *= BoardUnit;
+        if (item.Rect is null) item.SetParent(board, keepWorldPlace: false);
         item.SetActive(true);
     }
 }

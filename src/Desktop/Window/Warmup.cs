@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+using SkiaSharp;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Does beside the opening of the window what the first picture would wait for: reading letters and names of pictures,
+/// and running the code that draws once, so that it is compiled.
+/// </summary>
+internal static class Warmup
+{
+    private const string SmallDrawing =
+        """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><defs><linearGradient id="a"><stop offset="0" stop-color="#fff"/></linearGradient><clipPath id="b"><rect width="8" height="8"/></clipPath></defs><g clip-path="url(#b)" transform="scale(1)"><path d="M0 0 H8 V8Z" fill="url(#a)" stroke="#000" opacity="0.5"/></g></svg>""";
+
+    /// <param name="pictures">Where finished pictures are kept; without any, all will have to be drawn.</param>
+    internal static void Start(string pictures)
+    {
+        Task.Run(() => PictureCatalog.Names.Count);
+        Task.Run(WarmLetters);
+        if (!Directory.Exists(pictures)) Task.Run(WarmDrawings);
+    }
+
+    private static void WarmLetters()
+    {
+        var face = OwnFace.Shared;
+        if (!face.TryFind('a', out var letter)) return;
+        face.Bounds(letter);
+        PictureRasterizer.Draw(4, 4, canvas =>
+        {
+            using var paint = new SKPaint { IsAntialias = true };
+            face.Draw(canvas, letter, 0.1f, paint);
+        });
+    }
+
+    private static void WarmDrawings()
+    {
+        using var reader = new Svg.Skia.SKSvg();
+        if (reader.FromSvg(SmallDrawing) is { } drawing) PictureRasterizer.Draw(8, 8, canvas => canvas.DrawPicture(drawing));
+    }
+}
