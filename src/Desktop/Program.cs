@@ -6,8 +6,6 @@ namespace Pelloria.Desktop;
 
 internal static class Program
 {
-    private const string FirstScene = "MainScene";
-
     private static int Main(string[] arguments)
     {
         Log.Written += static (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
@@ -36,7 +34,7 @@ internal static class Program
 
     private static int Run(StartOptions options)
     {
-        var data = options.DataFolder ?? Path.Combine(DataHome(), "Pelloria");
+        var data = options.DataFolder ?? PlayerFolder.Default;
         Warmup.Start(Path.Combine(data, SceneRenderer.CacheFolder));
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = data });
@@ -45,14 +43,11 @@ internal static class Program
         return 0;
     }
 
-    /// <summary>A new user's machine may not have the folder yet; then it has no path either, unless it is made.</summary>
-    private static string DataHome() =>
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-
     private static void Open(StartOptions options)
     {
         if (options.Template is { } path) Gallery.Open(path);
         else if (options.Board is { } board) BoardScene.Open(board);
-        else Scenes.Load(options.Scene ?? FirstScene);
+        else if (options.Scene is { } scene) Scenes.Load(scene);
+        else GameStart.Open(options.Level);
     }
 }

@@ -29,6 +29,7 @@ internal sealed class TexturePages(GraphicsDevice device)
         get
         {
             if (pages.Count == 0) pages.Add(new TexturePage(device, PageSize, PageSize));
+            pages[0].LastUsed = Frame;
             return pages[0].White;
         }
     }
@@ -40,8 +41,6 @@ internal sealed class TexturePages(GraphicsDevice device)
         var page = FindRoom(width + Gap, height + Gap, out var x, out var y);
         page.LastUsed = Frame;
         Upload(page.Texture, bitmap, x, y, width, height);
-        // A new texture takes the place of the one in use without the library noticing.
-        device.Textures[0] = null;
         return new PageSpot(page, (x + Edge) / (float)page.Width, (y + Edge) / (float)page.Height,
             (x + Edge + bitmap.Width) / (float)page.Width, (y + Edge + bitmap.Height) / (float)page.Height);
     }

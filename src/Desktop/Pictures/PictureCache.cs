@@ -71,7 +71,7 @@ internal sealed class PictureCache(string? folder)
         }
     }
 
-    /// <summary>Drops what was not made or read for the longest time once there is too much.</summary>
+    /// <summary>Drops the oldest once there is too much.</summary>
     internal void Tidy()
     {
         if (folder is null || !Directory.Exists(folder)) return;

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Numerics;
 
@@ -17,7 +16,6 @@ internal enum MouseEvent
 /// </summary>
 internal static class MouseEvents
 {
-    private const string Library = "SDL2";
     private const byte LeftButton = 1;
     private const int FromFinger = -1;
 
@@ -28,33 +26,14 @@ internal static class MouseEvents
     private const int Y = 24;
 
     // The system keeps calling it, so it must not be collected.
-    private static readonly Watch Watcher = OnEvent;
+    private static readonly SystemWindow.Watch Watcher = OnEvent;
     private static Action<MouseEvent, Vector2>? listener;
-
-    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    private delegate int Watch(nint data, nint happened);
 
     /// <summary>Calls back for the left button and all movements, in pixels from the upper left corner of the window.</summary>
     internal static void Listen(Action<MouseEvent, Vector2> heard)
     {
-        if (listener is null)
-        {
-            NativeLibrary.SetDllImportResolver(typeof(MouseEvents).Assembly, Find);
-            SDL_AddEventWatch(Watcher, 0);
-        }
-
+        if (listener is null) SystemWindow.SDL_AddEventWatch(Watcher, 0);
         listener = heard;
-    }
-
-    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
-    private static extern void SDL_AddEventWatch(Watch watch, nint data);
-
-    /// <summary>The same file that the graphics library has loaded; its name differs from system to system.</summary>
-    private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
-    {
-        if (name != Library) return 0;
-        var file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
-        return NativeLibrary.Load(file, assembly, path);
     }
 
     private static int OnEvent(nint data, nint happened)

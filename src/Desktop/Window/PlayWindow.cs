@@ -12,6 +12,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private const int PortraitHeight = 1136;
     private const float ShareOfScreen = 0.88f;
 
+    // Old pictures can wait until the game has started.
+    private static readonly TimeSpan TidyAfter = TimeSpan.FromSeconds(20);
+
     private readonly GraphicsDeviceManager graphics;
     private readonly StartOptions options;
     private readonly Stage stage;
@@ -61,12 +64,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
         input = new WindowInput(Window, stage);
         input.Listen();
+        Clipboard.Output = SystemWindow.Copy;
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
         Resize();
         if (options.FullScript(stage.View.Pixels.Y) is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
         open();
         measures.Mark("scene");
+        Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
     }
 
     protected override void Update(GameTime gameTime)

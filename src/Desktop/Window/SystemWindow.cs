@@ -1,0 +1,33 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Pelloria.Desktop;
+
+/// <summary>Calls to the system's window library that the graphics library does not pass on.</summary>
+internal static partial class SystemWindow
+{
+    private const string Library = "SDL2";
+
+    static SystemWindow() => NativeLibrary.SetDllImportResolver(typeof(SystemWindow).Assembly, Find);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    internal delegate int Watch(nint data, nint happened);
+
+    /// <summary>Puts a text where other programs can paste it.</summary>
+    internal static void Copy(string text) => SDL_SetClipboardText(text);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    internal static extern void SDL_AddEventWatch(Watch watch, nint data);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static partial int SDL_SetClipboardText(string text);
+
+    /// <summary>The same file that the graphics library has loaded; its name differs from system to system.</summary>
+    private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (name != Library) return 0;
+        var file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(file, assembly, path);
+    }
+}
