@@ -125,7 +125,7 @@ internal sealed class TextShaper
             _ => 0,
         };
         piece.Width = width * piece.Scale;
-        piece.Glyphs = [.. glyphs];
+        if (!run.IsGap) piece.Glyphs = [.. glyphs];
         return piece;
     }
 

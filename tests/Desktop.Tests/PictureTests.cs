@@ -1,0 +1,93 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Desktop.Tests;
+
+[Collection("content folder")]
+public sealed class PictureTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria").FullName;
+    private readonly string realContent = ContentFolder.Root;
+
+    public PictureTests()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "art", "some"));
+        File.WriteAllText(Path.Combine(folder, "art", "palette.json"), """{ "c": { "1": { "mid": "#ff0000" }, "2": { "mid": "#0000ff" } } }""");
+        ContentFolder.Root = folder;
+    }
+
+    public void Dispose()
+    {
+        ContentFolder.Root = realContent;
+        Directory.Delete(folder, true);
+    }
+
+    private void Draw(string name, string svg)
+    {
+        File.WriteAllText(Path.Combine(folder, "art", "some", name + ".svg"), svg);
+        PictureCatalog.Forget();
+    }
+
+    private static Bitmap Render(string name, float scale)
+    {
+        var info = PictureCatalog.Find(name)!;
+        return PictureRasterizer.Draw(info, info.ReadSvg(), scale);
+    }
+
+    private static string PixelAt(Bitmap bitmap, int x, int y) => Convert.ToHexString(bitmap.Pixels, (y * bitmap.Width + x) * 4, 4);
+
+    [Fact]
+    public void A_family_is_drawn_in_its_colours_at_the_size_that_is_asked_for()
+    {
+        Draw("Box_{c}", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" data-slice="5,6,7,8"><path d="M0 0 H20 V20 H0Z" fill="{c.mid}"/></svg>""");
+        Draw("Box_2", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><path d="M0 0 H20 V20 H0Z" fill="#00ff00"/></svg>""");
+        Assert.Equal(["Box_1", "Box_2"], PictureCatalog.Names.Order());
+        var info = PictureCatalog.Find("Box_1")!;
+        Assert.Equal((new Vector2(40, 20), new PictureSlice(5, 6, 7, 8)), (info.Size, info.Slice));
+
+        var red = Render("Box_1", 1.5f);
+        Assert.Equal((60, 30), (red.Width, red.Height));
+        Assert.Equal("FF0000FF", PixelAt(red, 15, 15));
+        Assert.Equal("00000000", PixelAt(red, 45, 15));
+        // A drawing of its own goes before the family's.
+        Assert.Equal("00FF00FF", PixelAt(Render("Box_2", 1), 0, 0));
+    }
+
+    [Theory]
+    [InlineData("<svg viewBox='0 0 10 10'><path d='M0 0")]
+    [InlineData("")]
+    public void A_damaged_picture_throws_and_keeps_a_size(string svg)
+    {
+        Draw("Broken", svg);
+        Assert.True(PictureCatalog.Find("Broken")!.Size.X > 0);
+        Assert.ThrowsAny<Exception>(() => Render("Broken", 1));
+    }
+
+    [Fact]
+    public void Kept_pictures_come_back_whole_or_not_at_all()
+    {
+        var cache = new PictureCache(folder);
+        var bitmap = new Bitmap(30, 20, [.. Enumerable.Range(0, 30 * 20 * 4).Select(i => (byte)(i * 7))]);
+        cache.Write("key", bitmap);
+        Assert.Equal(bitmap.Pixels, cache.Read("key")!.Pixels);
+        Assert.Null(cache.Read("other"));
+
+        var file = Path.Combine(folder, "key");
+        var good = File.ReadAllBytes(file);
+        for (var at = 0; at < good.Length; at += 5)
+        {
+            var bad = (byte[])good.Clone();
+            bad[at] ^= 0x55;
+            Damage(bad);
+            Damage(good[..at]);
+        }
+
+        // Some bits mean nothing: what comes back must be right, if anything does.
+        void Damage(byte[] bytes)
+        {
+            File.WriteAllBytes(file, bytes);
+            if (cache.Read("key") is { } read) Assert.Equal(bitmap.Pixels, read.Pixels);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Xunit;
+
+namespace Pelloria.Desktop.Tests;
+
+public sealed class StartOptionsTests
+{
+    [Fact]
+    public void Clicks_and_drags_become_a_script_in_the_order_of_their_times()
+    {
+        var options = StartOptions.Read(["--drag", "10,20,30,40@2", "--click", "btn-play@0.5", "--click", "5,6@0.5", "--script", "back", "--picture", "a.png"]);
+        Assert.Equal("wait 0.5;tap \"btn-play\";tap \"5,94\";wait 1.5;drag 10,80 30,60;back", options.FullScript(100));
+        Assert.Equal(1, options.LeaveAfter);
+    }
+
+    [Theory]
+    [InlineData("--size", "640")]
+    [InlineData("--speed", "0")]
+    [InlineData("--seed", "x")]
+    [InlineData("--click", "1,2,3")]
+    [InlineData("--nothing", "1")]
+    [InlineData("--scene")]
+    public void Options_that_make_no_sense_are_refused(params string[] arguments) =>
+        Assert.Throws<FormatException>(() => StartOptions.Read(arguments));
+}

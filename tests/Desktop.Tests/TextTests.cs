@@ -1,0 +1,85 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Desktop.Tests;
+
+[Collection("content folder")]
+public sealed class TextTests
+{
+    [Theory]
+    [InlineData("a <color=#ff0000>b</color> c", "a b c", "2")]
+    [InlineData("1 < 2 and <i>x</i> > y", "1 < 2 and x > y", "")]
+    [InlineData("<unknown=3>a</unknown>", "<unknown=3>a</unknown>", "")]
+    [InlineData("<size=30>a<color=#00f>b</color></size>c", "abc", "1")]
+    [InlineData("open <color=#ff0000>to the end", "open to the end", "5678901234")]
+    public void Marks_colour_what_is_between_them(string text, string plain, string coloured)
+    {
+        var (read, styles) = MarkedText.Read(text);
+        Assert.Equal(plain, read);
+        Assert.Equal(coloured, string.Concat(styles.Index().Where(s => s.Item.Color is not null).Select(s => s.Index % 10)));
+    }
+
+    // a to z run to the right; א and ב to the left.
+    [Theory]
+    [InlineData("ab 12", "00000")]
+    [InlineData("אב 12", "11122")]
+    [InlineData("אב 1,250 א", "1112222211")]
+    [InlineData("ab אב cd", "00011000")]
+    [InlineData("אב ab (א)", "111221111")]
+    [InlineData("ab אב 12", "00011122")]
+    public void Each_character_knows_its_direction(string text, string levels) =>
+        Assert.Equal(levels, string.Concat(TextDirection.Levels(text)));
+
+    [Theory]
+    [InlineData("one two three", 2.5f, 3)]
+    [InlineData("one two three", 100, 1)]
+    [InlineData("one\ntwo\n", 100, 3)]
+    [InlineData("unbreakable", 1, 1)]
+    [InlineData("", 100, 1)]
+    public void Lines_end_between_words(string text, float width, int lines)
+    {
+        var layout = new TextLayout();
+        layout.Arrange(new TextShaper().Shape(text, true, 30), width, 1, TextAlign.Center);
+        Assert.Equal(lines * Face.LineHeight, layout.Size.Y, 3);
+        Assert.Equal(text.Count(char.IsLetter), layout.Letters.Count);
+        // Centred lines lie evenly about their anchor.
+        if (lines == 1 && text.Length > 0) Assert.InRange(layout.Letters[0].X, -layout.Size.X / 2 - 0.01f, -layout.Size.X / 2 + 0.01f);
+    }
+
+    [Fact]
+    public void Leftward_words_change_places_with_each_other_but_numbers_stay_whole()
+    {
+        // Pieces stand for words of one letter each: "A B 12" where A and B run leftward is seen as "12 B A".
+        TextPiece Word(byte level, ushort number) => new() { Level = level, Width = 1, Glyphs = [new Glyph(OwnFace.Shared, number, 0, 0)] };
+        var layout = new TextLayout();
+        layout.Arrange([Word(1, 1), Word(1, 2), Word(2, 3), Word(2, 4)], 100, 1, TextAlign.Left);
+        Assert.Equal([3, 4, 2, 1], layout.Letters.Select(l => (int)l.Number));
+    }
+
+    [Fact]
+    public void Texts_that_do_not_fit_shrink_to_their_smallest_size()
+    {
+        using var stage = new Stage(StageOptions.Test);
+        var item = new SceneObject("text");
+        item.AddRect().SetSize(new Vector2(200, 60));
+        var view = item.Add<TextView>();
+        view.Text = "A rather long line of text";
+        var shown = new ShownText();
+        var shaper = new TextShaper();
+        float Fitted(float smallest, bool wrap)
+        {
+            (view.SmallestSize, view.Wrap) = (smallest, wrap);
+            shown.Update(view, shaper);
+            return shown.FontSize;
+        }
+
+        Assert.Equal(32, Fitted(0, false));
+        Assert.Equal(25, Fitted(25, false));
+        var size = Fitted(5, false);
+        Assert.Equal(200, shown.Layout.Size.X * size, 1);
+        // On two lines there is more room.
+        Assert.InRange(Fitted(5, true), size, 32);
+        Assert.True(shown.Layout.Size.Y * shown.FontSize <= 60.1f);
+    }
+}
