@@ -18,6 +18,8 @@ public enum UserProperty
 /// <summary>Events that tell how the game is played. Nothing is sent while no service is set up.</summary>
 public sealed class Analytics : QuietService<Analytics>
 {
+    public void LogScreenName(string name) => Note($"Screen {name}");
+
     public void LogVirtualCurrencyEarn(VirtualCurrency currency, int value) => Note($"Earn {currency} {value}");
 
     public void SetUserProperty(UserProperty property, string value) => Note($"{property} = {value}");

@@ -1,18 +1,61 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's move.</summary>
+/// <summary>The player's move: two neighbours change places.</summary>
 public partial class GamePlay
 {
+    private const float SwapTime = 0.3f, SwapFlightTime = 0.2f, SwapPulseTime = 0.15f, SwapPulseBackTime = 0.1f;
+    private const float DraggedScale = 1.5f, PushedScale = 0.5f;
+
+    /// <summary>Swaps two neighbours and hands the move on once they have crossed; without a check, it ends the move.</summary>
     public IEnumerator<Wait> SwipeThisCandys(BlockManager startBlock, BlockManager endBlock, bool doCheckForMatch,
         bool doReswipe)
     {
-        yield break;
+        AdvanceHelp();
+        setVarBeforeMove();
+        ShowCrossing(startBlock, endBlock);
+        // The grid is final from here on; the movement only shows it.
+        (startBlock._Candy, endBlock._Candy) = (endBlock._Candy, startBlock._Candy);
+        if (doCheckForMatch) StartRoutine(PlayClip(GamePlaySounds.instance.iceCreamDrag, 0, false));
+        yield return Wait.Seconds(SwapTime);
+
+        if (doCheckForMatch && startBlock._Candy != null && endBlock._Candy != null)
+            StartRoutine(CheckMatchingForSwipedBlocks([startBlock, endBlock], doReswipe));
+        else
+            StartRoutine(afterMove(false, true));
     }
 
-    public IEnumerator<Wait> CheckMatchingForSwipedBlocks(List<BlockManager> UpdatedBlocks, bool doReSwipe)
+    private void AdvanceHelp()
     {
-        yield break;
+        if (!Constants.showHelp || currentLevelHelpDetails is null || CurrentHelpStep <= 0) return;
+        var help = Object.Get<ReadHelp>();
+        if (CurrentHelpStep < currentLevelHelpDetails.Step)
+        {
+            CurrentHelpStep++;
+            if (help != null) help.finishAndStartNext();
+        }
+        else if (help != null) help.finishThisHelp();
+    }
+
+    /// <summary>The dragged sweet passes in front and grows, the other one shrinks behind it.</summary>
+    private void ShowCrossing(BlockManager startBlock, BlockManager endBlock)
+    {
+        var (dragged, pushed) = (startBlock._Candy!, endBlock._Candy!);
+        dragged.Position -= new Vector3(0, 0, 0.1f);
+        Pulse(dragged, DraggedScale);
+        Pulse(pushed, PushedScale);
+        Cross(dragged, endBlock);
+        Cross(pushed, startBlock);
+    }
+
+    private static void Cross(SceneObject candy, BlockManager to) => Tween.MoveTo(candy,
+        new TweenArgs { Position = to._Block.LocalPosition, Time = SwapFlightTime, Ease = Ease.Linear, IsLocal = true });
+
+    private static void Pulse(SceneObject candy, float scale)
+    {
+        Tween.ScaleTo(candy, new TweenArgs { X = scale, Y = scale, Time = SwapPulseTime });
+        Tween.ScaleTo(candy, new TweenArgs { X = 1, Y = 1, Time = SwapPulseBackTime, Delay = SwapPulseTime });
     }
 }

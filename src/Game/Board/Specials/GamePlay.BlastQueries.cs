@@ -15,6 +15,10 @@ public partial class GamePlay
     /// <summary>What a colour bomb takes, its own cell first.</summary>
     public List<BlockManager> GetAllSameTypedObject(BlockManager block) => TakeOrigin(block);
 
+    /// <summary>Every object of exactly this name that can be hit.</summary>
+    public List<BlockManager> GetAllSameTypedObject(string name, bool isFromPower) =>
+        CellsWhere(cell => cell._Candy != null && cell._Candy.Name == name);
+
     private static List<BlockManager> TakeOrigin(BlockManager cell)
     {
         if (cell._Candy != null) cell._Candy.SetKind(ObjectKind.Candy);

@@ -1,0 +1,3 @@
+# The frame of a cell in a positive area.
+positive_area layer=8
+  + sp2dSprite collection=cell sprite=positive_area sortingOrder=-9

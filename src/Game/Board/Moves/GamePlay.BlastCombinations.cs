@@ -1,0 +1,120 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Two stripes, two wrappers, or one of each.</summary>
+public partial class GamePlay
+{
+    private const int RowAndColumn = 3, ThreeColumns = 4, ThreeRows = 5;
+    private const int LargeSquare = 5, SmallSquare = 3;
+
+    /// <summary>What layer 5 shows lies above the dimmed board.</summary>
+    private const int AboveDarkness = 5;
+
+    /// <summary>One row and one column through the target, whatever the directions of the two.</summary>
+    private IEnumerator<Wait> StripeWithStripe(Swap swap)
+    {
+        OpenCombination(swap, 3500);
+        stripeCounter += 2;
+        swap.Start._Candy!.SetKind(ObjectKind.Candy);
+        swap.Target._Candy!.SetKind(ObjectKind.Candy);
+        if (HasChild(swap.Target._Candy, "ghost")) powerBlastSounds(true, 1);
+        else StartRoutine(PlayClip(GamePlaySounds.instance.RocketPlusRocket, 0, false));
+        yield return StartRoutine(
+            Blast(GetEntireLineByBlock(swap.Target, RowAndColumn, true, false, swap.Start), ByCombination));
+        resetCountEntireBoard();
+    }
+
+    /// <summary>A large blast, and a second one where the other wrapper has come to lie when the board is still.</summary>
+    private IEnumerator<Wait> WrapperWithWrapper(Swap swap)
+    {
+        var (first, second) = (swap.Start._Candy!, swap.Target._Candy!);
+        wrapWrap++;
+        OpenCombination(swap, 10000);
+        wrapCounter += 2;
+        first.SetKind(ObjectKind.Candy);
+        GamePlayUI.instance!.updateMovesCountText(true);
+        first.Position -= Vector3.UnitZ;
+        SwellUp(first, 0.3f);
+        yield return Wait.Seconds(0.5f);
+
+        SoundWrapper(second);
+        bombContainer.Remove(first);
+        List<BlockManager> cells = [swap.Start, .. GetSquareMatrix(swap.Target, LargeSquare, true, false, false)];
+        cells.Remove(swap.Target);
+        var name = Protect(second);
+        yield return StartRoutine(Blast(cells, ByCombination));
+        yield return StartRoutine(CheckAllAffectedColumns(false));
+
+        Release(second, name);
+        doneCheckingForStar = false;
+        yield return Wait.Frame;
+        yield return Wait.Seconds(0.8f);
+
+        SoundWrapper(second);
+        bombContainer.Remove(second);
+        yield return StartRoutine(
+            Blast(GetSquareMatrix(GetBlockFromCandy(second)!, SmallSquare, true, false, false), ByCombination));
+        resetCountEntireBoard();
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+    }
+
+    /// <summary>Three columns around the target, then three rows around the start.</summary>
+    private IEnumerator<Wait> StripeWithWrapper(Swap swap)
+    {
+        InputController.instance.DisableInput();
+        stripeWrap++;
+        OpenCombination(swap, 7000);
+        stripeCounter++;
+        wrapCounter++;
+        var stripe = swap.Other(swap.CellOf(ObjectKind.Wrapper))._Candy!;
+        var copy = EnlargedStripe(stripe);
+        swap.Start._Candy!.SetKind(ObjectKind.Candy);
+        swap.Target._Candy!.SetKind(ObjectKind.Candy);
+        yield return Wait.Seconds(0.2f);
+
+        StartRoutine(BlackBgAnim());
+        SwellUp(copy, 0.2f);
+        yield return Wait.Seconds(0.6f);
+
+        Destroy(copy);
+        var isGhost = HasChild(swap.Target._Candy, "ghost");
+        powerBlastSounds(true, isGhost ? 1 : 0);
+        addToMatchedBlock(GetEntireLineByBlock(swap.Target, ThreeColumns, true, false, null), false, ByCombination, false, false);
+        yield return Wait.Seconds(0.5f);
+
+        powerBlastSounds(true, isGhost ? 1 : 0);
+        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Start, ThreeRows, true, false, null), ByCombination));
+        resetCountEntireBoard();
+        yield return Wait.Seconds(0.1f);
+    }
+
+    /// <summary>A copy of the stripe that is seen above the darkness.</summary>
+    private SceneObject EnlargedStripe(SceneObject stripe)
+    {
+        var copy = stripe.Copy(Object, keepWorldPlace: true);
+        copy.SetLayer(AboveDarkness, true);
+        copy.Position = stripe.Position - new Vector3(0, 0, 0.1f);
+        return copy;
+    }
+
+    /// <summary>Blasts leave rocks alone, and no other object has such a name to match with.</summary>
+    private static string Protect(SceneObject wrapper)
+    {
+        var name = wrapper.Name;
+        wrapper.SetKind(ObjectKind.Rock);
+        wrapper.Name = name + "_Wrapper";
+        return name;
+    }
+
+    private static void Release(SceneObject wrapper, string name)
+    {
+        wrapper.SetKind(ObjectKind.Candy);
+        wrapper.Name = name;
+    }
+
+    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, HasChild(wrapper, "soda idle_ghost") ? 1 : 0);
+
+    private static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
+}

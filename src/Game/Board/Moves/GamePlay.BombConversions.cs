@@ -1,0 +1,125 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A colour bomb swapped with another special: the candies of that colour become specials of the same kind.</summary>
+public partial class GamePlay
+{
+    // What a trail makes of its target.
+    private const string IntoStripe = "stripe", IntoWrapper = "bomb", IntoWrapperPlus = "plus", IntoRockets = "boxRocket";
+
+    private IEnumerator<Wait> BombWithStripe(Swap swap)
+    {
+        var stripe = swap.Other(swap.CellOf(ObjectKind.ColourBomb));
+        if (HasChild(stripe._Candy, "ghost")) yield break;
+        stripeChoc++;
+        stripeCounter++;
+        OpenCombination(swap, 1500);
+        yield return StartRoutine(ConvertLike(stripe, swap, IntoStripe, []));
+    }
+
+    private IEnumerator<Wait> BombWithWrapper(Swap swap)
+    {
+        var wrapper = swap.CellOf(ObjectKind.Wrapper);
+        if (HasChild(wrapper._Candy, "soda idle_ghost")) yield break;
+        wrapChoc++;
+        wrapCounter++;
+        OpenCombination(swap, 1500);
+        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapper, []));
+    }
+
+    private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
+    {
+        var wrapper = swap.CellOf(ObjectKind.WrapperPlus);
+        if (HasChild(wrapper._Candy, "ghost")) yield break;
+        wrapCounter++;
+        OpenCombination(swap, 0);
+        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, colorBlastContainer));
+    }
+
+    /// <summary>The new rocket squares go off half a second after the two that were swapped.</summary>
+    private IEnumerator<Wait> BombWithRockets(Swap swap)
+    {
+        var partner = swap.CellOf(ObjectKind.RocketSquare);
+        var cell = swap.Other(partner);
+        OpenCombination(swap, 5000);
+        yield return StartRoutine(OpenBomb(cell, partner));
+
+        var like = CandiesNamed(partner._Candy!.Name, cell);
+        SpotlightOn(like, jarContainer, counterObjContainer, EMoveOpenCloseObjList, LockContainer);
+        partner._Candy!.SetKind(ObjectKind.Candy);
+        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, IntoRockets));
+        SpotlightOff(like);
+
+        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
+        yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(Blast([.. like], ByMatch));
+        resetCountEntireBoard();
+    }
+
+    /// <summary>
+    /// Turns the candies of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is
+    /// cleared; the partner and the new specials stay for the matches that follow.
+    /// </summary>
+    private IEnumerator<Wait> ConvertLike(BlockManager partner, Swap swap, string power, List<SceneObject> alsoShown)
+    {
+        var cell = swap.Other(partner);
+        var bomb = cell._Candy!;
+        swap.UpdatedBlocks.Remove(partner);
+        yield return StartRoutine(OpenBomb(cell, partner));
+
+        var like = CandiesNamed(partner._Candy!.Name, cell);
+        List<BlockManager> own = [];
+        if (HasOwnColour(bomb))
+        {
+            NoteOwnColour();
+            doneCheckingForStar = false;
+            own = [.. CandiesNamed(bomb.Name, cell).Except(like)];
+        }
+
+        List<BlockManager> all = [.. like, .. own];
+        SpotlightOn(all, alsoShown, jarContainer, counterObjContainer, EMoveOpenCloseObjList, LockContainer);
+        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, power));
+        yield return StartRoutine(SendTrails(own, TrailStart(cell), OverObjectFar, power));
+        SpotlightOff(all);
+
+        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
+        resetCountEntireBoard();
+    }
+
+    /// <summary>The bomb swells and bursts; the board goes dark.</summary>
+    private IEnumerator<Wait> OpenBomb(BlockManager cell, BlockManager partner)
+    {
+        var bomb = cell._Candy!;
+        chocolateCounter++;
+        Defuse(bomb);
+        affectedBlock.Add(partner);
+        affectedBlock.Add(cell);
+        bomb.Position = bomb.Position with { Z = TrailDepth };
+        SwellUp(bomb, 0.2f);
+        yield return Wait.Seconds(0.6f);
+
+        var blast = bomb.Find(BombBlast);
+        if (blast != null)
+        {
+            var distortion = blast.Find("distort");
+            if (distortion != null) distortion.SetActive(false);
+            // The bomb itself is hidden by the spotlight.
+            blast.SetParent(bomb.Parent);
+            blast.SetActive(true);
+        }
+
+        bomb.Require<SpriteView>().Enabled = false;
+        StartRoutine(BlackBgAnimForButterfly());
+    }
+
+    /// <summary>Plain candies of a name, in board order.</summary>
+    private List<BlockManager> CandiesNamed(string name, BlockManager except) =>
+        CellsWhere(cell => cell != except && AddToListIfValidAndMatch(cell, name, 0) && HoldsKind(cell, ObjectKind.Candy));
+
+    private static Vector3 TrailStart(BlockManager bomb) => bomb._Block.Position + new Vector3(0, 0, TrailDepth);
+
+    /// <summary>The trail goes on coming nearer, so that it passes over everything.</summary>
+    private static Vector3 OverObjectFar(BlockManager target) => target._Candy!.Position with { Z = TrailDepth * 2 };
+}

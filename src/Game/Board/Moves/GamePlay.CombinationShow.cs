@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Steps that the combinations of two specials share: how they open, what the player sees, how they clear.</summary>
+public partial class GamePlay
+{
+    /// <summary>How cells are hit: by a match of the player's swap, or by a combination.</summary>
+    private const int ByMatch = 1, ByCombination = 2;
+
+    private const float TrailTime = 1;
+
+    /// <summary>The level's character cheers, the points count, and the swap is never undone.</summary>
+    private void OpenCombination(Swap swap, int score)
+    {
+        if (Girl_Character.instance != null) Girl_Character.instance.OnPowerCombination();
+        if (score > 0) AddScore(score, swap.Start._Block.Position, "-1", 0);
+        swap.Consume();
+    }
+
+    /// <summary>A special swells and trembles before it goes off.</summary>
+    private void SwellUp(SceneObject candy, float time)
+    {
+        StartRoutine(PlayClip(GamePlaySounds.instance.power_combo_shake, 0, false));
+        Tween.ScaleTo(candy, new TweenArgs { X = 2, Y = 2, Time = time, Ease = Ease.OutCirc });
+        Tween.ShakePosition(candy,
+            new TweenArgs { X = 0.15f, Y = 0.15f, Delay = 0.1f, Speed = 0.3f, Ease = Ease.OutCirc });
+    }
+
+    /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
+    private IEnumerator<Wait> Blast(List<BlockManager> cells, int matchFromSwiped)
+    {
+        addToMatchedBlock(cells, false, matchFromSwiped, false, false);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+    }
+
+    // ---- Spotlight ----
+
+    private static readonly string[] HiddenCellParts = ["root", "bears", "worms"];
+
+    /// <summary>Hides the board but for the targets and the objects of the given registers.</summary>
+    private void SpotlightOn(IEnumerable<BlockManager> targets, params ReadOnlySpan<List<SceneObject>> exempt)
+    {
+        HashSet<object> shown = [.. targets];
+        foreach (var register in exempt) shown.UnionWith(register);
+        SetLight(false, cell => !shown.Contains(cell) && !shown.Contains(cell._Candy!));
+    }
+
+    private void SpotlightOff(IEnumerable<BlockManager> targets)
+    {
+        HashSet<BlockManager> shown = [.. targets];
+        SetLight(true, cell => !shown.Contains(cell));
+    }
+
+    private void SetLight(bool on, Predicate<BlockManager> changes)
+    {
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            foreach (var name in HiddenCellParts)
+            {
+                var part = cell._Block.Find(name);
+                if (part != null) part.SetActive(on);
+            }
+
+            if (cell._Candy != null && changes(cell)) cell._Candy.SetActive(on);
+        }
+    }
+
+    // ---- Colour trails ----
+
+    /// <summary>Sends a trail to each target. With a power, the object there becomes that special as the trail lands.</summary>
+    private IEnumerator<Wait> SendTrails(List<BlockManager> targets, Vector3 from, Func<BlockManager, Vector3> end,
+        string power)
+    {
+        if (targets.Count == 0) yield break;
+        StartRoutine(PlayClip(GamePlaySounds.instance.match5TrailSound, 0, false));
+        foreach (var target in targets)
+            if (target._Candy != null) SendTrail(target, from, end(target), power);
+        yield return Wait.Seconds(TrailTime);
+    }
+
+    private void SendTrail(BlockManager target, Vector3 from, Vector3 to, string power)
+    {
+        var colour = Math.Max(target._Candy!.Colour(), 1).ToString(CultureInfo.InvariantCulture);
+        var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + colour, position: from);
+        // The landing does its work without a picture too.
+        if (trail == null) trail = new SceneObject("trail") { Position = from };
+        trail.GetOrAdd<SlerpTest1>().startAnimation(from, to);
+        StartRoutine(butterEndAnim(trail, colour, target, power.Length > 0, power));
+    }
+}

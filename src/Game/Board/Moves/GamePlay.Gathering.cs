@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Matched objects fly into the cell where something is made of them. The grid does not change: callers clear the cells
+/// afterwards, and the flight stands in for the effects of their destruction.
+/// </summary>
+public partial class GamePlay
+{
+    private const float GatheringTime = 0.5f;
+
+    public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
+    {
+        if (HoldsKind(block, ObjectKind.Ghost)) ShowGhostTrail(block._Candy!);
+        foreach (var cell in MatchedBlocks)
+        {
+            collectedToOneBlocks.Add(cell);
+            if (cell._Candy == null || cell == block) continue;
+            switch (cell._Candy.Kind())
+            {
+                case ObjectKind.Candy:
+                    SendCopy(cell, block);
+                    cell._Candy.Require<SpriteView>().Enabled = false;
+                    break;
+                case ObjectKind.Flower or ObjectKind.CookieDoll:
+                    SendCopy(cell, block);
+                    break;
+                case ObjectKind.Ghost:
+                    SendGhost(cell, block);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Two colour bombs meet in the middle of the board.</summary>
+    public IEnumerator<Wait> callMatch5Togather(BlockManager b)
+    {
+        StartRoutine(PlayClip(GamePlaySounds.instance.fivePlusFive, 0, false));
+        var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
+        var middle = ((first + last) / 2) with { Z = 0 };
+        var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: b._Block.Position - Vector3.UnitZ);
+        if (light != null) light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);
+        yield return Wait.Seconds(0.95f);
+        ParticleSpawner.ParticlePool.Spawn("rainbow+rainbow",
+            position: (light != null ? light.Position : middle) - Vector3.UnitZ);
+    }
+
+    /// <summary>The water drops of a match run together on their way to the tray.</summary>
+    public IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
+    {
+        var dip = new Vector3(0, 0.2f, 0);
+        foreach (var cell in MatchedBlocks)
+        {
+            if (!HoldsKind(cell, ObjectKind.WaterDrop)) continue;
+            cell._Candy!.SetActive(false);
+            var drop = ParticleSpawner.ParticlePool.Spawn("Egg",
+                position: cell._Block.Position - dip - new Vector3(0, 0, 0.1f));
+            if (drop == null) continue;
+            drop.LocalScale = new Vector3(1.2f);
+            Fly(drop, block._Block.Position - dip, 0.4f, Ease.Linear, ParticleSpawner.ParticlePool);
+        }
+
+        yield return Wait.Frame;
+    }
+
+    private static void SendCopy(BlockManager from, BlockManager to)
+    {
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: from._Block.Position - new Vector3(0, 0, 0.1f));
+        if (copy == null) return;
+        copy.LocalScale = Vector3.One;
+        var picture = copy.Require<sp2dSprite>();
+        picture.Sprite = from._Candy!.Require<sp2dSprite>().Sprite;
+        picture.Color = Color.White;
+        Fly(copy, to._Block.Position, GatheringTime, Ease.OutExpo, ParticleSpawner.ParticlePool);
+    }
+
+    private static void SendGhost(BlockManager from, BlockManager to)
+    {
+        var shown = from._Candy!.Find("ghost");
+        if (shown != null) Destroy(shown);
+        var pool = GhostParticleSpawner.ParticlePool;
+        var ghost = pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f));
+        if (ghost == null) return;
+        var decoration = ghost.Find("Christmas_objects");
+        if (decoration != null) decoration.SetActive(false);
+        var picture = ghost.Find("img");
+        if (picture != null)
+            picture.Require<SpriteView>().Sprite = "theme-goodies-" + goodiesId.ToString(CultureInfo.InvariantCulture);
+        Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
+    }
+
+    private void ShowGhostTrail(SceneObject ghost)
+    {
+        var goodie = ghost.Find("ghost");
+        if (goodie != null)
+            GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
+        ghostSounds(goodie != null ? goodie.Tag : "");
+    }
+
+    private static void Fly(SceneObject item, Vector3 to, float time, Ease ease, EffectPool pool) =>
+        item.DoMove(to, time).SetEase(ease).OnComplete(() => pool.Despawn(item));
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Which special a match earns, and on which object it is made.</summary>
+public partial class GamePlay
+{
+    private const int PositivePowerScore = 200, PositiveMatchScore = 250;
+
+    /// <summary>The lesson about positive areas promises a stripe.</summary>
+    private const int PositiveAreaLesson = 51;
+
+    /// <summary>
+    /// Makes the special on the anchor, or on the first plain candy of the match when a special stands there already:
+    /// that candy then leaves its group and the anchor is cleared in its place.
+    /// </summary>
+    public IEnumerator<Wait> AddPowerEffectToProperCandy(BlockManager blockItem, int PowerType, bool Downgrade, bool isSwipe,
+        List<List<BlockManager>> MatchBlockList, string wrapperShape, bool isFromAnim)
+    {
+        var isGhost = blockItem._Candy != null && blockItem._Candy.IsKind(ObjectKind.Ghost);
+        // Ghosts never become colour bombs.
+        var power = isGhost && PowerType == Game.PowerType.ColourBomb ? Game.PowerType.Wrapper : PowerType;
+        IEnumerator<Wait> Make(BlockManager cell, bool fromAnim) =>
+            AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, true, false, 0, wrapperShape, false, fromAnim, false);
+
+        if (isGhost || HoldsKind(blockItem, ObjectKind.Candy))
+        {
+            yield return StartRoutine(Make(blockItem, isSwipe && isFromAnim));
+            yield break;
+        }
+
+        var group = MatchBlockList.Find(cells => cells.Exists(cell => HoldsKind(cell, ObjectKind.Candy)));
+        if (group is null)
+        {
+            MatchBlockList[0].Add(blockItem);
+            yield break;
+        }
+
+        var carrier = group.Find(cell => HoldsKind(cell, ObjectKind.Candy))!;
+        yield return StartRoutine(Make(carrier, false));
+        group.Remove(carrier);
+        group.Add(blockItem);
+    }
+
+    /// <summary>What two crossing lines, or a line and a square, earn.</summary>
+    private (int Power, string Shape) PowerOfCrossing(List<List<BlockManager>> groups)
+    {
+        if (generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
+        if (groups.Exists(group => group.Count > 3)) return (PowerType.ColourBomb, PowerType.Line);
+        return (PowerType.Wrapper, groups.Exists(IsSplitByAnchor) ? PowerType.TShape : PowerType.LShape);
+    }
+
+    /// <summary>What a single line or square earns, by its cells beside the anchor.</summary>
+    private int PowerOfGroup(int size)
+    {
+        if (generateSquareMatch) return PowerType.RocketSquare;
+        if (size > 3) return PowerType.ColourBomb;
+        return TouchSwipeDirection == VerticalSwipe ? PowerType.StripeUp : PowerType.StripeSide;
+    }
+
+    /// <summary>Two cells that follow each other lie apart: the anchor sits between them.</summary>
+    private static bool IsSplitByAnchor(List<BlockManager> group)
+    {
+        for (var i = 1; i < group.Count; i++)
+            if (Math.Abs(group[i]._RowID - group[i - 1]._RowID) > 1
+                || Math.Abs(group[i]._ColumnID - group[i - 1]._ColumnID) > 1) return true;
+        return false;
+    }
+
+    // ---- Positive areas ----
+
+    private bool LiesInPositiveAreas(List<BlockManager> cells) =>
+        positiveAreas.Count > 0 && cells.TrueForAll(cell => positiveAreas.Exists(area => area.Contains(cell)));
+
+    /// <summary>A match of three inside a positive area leaves a special behind.</summary>
+    private IEnumerator<Wait> MakePositivePower(BlockManager anchor, int power, List<List<BlockManager>> groups)
+    {
+        foreach (var cell in groups.SelectMany(group => group).Append(anchor))
+            if (cell._Candy != null)
+                ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell._Candy.Position - Vector3.UnitZ);
+        StartRoutine(blinkPositiveArea(true));
+        StartRoutine(PlayClip(GamePlaySounds.instance.positiveAreaPowerGeneration, 0, false));
+        var colour = ColourTextOf(anchor);
+        yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, true, true, groups, PowerType.Line, true));
+        AddScore(PositivePowerScore, anchor._Block.Position, colour, 0);
+        AddScore(PositiveMatchScore, anchor._Block.Position, colour, 0);
+    }
+
+    private int PickPositivePower() =>
+        PickWeighted(posAreaPowersList, posAreaPowersProb)
+        ?? Chance.Range(PowerType.StripeUp, PowerType.ColourBomb + 1);
+
+    // ---- Small questions ----
+
+    private static bool HoldsKind(BlockManager cell, int kind) => cell._Candy != null && cell._Candy.IsKind(kind);
+
+    /// <summary>The colour digit in the name of a cell's object, as scores take it.</summary>
+    private static string ColourTextOf(BlockManager cell) =>
+        cell._Candy != null && cell._Candy.Name.Length > BoardObject.CandyPrefix.Length
+            ? cell._Candy.Name.Substring(BoardObject.CandyPrefix.Length, 1)
+            : "";
+}

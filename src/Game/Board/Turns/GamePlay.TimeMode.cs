@@ -1,0 +1,9 @@
+namespace Pelloria.Game;
+
+/// <summary>Levels against the clock.</summary>
+public partial class GamePlay
+{
+    public void startTimer()
+    {
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Turns the board that the level reader has built into one that can be played.</summary>
+public partial class GamePlay
+{
+    /// <summary>Boosts are put off while the board has fewer plain candies.</summary>
+    private const int CandiesForBoosts = 5;
+
+    private const int RocketBoost = 9;
+
+    /// <summary>Decides whether the level has a lesson.</summary>
+    public void CheckForHelp()
+    {
+        helpLevel = false;
+        if (IsSpecialEpisode || !Constants.showHelp || IsThemeRunning) return;
+        currentLevelHelpDetails =
+            GamePlayUI.instance!.HelpDetails.ListOfHelpDetails.Find(help => help.LevelNo == UserProfile.CurrentLevel);
+        helpLevel = currentLevelHelpDetails is not null;
+    }
+
+    /// <summary>
+    /// Shows the level, lets the board settle once, places what the player has chosen and hands the board over. In a
+    /// lesson, the lesson hands it over and nothing is placed.
+    /// </summary>
+    public IEnumerator<Wait> SetGamePlay()
+    {
+        var screen = GamePlayUI.instance!;
+        MarkPositiveAreas();
+        StartRoutine(startPositiveAreaAnim());
+        screen.isHelpOnScreen = true;
+        screen.isPowerInUse = false;
+        ChooseMusic(screen);
+        ObjectiveRootContainer = screen.ObjectiveRoot;
+        BossCharacterContainer = screen.BossCharacter;
+        FindObjectiveTexts();
+        InputController.instance.DisableInput();
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+
+        affectedBlock.AddRange(_BlockList.SelectMany(row => row));
+        if (ObjectiveRootContainer != null) ObjectiveRootContainer.SetActive(true);
+        GameProcess.instance!.introDone = true;
+        Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        Settings.Save();
+        if (helpLevel) yield return StartRoutine(StartLesson());
+        NoteAutoMatchCounts();
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+
+        if (!helpLevel) yield return StartRoutine(PlaceChosenPowers());
+        if (!helpLevel) OpenBoard(screen);
+        screen.isGamePaused = screen.isPowerInUse = false;
+        DataBaseManager.allowTouch = true;
+        startTimer();
+        if (!helpLevel) OrientationDetector.instance.UnlockOrientation(true);
+        IceBagExitColumns.AddRange(colorDiamondExitColumns.Select(cell => cell._ColumnID));
+    }
+
+    /// <summary>Whether the level asks for the lesson about the cookie man.</summary>
+    public bool shouldDidsplayCookiemanPowerHelp() =>
+        FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, ObjectKind.Flower)) is not null
+        && Settings.GetInt("isCookieManHelpDisplayed") == 0
+        && IsOpen(Objective.SpecialObjects)
+        && UserProfile.CurrentLevel != 81;
+
+    public IEnumerator<Wait> SetPosofBossObj(SceneObject bossObj)
+    {
+        yield return Wait.Seconds(0.5f);
+        bossObj.LocalPosition = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft
+            ? new Vector3(20, 160, -690)
+            : new Vector3(-225, 85, -690);
+    }
+
+    private static bool IsThemeRunning =>
+        UserProfile.instance != null && UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0;
+
+    private void MarkPositiveAreas()
+    {
+        const string Glitters = "positive_glitters";
+        foreach (var cell in positiveAreas.SelectMany(area => area))
+        {
+            var tile = cell._Block.Find("BgBox(Clone)");
+            if (tile != null) tile.Require<sp2dSprite>().SetSprite("Positive-area-pattern");
+            if (cell._Block.Find(Glitters) != null) continue;
+            if (Templates.Load("Prefabs/GamePlay/positive_area") is not { } template) return;
+            var frame = template.Spawn(cell._Block);
+            frame.Name = Glitters;
+            frame.LocalPosition = new Vector3(0, 0, -0.01f);
+        }
+    }
+
+    /// <summary>Levels that follow each other take turns with three pieces; bosses and feasts have their own.</summary>
+    private static void ChooseMusic(GamePlayUI screen)
+    {
+        var sounds = GamePlaySounds.instance;
+        var music = screen.gameplayBG;
+        if (music != null)
+        {
+            if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree) music.Clip = sounds.BossBgSound;
+            else
+            {
+                music.Clip = NextPiece(sounds) ?? music.Clip;
+                if (UserProfile.ThemeAvailble && !UserProfile.CurrentTheme.Contains("Easter"))
+                    music.Clip = sounds.HalloweenBgSound;
+            }
+        }
+
+        screen.PlayGamePlayMusic();
+    }
+
+    private static string? NextPiece(GamePlaySounds sounds)
+    {
+        string[] pieces = [sounds.GameplayBgSound, sounds.GameplayBgSound2, sounds.GameplayBgSound3];
+        var profile = UserProfile.instance;
+        var number = profile != null ? profile.playedBGSound : 1;
+        if (number < 1 || number > pieces.Length) return null;
+        if (profile != null) profile.playedBGSound = number % pieces.Length + 1;
+        return pieces[number - 1];
+    }
+
+    private IEnumerator<Wait> StartLesson()
+    {
+        CurrentHelpStep = 1;
+        yield return Wait.Seconds(1);
+        Object.Add<ReadHelp>();
+    }
+
+    /// <summary>After how many matches in a row an extra drop, pretzel or licorice falls. The last rule of a kind holds.</summary>
+    private void NoteAutoMatchCounts()
+    {
+        dropAutoMatchCount = CountOf(FromTopId.WaterDropByMatches) ?? dropAutoMatchCount;
+        pretzelAutoMatchCount = CountOf(FromTopId.PretzelByMatches) ?? pretzelAutoMatchCount;
+        shellAutoMatchCount = CountOf(FromTopId.LicoriceByMatches) ?? shellAutoMatchCount;
+        twoLayeredShellAutoMatchCount = CountOf(FromTopId.DoubleLicoriceByMatches) ?? twoLayeredShellAutoMatchCount;
+
+        int? CountOf(int id)
+        {
+            var rule = topNo.LastIndexOf(id);
+            return rule >= 0 && rule < topInterval.Count ? topInterval[rule].TryParseInt(0) : null;
+        }
+    }
+
+    private IEnumerator<Wait> PlaceChosenPowers()
+    {
+        var level = GameProcess.instance!;
+        if (level.TrophyPowerDetails.Exists(power => power.isGetFreePower))
+        {
+            shouldCallTrophyPowers = GetNoramalBlockCounts() < TotalTrophyPowers();
+            if (!shouldCallTrophyPowers) yield return StartRoutine("PlaceTrophyPowers");
+        }
+
+        var chosen = level.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower);
+        isRocketPowerSelectedFromBoost |= chosen.Exists(power => power.power_id == RocketBoost);
+        if (chosen.Count == 0) yield break;
+        if (GetNoramalBlockCounts() < CandiesForBoosts) shouldCallBoostPowers = true;
+        else yield return StartRoutine("PlaceSelectedBoostPowers");
+    }
+
+    private void OpenBoard(GamePlayUI screen)
+    {
+        screen.isHelpOnScreen = false;
+        InputController.instance.EnableInput();
+        isAutoMatchOn = false;
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHIntWithDelay();
+    }
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the board sets up around itself when a level opens and clears away when it ends. The order is: created, enabled,
+/// 3.5 s later <see cref="SetEnableData"/>, then the start of play in GamePlay.LevelStart.cs.
+/// </summary>
+public partial class GamePlay
+{
+    private const float SetUpDelay = 3.5f, InputDelay = 4;
+    private const string Darkness = "BlackBg(Clone)";
+
+    /// <summary>What stays on the board's object between two levels.</summary>
+    private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
+
+    /// <summary>Long routines that must not run on after the level.</summary>
+    private static readonly string[] LongRoutines =
+        ["PlaceTrophyPowers", "PlaceSelectedBoostPowers", "OnRocketPopPower", "SugerCrush", "IntroLevelSugerCrush"];
+
+    protected override void OnEnable()
+    {
+        Stage.Current.Service<InputService>().MultiTouch = true;
+        Clock.Scale = 1;
+        isVictoryAnimRunning = shouldWaitOnLastMove = false;
+        Analytics.Instance.LogScreenName(ScreenNameOfLevel());
+        Settings.SetInt("StarsToAnimate", 0);
+        AudioManager.OnMusicStatusChangedEvent += OnMusicChangeEvent;
+        TakeOverScreen();
+        DataBaseManager.instance.EnableAllowTouch();
+        GameUIController.instance.DisableBGSoundForUI(1.5f);
+        CallLater(nameof(SetEnableData), SetUpDelay);
+        InputController.instance.DisableInputForDelay(InputDelay);
+        RescueUseCountInLevel = SeasonTournamentCounter = levelScore = 0;
+        TournamentBlastCounter = 0;
+        ChooseThemedCandy();
+        previousLevelStars = StarsBefore();
+        foreach (var child in Object.Children)
+            if (child.Name == Darkness && child.ActiveSelf) Destroy(child);
+    }
+
+    public void SetEnableData()
+    {
+        var bar = ScoreBar;
+        if (bar != null)
+        {
+            bar.FillAmount = 0;
+            bar.Enabled = true;
+        }
+
+        if (totalBears > 0) healthToReduce = MathF.Ceiling(BossHealthWidth / totalBears);
+        if (totalBoss > 0) ShowBoss();
+        // From here on only the start of play opens the input.
+        InputController.instance.StopRoutine(nameof(InputController.EnableInputAfterDelay));
+    }
+
+    protected override void OnDisable()
+    {
+        Stage.Current.Service<InputService>().MultiTouch = false;
+        laughCounter = 0;
+        foreach (var child in Object.Children)
+            if (!LastingChildren.Contains(child.Name)) Destroy(child);
+        if (GameUIController.HasInstance && GameUIController.instance.particleSpawnerObject != null)
+            foreach (var effect in GameUIController.instance.particleSpawnerObject.Children) effect.SetActive(false);
+        MoveCreatorPanel(0);
+        foreach (var routine in LongRoutines) StopRoutine(routine);
+        AudioManager.OnMusicStatusChangedEvent -= OnMusicChangeEvent;
+        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePlay = false;
+        TotalCandiesCollected = RescueUseCountInLevel = SeasonTournamentCounter = 0;
+        TournamentBlastCounter = 0;
+        ShowTournamentParticle = ShowGhostTournamentParticle = false;
+        Clock.Scale = 1;
+    }
+
+    /// <summary>The player has switched the music on or off.</summary>
+    public void OnMusicChangeEvent(bool obj)
+    {
+        var music = GamePlayUI.instance != null ? GamePlayUI.instance.gameplayBG : null;
+        if (music == null) return;
+        if (!obj) music.Stop();
+        else if (!music.IsPlaying) music.Play();
+    }
+
+    private static ImageView? ScoreBar
+    {
+        get
+        {
+            var panel = GamePlayUI.instance != null ? GamePlayUI.instance.StarPanel : null;
+            var bar = panel != null ? panel.Find("barfill") : null;
+            return bar != null ? bar.Get<ImageView>() : null;
+        }
+    }
+
+    private static string ScreenNameOfLevel()
+    {
+        var running = TournamentManager.Instance.CurrentActiveTournaments;
+        return running.Contains(TournamentTypes.Level_5) ? "level_5_gameplay"
+            : running.Contains(TournamentTypes.Level_10) ? "level_10_gameplay"
+            : "gameplay";
+    }
+
+    private static void TakeOverScreen()
+    {
+        var screen = GamePlayUI.instance;
+        if (screen == null) return;
+        screen.isGamePlay = true;
+        var bar = ScoreBar;
+        if (bar != null) bar.FillAmount = 0;
+        MoveCreatorPanel(-75);
+        var number = screen.Object.Find("SafeArea/Level-No-Container");
+        if (number != null) number.SetActive(true);
+    }
+
+    /// <summary>The panel of level makers gives way to the head of the screen.</summary>
+    private static void MoveCreatorPanel(float height)
+    {
+        if (!GameEditor.withCreator || GamePlayUI.instance == null || GamePlayUI.instance.Object.Parent == null) return;
+        var panel = GamePlayUI.instance.Object.Parent.Find("CreatorUI");
+        if (panel != null) panel.AnchoredPosition = new Vector2(0, height);
+    }
+
+    private void ChooseThemedCandy()
+    {
+        var theme = UserProfile.CurrentTheme;
+        if (!UserProfile.ThemeAvailble || theme.Contains("Easter")) return;
+        if (theme.Contains("Halloween") || theme.Contains("Christmas")) ThemedCandyNo = "0";
+        else if (theme.Contains("Valentine")) ThemedCandyNo = "6";
+    }
+
+    private static int StarsBefore()
+    {
+        var profile = UserProfile.instance;
+        if (profile == null || profile.GetCurrentRunningSpecialTheme().Length > 0) return 0;
+        return profile.GetLevelData(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
+    }
+
+    private void ShowBoss()
+    {
+        bossHealthCount = Math.Max(bossHealthCount, 1);
+        var panel = GamePlayUI.instance!.TopPanel;
+        var boss = panel != null ? panel.Find("bossObj") : null;
+        if (boss != null)
+        {
+            healthBar = boss.Find("HealthBar");
+            healthBarRed = boss.Find("HealthBarRed");
+            healthBarYellow = boss.Find("HealthBarYellow");
+        }
+
+        var figure = BossAnimationController.instance;
+        if (figure != null && figure.Object.ActiveInTree) figure.OnLevelStartAnimation();
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A touch that begins on a cell and moves far enough is one swipe, made at once and not on release. One that ends
+/// without a swipe is a tap.
+/// </summary>
+public partial class GamePlayInput
+{
+    private const int CellLayers = 1 << 8;
+    private const int LeastWay = 15;
+
+    private static readonly KindSet Swappable = new(
+        0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Special, ObjectKind.GiftBox, ObjectKind.CollectorJar, ObjectKind.Key,
+        ObjectKind.Ingredient, ObjectKind.Pretzel, ObjectKind.Egg, ObjectKind.Cross, ObjectKind.ObjectA,
+        ObjectKind.Flower, ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop,
+        ObjectKind.Object30, ObjectKind.FreezeBlast, ObjectKind.Counter, ObjectKind.CandyBag, ObjectKind.JellyMonster,
+        ObjectKind.Mystery, ObjectKind.Cage, ObjectKind.Ghost, ObjectKind.Oven, ObjectKind.DoughnutBox,
+        ObjectKind.Doughnut, ObjectKind.RocketSquare, ObjectKind.Pineapple, ObjectKind.OpenedLockerCake,
+        ObjectKind.PowerGenerator);
+
+    public SceneObject? SwipeStartObject;
+
+    /// <summary>Places of the touch in window pixels.</summary>
+    public Vector2 SwipeStartPosition, SwipeMovePosition;
+
+    /// <summary>The touch began on a cell and has not been used yet.</summary>
+    public bool doCheckMove;
+
+    /// <summary>Pixels that a swipe takes along each axis.</summary>
+    public int DefaultMinimunMoveX = LeastWay, DefaultMinimunMoveY = LeastWay;
+
+    protected override void OnEnable()
+    {
+        Touches.Down += OnTouchDownEvent;
+        Touches.Moved += OnDraggingEvent;
+        Touches.Up += OnTouchUpEvent;
+        CalculateMinimumSwipe();
+    }
+
+    protected override void OnDisable()
+    {
+        Touches.Down -= OnTouchDownEvent;
+        Touches.Moved -= OnDraggingEvent;
+        Touches.Up -= OnTouchUpEvent;
+    }
+
+    public void OnTouchDownEvent(Touch pos)
+    {
+        if (!TakesTouches) return;
+        SwipeStartObject = ObjectUnder(pos.Position);
+        SwipeStartPosition = pos.Position;
+        if (SwipeStartObject != null) doCheckMove = true;
+    }
+
+    public void OnDraggingEvent(Touch dragInfo)
+    {
+        if (!TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
+        SwipeMovePosition = dragInfo.Position;
+        var way = SwipeStartPosition - SwipeMovePosition;
+        var isFar = MathF.Abs(way.X) > DefaultMinimunMoveX || MathF.Abs(way.Y) > DefaultMinimunMoveY;
+        if (!isFar || !doCheckMove) return;
+
+        doCheckMove = false;
+        if (SwipeStartObject == null) return;
+        var start = GameProcess.instance!.GetBlockByIndex(SwipeStartObject.Tag);
+        swipeChecking(start, GetSwipeDirection(way, start));
+    }
+
+    public void OnTouchUpEvent(Touch pos)
+    {
+        if (GamePlay.instance == null || !TakesTouches || !doCheckMove) return;
+        doCheckMove = false;
+        StartRoutine(Tap(pos.Position));
+    }
+
+    /// <summary>The larger side of the screen takes a longer way.</summary>
+    public void CalculateMinimumSwipe()
+    {
+        var view = Stage.Current.View;
+        DefaultMinimunMoveX = view.IsPortrait ? LeastWay : (int)view.Pixels.X * LeastWay / 320;
+        DefaultMinimunMoveY = view.IsPortrait ? (int)view.Pixels.Y * LeastWay / 480 : LeastWay;
+    }
+
+    /// <summary>The neighbour that a swipe goes to; none at the edge.</summary>
+    /// <param name="MoveDifference">Start of the touch minus its present place.</param>
+    /// <param name="SwipestartBlock">The cell where it began.</param>
+    public BlockManager? GetSwipeDirection(Vector2 MoveDifference, BlockManager? SwipestartBlock)
+    {
+        if (SwipestartBlock is null) return null;
+        var board = GamePlay.instance!;
+        var (row, column) = (SwipestartBlock._RowID, SwipestartBlock._ColumnID);
+        if (MathF.Abs(MoveDifference.Y) > MathF.Abs(MoveDifference.X))
+        {
+            board.TouchSwipeDirection = GamePlay.VerticalSwipe;
+            row += MoveDifference.Y > 0 ? 1 : -1;
+        }
+        else
+        {
+            board.TouchSwipeDirection = GamePlay.HorizontalSwipe;
+            column += MoveDifference.X > 0 ? -1 : 1;
+        }
+
+        return board.CellAt(row, column);
+    }
+
+    /// <summary>Starts a swap, or shows why there is none.</summary>
+    public void swipeChecking(BlockManager? startBlock, BlockManager? endBlock)
+    {
+        if (startBlock is null || endBlock is null || !startBlock.IsPlayable || !endBlock.IsPlayable) return;
+        if (CanSwap(startBlock, endBlock))
+        {
+            if (StickBetween(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
+            else
+            {
+                if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+                StartRoutine(GamePlay.instance!.SwipeThisCandys(startBlock, endBlock, true, true));
+            }
+        }
+
+        if (startBlock._Candy != null && startBlock._Candy.IsKind(ObjectKind.IceCreamCup)) Shake(startBlock._Candy);
+    }
+
+    /// <summary>The gate of all touches on the board.</summary>
+    private static bool TakesTouches =>
+        InputController.canInput && GamePlayUI.instance != null && !GamePlayUI.instance.isGamePaused
+        && DataBaseManager.allowTouch && StackManager.instance.PeekScreenName() == "GamePlay";
+
+    private static SceneObject? ObjectUnder(Vector2 pixel)
+    {
+        var area = HitArea.At(pixel, CellLayers);
+        return area == null ? null : area.Object;
+    }
+
+    private static bool CanSwap(BlockManager start, BlockManager end) =>
+        start._Candy != null && end._Candy != null
+        && Swappable.Has(start._Candy.Kind()) && Swappable.Has(end._Candy.Kind())
+        && Math.Abs(start._RowID - end._RowID) + Math.Abs(start._ColumnID - end._ColumnID) == 1
+        // A lesson switches off the cells that are not part of its step.
+        && end._Block.Get<HitArea>() is { Enabled: true };
+
+    private static StickManager? StickBetween(BlockManager start, BlockManager end) =>
+        GamePlay.instance!.isStickUsed ? GamePlay.instance.groupOfStick.Find(stick => stick.Joins(start, end)) : null;
+
+    private static void RefuseAtStick(BlockManager start, StickManager stick)
+    {
+        Shake(start._Candy!);
+        if (stick._Breakable || stick._Stick == null) return;
+        ParticleSpawner.ParticlePool.Spawn("sparkel", position: stick._Stick.Position - new Vector3(0, 0, 0.001f));
+    }
+
+    private static void Shake(SceneObject candy) =>
+        Tween.ShakePosition(candy, new TweenArgs { Y = 0.1f, Ease = Ease.Linear, Time = 0.3f });
+}
