@@ -1,10 +1,79 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Hits on what covers a cell.</summary>
+/// <summary>
+/// One hit on a cell: whatever reacts to it there and next to it, the sticks at its edges, and the layer that covers
+/// it. The layers are in GamePlay.CellLayers.cs, the neighbours in GamePlay.NeighbourHits.cs.
+/// </summary>
 public partial class GamePlay
 {
+    /// <summary>Objects that keep the jelly below them, unless the hammer comes down.</summary>
+    private static readonly KindSet Shields = new(ObjectKind.Rock, ObjectKind.Lock, ObjectKind.ColourDiamond,
+        ObjectKind.Object30, ObjectKind.Oven, ObjectKind.PowerBreaker, ObjectKind.JamSlice);
+
+    /// <summary>Objects that a hit on their own cell reaches like one beside it.</summary>
+    private static readonly KindSet HitOnTheirCell = new(ObjectKind.Licorice, ObjectKind.Bug, ObjectKind.Egg,
+        ObjectKind.Cage, ObjectKind.Mine, ObjectKind.Oven, ObjectKind.RocketBox, ObjectKind.LockerCake,
+        ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator, ObjectKind.RainbowGenerator);
+
+    /// <summary>Where a hit came from.</summary>
+    /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
+    /// <param name="BySwipe">The player's own swap made the match.</param>
+    private readonly record struct CellHit(BlockManager Cell, bool FromMatch, bool BySwipe, bool ByHammer)
+    {
+        /// <summary>Colour of what stands on the cell; 0 for nothing.</summary>
+        public int Colour => Cell._Candy == null ? 0 : Cell._Candy.Colour();
+    }
+
+    /// <summary>Hits a cell, at most once in a cascade step.</summary>
+    /// <param name="checkForAdjacent">Also hit what is beside it.</param>
     public void DowngradeBlockEnergy(BlockManager Block, bool checkForAdjacent, bool fromSwap, bool fromSwipe,
         bool isFromHammer)
     {
+        // Listed first, so that the neighbours' hits cannot come back.
+        if (!downgradedBlocks.AddOnce(Block)) return;
+        var hit = new CellHit(Block, fromSwap, fromSwipe, isFromHammer);
+        var kind = Block.IsPlayable && Block._Candy != null ? Block._Candy.Kind() : ObjectKind.None;
+        var isShielded = Shields.Has(kind) && !isFromHammer;
+
+        List<BlockManager> reacting = [];
+        if (HitOnTheirCell.Has(kind)) reacting.Add(Block);
+        if (checkForAdjacent) HitNeighbours(hit, reacting);
+        if (isFromTwoRainbow && kind == ObjectKind.PartyPack) CountDownPartyPack(Block);
+        if (isStickUsed && (checkForAdjacent || !fromSwap)) HitSticksOf(Block);
+        foreach (var cell in reacting) HitReacting(hit, cell);
+
+        if (isShielded) return;
+        HitLayer(hit);
+        NoteOpenCell(Block);
+    }
+
+    /// <summary>Gives a cell the code it had before it was covered.</summary>
+    public void SetBlockType(BlockManager Block)
+    {
+        var former = Block._Block.Find("FormerBlockType");
+        Block._BlockType = Block._Block.CountOf("FormerBlockType") ?? CellCode.Plain;
+        Destroy(former);
+    }
+
+    /// <summary>A jar that has come free collects; an open cell takes part in what follows.</summary>
+    private void NoteOpenCell(BlockManager cell)
+    {
+        if (cell._Candy != null && cell._BlockType is >= CellCode.FirstWired and <= CellCode.VacantPlain) RegisterJar(cell._Candy);
+        if (cell.IsPlayable) NoteChanged(cell);
+    }
+
+    private void NoteChanged(BlockManager cell)
+    {
+        affectedBlockTemp.AddOnce(cell);
+        affectedColumns.AddOnce(cell._ColumnID);
+    }
+
+    private void RegisterJar(SceneObject candy)
+    {
+        if (!candy.IsKind(ObjectKind.CollectorJar)) return;
+        var jars = candy.Find("pretzelJar") != null ? jarContainer : colorBlastContainer;
+        jars.AddOnce(candy);
     }
 }

@@ -2,21 +2,88 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Clears the cells of <see cref="matchedBlock"/>.</summary>
+/// <summary>
+/// The destroy step: clears the cells of <see cref="matchedBlock"/>, one after the other. Blasts add to the list while
+/// it is walked. Whoever starts it waits for its end and then lets the board fall.
+/// </summary>
 public partial class GamePlay
 {
+    /// <summary>The closing sequence clears the specials that are left one by one.</summary>
+    private const int OneByOne = 13;
+
     public IEnumerator<Wait> UpdateMatchBlocks(int specialCase, bool delay, int mode)
     {
-        yield break;
+        while (updateMatchedBlockInProgress) yield return Wait.Frame;
+        updateMatchedBlockInProgress = true;
+        try
+        {
+            if (matchedBlock.Count > 0)
+            {
+                PrepareMatched();
+                if (CollectionBefore() is { } collection) yield return StartRoutine(collection);
+            }
+
+            for (var i = 0; i < matchedBlock.Count; i++)
+            {
+                var cell = matchedBlock[i];
+                if (skipedLevelCompleteProcess)
+                {
+                    sugerCrushComplete = true;
+                    InputController.instance.EnableInput();
+                    continue;
+                }
+
+                if (cell._Candy == null) continue;
+                if (mode == OneByOne) yield return Wait.Seconds(0.2f);
+                yield return StartRoutine(DestroyThisCandy(cell, specialCase, false, false));
+                affectedColumns.AddOnce(cell._ColumnID);
+            }
+        }
+        finally
+        {
+            // Also when the walk was stopped: nobody else would ever get a turn.
+            matchedBlock.Clear();
+            updateMatchedBlockInProgress = false;
+        }
     }
 
-    public IEnumerator<Wait> DestroyThisCandy(BlockManager b, int specialCase, bool fromFunction,
-        bool fromInGameBottomPower)
+    private void PrepareMatched()
     {
-        yield break;
+        ShouldUpdateScore = haveMatch = true;
+        matchedBlock = [.. matchedBlock.Distinct()];
+        var isHeard = false;
+        foreach (var cell in matchedBlock)
+        {
+            if (cell._Candy == null) continue;
+            if (cell._Candy.IsKind(ObjectKind.Pretzel)) AddPoints(250, cell);
+            if (isHeard || orderNo.Contains(cell._Candy.Colour() - 1) || cell._Candy.IsKind(ObjectKind.WaterDrop)) continue;
+            if (IsHalloweenCandy(cell._Candy)) StartClip(GamePlaySounds.instance.HalloweenCandyBreak);
+            else isHeard = true;
+        }
+
+        // Ordered candies make their own sound when they arrive. The first step of a cascade step decides for all.
+        if (!ping && isHeard) StartClip(GamePlaySounds.instance.MatchClip);
+        ping = true;
     }
 
-    public IEnumerator<Wait> RecycleThisCandy(SceneObject? _Candy, bool doAnim)
+    private bool IsHalloweenCandy(SceneObject candy) =>
+        UserProfile._currentTheme.Contains("Halloween") && IsThemedColour(candy.Colour());
+
+    /// <summary>Drops fly to their tray, or counters burst, before the cells are cleared: whichever stands first in the list.</summary>
+    private IEnumerator<Wait>? CollectionBefore()
+    {
+        foreach (var cell in matchedBlock)
+        {
+            if (cell._Candy == null) continue;
+            if (cell._Candy.IsKind(ObjectKind.WaterDrop)) return DropProcess();
+            if (cell._Candy.IsKind(ObjectKind.Counter)) return CounterObjectDestroyAnimation();
+        }
+
+        return null;
+    }
+
+    /// <summary>Water drops among the matched cells fly to a tray; those that find none stay.</summary>
+    public IEnumerator<Wait> DropProcess()
     {
         yield break;
     }

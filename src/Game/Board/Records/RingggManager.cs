@@ -27,4 +27,13 @@ public sealed class RingggManager
     }
 
     public bool IsCompleted => _IsCompleted;
+
+    /// <summary>Candies of a colour that it still needs.</summary>
+    public int colorCountInRing(int colorId)
+    {
+        var sum = 0;
+        for (var i = 0; i < _ElementColorId.Count; i++)
+            if (_ElementColorId[i] == colorId && _ElementCount[i] > 0) sum += _ElementCount[i];
+        return sum;
+    }
 }

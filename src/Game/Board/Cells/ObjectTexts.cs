@@ -1,0 +1,42 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The hidden texts in which objects keep their state, by the name of the child that carries them.</summary>
+public static class ObjectTexts
+{
+    public static TextView? TextOf(this SceneObject owner, string child)
+    {
+        var found = owner.Find(child);
+        return found == null ? null : found.Get<TextView>();
+    }
+
+    /// <summary>The number in a text, or before the first "/" of one such as "3/1"; none without such a text.</summary>
+    public static int? CountOf(this SceneObject owner, string child)
+    {
+        var text = owner.TextOf(child);
+        if (text == null) return null;
+        return int.TryParse(text.Text.Split('/')[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var count) ? count : 0;
+    }
+
+    public static void SetCount(this SceneObject owner, string child, int count)
+    {
+        var text = owner.TextOf(child);
+        if (text != null) text.Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>The number in the tag, 0 when it is none.</summary>
+    public static int TagNumber(this SceneObject owner) => owner.Tag.TryParseInt(0);
+}
+
+/// <summary>Lists that hold everything at most once, in the order in which it came.</summary>
+public static class ListsWithoutRepeats
+{
+    public static bool AddOnce<T>(this List<T> list, T item)
+    {
+        if (list.Contains(item)) return false;
+        list.Add(item);
+        return true;
+    }
+}

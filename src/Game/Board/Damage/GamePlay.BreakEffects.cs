@@ -1,0 +1,227 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What is seen and heard when covers break, and the small steps that all of damage shares.</summary>
+public partial class GamePlay
+{
+    /// <summary>Effects at a cell stand at this depth, before everything on the board.</summary>
+    private const float EffectDepth = -5;
+
+    private const int BoardLayer = 8;
+
+    /// <summary>For what flies or opens above the board.</summary>
+    private const int FlightLayer = 9;
+
+    // ---- Stones ----
+
+    /// <summary>The break of a stone: one of its layers, the whole plate, or a wafer of three layers.</summary>
+    public IEnumerator<Wait> WallNutDestroyCall(BlockManager b, bool full, bool isTripleLayer, bool isMegaBlast)
+    {
+        PlayStoneBreak(full, isTripleLayer);
+        yield return Wait.Frame;
+        var cover = b._BlockOuterSprite;
+        if (cover != null) cover.Object.LocalAngle = 0;
+        if (isTripleLayer)
+        {
+            EffectAt(b, "wafer_ThreeLater");
+        }
+        else if (full)
+        {
+            HideCover(b);
+            EffectAt(b, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
+        }
+        else
+        {
+            ShowCover(b, isMegaBlast ? "MegaBlast1" : "Health_4");
+            EffectAt(b, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
+        }
+    }
+
+    /// <summary>Whole breaks sound once in a cascade step, and so do half ones.</summary>
+    private void PlayStoneBreak(bool full, bool isTripleLayer)
+    {
+        if (full || isTripleLayer)
+        {
+            if (wallnutBreakFullDone) return;
+            wallnutBreakFullDone = true;
+            StartClip(isTripleLayer ? GamePlaySounds.instance.wallnutBreakThreeLayer : getSound("CakeDishSounds", "CakeDishBreak"));
+            return;
+        }
+
+        if (wallnutBreakHalfDone) return;
+        wallnutBreakHalfDone = true;
+        StartClip(getSound("CakeDishSounds", "CakeBreak"));
+    }
+
+    // ---- Layer stacks, jelly, snow and hidden objects ----
+
+    /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
+    private static readonly (int Points, string Effect, string? Sound)[] SixLayerHits =
+    [
+        (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
+        (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
+    ];
+
+    public void sixLayerHitAnim(BlockManager b, int hitCount)
+    {
+        if (hitCount < 1 || hitCount > SixLayerHits.Length) return;
+        var (points, effect, sound) = SixLayerHits[hitCount - 1];
+        AddPoints(points, b);
+        EffectAt(b, effect);
+        if (sound is not null) StartClip(getSound("4LayerSounds", sound));
+        var cover = b._BlockOuterSprite;
+        var stack = cover == null ? null : cover.Object.Find("sixLayerObj");
+        if (cover == null || stack == null) return;
+        if (hitCount < SixLayerHits.Length)
+        {
+            SetShown(stack, $"BalloonTop{hitCount}", false);
+            SetShown(stack, $"BalloonTop{hitCount + 1}", true);
+            return;
+        }
+
+        cover.Color = cover.Color.WithAlpha(0);
+        cover.Enabled = true;
+        Destroy(stack);
+    }
+
+    public void SpiderWebDestroy(BlockManager b, int layer)
+    {
+        var sounds = GamePlaySounds.instance;
+        EffectOver(b, layer == 2 ? "layer_2" : "oneLayer-1", 1);
+        StartClip(layer == 2 ? sounds.doubleLayerJellySound : sounds.singleLayerJellySound);
+    }
+
+    /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
+    public void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
+    {
+        const int top = 1, right = 2, bottom = 3, left = 4;
+        if (info.rowOrCol is SnowObjectInfo.Column or SnowObjectInfo.AllSides)
+        {
+            if (b._UpAdjacentBlock is { } above) setSpriteForAdjecentSnow(above, bottom);
+            if (b._DownAdjacentBlock is { } below) setSpriteForAdjecentSnow(below, top);
+        }
+
+        if (info.rowOrCol is SnowObjectInfo.Row or SnowObjectInfo.AllSides)
+        {
+            if (b._RightAdjacentBlock is { } after) setSpriteForAdjecentSnow(after, left);
+            if (b._LeftAdjacentBlock is { } before) setSpriteForAdjecentSnow(before, right);
+        }
+
+        Destroy(snow);
+    }
+
+    public void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
+    {
+    }
+
+    /// <summary>Tears a cover off a hidden object. False when there is none on the cell.</summary>
+    public bool HiddenObjectCheck(BlockManager Block)
+    {
+        var hidden = Block._Block.Get<HiddenObjScript>();
+        if (hidden == null) return false;
+        hidden.layer--;
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isBossLevel) HiddenObjLayerDownBoss(hidden);
+        else HiddenObjLayerDown(hidden);
+        if (hidden.baseBlock is { } first && hidden.AllBlocks.TrueForAll(IsUncovered)) readyHiddenObjects.AddOnce(first);
+        return true;
+    }
+
+    public void HiddenObjLayerDown(HiddenObjScript hos)
+    {
+    }
+
+    public void HiddenObjLayerDownBoss(HiddenObjScript hos)
+    {
+    }
+
+    private static bool IsUncovered(BlockManager cell)
+    {
+        var hidden = cell._Block.Get<HiddenObjScript>();
+        return hidden == null || hidden.layer < 1;
+    }
+
+    // ---- Later effects ----
+
+    public IEnumerator<Wait> DestroyGlassDelay(SceneObject glassObj)
+    {
+        yield return Wait.Seconds(0.1f);
+        if (glassObj != null) glassObj.SetActive(false);
+    }
+
+    public IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)
+    {
+        yield return Wait.Seconds(delay);
+        if (parent == null) yield break;
+        ParticleSpawner.ParticlePool.Spawn(PName, position: parent.Position with { Z = parent.Position.Z - 0.5f });
+    }
+
+    public IEnumerator<Wait> delayChangeLayer(SceneObject candySmall)
+    {
+        yield return Wait.Seconds(0.5f);
+        if (candySmall != null) candySmall.SetLayer(FlightLayer, withChildren: true);
+    }
+
+    public IEnumerator<Wait> resetLayer(SceneObject objToReset, bool shouldResetRecursively)
+    {
+        yield return Wait.Seconds(0.5f);
+        if (objToReset != null) objToReset.SetLayer(BoardLayer, shouldResetRecursively);
+    }
+
+    // ---- Shared steps ----
+
+    /// <summary>An effect at a cell, before everything on the board.</summary>
+    private static SceneObject? EffectAt(BlockManager cell, string name) =>
+        ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = EffectDepth });
+
+    /// <summary>An effect a little before a cell.</summary>
+    private static SceneObject? EffectOver(BlockManager cell, string name, float above) =>
+        ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = cell._Block.Position.Z - above });
+
+    private void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
+
+    private void AddPoints(int points, BlockManager cell, string colour = "-1") => AddScore(points, cell._Block.Position, colour, 0);
+
+    private static void Shake(SceneObject shaken, float time, int vibrato) =>
+        shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);
+
+    private static void ShowCover(BlockManager cell, string picture) => ShowLayer(cell._BlockOuterSprite, picture);
+
+    /// <summary>Shows the jelly of a cell; none hides it.</summary>
+    private static void ShowJelly(BlockManager cell, string? picture) => ShowLayer(cell._BlockInnerSprite, picture);
+
+    private static void HideCover(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite;
+        if (cover == null) return;
+        cover.Object.LocalAngle = 0;
+        cover.Object.SetActive(false);
+    }
+
+    private static void ShowLayer(sp2dSprite? layer, string? picture)
+    {
+        if (layer == null) return;
+        if (picture is not null) layer.SetSprite(picture);
+        layer.Object.SetActive(picture is not null);
+    }
+
+    private static void SetPicture(SceneObject? owner, string picture)
+    {
+        var sprite = owner == null ? null : owner.Get<sp2dSprite>();
+        if (sprite != null) sprite.SetSprite(picture);
+    }
+
+    private static void SetShown(SceneObject owner, string child, bool shown)
+    {
+        var found = owner.Find(child);
+        if (found != null) found.SetActive(shown);
+    }
+
+    private static void Trigger(SceneObject? owner, string child, string name)
+    {
+        var found = owner == null ? null : owner.Find(child);
+        var animator = found == null ? null : found.Get<StateAnimator>();
+        if (animator != null) animator.SetTrigger(name);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The way back of cleared objects: they become plain spare candies again. Objects are not made and destroyed one by
+/// one during play.
+/// </summary>
+public partial class GamePlay
+{
+    /// <summary>Objects that were cleared and are not among the spares yet.</summary>
+    private readonly HashSet<SceneObject> goingToPool = [];
+
+    /// <summary>Takes 0.25 s; the object has left its cell before. One that is on its way or back already stays alone.</summary>
+    public IEnumerator<Wait> RecycleThisCandy(SceneObject? _Candy, bool doAnim)
+    {
+        if (_Candy == null || IsSpare(_Candy) || !goingToPool.Add(_Candy)) yield break;
+        try
+        {
+            _Candy.Name = _Candy.PlainName();
+            _Candy.SetKind(ObjectKind.Candy);
+            _Candy.Layer = BoardLayer;
+            Tween.Stop(_Candy);
+            var picture = _Candy.Get<sp2dSprite>();
+            if (doAnim)
+            {
+                var isDiamond = picture != null && picture.Sprite.Contains("_Diamond");
+                Tween.ScaleTo(_Candy, new TweenArgs
+                {
+                    Scale = new Vector3(0.01f, 0.01f, 1), Time = isDiamond ? 0.01f : 0.1f, Ease = Ease.Linear,
+                });
+            }
+
+            yield return Wait.Seconds(0.15f);
+            if (_Candy == null) yield break;
+            foreach (var part in _Candy.Children) Destroy(part);
+            yield return Wait.Seconds(0.05f);
+            SwitchLook(_Candy, picture, false);
+            yield return Wait.Seconds(0.05f);
+            if (_Candy != null) ReturnToSpares(_Candy, picture);
+        }
+        finally
+        {
+            goingToPool.Remove(_Candy!);
+        }
+    }
+
+    private bool IsSpare(SceneObject candy) => !candy.ActiveSelf && _GarbageList.Contains(candy);
+
+    private static void SwitchLook(SceneObject candy, sp2dSprite? picture, bool on)
+    {
+        if (candy == null) return;
+        if (picture != null) picture.Enabled = on;
+        var frames = candy.Get<FrameAnimation>();
+        if (frames != null) frames.Enabled = on;
+    }
+
+    private void ReturnToSpares(SceneObject candy, sp2dSprite? picture)
+    {
+        SwitchLook(candy, picture, true);
+        if (picture != null)
+        {
+            picture.SetSprite(CandyPicture(candy.Colour()));
+            picture.Color = Color.White;
+        }
+
+        // Whatever set it in motion meanwhile must not move it when it is on the board again.
+        Tween.Stop(candy, withChildren: true);
+        candy.SetActive(false);
+        candy.SetKind(ObjectKind.Candy);
+        candy.SetLayer(BoardLayer, withChildren: false);
+        _GarbageList.Add(candy);
+        candy.SetParent(GameProcess.instance!._GarbaseRoot);
+        candy.Position = GameProcess.StockPosition;
+        candy.LocalScale = Vector3.One;
+        candy.LocalAngles = Vector3.Zero;
+    }
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Specials that are cleared blast. The cells of a blast go one after the other through the same destruction, so that
+/// specials among them blast in turn, inside the walk of the first.
+/// </summary>
+public partial class GamePlay
+{
+    /// <summary>The lines that <see cref="GetEntireLineByBlock"/> knows.</summary>
+    private static class BlastLine
+    {
+        internal const int Column = 1;
+        internal const int Row = 2;
+        internal const int RowAndColumn = 3;
+        internal const int Diagonals = 6;
+    }
+
+    private IEnumerator<Wait> BlastStripe(ObjectHit hit, int line)
+    {
+        stripeCounter++;
+        AddPoints(150, hit.Cell, hit.ColourText);
+        CountBlast(hit.Cell);
+        powerBlastSounds(true, GhostSound(hit.Candy, "ghost"));
+        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line, true, false, null), 0);
+    }
+
+    private IEnumerator<Wait> BlastWrapper(ObjectHit hit)
+    {
+        wrapBlast++;
+        wrapCounter++;
+        AddPoints(250, hit.Cell, hit.ColourText);
+        CountBlast(hit.Cell);
+        powerBlastSounds(false, 0);
+        bombContainer.Remove(hit.Candy);
+        return DestroyBlasted(hit.Cell, GetSquareMatrix(hit.Cell, 3, true, true, false), hit.SpecialCase);
+    }
+
+    private IEnumerator<Wait> BlastCross(ObjectHit hit)
+    {
+        CountBlast(hit.Cell);
+        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.Diagonals, true, false, null), hit.SpecialCase);
+    }
+
+    private IEnumerator<Wait> BlastWrapperPlus(ObjectHit hit)
+    {
+        AddPoints(500, hit.Cell, hit.ColourText);
+        CountBlast(hit.Cell);
+        powerBlastSounds(true, GhostSound(hit.Candy, "ghost"));
+        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn, true, false, null), hit.SpecialCase);
+    }
+
+    /// <summary>Its cells join the running destroy step instead of being cleared here.</summary>
+    private void BlastFreeze(ObjectHit hit)
+    {
+        var cell = hit.Cell;
+        powerBlastSounds(true, GhostSound(hit.Candy, "ghost"));
+        List<BlockManager> cells =
+        [
+            .. GetEntireLineByBlock(cell, BlastLine.RowAndColumn, false, false, null),
+            .. GetSquareMatrix(cell, 3, false, true, false),
+        ];
+        powerBlastSounds(false, GhostSound(hit.Candy, "soda idle_ghost"));
+        var place = cell._Block.Position;
+        ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
+            position: new Vector3(place.X * aspectDiff, place.Y * aspectDiff, place.Z - 2.57f));
+        addToMatchedBlock(cells, false, 0, false, false);
+        hit.Candy.LocalScale = Vector3.One;
+        ClearCell(cell, hit.Candy);
+    }
+
+    private void CountBlast(BlockManager cell)
+    {
+        UpdateCandyCounter(cell, false);
+        UpdateNewCandyCounter(cell, false);
+    }
+
+    /// <summary>Ghost candies blast with a sound of their own.</summary>
+    private static int GhostSound(SceneObject candy, string ghost) => candy.Find(ghost) == null ? 0 : 1;
+
+    /// <summary>Clears the cells of a blast. The special itself is a plain candy by now and the first of them.</summary>
+    private IEnumerator<Wait> DestroyBlasted(BlockManager origin, List<BlockManager> cells, int specialCase)
+    {
+        foreach (var cell in cells)
+        {
+            if (origin._Candy != null) destroyedObject.Remove(origin._Candy);
+            yield return StartRoutine(DestroyThisCandy(cell, specialCase, true, false));
+            affectedColumns.AddOnce(cell._ColumnID);
+        }
+    }
+
+    // ---- Colour bomb ----
+
+    private IEnumerator<Wait> BlastColourBomb(ObjectHit hit)
+    {
+        var bomb = hit.Cell;
+        chocolateCounter++;
+        CountBlast(bomb);
+        List<BlockManager> targets = [];
+        // Of two that were swapped, their combination does the work.
+        if (!isFromTwoRainbow)
+        {
+            StartClip(GamePlaySounds.instance.match5TrailSound);
+            if (GamePlayUI.instance != null && GamePlayUI.instance.isPowerInUse) ChooseBombColour(hit);
+            targets = GetAllSameTypedObject(bomb);
+            foreach (var target in targets) SendTrail(hit.Candy, target);
+            AddPoints(50 * targets.Count, bomb);
+            yield return Wait.Seconds(1.2f);
+        }
+
+        destroyedObject.Remove(hit.Candy);
+        foreach (var target in targets)
+        {
+            if (target == bomb) continue;
+            yield return StartRoutine(DestroyThisCandy(target, 0, true, false));
+            affectedColumns.AddOnce(target._ColumnID);
+        }
+
+        // A target's blast may have taken the bomb already.
+        if (bomb._Candy == hit.Candy) ClearCell(bomb, hit.Candy);
+    }
+
+    private void SendTrail(SceneObject bomb, BlockManager target)
+    {
+        var from = bomb.Position;
+        from.Z -= 1;
+        var colour = bomb.Colour().ToString(CultureInfo.InvariantCulture);
+        var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + colour, position: from);
+        if (trail == null || target._Candy == null) return;
+        trail.GetOrAdd<SlerpTest1>().startAnimation(from, target._Candy.Position with { Z = from.Z });
+        StartRoutine(butterEndAnim(trail, colour, target, false, ""));
+    }
+
+    /// <summary>A bomb that a power fires takes a colour that the level asks for, if there is one on the board.</summary>
+    private void ChooseBombColour(ObjectHit hit)
+    {
+        var wanted = WantedColours(hit.Colour);
+        if (wanted.Count == 0) return;
+        ShuffleGenericList(wanted);
+        // Orders are one below their colour, the other lists hold colours: both are tried. The lowest row decides.
+        foreach (var row in _BlockList)
+        {
+            var found = row.Find(cell => cell._BlockType == CellCode.Plain && cell._Candy != null
+                && cell._Candy.IsKind(ObjectKind.Candy)
+                && ((orderNo.Count > 0 && cell._Candy.Colour() == wanted[0] + 1) || cell._Candy.Colour() == wanted[0]));
+            if (found is not null) hit.Candy.Name = found._Candy!.Name + ",Chocolate";
+        }
+    }
+
+    private List<int> WantedColours(int bombColour)
+    {
+        if (ringggColours.Count > 0) return ColoursOfRings(ringggColours, groupOfRinggg, OrderId.Ring, bombColour);
+        if (newringggColours.Count > 0) return ColoursOfRings(newringggColours, newgroupOfRinggg, OrderId.BigBombRing, bombColour);
+        if (ColorToDisplayForBoss.Count > 0) return [.. ColorToDisplayForBoss];
+        return IcebagColorsForPlusOne.Count > 0 ? [.. IcebagColorsForPlusOne] : [.. orderNo];
+    }
+
+    private List<int> ColoursOfRings(List<int> colours, List<RingggManager> rings, int order, int bombColour)
+    {
+        if (!orderNo.Contains(order)) return [];
+        var open = rings.Count(ring => !ring.IsCompleted && ring.colorCountInRing(bombColour) > 0);
+        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, open))];
+    }
+}

@@ -1,0 +1,213 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class CellDamageTests : BoardTest
+{
+    /// <summary>Code, code after one hit, points, stones and jellies gone.</summary>
+    public static TheoryData<int, int, int, int, int> Hits => new()
+    {
+        { 0, 0, 0, 0, 0 }, { 1, 1, 0, 0, 0 }, { 2, 2, 0, 0, 0 },
+        // Stones over an object: four layers over strong jelly, over jelly, over none.
+        { 3, 6, 0, 1, 0 }, { 4, 7, 0, 1, 0 }, { 5, 8, 0, 1, 0 },
+        { 6, 9, 1000, 1, 0 }, { 7, 10, 1000, 1, 0 }, { 8, 11, 1000, 1, 0 },
+        { 9, 12, 1000, 1, 0 }, { 10, 13, 1000, 1, 0 }, { 11, 14, 1000, 1, 0 },
+        { 12, 42, 1000, 1, 0 }, { 13, 43, 1000, 1, 0 }, { 14, 46, 0, 1, 0 },
+        // Layer stacks.
+        { 15, 46, 100, 0, 0 }, { 16, 15, 100, 0, 0 }, { 17, 16, 100, 0, 0 },
+        { 33, 17, 100, 0, 0 }, { 34, 33, 100, 0, 0 }, { 35, 34, 100, 0, 0 },
+        // Spread jam.
+        { 18, 42, 0, 0, 0 }, { 19, 43, 0, 0, 0 }, { 20, 46, 0, 0, 0 },
+        { 36, 42, 0, 0, 0 }, { 37, 43, 0, 0, 0 }, { 38, 46, 0, 0, 0 },
+        // Stones over a vacant cell: jelly, none, strong jelly.
+        { 22, 25, 0, 1, 0 }, { 23, 26, 0, 1, 0 }, { 24, 27, 0, 1, 0 },
+        { 25, 28, 0, 1, 0 }, { 26, 29, 0, 1, 0 }, { 27, 30, 0, 1, 0 },
+        { 28, 31, 0, 1, 0 }, { 29, 32, 0, 1, 0 }, { 30, 42, 0, 1, 0 },
+        { 31, 43, 0, 1, 0 }, { 32, 46, 0, 1, 0 },
+        // Wires, jelly, webs.
+        { 39, 42, 1500, 0, 0 }, { 40, 43, 1500, 0, 0 }, { 41, 46, 1500, 0, 0 },
+        { 42, 43, 500, 0, 1 }, { 43, 46, 500, 0, 1 }, { 44, 43, 500, 0, 1 }, { 45, 46, 500, 0, 1 },
+        { 46, 46, 0, 0, 0 }, { 47, 46, 0, 0, 0 }, { 48, 46, 0, 0, 0 }, { 49, 48, 0, 0, 0 },
+        // Clouds and wafers.
+        { 50, 46, 0, 0, 0 }, { 51, 50, 0, 0, 0 }, { 52, 51, 0, 0, 0 },
+        { 53, 9, 0, 1, 0 }, { 54, 10, 0, 1, 0 }, { 55, 11, 0, 1, 0 },
+        { 56, 27, 0, 1, 0 }, { 57, 28, 0, 1, 0 }, { 58, 29, 0, 1, 0 },
+        { 59, 59, 0, 0, 0 },
+    };
+
+    [Theory, MemberData(nameof(Hits))]
+    public void One_hit_on_every_cell_code(int code, int after, int points, int stones, int jellies)
+    {
+        var board = Build("1 2\n3 4");
+        var cell = At("0,0");
+        cell._BlockType = code;
+        (board.stoneCounter, board.jellyCounter) = (10, 10);
+
+        Hit(cell);
+
+        Assert.Equal((after, points, stones, jellies),
+            (cell._BlockType, board.levelScore, 10 - board.stoneCounter, 10 - board.jellyCounter));
+    }
+
+    [Fact]
+    public void A_covered_cell_becomes_what_it_was_before()
+    {
+        Build("1 2\n3 4");
+        foreach (var code in new[] { 14, 15, 20, 32, 38, 41, 50 })
+        {
+            var cell = At("0,0");
+            cell._BlockType = code;
+            var former = new SceneObject("FormerBlockType", cell._Block);
+            former.Add<TextView>().Text = "42";
+            GamePlay.instance!.downgradedBlocks.Clear();
+            Hit(cell);
+            Assert.Equal(42, cell._BlockType);
+            Assert.True(former == null);
+        }
+    }
+
+    [Fact]
+    public void A_cell_loses_one_layer_in_a_cascade_step()
+    {
+        var board = Build("1 2 3\n4 1 2\ncodes\n46 46 46\n46 42 46");
+        foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" }) Hit(At(beside), beside: true);
+        Assert.Equal(CellCode.Jelly, At("1,1")._BlockType);
+
+        board.downgradedBlocks.Clear();
+        Hit(At("1,1"));
+        Assert.Equal(CellCode.Plain, At("1,1")._BlockType);
+    }
+
+    [Fact]
+    public void Only_covers_beside_a_match_are_hit_and_none_behind_a_stick()
+    {
+        Build("1 2 3 4\n4 1 2 3\n1 2 3 4\ncodes\n46 11 11 46\n42 46 22 46\n46 11 46 46\nstick 1,1 2,1");
+        Hit(At("1,1"), beside: true);
+        Assert.Equal([14, 11, 42, 25, 11],
+            new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place)._BlockType));
+    }
+
+    [Theory]
+    [InlineData(ObjectKind.Lock, false, CellCode.StrongJelly)]
+    [InlineData(ObjectKind.Rock, false, CellCode.StrongJelly)]
+    [InlineData(ObjectKind.Lock, true, CellCode.Jelly)]
+    [InlineData(ObjectKind.StripeUp, false, CellCode.Jelly)]
+    public void Some_objects_keep_the_jelly_below_them_but_not_from_the_hammer(int kind, bool byHammer, int after)
+    {
+        var board = Build($"1:{kind} 2\n3 4");
+        At("0,0")._BlockType = CellCode.StrongJelly;
+        board.DowngradeBlockEnergy(At("0,0"), false, !byHammer, false, byHammer);
+        Assert.Equal(after, At("0,0")._BlockType);
+    }
+
+    [Fact]
+    public void A_stick_breaks_by_its_hits_in_different_steps()
+    {
+        var board = Build("1 2\n3 4\nstick 0,0 0,1 2\nstick 0,0 1,0");
+        Hit(At("0,0"));
+        Hit(At("0,1"));
+        Assert.Equal([1, 1], board.groupOfStick.Select(stick => stick._BreakCount));
+
+        NextStep();
+        Hit(At("0,0"));
+        Assert.False(Assert.Single(board.groupOfStick)._Breakable);
+    }
+
+    [Fact]
+    public void A_blast_spares_the_sticks_at_its_rim()
+    {
+        var board = Build("1 2 3\n4 1 2\nstick 0,0 0,1 1\nstick 0,1 0,2 1\nstick 1,1 1,2 1");
+        board.GetEntireLineBlockList = [At("0,0"), At("0,1")];
+        Hit(At("0,1"));
+        Hit(At("1,1"));
+        var left = Assert.Single(board.groupOfStick);
+        Assert.Equal("0,1", left._FirstBlock.ToString());
+    }
+
+    [Fact]
+    public void A_party_pack_opens_at_half_its_count_and_is_given_out_at_the_end()
+    {
+        var board = Build("1:25 2\n3 4\ntext 0,0 main 3\ntext 0,0 total 5");
+        var pack = At("0,0")._Candy!;
+        foreach (var left in new[] { 2, 1, 0 })
+        {
+            Hit(At("0,1"), beside: true);
+            Assert.Equal(left, pack.CountOf("main"));
+            Assert.Equal(left == 0, board.generatePartypack.Contains(pack));
+            NextStep();
+        }
+    }
+
+    [Fact]
+    public void Snow_melts_in_its_layers_and_gives_the_cell_back()
+    {
+        Build("1 2\n3 4");
+        var cell = At("0,0");
+        cell._BlockType = CellCode.Snow;
+        var snow = new SceneObject("SnowObject", cell._Block.Require("root"));
+        (snow.Add<SnowObjectInfo>().curruntLayer, snow.Require<SnowObjectInfo>().formarBlockType) = (4, 43);
+        for (var layer = 3; layer >= 1; layer--)
+        {
+            Hit(cell);
+            Assert.Equal((layer, CellCode.Snow), (snow.Require<SnowObjectInfo>().curruntLayer, cell._BlockType));
+            NextStep();
+        }
+
+        Hit(cell);
+        Assert.Equal(43, cell._BlockType);
+        Assert.True(snow == null);
+    }
+
+    [Fact]
+    public void An_object_of_several_cells_takes_one_hit_in_a_step()
+    {
+        var board = Build("1 2\n3 4\ncodes\n32 32\n32 32");
+        List<BlockManager> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
+        board.bigBombBlocksList.Add(cells);
+        var health = new SceneObject("health", cells[0]._Block);
+        health.Add<TextView>().Text = "2";
+
+        foreach (var cell in cells) Hit(cell);
+        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.levelScore, board.bigBombCounter));
+
+        NextStep();
+        foreach (var cell in cells) Hit(cell);
+        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.levelScore, board.bigBombCounter));
+
+        NextStep();
+        Hit(cells[1]);
+        Assert.Equal(1, board.bigBombCounter);
+    }
+
+    [Fact]
+    public void A_hidden_object_is_ready_once_all_its_covers_are_torn()
+    {
+        var board = Build("1 2\n3 4\ncodes\n43 46\n46 46");
+        List<BlockManager> cells = [At("0,0"), At("0,1")];
+        foreach (var cell in cells)
+        {
+            var hidden = cell._Block.Add<HiddenObjScript>();
+            (hidden.layer, hidden.baseBlock, hidden.AllBlocks) = (1, cells[0], cells);
+        }
+
+        Hit(cells[0]);
+        Assert.Empty(board.readyHiddenObjects);
+        Hit(cells[1]);
+        Assert.Equal(cells[0], Assert.Single(board.readyHiddenObjects));
+        Assert.Equal(CellCode.Jelly, cells[0]._BlockType);
+    }
+
+    private static void Hit(BlockManager cell, bool beside = false) =>
+        GamePlay.instance!.DowngradeBlockEnergy(cell, beside, beside, false, false);
+
+    /// <summary>What the start of a cascade step forgets.</summary>
+    private static void NextStep()
+    {
+        var board = GamePlay.instance!;
+        board.downgradedBlocks.Clear();
+        board.downgradedSticks.Clear();
+        board.destroyedObject.Clear();
+        board.doneBigBomb.Clear();
+    }
+}
