@@ -8,6 +8,15 @@ public partial class GamePlay
     public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove)
     {
         affectedBlock.Clear();
+        columnWithUpdate.Clear();
+        DoneTeleportForThisCol.Clear();
+        haveMatch = isCnadyLandSoundPlayed = false;
+        if (affectedColumns.Count > 0)
+        {
+            yield return StartRoutine(CheckAllAffectedColumns(finishMove));
+            yield break;
+        }
+
         if (!finishMove || finishMoveCalled) yield break;
         finishMoveCalled = true;
         StartRoutine(afterMove(true, true));

@@ -2,21 +2,63 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the board fall, fill and come to rest.</summary>
+/// <summary>
+/// Lets the board come to rest. Whoever empties cells notes their columns in <see cref="affectedColumns"/> and waits for
+/// this: fall, cascade step for what has landed, fill from the sides, cascade step again.
+/// </summary>
 public partial class GamePlay
 {
+    /// <param name="finishMove">Once the board is still, the move ends.</param>
     public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove)
     {
-        yield break;
+        if (affectedColumns.Count > 0)
+        {
+            var moves = NoteColumnsToFall() || haveMatch;
+            if (moves) yield return Wait.Seconds(candyLandTime);
+            LetEverythingFall();
+            affectedColumns.Clear();
+            if (moves) yield return Wait.Seconds(BlockMoveTime);
+        }
+
+        if (skipedLevelCompleteProcess)
+        {
+            sugerCrushComplete = true;
+            InputController.instance.EnableInput();
+            yield break;
+        }
+
+        if (affectedBlock.Count > 0)
+        {
+            yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(false));
+            // New matches have settled the board in a pass of their own.
+            if (affectedBlock.Count > 0) yield break;
+        }
+
+        yield return Wait.Seconds(0.01f);
+        yield return StartRoutine(checkForSideFill(finishMove));
     }
 
-    public IEnumerator<Wait> checkForSideFill(bool finishMove)
+    private bool NoteColumnsToFall()
     {
-        yield break;
+        var any = false;
+        foreach (var column in affectedColumns)
+        {
+            if (!ColumnHaveUpdate(column)) continue;
+            columnWithUpdate.Add(column);
+            any = true;
+        }
+
+        return any;
     }
 
-    public IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
+    /// <summary>All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.</summary>
+    private void LetEverythingFall()
     {
-        yield break;
+        List<int> chains = [.. Enumerable.Range(0, teleportColumns.Count)];
+        ShuffleGenericList(chains);
+        foreach (var chain in chains) UpdateThisColumn(FirstChainId + chain);
+        List<int> columns = [.. Enumerable.Range(0, TotalColumnCount)];
+        ShuffleGenericList(columns);
+        foreach (var column in columns) UpdateThisColumn(column);
     }
 }

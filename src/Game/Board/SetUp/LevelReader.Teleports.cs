@@ -100,7 +100,8 @@ public partial class LevelReader
             if (i % 2 == 1) path.AddRange(Stretch(chain[i], 1, i + 1 < chain.Count ? chain[i + 1] : null));
         }
 
-        return path;
+        // A chain that leads back into itself passes every cell once.
+        return [.. path.Distinct()];
     }
 
     /// <summary>The cells next in a column up to the end given, or else up to the next teleport.</summary>

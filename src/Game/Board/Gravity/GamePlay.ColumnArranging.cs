@@ -1,0 +1,117 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>After a slide: lets the columns that lost or gained an object fall again, fills them, and notes new gaps.</summary>
+public partial class GamePlay
+{
+    private static readonly KindSet StayingInArranging = new(15, 18, 21, 26, 30, 33, 34, 36, 37, 38, 39, 42, 48, 49, 50,
+        52, 53, 56, 57, 58, 59, 60);
+
+    private static readonly KindSet StoppingInArranging = new(15, 18, 21, 30, 42, 49, 50, 52, 53, 56, 57, 58, 59);
+
+    /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
+    /// <param name="doFillEmptyBlocks">New candies come from the top.</param>
+    /// <param name="doCheckNextEmpty">The object on the cell may slide on when it cannot fall.</param>
+    public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks, bool doCheckNextEmpty)
+    {
+        var inChain = teleportColumns.FindIndex(path => path.Contains(CurrentColumnBlock));
+        int[] columns = inChain < 0 ? [-1] : [inChain, -1];
+        foreach (var chain in columns)
+        {
+            var column = chain < 0 ? GridColumn(CurrentColumnBlock._ColumnID) : teleportColumns[chain];
+            List<BlockManager> gaps = [], cutOff = [];
+            var hasMoved = Arrange(column, chain, gaps, cutOff);
+            if (doFillEmptyBlocks) gaps.ForEach(AddNewCandySideFill);
+            foreach (var hole in cutOff) AddSideFillCandidates(EmptyBlockTopStackTemp, hole);
+            if (!doCheckNextEmpty || hasMoved || NextDown(CurrentColumnBlock) is not { } next) continue;
+
+            Slide(CurrentColumnBlock, next);
+            StartRoutine(ArrangeThisColumn(CurrentColumnBlock, true, false));
+            yield return Wait.Seconds(0.07f);
+            StartRoutine(ArrangeThisColumn(next, true, true));
+        }
+    }
+
+    private bool Arrange(List<BlockManager> column, int chain, List<BlockManager> gaps, List<BlockManager> cutOff)
+    {
+        var (hasMoved, inBigBomb) = (false, false);
+        for (var i = column.Count - 1; i >= 0; i--)
+        {
+            var cell = column[i];
+            // A big bomb shuts off everything above it.
+            inBigBomb |= IsUnder(cell, Covers.BigBomb);
+            switch (PassWhenArranging(cell, isChain: chain >= 0, inBigBomb, gaps.Count > 0))
+            {
+                case Passage.Falls:
+                    if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
+                    AddOnce(affectedBlock, gaps[0]);
+                    gaps.RemoveAt(0);
+                    gaps.Add(cell);
+                    hasMoved = true;
+                    break;
+                case Passage.Closed:
+                    Cut(gaps, cutOff);
+                    break;
+                case Passage.Gap:
+                    gaps.Add(cell);
+                    break;
+                case Passage.GapWithFloor:
+                    Cut(gaps, cutOff);
+                    gaps.Add(cell);
+                    break;
+            }
+        }
+
+        return hasMoved;
+    }
+
+    /// <returns>False for an object that would go round in circles: once a cascade through teleports is enough.</returns>
+    private bool TryArrangingMove(BlockManager cell, BlockManager gap, List<BlockManager> column, int place, int chain)
+    {
+        var exits = chain < 0 ? [] : ExitsBetween(chain, place, column.IndexOf(gap));
+        if (exits.Count == 0)
+        {
+            MoveCandyToPosition(cell, gap, BlockMoveTime, chain >= 0);
+            return true;
+        }
+
+        if (DoneTeleportForThisCol.Contains(cell._Candy!)) return false;
+        DoneTeleportForThisCol.Add(cell._Candy!);
+        MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, BlockMoveTime);
+        return true;
+    }
+
+    private Passage PassWhenArranging(BlockManager cell, bool isChain, bool inBigBomb, bool hasGap)
+    {
+        var code = cell._BlockType;
+        var isCovered = inBigBomb || IsUnderBird(cell) || IsUnder(cell, Covers.Rings | Covers.IceCream | Covers.Cone);
+        var hasFloor = StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
+        if (cell._Candy == null)
+        {
+            if (IsFilledWithoutObject(code)) return isCovered ? Passage.Open : Passage.Closed;
+            return EmptyCell(code, isCovered, hasFloor);
+        }
+
+        var kind = cell._Candy.Kind();
+        if (cell.IsPlayable && !StayingInArranging.Has(kind) && !hasFloor && !isCovered && hasGap) return Passage.Falls;
+        if (hasFloor) return Passage.Closed;
+        if (!IsFixed(code) && !StoppingInArranging.Has(kind)) return Passage.Open;
+        return isCovered || LettingPass.Has(kind) ? Passage.Open : Passage.Closed;
+    }
+
+    /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
+    private BlockManager? NextDown(BlockManager cell)
+    {
+        if (cell._Candy == null) return null;
+        var next = IsFree(cell._LeftDownAdjacentBlock) ? cell._LeftDownAdjacentBlock
+            : IsFree(cell._RightDownAdjacentBlock) ? cell._RightDownAdjacentBlock
+            : null;
+        return next is null || IsUnderClosedBird(next) || IsUnder(next, Covers.Rings | Covers.BigBomb | Covers.IceCream)
+            ? null
+            : next;
+
+        bool IsFree(BlockManager? target) =>
+            target is { IsPlayable: true } && target._Candy == null && !(isStickUsed && checkForStickBlock(target, cell));
+    }
+}

@@ -1,0 +1,198 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets one column fall: a scan from its lowest cell up moves every object into the lowest gap that it can reach, and
+/// what stays empty at the top is filled. Gaps that nothing above can reach are left to the fill from the sides.
+/// </summary>
+public partial class GamePlay
+{
+    /// <summary>The number of a teleport chain among the columns is this and its index.</summary>
+    private const int FirstChainId = 100;
+
+    /// <summary>What a scan from below makes of a cell.</summary>
+    private enum Passage
+    {
+        /// <summary>Its object goes to the lowest gap.</summary>
+        Falls,
+
+        /// <summary>Nothing moves here, but things fall past it.</summary>
+        Open,
+
+        /// <summary>Nothing gets below it.</summary>
+        Closed,
+
+        Gap,
+
+        /// <summary>A gap that can be filled, with a floor that nothing passes.</summary>
+        GapWithFloor,
+    }
+
+    // The lists of what stays put differ between the fall, the look ahead and the arranging after a slide.
+
+    /// <summary>Objects that never fall.</summary>
+    private static readonly KindSet Staying = new(15, 18, 21, 23, 26, 30, 33, 34, 36, 37, 38, 39, 42, 48, 49, 50, 52, 53,
+        56, 57, 58, 59, 60);
+
+    /// <summary>Those of them that stop what is above.</summary>
+    private static readonly KindSet Stopping = new(15, 18, 21, 23, 30, 42, 49, 50, 52, 53, 56, 57, 59);
+
+    /// <summary>Those that things fall past.</summary>
+    private static readonly KindSet LettingPass = new(26, 33, 34, 36, 37, 38, 39, 48, 57, 58, 60);
+
+    /// <summary>The look ahead takes two of them for falling objects.</summary>
+    private static readonly KindSet StayingInLookAhead = new(15, 18, 21, 23, 26, 33, 34, 36, 37, 38, 39, 42, 48, 49, 50,
+        52, 53, 56, 58, 59, 60);
+
+    public void UpdateThisColumn(int ColumnID)
+    {
+        var chain = ColumnID < TotalColumnCount ? -1 : ColumnID - FirstChainId;
+        var column = chain < 0 ? GridColumn(ColumnID) : teleportColumns[chain];
+        List<BlockManager> gaps = [], cutOff = [];
+        for (var i = column.Count - 1; i >= 0; i--)
+        {
+            var cell = column[i];
+            switch (FallThrough(cell, isChain: chain >= 0, gaps.Count > 0))
+            {
+                case Passage.Falls:
+                    FallInto(gaps[0], cell, column, i, chain);
+                    AddOnce(affectedBlock, gaps[0]);
+                    gaps.RemoveAt(0);
+                    gaps.Add(cell);
+                    break;
+                case Passage.Closed:
+                    Cut(gaps, cutOff);
+                    break;
+                case Passage.Gap:
+                    gaps.Add(cell);
+                    break;
+                case Passage.GapWithFloor:
+                    Cut(gaps, cutOff);
+                    gaps.Add(cell);
+                    break;
+            }
+        }
+
+        if (gaps.Count > 0) AddNewCandy(gaps, chain);
+        foreach (var hole in cutOff) AddSideFillCandidates(EmptyBlockTopStack, hole);
+    }
+
+    /// <summary>Whether the column has something to fall or to fill. Changes nothing.</summary>
+    public bool ColumnHaveUpdate(int ColumnID)
+    {
+        var column = GridColumn(ColumnID);
+        if (column[0]._Candy == null && CellCode.IsMatchable(column[0]._BlockType)) return true;
+        var gaps = 0;
+        for (var i = column.Count - 1; i >= 0; i--)
+        {
+            switch (LookAhead(column[i], gaps > 0))
+            {
+                case Passage.Falls:
+                    return true;
+                case Passage.Closed:
+                    gaps = 0;
+                    break;
+                case Passage.Gap:
+                    gaps++;
+                    break;
+                case Passage.GapWithFloor:
+                    gaps = 1;
+                    break;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>A plain fall: the object belongs to the new cell at once.</summary>
+    public void MoveCandyToPosition(BlockManager CurrentBlock, BlockManager EmptyBlock, float time, bool makePlusValid)
+    {
+        var falling = CurrentBlock._Candy;
+        MoveObjectToPosition(falling, EmptyBlock, time, 0, true, makePlusValid && CurrentBlock._ColumnID == EmptyBlock._ColumnID);
+        EmptyBlock._Candy = falling;
+        Leave(CurrentBlock);
+    }
+
+    private static void Leave(BlockManager cell)
+    {
+        cell._Candy = null;
+        cell._BlockType = CellCode.Emptied(cell._BlockType);
+    }
+
+    private List<BlockManager> GridColumn(int column) => _BlockList.ConvertAll(row => row[column]);
+
+    private void FallInto(BlockManager gap, BlockManager cell, List<BlockManager> column, int place, int chain)
+    {
+        if (chain >= 0 && ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
+            MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, BlockMoveTime);
+        else
+            MoveCandyToPosition(cell, gap, BlockMoveTime, true);
+    }
+
+    private static void Cut(List<BlockManager> gaps, List<BlockManager> cutOff)
+    {
+        cutOff.AddRange(gaps);
+        gaps.Clear();
+    }
+
+    private Passage FallThrough(BlockManager cell, bool isChain, bool hasGap)
+    {
+        var code = cell._BlockType;
+        var isCovered = IsUnderAnything(cell);
+        var hasFloor = StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
+        if (cell._Candy == null && !IsFilledWithoutObject(code)) return EmptyCell(code, isCovered, hasFloor);
+
+        var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
+        if (cell.IsPlayable && !Staying.Has(kind) && !isCovered && !hasFloor && hasGap) return Passage.Falls;
+        if (!IsFixed(code) && !hasFloor && !Stopping.Has(kind)) return Passage.Open;
+        if (cell._Candy == null) return isCovered ? Passage.Open : Passage.Closed;
+        return hasFloor || (!isCovered && !LettingPass.Has(kind)) ? Passage.Closed : Passage.Open;
+    }
+
+    private Passage LookAhead(BlockManager cell, bool hasGap)
+    {
+        var code = cell._BlockType;
+        var isCovered = IsUnderAnything(cell);
+        var hasFloor = StandsOnStick(cell);
+        if (cell._Candy == null && !IsFilledWithoutObject(code))
+            return hasFloor && !isCovered && code != CellCode.Hole
+                ? Passage.GapWithFloor
+                : EmptyCell(code, isCovered, hasFloor);
+
+        var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
+        if (cell.IsPlayable && !StayingInLookAhead.Has(kind) && !isCovered && !hasFloor && hasGap) return Passage.Falls;
+        if (!IsFixed(code) && !hasFloor && !Stopping.Has(kind)) return Passage.Open;
+        return isCovered || LettingPass.Has(kind) ? Passage.Open : Passage.Closed;
+    }
+
+    private static Passage EmptyCell(int code, bool isCovered, bool hasFloor)
+    {
+        if (isCovered || code == CellCode.Hole) return hasFloor ? Passage.Closed : Passage.Open;
+        if (code >= CellCode.DoubleWeb) return Passage.Closed;
+        if (hasFloor) return Passage.GapWithFloor;
+        return CellCode.IsPlayable(code) ? Passage.Gap : Passage.Closed;
+    }
+
+    /// <summary>Stones and layers that fill a cell though no object stands there.</summary>
+    private static bool IsFilledWithoutObject(int code) =>
+        code is CellCode.HoleWithoutFrame or CellCode.FirstCell or >= CellCode.Snow and <= CellCode.LastVacantSpreadJam;
+
+    private static bool IsFixed(int code) =>
+        code is >= CellCode.HoleWithoutFrame and <= CellCode.LastWired or >= CellCode.Tray and <= CellCode.LastVacantThreeLayer;
+
+    /// <summary>
+    /// Notes a gap, and the cells beside it and above from which something may come by and by.
+    /// </summary>
+    private void AddSideFillCandidates(List<BlockManager> candidates, BlockManager hole)
+    {
+        if (!hole.IsPlayable) return;
+        AddOnce(candidates, hole);
+        for (var row = hole._RowID; row >= 0; row--)
+        {
+            for (var distance = 1; distance <= TotalColumnCount / 2; distance++)
+            {
+                if (CellAt(row, hole._ColumnID - distance) is { IsPlayable: true } left) AddOnce(candidates, left);
+                if (CellAt(row, hole._ColumnID + distance) is { IsPlayable: true } right) AddOnce(candidates, right);
+            }
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// What holds things up on their way down: objects of several cells and sticks. Each kind of movement respects others
+/// of these objects, so callers name them.
+/// </summary>
+public partial class GamePlay
+{
+    [Flags]
+    private enum Covers
+    {
+        Ring = 1,
+        Worm = 2,
+        BigBombRing = 4,
+        BigBomb = 8,
+        Cone = 16,
+        IceCream = 32,
+        Rings = Ring | Worm | BigBombRing,
+        AllButBirds = Rings | BigBomb | Cone | IceCream,
+    }
+
+    private bool IsUnder(BlockManager cell, Covers which) =>
+        (which.HasFlag(Covers.Ring) && Holds(ringggBlocks, cell))
+        || (which.HasFlag(Covers.Worm) && Holds(ringggWormBlocks, cell))
+        || (which.HasFlag(Covers.BigBombRing) && Holds(newringggBlocks, cell))
+        || (which.HasFlag(Covers.BigBomb) && Holds(bigBombBlocks, cell))
+        || (which.HasFlag(Covers.Cone) && Holds(coneBlocks, cell))
+        || (which.HasFlag(Covers.IceCream) && Holds(iceCreamBlocks, cell));
+
+    /// <summary>Things fall past the birds' cells.</summary>
+    private bool IsUnderBird(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
+
+    /// <summary>Nothing new is put there.</summary>
+    private bool IsUnderClosedBird(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
+
+    private bool IsUnderAnything(BlockManager cell) => IsUnderBird(cell) || IsUnder(cell, Covers.AllButBirds);
+
+    private static bool Holds(List<List<BlockManager>> groups, BlockManager cell)
+    {
+        foreach (var group in groups)
+            if (group.Contains(cell)) return true;
+        return false;
+    }
+
+    /// <summary>The cell has a stick for a floor.</summary>
+    private bool StandsOnStick(BlockManager cell)
+    {
+        if (!isStickUsed) return false;
+        foreach (var stick in groupOfStick)
+        {
+            if (stick._Direction != StickManager.Lying) continue;
+            var upper = stick._FirstBlock._RowID < stick._SecondBlock._RowID ? stick._FirstBlock : stick._SecondBlock;
+            if (upper == cell) return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>What enters the cell leaves its column through a teleport.</summary>
+    private bool IsTeleportEntry(BlockManager cell)
+    {
+        foreach (var chain in teleportObjectsList)
+            for (var i = 0; i < chain.Count; i += 2)
+                if (chain[i] == cell) return true;
+        return false;
+    }
+
+    /// <summary>The exits of a chain that something passes on its way from one place of the chain to another.</summary>
+    private List<BlockManager> ExitsBetween(int chain, int from, int to)
+    {
+        List<BlockManager> passed = [];
+        var path = teleportColumns[chain];
+        var teleports = teleportObjectsList[chain];
+        for (var i = from + 1; i <= to; i++)
+            if (teleports.IndexOf(path[i]) % 2 == 1) passed.Add(path[i]);
+        return passed;
+    }
+
+    private static void AddOnce<T>(List<T> list, T item)
+    {
+        if (!list.Contains(item)) list.Add(item);
+    }
+}

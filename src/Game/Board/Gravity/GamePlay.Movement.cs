@@ -1,0 +1,132 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows how an object goes to its cell. The callers link object and cell in the same step: the board stands as it will
+/// be before anything has moved on the screen.
+/// </summary>
+public partial class GamePlay
+{
+    private const float GatheringSpeed = 7;
+
+    /// <summary>How much a sweet is pressed together as it lands.</summary>
+    private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
+
+    /// <summary>Every fall takes the same time, however deep.</summary>
+    public void MoveObjectToPosition(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay,
+        bool keepZzero, bool makePower)
+    {
+        if (_Object == null) return;
+        if (_Object.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(_Object, true);
+        var place = targetBlock._Block.LocalPosition;
+        if (keepZzero)
+        {
+            _Object.LocalPosition = _Object.LocalPosition with { Z = 0 };
+            place.Z = 0;
+        }
+
+        var falls = place.Y < _Object.LocalPosition.Y;
+        var move = Tween.MoveTo(_Object, new TweenArgs
+        {
+            Position = place,
+            Ease = _Object.IsKind(ObjectKind.Frog) ? Ease.InOutQuart : Ease.Linear,
+            Delay = Delay,
+            Time = moveTime,
+            IsLocal = true,
+            OnCompleteTarget = Object,
+            OnComplete = nameof(candyLand),
+        });
+        if (falls) move.OnComplete(() => Squash(_Object));
+        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
+        if (makePower) StartRoutine(makingPlus(_Object, targetBlock));
+    }
+
+    /// <summary>The way to a place that is no cell takes longer the farther it is.</summary>
+    public void MoveObjectToPosition(SceneObject? _Object, Vector3 targetPos, float moveTime, float Delay, bool keepZzero)
+    {
+        if (_Object == null) return;
+        if (keepZzero)
+        {
+            _Object.LocalPosition = _Object.LocalPosition with { Z = 0 };
+            targetPos.Z = 0;
+        }
+
+        Tween.MoveTo(_Object, new TweenArgs
+        {
+            Position = targetPos,
+            Ease = Ease.Linear,
+            Delay = Delay,
+            Speed = GatheringSpeed,
+            IsLocal = true,
+        });
+    }
+
+    public void SetObjectInBlock(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    {
+        if (_Object == null) return;
+        Tween.MoveTo(_Object, new TweenArgs
+        {
+            Position = targetBlock._Block.LocalPosition,
+            Ease = Ease.Linear,
+            Delay = Delay,
+            Time = moveTime,
+            IsLocal = true,
+        });
+        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
+    }
+
+    /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
+    public void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    {
+        if (_Object == null) return;
+        Tween.MoveTo(_Object, new TweenArgs
+        {
+            Position = targetBlock._Block.LocalPosition,
+            Ease = Ease.InBack,
+            Delay = Delay,
+            Time = moveTime,
+            IsLocal = true,
+            OnCompleteTarget = Object,
+            OnComplete = nameof(afterDropDiamond),
+            OnCompleteArgument = _Object,
+        });
+        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
+    }
+
+    /// <summary>The first to land in a cascade step is heard.</summary>
+    public void candyLand()
+    {
+        if (isCnadyLandSoundPlayed) return;
+        isCnadyLandSoundPlayed = true;
+        StartRoutine(PlayClip(GamePlaySounds.instance.candyLandSound, 0, false));
+    }
+
+    public void afterDropDiamond(SceneObject g)
+    {
+        Tween.Stop(g);
+        g.LocalScale = Vector3.One;
+        Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
+    }
+
+    public void afterIceCreamFillerMove(SceneObject g)
+    {
+        StartRoutine(PlayClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving, 0, false));
+        Tween.Stop(g);
+        Destroy(g);
+    }
+
+    private static void Squash(SceneObject landed)
+    {
+        // One that falls on at once has not landed.
+        if (landed == null || Tween.IsMoving(landed)) return;
+        Tween.PunchScale(landed, new TweenArgs { Scale = LandingSquash, Time = 0.3f });
+    }
+
+    private static void SwitchPicture(SceneObject candy, bool on)
+    {
+        var picture = candy.Get<SpriteView>();
+        if (picture != null) picture.Enabled = on;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Brings new candies in from above, out of the stock of spares.</summary>
+public partial class GamePlay
+{
+    /// <summary>Fills the gaps at the top of a column or of a teleport chain, the lowest first.</summary>
+    /// <param name="teleportListIndex">The chain, or -1 for a column of the grid.</param>
+    public void AddNewCandy(List<BlockManager> EmptyBlocks, int teleportListIndex)
+    {
+        var from = StartOfRefill(EmptyBlocks[^1]);
+        var place = from._Block.LocalPosition with { Z = 0 };
+        foreach (var cell in EmptyBlocks)
+        {
+            if (cell._Candy != null || IsUnderClosedBird(cell) || IsUnder(cell, Covers.AllButBirds)) continue;
+            // They come one above the other, whatever lies between the gaps.
+            place.Y += ObjectBaseScale;
+            var candy = NewCandyAt(place);
+            var isBelowStart = teleportListIndex < 0 || cell._ColumnID == teleportColumns[teleportListIndex][0]._ColumnID;
+            if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, -1, null, true);
+            else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, teleportListIndex, from, true);
+            AddOnce(affectedBlock, cell);
+            cell._BlockType = CellCode.Filled(cell._BlockType);
+        }
+    }
+
+    /// <summary>Takes a spare and makes it a plain candy of the next colour.</summary>
+    public SceneObject GetNewCandy(SceneObject? Candy)
+    {
+        var level = GameProcess.instance!;
+        var colour = level.GetRandomCandyNo();
+        var taken = TakeSpare();
+        if (taken == null) taken = level.MakeSpare(colour, Vector3.One, GameProcess.StockPosition);
+        changeCandyColor(taken, colour, true);
+        taken.SetParent(level._CandyRoot, false);
+        taken.LocalScale = Vector3.One;
+        taken.SetActive(true);
+        SwitchPicture(taken, true);
+        level.generateBadge(taken);
+        return taken;
+    }
+
+    /// <summary>Sends an object to a cell that is empty, straight or through the teleports of a chain.</summary>
+    public void AddCandyToPosition(SceneObject Candy, int RowId, int ColumnId, bool cameFromTop, float time,
+        int teleportListIndex, BlockManager? OriginalTopBlock, bool IsInSameColumn)
+    {
+        var end = _BlockList[RowId][ColumnId];
+        var exits = teleportListIndex >= 0 && OriginalTopBlock is not null
+            ? ExitsBetween(teleportListIndex, 0, teleportColumns[teleportListIndex].IndexOf(end))
+            : [];
+        if (exits.Count > 0)
+        {
+            AddCandyToPositionThroughTeleport(Candy, end, teleportListIndex, exits, time);
+            AddOnce(affectedBlock, end);
+            if (cameFromTop) FromTopCandySelection(Candy, RowId, ColumnId, teleportListIndex);
+            return;
+        }
+
+        MoveObjectToPosition(Candy, end, time, 0, true, IsInSameColumn);
+        if (end._Candy == null)
+        {
+            end._Candy = Candy;
+            if (Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(Candy, true);
+        }
+
+        AddOnce(affectedBlock, end);
+        if (cameFromTop) FromTopCandySelection(Candy, RowId, ColumnId, -1);
+    }
+
+    /// <summary>Sends a new candy from the top of its column to a cell that a slide has left empty.</summary>
+    public void AddNewCandySideFill(BlockManager EmptyBlock)
+    {
+        if (IsClosedToSideFill(EmptyBlock)) return;
+        var top = _BlockList[0][EmptyBlock._ColumnID]._Block.LocalPosition;
+        var candy = NewCandyAt(new Vector3(top.X, top.Y + ObjectBaseScale, 0));
+        AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, true, BlockMoveTime, -1, null, true);
+    }
+
+    /// <summary>The highest gap, or the highest plus cell above it that no edge of the board keeps away.</summary>
+    private BlockManager StartOfRefill(BlockManager highest)
+    {
+        var from = highest;
+        for (var row = highest._RowID - 1; row >= 0; row--)
+        {
+            var cell = _BlockList[row][highest._ColumnID];
+            if (cell._BlockType == CellCode.HoleWithoutFrame) break;
+            if (PlusPowerBlocks.Contains(cell)) from = cell;
+        }
+
+        return from;
+    }
+
+    private SceneObject NewCandyAt(Vector3 place)
+    {
+        var candy = GetNewCandy(null);
+        candy.LocalPosition = place;
+        return candy;
+    }
+
+    /// <summary>The last spare stays as long as there are others.</summary>
+    private SceneObject? TakeSpare()
+    {
+        if (_GarbageList.Count == 0) return null;
+        var at = Chance.Range(0, _GarbageList.Count - 1);
+        if (_GarbageList[at] == null) at = _GarbageList.FindIndex(spare => spare != null);
+        if (at < 0) return null;
+        var taken = _GarbageList[at];
+        _GarbageList.RemoveAt(at);
+        return taken;
+    }
+}

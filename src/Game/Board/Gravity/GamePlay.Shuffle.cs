@@ -1,0 +1,163 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// When no move is left: gathers the candies in the middle of the board, lays three of a colour where they make a sure
+/// move, and deals the others back.
+/// </summary>
+public partial class GamePlay
+{
+    /// <summary>How long the gathering lasts, in frames, on any board.</summary>
+    private const int GatheringFrames = 78;
+
+    /// <summary>Cells that are filled in one frame.</summary>
+    private const int DealtInAFrame = 5;
+
+    public IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
+    {
+        Log.Info($"SuffleBoard - {shuffling}");
+        if (shuffling) yield break;
+        shuffling = true;
+        MatchIndicator.instance!.StopHint();
+        while (!InputController.canInput || isAutoMatchOn || !DataBaseManager.allowTouch) yield return Wait.Frame;
+        if (gameComplete || GamePlayUI.instance == null || !GamePlayUI.instance!.isGamePlay) yield break;
+
+        InputController.instance.DisableInput();
+        var notice = PowerUsed ? null : ShowShuffleNotice();
+        yield return Wait.Seconds(0.5f);
+        while (isAutoMatchOn) yield return Wait.Frame;
+        StartRoutine(PlayClip(GamePlaySounds.instance.objectiveInst, 0, false));
+
+        var cells = CellsWhere(cell => cell.IsPlayable && cell._Candy != null
+            && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Ghost);
+        var candies = cells.ConvertAll(cell => cell._Candy!);
+        if (PickSureMove(cells, candies) is not var (moveCells, moveCandies))
+        {
+            noMatchCase = gameOver = true;
+            EndShuffle(notice);
+            yield break;
+        }
+
+        ShuffleGenericList(candies);
+        ShuffleGenericList(cells);
+        yield return StartRoutine(Gather(moveCandies, candies));
+        StartRoutine(PlayClip(GamePlaySounds.instance.ShuffleClip, 0, false));
+        yield return StartRoutine(Deal(moveCells, moveCandies, cells, candies));
+        if (notice != null)
+        {
+            Tween.ScaleTo(notice, new TweenArgs { X = 0, Y = 0, Time = 0.3f, Ease = Ease.InSine });
+            yield return Wait.Seconds(0.3f);
+        }
+
+        if (affectedBlockTemp.Count > 0)
+        {
+            yield return Wait.Seconds(BlockMoveTime);
+            yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(true));
+            yield return StartRoutine(afterMove(false, true));
+        }
+
+        EndShuffle(notice);
+    }
+
+    /// <summary>The first candy not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
+    /// <param name="matchedCandy">The places in the list of those already dealt.</param>
+    public SceneObject? GetCandyForBlock(BlockManager b, List<SceneObject> Candies, List<int> matchedCandy)
+    {
+        var first = -1;
+        for (var i = 0; i < Candies.Count; i++)
+        {
+            if (matchedCandy.Contains(i)) continue;
+            if (first < 0) first = i;
+            if (MakesLine(b, Candies[i].Name)) continue;
+            first = i;
+            break;
+        }
+
+        if (first < 0) return null;
+        matchedCandy.Add(first);
+        return Candies[first];
+    }
+
+    private bool MakesLine(BlockManager cell, string name)
+    {
+        return Both(-1, 0, -2, 0) || Both(1, 0, 2, 0) || Both(0, -1, 0, -2) || Both(0, 1, 0, 2)
+            || Both(-1, 0, 1, 0) || Both(0, -1, 0, 1);
+
+        bool Both(int down, int right, int otherDown, int otherRight) => Has(down, right) && Has(otherDown, otherRight);
+
+        bool Has(int down, int right) =>
+            CellAt(cell._RowID + down, cell._ColumnID + right) is { } other && CellCode.IsMatchable(other._BlockType)
+            && other._Candy != null && other._Candy.Name == name;
+    }
+
+    /// <summary>Takes three candies of one colour, or three ghosts, and the cells where they make a move, out of the lists.</summary>
+    private (List<BlockManager> Cells, List<SceneObject> Candies)? PickSureMove(List<BlockManager> cells, List<SceneObject> candies)
+    {
+        var plain = candies.Where(candy => candy.IsKind(ObjectKind.Candy)).GroupBy(candy => candy.Colour())
+            .Where(group => group.Count() >= 3).OrderBy(group => group.Key).FirstOrDefault();
+        var picked = (plain ?? candies.Where(candy => candy.IsKind(ObjectKind.Ghost))).Take(3).ToList();
+        if (picked.Count < 3) return null;
+        ShuffleGenericList(cells);
+        var places = MatchIndicator.instance!.findBlockPlace(cells);
+        if (places.Count < 3) return null;
+        cells.RemoveAll(places.Contains);
+        candies.RemoveAll(picked.Contains);
+        return (places, picked);
+    }
+
+    private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
+    {
+        var centre = (_BlockList[0][0]._Block.LocalPosition + _BlockList[^1][^1]._Block.LocalPosition) / 2;
+        foreach (var candy in first) MoveObjectToPosition(candy, centre, 1, 0, false);
+        for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
+        {
+            if (i < others.Count) MoveObjectToPosition(others[i], centre, 1, 0, false);
+            yield return Wait.Frame;
+        }
+    }
+
+    private IEnumerator<Wait> Deal(List<BlockManager> moveCells, List<SceneObject> moveCandies, List<BlockManager> cells,
+        List<SceneObject> candies)
+    {
+        for (var i = 0; i < moveCells.Count; i++)
+        {
+            DealTo(moveCells[i], moveCandies[i]);
+            yield return Wait.Frame;
+        }
+
+        List<int> dealt = [];
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (GetCandyForBlock(cells[i], candies, dealt) is { } candy) DealTo(cells[i], candy);
+            if (i % DealtInAFrame == 0) yield return Wait.Frame;
+        }
+    }
+
+    private void DealTo(BlockManager cell, SceneObject candy)
+    {
+        MoveObjectToPosition(candy, cell, BlockMoveTime, 0, false, false);
+        cell._Candy = candy;
+        AddOnce(affectedBlockTemp, cell);
+    }
+
+    private void EndShuffle(SceneObject? notice)
+    {
+        if (notice != null) Destroy(notice);
+        MatchIndicator.instance!.StartHint();
+        shuffling = false;
+        InputController.instance.EnableInput();
+    }
+
+    private SceneObject? ShowShuffleNotice()
+    {
+        var notice = Templates.Load("Prefabs/GamePlay/noPossibleMoveText")?.Spawn(GameProcess.instance!.gameBoard);
+        if (notice == null) return null;
+        notice.LocalPosition = new Vector3(0, 0, -600);
+        Tween.ScaleFrom(notice, new TweenArgs { X = 0, Y = 0, Time = 0.8f, Ease = Ease.OutElastic });
+        ParticleSpawner.ParticlePool.Spawn("Texts", position: notice.Position);
+        ParticleSpawner.ParticlePool.Spawn("delicious", position: notice.Position);
+        return notice;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Falls through teleports. The cells change at once; the picture slides into each entry, comes out of its exit and
+/// slides on, all within one fall's time.
+/// </summary>
+public partial class GamePlay
+{
+    private const string TeleportMouth = "teleport/mask";
+
+    /// <summary>What a fall through teleports is shorter than another.</summary>
+    private const float TeleportHaste = 0.1f;
+
+    public void MoveCandyToPositionThroughTeleport(BlockManager StartBlock, BlockManager EndBlock, int teleportListIndex,
+        List<BlockManager> entryTeleportBlocksBetween, float time)
+    {
+        var falling = StartBlock._Candy!;
+        var start = teleportColumns[teleportListIndex].IndexOf(StartBlock);
+        SendThroughTeleports(falling, start, EndBlock, teleportListIndex, entryTeleportBlocksBetween, time);
+        EndBlock._Candy = falling;
+        Leave(StartBlock);
+    }
+
+    public void AddCandyToPositionThroughTeleport(SceneObject StartCandy, BlockManager EndBlock, int teleportListIndex,
+        List<BlockManager> entryTeleportBlocksBetween, float time)
+    {
+        SendThroughTeleports(StartCandy, 0, EndBlock, teleportListIndex, entryTeleportBlocksBetween, time);
+        EndBlock._Candy = StartCandy;
+    }
+
+    /// <summary>Shows the journey; started when the cells have changed already.</summary>
+    /// <param name="moveToPosition">The first entry, in the world.</param>
+    /// <param name="timeForEachSet">One time for each stretch between teleports.</param>
+    /// <param name="entryTeleportBlocksBetween">The exits that are passed.</param>
+    public IEnumerator<Wait> TeleportCandyAnim(SceneObject _Candy, Vector3 moveToPosition, List<float> timeForEachSet,
+        int teleportListIndex, List<BlockManager> entryTeleportBlocksBetween, BlockManager EndBlock)
+    {
+        ShowCount(_Candy, false);
+        Tween.MoveTo(_Candy, new TweenArgs { X = moveToPosition.X, Y = moveToPosition.Y, Time = timeForEachSet[0] });
+        var path = teleportColumns[teleportListIndex];
+        var exits = entryTeleportBlocksBetween;
+        for (var i = 0; i < exits.Count; i++)
+        {
+            yield return Wait.Seconds(timeForEachSet[i]);
+            if (_Candy == null) yield break;
+            // Something else has moved it on meanwhile, and shows that.
+            if (EndBlock._Candy != _Candy) break;
+            _Candy.Position = MouthOf(exits[i]) with { Z = _Candy.Position.Z };
+            var next = i + 1 < exits.Count
+                ? InParent(_Candy, MouthOf(path[path.IndexOf(exits[i + 1]) - 1]))
+                : EndBlock._Block.LocalPosition;
+            Tween.MoveTo(_Candy, new TweenArgs { Position = next with { Z = 0 }, Time = timeForEachSet[i + 1], IsLocal = true });
+        }
+
+        ShowCount(_Candy, true);
+    }
+
+    public IEnumerator<Wait> teleportFlash(SceneObject flash)
+    {
+        flash.SetActive(true);
+        yield return Wait.Seconds(1.2f);
+        if (flash != null) flash.SetActive(false);
+    }
+
+    private void SendThroughTeleports(SceneObject candy, int start, BlockManager end, int chain, List<BlockManager> exits,
+        float time)
+    {
+        var path = teleportColumns[chain];
+        var last = path.IndexOf(end);
+        var firstEntry = path[path.IndexOf(exits[0]) - 1];
+        var times = StretchTimes(path, start, last, exits, time);
+        candy.LocalPosition = candy.LocalPosition with { Z = 0 };
+        StartRoutine(TeleportCandyAnim(candy, MouthOf(firstEntry), times, chain, exits, end));
+        end._BlockType = CellCode.Filled(end._BlockType);
+        StartRoutine(makingPlus(candy, end));
+    }
+
+    /// <summary>Every stretch takes as long as it has cells; an exit belongs to the stretch that it begins.</summary>
+    private static List<float> StretchTimes(List<BlockManager> path, int start, int last, List<BlockManager> exits, float time)
+    {
+        List<int> lengths = [0];
+        for (var i = start; i <= last; i++)
+        {
+            if (exits.Contains(path[i])) lengths.Add(0);
+            lengths[^1]++;
+        }
+
+        return lengths.ConvertAll(length => (time - TeleportHaste) * length / (last - start));
+    }
+
+    /// <summary>Where things vanish and come out.</summary>
+    private static Vector3 MouthOf(BlockManager teleport)
+    {
+        var mouth = teleport._Block.Find(TeleportMouth);
+        return mouth == null ? teleport._Block.Position : mouth.Position;
+    }
+
+    private static Vector3 InParent(SceneObject candy, Vector3 world) =>
+        candy.Parent == null ? world : candy.Parent!.ToLocal(world);
+
+    private static void ShowCount(SceneObject candy, bool on)
+    {
+        var count = candy.Find("candyCount");
+        if (count == null) return;
+        var text = count.Get<TextView>();
+        if (text != null) text.Enabled = on;
+    }
+}

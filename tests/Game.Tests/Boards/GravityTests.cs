@@ -1,0 +1,223 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class GravityTests : BoardTest
+{
+    private void Settle(GamePlay board)
+    {
+        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        for (var end = Stage.Time + 60; !InputController.canInput && !board.gameOver; Stage.Step())
+            Assert.True(Stage.Time < end, "the board never came to rest");
+    }
+
+    private static string Column(GamePlay board, int column = 0) => string.Concat(board._BlockList.Select(row => row[column])
+        .Select(cell => cell._Candy == null ? "-" : cell._Candy.Colour().ToString(CultureInfo.InvariantCulture)));
+
+    [Fact]
+    public void Boards_with_anything_in_the_way_come_to_rest()
+    {
+        for (var seed = 1; seed <= 200; seed++)
+        {
+            Stage.Dispose();
+            Stage = new Stage(StageOptions.Test with { Seed = seed });
+            var text = RandomBoard(new Random(seed));
+            var board = Build(text);
+            try
+            {
+                Settle(board);
+                Stage.Run(1);
+                AssertSound(board);
+            }
+            catch (Exception e)
+            {
+                throw new InvalidOperationException($"seed {seed}\n{text}", e);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_teleport_that_leads_up_its_own_column_comes_to_rest()
+    {
+        var board = Build("""
+            5 1 - x - 4
+            - - x 3 4:37 4:42
+            x 2 - - 2 5
+            1 4 x - - 2
+            3 2 2 - 1 -
+            codes
+            46 46 46 0 46 46
+            46 46 0 46 46 46
+            0 46 46 48 46 46
+            14 46 0 46 46 46
+            46 46 46 32 46 46
+            set shuffling true
+            teleport 4,4 1,4
+            """);
+        Settle(board);
+        Stage.Run(1);
+        AssertSound(board);
+    }
+
+    [Theory]
+    [InlineData(true, false, "76-12")]
+    [InlineData(false, false, "76-12")]
+    [InlineData(false, true, "57612")]
+    public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
+    {
+        var board = Build("1 / 2 / - / - / -\nrefill 6 7 5\nset shuffling true");
+        (isCone ? board.coneBlocks : board.princessBlocks).Add([At("2,0")]);
+        board.fillPrincess = isOpen;
+        Settle(board);
+        Assert.Equal(expected, Column(board));
+    }
+
+    [Fact]
+    public void Every_fall_takes_the_same_time_and_the_board_knows_its_end_at_once()
+    {
+        var board = Build("1 2 / - - / - 3 / - 4");
+        var (deep, shallow) = (At("0,0")._Candy!, At("0,1")._Candy!);
+        board.UpdateThisColumn(0);
+        board.UpdateThisColumn(1);
+        Assert.Equal((deep, shallow), (At("3,0")._Candy, At("1,1")._Candy));
+        Assert.Equal(0, board._BlockList.SelectMany(row => row).Count(cell => cell._Candy == null));
+        Stage.Run(0.1f);
+        Assert.True(Tween.IsMoving(deep) && Tween.IsMoving(shallow));
+        Stage.Run(0.12f);
+        Assert.False(Tween.IsMoving(deep) || Tween.IsMoving(shallow));
+        Assert.Equal(At("3,0")._Block.LocalPosition.Y, deep.LocalPosition.Y, 4);
+    }
+
+    [Theory]
+    [InlineData("1 2 / 3 4 / 1 2", false)]
+    [InlineData("- 2 / 3 4", true)]
+    [InlineData("1 2 / - 4", true)]
+    [InlineData("1:42 2 / - 4", false)]
+    [InlineData("1 2 / - 4\nstick 0,0 1,0", false)]
+    public void A_column_knows_whether_it_will_move(string rows, bool expected) =>
+        Assert.Equal(expected, Build(rows).ColumnHaveUpdate(0));
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("1,0 0,0", false)]
+    [InlineData("1,0 0,0 | 0,0 0,1", false)]
+    [InlineData("0,1 1,1 | 1,1 1,0", true)]
+    [InlineData("1,0 0,0 | 1,0 1,1", true)]
+    [InlineData("1,0 0,0 | 0,1 0,0 | 1,1 0,1", true)]
+    public void Sticks_can_keep_a_candy_from_sliding(string sticks, bool blocked)
+    {
+        var lines = sticks.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(stick => "\nstick " + stick.Trim());
+        var board = Build("1 2 / 3 4" + string.Concat(lines));
+        Assert.Equal(blocked, board.checkForStickBlock(At("1,0"), At("0,1")));
+        Assert.False(board.checkForStickBlock(At("0,0"), null));
+    }
+
+    [Theory]
+    [InlineData("1 1 5 6", "0,2", "1 3 1", "3")]
+    [InlineData("1 5 1 6", "0,1", "1 3", "3")]
+    [InlineData("1 1 5 6", "0,2", "1 1", "1")] // better a line than a gap
+    [InlineData("1 1 5 6 / codes / 46 50 46 46", "0,2", "1 3", "1")]
+    public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string candies, string expected)
+    {
+        var board = Build(rows);
+        var spares = candies.Split(' ').Select(colour => board._GarbageList.Find(spare => spare.Name == "Candy_" + colour)
+            ?? GameProcess.instance!.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
+        List<int> dealt = [];
+        Assert.Equal("Candy_" + expected, board.GetCandyForBlock(At(cell), spares, dealt)!.Name);
+        Assert.Single(dealt);
+        while (dealt.Count < spares.Count) Assert.NotNull(board.GetCandyForBlock(At(cell), spares, dealt));
+        Assert.Null(board.GetCandyForBlock(At(cell), spares, dealt));
+    }
+
+    [Fact]
+    public void A_conveyor_row_closes_up_and_is_filled_where_it_is_free()
+    {
+        var board = Build("1 2:42 3 -\nrefill 7");
+        List<int> free = [];
+        for (var column = 3; column >= 0; column--) board.findEmptyBlocks([0], null, free, 0, column, 0);
+        Assert.Equal([0], free);
+        board.NewCandy([0], [free], 0, 0);
+        Assert.Equal([7, 2, 1, 3], board._BlockList[0].Select(cell => cell._Candy!.Colour()));
+        Assert.Equal([0, 1, 2, 3], board.affectedColumns.Order());
+    }
+
+    [Fact]
+    public void A_candy_is_made_when_no_spare_is_left()
+    {
+        var board = Build("1 / -\nrefill 5\nset shuffling true");
+        board._GarbageList.Clear();
+        Settle(board);
+        Assert.Equal("51", Column(board));
+    }
+
+    [Fact]
+    public void A_painter_that_was_hit_colours_its_line_and_turns()
+    {
+        var board = Build("1 2:23 3 4:4 5\ntext 0,1 direction 2");
+        GameProcess.instance!.ColorComb = [6];
+        board.objectDList.Add(At("0,1"));
+        board.StartRoutine(board.checkForSideFill(false));
+        Stage.Run(0.1f);
+        Assert.Equal([1, 2, 6, 4, 6], board._BlockList[0].Select(cell => cell._Candy!.Colour()));
+        Assert.Empty(board.objectDList);
+    }
+
+    /// <summary>Every object on one cell only, where the cell is on the screen; codes and objects agree.</summary>
+    private static void AssertSound(GamePlay board)
+    {
+        HashSet<SceneObject> seen = [];
+        foreach (var cell in board._BlockList.SelectMany(row => row))
+        {
+            if (cell.IsPlayable) Assert.Equal(cell._Candy == null, CellCode.IsVacant(cell._BlockType));
+            if (cell._Candy == null) continue;
+            Assert.True(seen.Add(cell._Candy), $"{cell} shares its object");
+            Assert.DoesNotContain(cell._Candy, board._GarbageList);
+            var (place, wanted) = (cell._Candy.LocalPosition, cell._Block.LocalPosition);
+            Assert.True(MathF.Abs(place.X - wanted.X) + MathF.Abs(place.Y - wanted.Y) < 0.001f, $"the object of {cell} stands elsewhere");
+            Assert.True(!cell.IsPlayable || cell._Candy.LocalScale == Vector3.One, $"the object of {cell} is misshapen");
+        }
+    }
+
+    private static string RandomBoard(Random random)
+    {
+        var (rows, columns) = (random.Next(3, 10), random.Next(2, 10));
+        List<string> lines = [], codes = [];
+        for (var row = 0; row < rows; row++)
+        {
+            List<string> words = [], types = [];
+            for (var column = 0; column < columns; column++)
+            {
+                var (word, code) = (row + column == 0 ? 99 : random.Next(100)) switch
+                {
+                    < 10 => ("x", 0),
+                    < 50 => ("-", 46),
+                    < 53 => ("-", 48),
+                    < 56 => ($"{random.Next(1, 6)}", 14),
+                    < 58 => ("-", 32),
+                    < 62 => ($"{random.Next(1, 6)}:{random.Next(10) switch { < 5 => 37, < 8 => 42, _ => 57 }}", 46),
+                    _ => ($"{random.Next(1, 6)}", 46),
+                };
+                words.Add(word);
+                types.Add(code.ToString(CultureInfo.InvariantCulture));
+            }
+
+            lines.Add(string.Join(' ', words));
+            codes.Add(string.Join(' ', types));
+        }
+
+        lines.AddRange(["codes", .. codes, "set shuffling true"]);
+        string Cell() => $"{random.Next(rows)},{random.Next(columns)}";
+        for (var stick = random.Next(6); stick > 0; stick--)
+        {
+            var (row, column) = (random.Next(rows - 1), random.Next(columns - 1));
+            lines.Add(random.Next(2) == 0 ? $"stick {row},{column} {row + 1},{column}" : $"stick {row},{column} {row},{column + 1}");
+        }
+
+        var ends = Enumerable.Range(0, 6).Select(_ => Cell()).Distinct().ToList();
+        for (var i = 0; i + 1 < ends.Count && i < random.Next(4) * 2; i += 2) lines.Add($"teleport {ends[i]} {ends[i + 1]}");
+        return string.Join('\n', lines);
+    }
+}
