@@ -38,6 +38,12 @@ internal static class Program
         Warmup.Start(Path.Combine(data, SceneRenderer.CacheFolder));
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = data });
+        if (options.DumpLevel is { } dumped)
+        {
+            Console.Write(LevelScene.Dump(dumped));
+            return 0;
+        }
+
         using var window = new PlayWindow(options, stage, () => Open(options), new Measures(options.Measure));
         window.Run();
         return 0;
@@ -48,6 +54,7 @@ internal static class Program
         if (options.Template is { } path) Gallery.Open(path);
         else if (options.Board is { } board) BoardScene.Open(board);
         else if (options.Scene is { } scene) Scenes.Load(scene);
-        else GameStart.Open(options.Level);
+        else if (options.Level is { } level) LevelScene.Open(level);
+        else GameStart.Open();
     }
 }

@@ -13,7 +13,8 @@ internal sealed class StartOptions
         What to open
           --scene NAME            a scene from content/templates/Scenes
           --template PATH         one template, or all of a folder ("" for every one), in the gallery
-          --level NUMBER          a level
+          --level NUMBER|FILE     a level
+          --dump-level NUMBER|FILE  writes everything that is read from a level, and leaves
           --board FILE[:CASE]     a board case as in tests/boards, and what it does
 
         How to run
@@ -43,7 +44,10 @@ internal sealed class StartOptions
 
     internal string? Template { get; private set; }
 
-    internal int? Level { get; private set; }
+    internal string? Level { get; private set; }
+
+    /// <summary>A level to be written out instead of shown.</summary>
+    internal string? DumpLevel { get; private set; }
 
     internal string? Board { get; private set; }
 
@@ -106,7 +110,10 @@ internal sealed class StartOptions
                 Template = value;
                 break;
             case "--level":
-                Level = (int)Number(name, value, 1, 1e6f);
+                Level = value;
+                break;
+            case "--dump-level":
+                DumpLevel = value;
                 break;
             case "--board":
                 Board = value;

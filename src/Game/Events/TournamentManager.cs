@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 public enum TournamentTypes
@@ -18,6 +20,9 @@ public sealed class TournamentManager : Singleton<TournamentManager>
     public bool isRepeatMode;
     public int RepeatModeCount;
 
+    /// <summary>The level that is played under a level's number.</summary>
+    public Dictionary<int, int> RandomlevelDetails = [];
+
     public string GetCurrentRunningLevelTournamentName() =>
         CurrentActiveTournaments.Contains(TournamentTypes.Level_5) ? nameof(TournamentTypes.Level_5)
         : CurrentActiveTournaments.Contains(TournamentTypes.Level_10) ? nameof(TournamentTypes.Level_10)
@@ -29,6 +34,9 @@ public sealed class LevelTournamentManager : Singleton<LevelTournamentManager>
 {
     public int CurrentLevelProgress = 1;
 
+    /// <summary>Part and slot of the running tournament; they choose its levels.</summary>
+    public int currentPartId = 1, currentSlotId = 1;
+
     public void InitLevelTournament()
     {
     }
@@ -38,7 +46,16 @@ public sealed class LevelTournamentManager : Singleton<LevelTournamentManager>
 public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
     public bool isTrophyRunning;
-    public int TrophyStatusCount;
+    public int TrophyStatusCount, TrophyLastLevel;
+
+    /// <summary>Wins in a row; stored as "wins_level".</summary>
+    public int GetTrophyStatus()
+    {
+        var parts = Settings.GetText("TrophyStatus").Split('_');
+        if (parts.Length < 2) return 0;
+        TrophyLastLevel = parts[1].TryParseInt(0);
+        return parts[0].TryParseInt(1);
+    }
 
     public void InitTrophyTournament()
     {
@@ -67,6 +84,26 @@ public sealed class StarTournamentController : Singleton<StarTournamentControlle
 public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
     public void InitLevelGiftEvent()
+    {
+    }
+}
+
+/// <summary>The time left of the tournament for wins in a row.</summary>
+public sealed class Trophy_Timer : Singleton<Trophy_Timer>
+{
+    public double TrophyTime;
+}
+
+/// <summary>The tournament for collected sweets.</summary>
+public sealed class CandyTournamentController : Singleton<CandyTournamentController>
+{
+    public bool isTournamentStarted;
+}
+
+/// <summary>The list of those who won a level.</summary>
+public sealed class LeaderBoardManager_LC : Singleton<LeaderBoardManager_LC>
+{
+    public void GetLevelDetailsOnlevelStart(int level)
     {
     }
 }

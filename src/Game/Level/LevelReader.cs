@@ -40,13 +40,8 @@ public partial class LevelReader : Component
 
     protected override void OnCreate()
     {
-        if (instance != null && instance != this)
-        {
-            Log.Warn("A second level reader was added while one is alive");
-            Destroy(this);
-            return;
-        }
-
+        // One that a failed start has left behind must not keep the next level from being read.
+        if (instance != null && instance != this) Destroy(instance!);
         instance = this;
     }
 }

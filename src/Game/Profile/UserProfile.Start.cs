@@ -197,9 +197,9 @@ public sealed partial class UserProfile
     public string GetEncryptedString(string FileName) => DataEncryptor.GetEncryptedString(FileName);
 
     /// <summary>Whether a downloaded level file is there and can be read.</summary>
-    public bool CheckIfLevelExists(string levelName, bool FromDirectory)
-    {
-        var name = GetEncryptedString(levelName + ".xml");
-        return XMLParser.ParseXML(name, XMLParser.FileLocation.PersistantResource, true, FromDirectory, "None") is not null;
-    }
+    public bool CheckIfLevelExists(string levelName, bool FromDirectory) => ReadStoredLevel(levelName, FromDirectory) is not null;
+
+    /// <summary>A level file that was downloaded or belongs to an episode added later; none if it is missing or damaged.</summary>
+    public static XDocument? ReadStoredLevel(string levelName, bool fromEpisodes) => XMLParser.ParseXML(
+        DataEncryptor.GetEncryptedString(levelName + ".xml"), XMLParser.FileLocation.PersistantResource, true, fromEpisodes, "None");
 }

@@ -23,4 +23,8 @@ public sealed class Analytics : QuietService<Analytics>
     public void LogVirtualCurrencyEarn(VirtualCurrency currency, int value) => Note($"Earn {currency} {value}");
 
     public void SetUserProperty(UserProperty property, string value) => Note($"{property} = {value}");
+
+    public void BeginTutorial() => Note("Tutorial begins");
+
+    public void LogLevelStart(int level) => Note($"Level {level} starts");
 }

@@ -20,4 +20,21 @@ public sealed class RemoteConfig : Component
     public int power_combo_available = 1;
     public int power_combo_per_session = 5;
     public int power_combo_cap_level = 6;
+    public int power_combo_move_count = 5;
+
+    /// <summary>Lost tries after which a level gets its easier form: "first-last=tries" for each range, and for all others.</summary>
+    public string spl_level_retries = Constants.defaultSplLevelRetriesString;
+
+    public int spl_default_retries = Constants.defaultSplDefaultRetries;
+
+    // Fewer moves for those who win without the power combo.
+    public int movesreduce_gameplay_enable = 1;
+    public int movesreduce_after_nooflevels_withoutvideo = 4;
+    public int movesreduce_level = 2;
+    public int movesreduce_hard_level = 1;
+    public string movesreduce_lvlno_start_end = "10,500";
+    public int movesreduce_combopower_extramoves = 2;
+    public int movesreduce_min_moves_required_in_level = 7;
+
+    public int candy_tournament_min_level = 10;
 }

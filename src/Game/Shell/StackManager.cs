@@ -29,4 +29,10 @@ public partial class StackManager : Singleton<StackManager>
 
     public void InvokeScreenStatusUpdate(bool isSpawned, string popupName) =>
         OnScreenStatusUpdatedEvent?.Invoke(isSpawned, popupName);
+
+    /// <summary>Opens a screen by its name.</summary>
+    public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading, float loadTime = 0) => null;
+
+    /// <summary>Tells the player something in a window of its own; both texts go by their ids.</summary>
+    public void ShowMessage(string titleID, string messageID, bool doSetAsLastSibling) => Log.Info($"{titleID}: {messageID}");
 }

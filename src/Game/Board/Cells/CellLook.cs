@@ -22,6 +22,24 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
         (CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", 3),
     ];
 
+    /// <summary>Stones that look different while a season runs, Easter excepted.</summary>
+    private static readonly Dictionary<string, string> Themed = new()
+    {
+        ["Health_2"] = "DoubleStoneBlock_T",
+        ["Health_4"] = "SingleStoneBlock_T",
+    };
+
+    /// <summary>Codes whose cells begin without a sweet: first and last of each run.</summary>
+    private static readonly (int First, int Last)[] Vacant =
+    [
+        (CellCode.Hole, CellCode.ChocolateFactory), (CellCode.Snow, CellCode.LastVacantStone),
+        (CellCode.FirstVacantSpreadJam, CellCode.LastVacantSpreadJam), (CellCode.VacantStrongJelly, CellCode.VacantJelly),
+        (CellCode.VacantPlain, CellCode.LastCloud), (CellCode.FirstVacantThreeLayer, CellCode.StarExit),
+    ];
+
+    /// <summary>Whether a cell of this code begins with a sweet.</summary>
+    public static bool HasCandy(int code) => !Array.Exists(Vacant, run => code >= run.First && code <= run.Last);
+
     /// <summary>Layers of jelly.</summary>
     public int JellyCount => Jelly switch
     {
@@ -35,16 +53,28 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
         foreach (var (filled, vacant, picture, hits) in Covers)
         {
             var place = code >= vacant && code < vacant + 3 ? code - vacant : code - filled;
-            if (place is >= 0 and < 3) return new CellLook(picture, JellyAt(place), hits);
+            if (place is >= 0 and < 3) return new CellLook(InSeason(picture), JellyAt(place), hits);
         }
 
         return code switch
         {
+            >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam => new CellLook(null, JellyAt(code - CellCode.FirstSpreadJam), 0),
+            >= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam =>
+                new CellLook(null, JellyAt(code - CellCode.FirstVacantSpreadJam), 0),
+            >= CellCode.FirstWired and <= CellCode.LastWired => new CellLook("WiredBlock", JellyAt(code - CellCode.FirstWired), 0),
+            CellCode.ChocolateFactory => new CellLook("cocolateFactory", null, 0),
+            CellCode.Tray => new CellLook("tray", null, 0),
+            CellCode.FrozenFruit => new CellLook(null, null, 1),
             CellCode.StrongJelly or CellCode.VacantStrongJelly => new CellLook(null, StrongJelly, 0),
             CellCode.Jelly or CellCode.VacantJelly => new CellLook(null, OneJelly, 0),
             _ => default,
         };
     }
+
+    private static string InSeason(string picture) =>
+        UserProfile.ThemeAvailble && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal)
+            ? Themed.GetValueOrDefault(picture, picture)
+            : picture;
 
     private static string? JellyAt(int place) => place switch
     {

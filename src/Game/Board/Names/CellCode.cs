@@ -12,6 +12,8 @@ public static class CellCode
     /// <summary>Codes from here on are cells of the board.</summary>
     public const int FirstCell = 2;
 
+    public const int ChocolateFactory = 2;
+
     public const int FirstStone = 3;
     public const int LastStone = 14;
     public const int FirstSixLayer = 15;
@@ -46,6 +48,12 @@ public static class CellCode
     public const int FirstVacantThreeLayer = 56;
     public const int LastVacantThreeLayer = 58;
     public const int StarExit = 59;
+
+    /// <summary>Only in documents: on the board it is a stone of one layer.</summary>
+    public const int FrozenFruit = 61;
+
+    /// <summary>Whether a level document may use the code.</summary>
+    public static bool CanBeWritten(int code) => code is >= Hole and <= FrozenFruit and not (DoubleWeb or 60);
 
     /// <summary>A free cell on which objects stand, fall and are swapped.</summary>
     public static bool IsPlayable(int code) => code is >= StrongJelly and <= VacantPlain;

@@ -8,23 +8,31 @@ namespace Pelloria.Game;
 public partial class GameProcess
 {
     /// <summary>Makes the cell at the build place and goes on to the next; its candy stands there already.</summary>
-    public BlockManager PlaceCell(int row, int column, int code, SceneObject? candy)
+    /// <param name="isCovered">An object of several cells hides the cell, which then shows nothing itself.</param>
+    public BlockManager PlaceCell(int row, int column, int code, SceneObject? candy, bool isCovered = false)
     {
         var board = GamePlay.instance!;
         var block = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(_BlockRoot);
         block.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
         block.Tag = (row * board.TotalColumnCount + column).ToString(CultureInfo.InvariantCulture);
         block.LocalPosition = new Vector3(ObjectMovePosition_X, ObjectMovePosition_Y, 0);
+        ObjectMovePosition_X += board.ObjectBaseScale;
         var inner = block.Require("root/Jelly_Inner").Require<sp2dSprite>();
         var outer = block.Require("root/Jelly_Outer").Require<sp2dSprite>();
+        // A thawed fruit leaves a stone of one layer.
+        var type = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
+        var cell = new BlockManager(block, candy, row, column, inner, outer, type);
+        LoadCellSounds(code);
+        if (isCovered) return cell;
 
         var look = CellLook.Of(code);
         Show(inner, look.Jelly);
         Show(outer, look.Cover);
         board.totalJelly += look.JellyCount;
         board.totalStone += look.Hits;
-        ObjectMovePosition_X += board.ObjectBaseScale;
-        return new BlockManager(block, candy, row, column, inner, outer, code);
+        if (look.Jelly is not null) LevelReader.instance!.SetJellyHighlightAnimation(inner.Object);
+        AddToCell(cell, code);
+        return cell;
     }
 
     public void StartNextRow()
@@ -34,19 +42,28 @@ public partial class GameProcess
         ObjectMovePosition_Y -= board.ObjectBaseScale;
     }
 
-    /// <summary>Lays a tile behind every cell, light and dark in turn.</summary>
+    /// <summary>Lays a tile behind every cell, light and dark in turn, and one over it that lessons darken it with.</summary>
     public void AddBackground()
     {
         var tile = Templates.Load("Prefabs/GamePlay/BgBox");
-        if (tile is null) return;
+        var shade = Templates.Load("Prefabs/GamePlay/BlackBgBlock");
         foreach (var cell in GamePlay.instance!._BlockList.SelectMany(row => row))
         {
             if (cell._BlockType < CellCode.FirstCell) continue;
-            var box = tile.Spawn(cell._Block);
-            box.LocalPosition = Vector3.Zero;
-            box.LocalScale = new Vector3(1.045f, 1.045f, 1);
-            box.Require<sp2dSprite>().SetSprite((cell._RowID + cell._ColumnID) % 2 == 1 ? "bgBox2" : "bgBox1");
+            var box = AddTile(tile, cell, 0, true);
+            if (box != null) box.Require<sp2dSprite>().SetSprite((cell._RowID + cell._ColumnID) % 2 == 1 ? "bgBox2" : "bgBox1");
+            AddTile(shade, cell, -2.5f, false);
         }
+    }
+
+    /// <summary>A little larger than the cell, so that no gap shows between two.</summary>
+    private static SceneObject? AddTile(Template? tile, BlockManager cell, float depth, bool isShown)
+    {
+        var box = tile?.Spawn(cell._Block, active: isShown);
+        if (box == null) return null;
+        box.LocalPosition = new Vector3(0, 0, depth);
+        box.LocalScale = new Vector3(1.045f, 1.045f, 1);
+        return box;
     }
 
     private static void Show(sp2dSprite layer, string? picture)

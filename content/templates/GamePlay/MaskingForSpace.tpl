@@ -1,0 +1,2 @@
+# Stands in a hole of the board.
+MaskingForSpace layer=8

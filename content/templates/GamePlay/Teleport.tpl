@@ -1,0 +1,5 @@
+# Candy bags leave the board here.
+Teleport layer=8
+  + sp2dSprite collection=cell sprite=Teleport
+  mask
+  twister_collect inactive

@@ -1,0 +1,2 @@
+cloudLayer layer=8
+  + sp2dSprite collection=cell sprite=cloud1

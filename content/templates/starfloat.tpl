@@ -1,0 +1,2 @@
+# Stars float up while the introductory level begins.
+starfloat stretch

@@ -1,0 +1,148 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What some cells carry besides their pictures: stacks of layers, jam, wires, trays, clouds, fruit in ice.</summary>
+public partial class GameProcess
+{
+    private const string CellTemplates = "Prefabs/GamePlay/";
+
+    /// <summary>Stacks by code, from one layer to six.</summary>
+    private static readonly (int Code, string Template)[] Stacks =
+        [(15, "oneLayer"), (16, "twoLayer"), (17, "threeLayer"), (33, "fourLayer"), (34, "fiveLayer"), (35, "sixLayer")];
+
+    /// <summary>Sound sets that cells need: first and last code.</summary>
+    private static readonly (int First, int Last, string Sounds)[] CellSounds =
+    [
+        (9, 14, "CakeDishSounds"), (27, 32, "CakeDishSounds"), (15, 17, "4LayerSounds"), (33, 33, "4LayerSounds"),
+        (CellCode.Tray, CellCode.Tray, "EggTraySounds"), (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),
+        (CellCode.FrozenFruit, CellCode.FrozenFruit, "FrozenFruitSounds"),
+    ];
+
+    private static void LoadCellSounds(int code)
+    {
+        foreach (var (first, last, sounds) in CellSounds)
+            if (code >= first && code <= last) GamePlay.instance!.LoadSoundPrefeb(sounds);
+    }
+
+    private static void AddToCell(BlockManager cell, int code)
+    {
+        switch (code)
+        {
+            case CellCode.Hole or CellCode.HoleWithoutFrame:
+                AddHole(cell);
+                break;
+            case CellCode.ChocolateFactory:
+                GamePlay.instance!.InfectedBlocks.Add(cell);
+                break;
+            case >= CellCode.FirstSixLayer and <= CellCode.LastSixLayer or >= CellCode.FirstVacantSixLayer and <= CellCode.LastVacantSixLayer:
+                AddStack(cell, Array.FindIndex(Stacks, stack => stack.Code == code));
+                break;
+            case >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam or >= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam:
+                AddJam(cell);
+                break;
+            case >= CellCode.FirstWired and <= CellCode.LastWired:
+                AddWire(cell);
+                break;
+            case CellCode.Tray:
+                AddTray(cell);
+                break;
+            case >= CellCode.FirstCloud and <= CellCode.LastCloud:
+                AddCloud(cell, code - CellCode.FirstCloud + 1);
+                break;
+            case CellCode.StarExit:
+                cell._BlockOuterSprite!.SetSprite("plate");
+                AddObject("delicious-mode-character", cell._Block, "delicious-mode-character", new Vector3(0, -0.5f, -1));
+                break;
+            case CellCode.FrozenFruit:
+                AddFruit(cell);
+                break;
+        }
+    }
+
+    /// <summary>What falls past a hole is not seen there.</summary>
+    private static void AddHole(BlockManager cell)
+    {
+        cell._BlockOuterSprite!.SetSprite("stick");
+        var mask = AddObject(CellTemplates + "MaskingForSpace", cell._Block, "maskObj", new Vector3(0, 0.05f, -0.01f));
+        if (mask != null) mask.LocalScale = new Vector3(0.79f, 0.79f, 0.25f);
+    }
+
+    /// <summary>The tag tells how many of six layers are gone.</summary>
+    private static void AddStack(BlockManager cell, int place)
+    {
+        var holder = HideBehind(cell);
+        holder.Tag = (5 - place).ToString(CultureInfo.InvariantCulture);
+        var stack = AddObject(CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
+        var top = stack == null ? null : stack.Find("BalloonTop" + (6 - place).ToString(CultureInfo.InvariantCulture));
+        if (top != null) top.SetActive(true);
+    }
+
+    private static void AddJam(BlockManager cell)
+    {
+        var jam = AddObject("GamePlay/Cloude_Spread", HideBehind(cell), "spreadJam", new Vector3(0, 0, -0.01f));
+        if (jam != null)
+        {
+            var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
+            if (pattern != null) pattern.SetActive(true);
+            jam.SetActive(true);
+        }
+
+        GamePlay.instance!.InfectedBlocks.Add(cell);
+    }
+
+    private static void AddWire(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite!.Object;
+        cover.LocalPosition = cover.LocalPosition with { Z = -1.6f };
+        var wire = AddObject(CellTemplates + "wire_candy_white_new", cell._Block, "WireCandyParticle", new Vector3(0, 0, -1));
+        if (wire != null) wire.SetActive(false);
+    }
+
+    private static void AddTray(BlockManager cell)
+    {
+        var board = GamePlay.instance!;
+        board.totalFlower++;
+        board.flowerContainer.Add(cell._Block);
+        var count = AddObject(CellTemplates + "TextContainer1", cell._Block, "hide", Vector3.Zero);
+        if (count == null) return;
+        var text = count.Require<TextView>();
+        text.Text = "12";
+        text.Enabled = false;
+    }
+
+    private static void AddCloud(BlockManager cell, int size)
+    {
+        var holder = cell._BlockOuterSprite!.Object;
+        holder.SetActive(true);
+        var cloud = AddObject(CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
+        if (cloud != null) cloud.Require<sp2dSprite>().SetSprite("cloud" + size.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private static void AddFruit(BlockManager cell)
+    {
+        var fruit = AddObject(CellTemplates + "FrozenFruit", cell._Block, "FrozenFruit", new Vector3(0, 0, -1));
+        if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<SpritesReference>().SpriteCollection);
+    }
+
+    /// <summary>The cover itself is not seen, only what hangs below it.</summary>
+    private static SceneObject HideBehind(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite!;
+        cover.SetSprite("stick");
+        cover.Enabled = false;
+        cover.Object.SetActive(true);
+        return cover.Object;
+    }
+
+    private static SceneObject? AddObject(string template, SceneObject parent, string name, Vector3 place)
+    {
+        var made = Templates.Load(template)?.Spawn(parent);
+        if (made == null) return null;
+        made.Name = name;
+        made.LocalPosition = place;
+        return made;
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Gives every cell its first colour, so that the board does not begin with matches.</summary>
+public partial class LevelReader
+{
+    /// <summary>
+    /// Cells that must not all have a cell's colour: the offsets (rows, columns) of the lines of three and of the squares
+    /// that it belongs to.
+    /// </summary>
+    private static readonly (int Row, int Column)[][] Matches =
+    [
+        [(0, -1), (0, -2)], [(-1, 0), (-2, 0)], [(0, 1), (0, 2)], [(1, 0), (2, 0)], [(0, -1), (0, 1)], [(-1, 0), (1, 0)],
+        [(-1, -1), (-1, 0), (0, -1)], [(-1, 1), (-1, 0), (0, 1)], [(1, 1), (1, 0), (0, 1)], [(1, -1), (1, 0), (0, -1)],
+    ];
+
+    public void RandomCandyCheck()
+    {
+        var colours = Level.ColorComb;
+        RandomCandySeed = new int[Board.TotalColumnCount * Board.TotalRowCount];
+        List<int>[] fixedCells = [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
+        for (var i = 0; i < fixedCells.Length; i++) Give(fixedCells[i], i + 1);
+
+        List<int> rest = [.. colours];
+        foreach (var group in (List<int>[])[sameCandy1, sameCandy2, sameCandy3])
+            Give(group, rest.Count > 0 ? rest.GetRandom(true) : colours[0]);
+
+        for (var cell = 0; cell < RandomCandySeed.Length; cell++)
+            if (RandomCandySeed[cell] == 0) AssignCandyAtBlockIndex(cell);
+    }
+
+    /// <summary>
+    /// Takes the colour of the next spare candy that makes no match. Cells are compared in one long row: the last cell of a
+    /// row and the first of the next count as neighbours.
+    /// </summary>
+    public void AssignCandyAtBlockIndex(int cell)
+    {
+        var pool = Board._GarbageList;
+        do
+        {
+            // After one round through the pool any colour will do.
+            continueLoop = index < pool.Count - 2;
+            index = continueLoop ? index + 1 : 0;
+            RandomCandySeed[cell] = pool[index].Colour();
+        }
+        while (continueLoop && (MakesMatch(cell)
+            || !isAvailableInGarbaseRoot(RandomCandySeed[cell].ToString(CultureInfo.InvariantCulture))));
+    }
+
+    /// <summary>Whether a spare candy of this colour hangs in the pool.</summary>
+    public bool isAvailableInGarbaseRoot(string colour)
+    {
+        if (Level._GarbaseRoot == null) return false;
+        foreach (var candy in Level._GarbaseRoot.Children)
+            if (candy.Name.AsSpan().StartsWith(BoardObject.CandyPrefix) && candy.Name.AsSpan(BoardObject.CandyPrefix.Length).StartsWith(colour))
+                return true;
+        return false;
+    }
+
+    private bool MakesMatch(int cell)
+    {
+        var colour = RandomCandySeed[cell];
+        return Array.Exists(Matches, match => Array.TrueForAll(match, other => IsColour(cell + other.Row * Board.TotalColumnCount + other.Column, colour)));
+    }
+
+    private bool IsColour(int cell, int colour) => cell >= 0 && cell < RandomCandySeed.Length && RandomCandySeed[cell] == colour;
+
+    private void Give(List<int> cells, int colour)
+    {
+        foreach (var cell in cells)
+            if (cell < RandomCandySeed.Length) RandomCandySeed[cell] = colour;
+    }
+}

@@ -1,0 +1,59 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Has the level read, and sends the player back to the map when that is not possible.</summary>
+public partial class GameProcess
+{
+    /// <summary>Size of a cell on the board.</summary>
+    public const float CellSize = 0.79f;
+
+    /// <summary>Finds the board and its containers below this object; the reader shows the board again.</summary>
+    public void TakeBoard()
+    {
+        gameBoard = Object.Require("Board");
+        gameBoard.SetActive(false);
+        _BlockRoot = gameBoard.Require("_BlockRoot");
+        _CandyRoot = gameBoard.Require("_CandyRoot");
+        _Temp = gameBoard.Require("_Temp");
+        _GarbaseRoot = gameBoard.Require("_GarbaseRoot");
+    }
+
+    /// <summary>The routine that awaits this one stops with the controller when the level cannot be read.</summary>
+    public IEnumerator<Wait> LoadLevel()
+    {
+        try
+        {
+            LevelReader.instance!.ReadLevel(UserProfile.CurrentLevel);
+        }
+        catch (LevelFault fault)
+        {
+            LeaveBrokenLevel(fault);
+            yield break;
+        }
+
+        yield return Wait.Frame;
+        JoinCells();
+        yield return Wait.Seconds(0.1f);
+    }
+
+    /// <summary>What needs the finished grid: neighbours, the glass over the birds, and mines that lie side by side.</summary>
+    public void JoinCells()
+    {
+        GetAdjacentJellys();
+        AddBlastParticlesInPrincess();
+        connectedMineList = LevelReader.instance!.mineListingProcess();
+    }
+
+    private static void LeaveBrokenLevel(LevelFault fault)
+    {
+        var screen = GamePlayUI.instance!;
+        Log.Error($"Level {UserProfile.CurrentLevel} ({screen.levelName}, {screen.levelType}) cannot be played. {fault.Message}");
+        Destroy(LevelReader.instance!);
+        screen.ResetLevel();
+        if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);
+        OrientationDetector.instance.UnlockOrientation(true);
+        StackManager.instance.SpawnUIScreen("EpisodeScreen", true);
+        StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
+    }
+}

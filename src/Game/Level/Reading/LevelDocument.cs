@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A level document, or one element of it that holds others. Values are the texts of elements that are found by name;
+/// whatever cannot be read is a <see cref="LevelFault"/> that names the element.
+/// </summary>
+public sealed class LevelDocument
+{
+    /// <summary>Stands for an equal share of what the other percentages leave.</summary>
+    public const float EqualShare = -1;
+
+    private readonly XElement element;
+    private readonly string path;
+
+    public LevelDocument(XDocument document) : this(document.Root!, "")
+    {
+    }
+
+    private LevelDocument(XElement element, string path)
+    {
+        this.element = element;
+        this.path = path;
+    }
+
+    public bool Has(string name) => element.Element(name) is not null;
+
+    /// <summary>Whether there is anything in an element; some lists may be there and empty.</summary>
+    public bool HasValue(string name) => !string.IsNullOrEmpty(element.Element(name)?.Value);
+
+    public LevelDocument Part(string name) => new(Require(name), path + name + "/");
+
+    public LevelDocument? PartOrNone(string name) => Has(name) ? Part(name) : null;
+
+    /// <summary>All elements of this name that lie directly here.</summary>
+    public List<LevelDocument> Parts(string name) =>
+        [.. element.Elements(name).Select(part => new LevelDocument(part, path + name + "/"))];
+
+    /// <summary>All elements of this name, at any depth, in the order in which they are written.</summary>
+    public List<LevelDocument> Everywhere(string name) =>
+        [.. element.Descendants(name).Select(part => new LevelDocument(part, name + "/"))];
+
+    public List<XElement> Rows(string name) => [.. element.Descendants(name)];
+
+    // ---- Texts ----
+
+    public string Value => element.Value;
+
+    public string Text(string name) => Require(name).Value;
+
+    public string Text(string name, string otherwise) => element.Element(name)?.Value ?? otherwise;
+
+    /// <summary>Texts between commas; the list given when the element is missing.</summary>
+    public List<string> Texts(string name, char between = ',') => [.. Text(name).Split(between)];
+
+    public List<string> Texts(string name, List<string> otherwise, char between = ',') =>
+        Has(name) ? Texts(name, between) : otherwise;
+
+    // ---- Numbers and truth values ----
+
+    public int Int(string name) => Int(path + name, Text(name));
+
+    public int Int(string name, int otherwise) => Has(name) ? Int(name) : otherwise;
+
+    public List<int> Ints(string name) => Ints(path + name, Text(name));
+
+    public List<int> Ints(string name, List<int> otherwise) => Has(name) ? Ints(name) : otherwise;
+
+    /// <summary>Lists between semicolons.</summary>
+    public List<List<int>> IntGroups(string name) =>
+        Has(name) ? Texts(name, ';').ConvertAll(group => Ints(path + name, group)) : [];
+
+    public float Number(string name) => Number(path + name, Text(name));
+
+    public List<float> Numbers(string name) => Texts(name).ConvertAll(text => Number(path + name, text));
+
+    /// <summary>Percentages. Each -1 becomes an equal share of what the others leave of 100.</summary>
+    public List<float> Shares(string name)
+    {
+        var shares = Numbers(name);
+        Complete(shares);
+        return shares;
+    }
+
+    public bool Truth(string name) => Truth(path + name, Text(name));
+
+    public List<bool> Truths(string name) => Texts(name).ConvertAll(text => Truth(path + name, text));
+
+    // ---- Forms of values ----
+
+    public static int Int(string name, string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw new LevelFault(name, $"\"{text}\" is no whole number");
+
+    public static List<int> Ints(string name, string text) => [.. text.Split(',').Select(item => Int(name, item))];
+
+    /// <summary>Always with a decimal point: the player's language must not turn 12.5 into 125.</summary>
+    public static float Number(string name, string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value
+            : throw new LevelFault(name, $"\"{text}\" is no number");
+
+    public static void Complete(List<float> shares)
+    {
+        var given = shares.Where(share => share != EqualShare).Sum();
+        var open = shares.Count(share => share == EqualShare);
+        for (var i = 0; i < shares.Count; i++)
+            if (shares[i] == EqualShare) shares[i] = (100 - given) / open;
+    }
+
+    private static bool Truth(string name, string text) =>
+        bool.TryParse(text, out var value) ? value : throw new LevelFault(name, $"\"{text}\" is neither True nor False");
+
+    private XElement Require(string name) => element.Element(name) ?? throw new LevelFault(path + name, "is missing");
+}

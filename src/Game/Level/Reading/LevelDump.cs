@@ -1,0 +1,59 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Everything that a level has set, as text: the grid of codes, colours and kinds, then each field of the board, the
+/// controller, the reader and the screen that differs from a new one.
+/// </summary>
+public static class LevelDump
+{
+    /// <summary>Lists of cells that the grid shows already.</summary>
+    private static readonly HashSet<string> Shown = ["_BlockList", "totalBlockList", "totalUsebleBlockList", "_GarbageList", "RandomCandySeed"];
+
+    public static string Write()
+    {
+        var text = new StringBuilder();
+        WriteGrid(text, "codes", cell => cell._BlockType.ToString(CultureInfo.InvariantCulture));
+        WriteGrid(text, "board", CaseObject.Write);
+        WriteFields(text, GamePlay.instance!);
+        WriteFields(text, GameProcess.instance!);
+        WriteFields(text, LevelReader.instance!);
+        WriteFields(text, GamePlayUI.instance!);
+        return text.ToString();
+    }
+
+    private static void WriteGrid(StringBuilder text, string title, Func<BlockManager, string> write)
+    {
+        text.AppendLine(title);
+        foreach (var row in GamePlay.instance!._BlockList) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
+    }
+
+    private static void WriteFields(StringBuilder text, Component component)
+    {
+        var fresh = Activator.CreateInstance(component.GetType())!;
+        text.AppendLine(component.GetType().Name);
+        foreach (var field in component.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
+        {
+            if (Shown.Contains(field.Name)) continue;
+            var value = ValueOf(field.GetValue(component));
+            if (value != ValueOf(field.GetValue(fresh))) text.AppendLine($"  {field.Name} = {value}");
+        }
+    }
+
+    private static string ValueOf(object? value) => value switch
+    {
+        null => "none",
+        string words => words,
+        BlockManager cell => cell.ToString(),
+        SceneObject found => found.Name,
+        IDictionary pairs => string.Join(", ", pairs.Keys.Cast<object>().Select(key => $"{key}: {ValueOf(pairs[key])}")),
+        IEnumerable list => "[" + string.Join(", ", list.Cast<object?>().Select(ValueOf)) + "]",
+        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        _ => value.ToString() ?? "",
+    };
+}

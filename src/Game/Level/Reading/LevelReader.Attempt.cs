@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Notes in the player's records that a level is being tried.</summary>
+public partial class LevelReader
+{
+    private const string NeverStarted = "0";
+
+    private const int GoodiesLooks = 5;
+
+    private void BeginAttempt()
+    {
+        var profile = UserProfile.instance;
+        var level = UserProfile.CurrentLevel;
+        var theme = profile.GetCurrentRunningSpecialTheme();
+        var record = profile.GetLevelData(level, theme);
+        if (record is null)
+        {
+            profile.CreatenodeWithDefaultValue(level, theme);
+            // The level editor keeps no records of special levels.
+            record = profile.GetLevelData(level, theme) ?? new LevelData { LevelNo = level, Theme = theme };
+            StartRecord(record);
+        }
+        else
+        {
+            if (record.StartTime == NeverStarted) StartRecord(record);
+            if (record.StartSession == 0) record.StartSession = SessionManager.Instance.SessionCount;
+            if (record.LevelScore == 0) JoinTournaments(record);
+        }
+
+        profile.UpdateLevelData(record, true, theme);
+        if (!GameEditor.withCreator) UserProfile.LevelName = "";
+        GamePlay.goodiesId = GamePlay.goodiesId < GoodiesLooks ? GamePlay.goodiesId + 1 : 1;
+    }
+
+    private static void StartRecord(LevelData record)
+    {
+        record.StartTime = DateText.Write(Clock.Utc);
+        record.StartSession = SessionManager.Instance.SessionCount;
+    }
+
+    /// <summary>A level counts for the running tournaments until it has been won.</summary>
+    private static void JoinTournaments(LevelData record)
+    {
+        var map = EpisodeScreenManager.instance;
+        if (map != null && !map.EpisodeData._isSpecialEpisode) Board.ShowTournamentParticle = true;
+        if (CandyTournamentController.Instance.isTournamentStarted
+            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level)
+            Board.ShowGhostTournamentParticle = true;
+        var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
+        record.TrophyEnabled = isTrophyRunning ? 1 : 0;
+        record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;
+    }
+}

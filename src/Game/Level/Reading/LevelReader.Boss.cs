@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Puts the boss with its health bar in the place of the usual character, and the colours that hurt it beside it.</summary>
+public partial class LevelReader
+{
+    private void SetUpBoss()
+    {
+        var screen = Screen;
+        var isBoss = IsAsked(Objective.BossHealth);
+        if (screen.GirlCharacter != null) screen.GirlCharacter.SetActive(!isBoss);
+        if (screen.BossCharacter != null) screen.BossCharacter.SetActive(isBoss);
+        if (!isBoss)
+        {
+            var bossPower = screen.PowerPanelBottom == null ? null : screen.PowerPanelBottom!.Find("Power-5");
+            if (bossPower != null) bossPower.SetActive(false);
+            return;
+        }
+
+        var board = Board;
+        screen.CharacterName = "Boss";
+        screen.isBossLevel = true;
+        board.totalBoss++;
+        board.bossAttackInterval = document.Ints("BossAttackInterval2");
+        board.bossHealthCount = document.Int("bossHealthCount2");
+        board.rocket2x2HealthValue = document.Int("rocket2x2Health", board.rocket2x2HealthValue);
+        board.rocket3x3HealthValue = document.Int("rocket3x3Health", board.rocket3x3HealthValue);
+        ShowBossColours();
+        AddBossObject();
+    }
+
+    private static void ShowBossColours()
+    {
+        var panel = Screen.BossObjectiveContainer;
+        if (panel == null) return;
+        var shown = 0;
+        for (var i = 1; i <= Board.ColorToDisplayForBoss.Count; i++)
+        {
+            var row = panel.Find("objective-" + i.ToString(CultureInfo.InvariantCulture));
+            if (row == null || row.ActiveSelf) continue;
+            row.Name = "bossObj";
+            row.Require("img-objective").Require<ImageView>().Sprite =
+                SpriteLoader.GetSpriteFromSheet(IconSheet, BoardObject.CandyName(Board.ColorToDisplayForBoss[i - 1])) ?? "";
+            row.SetActive(true);
+            shown++;
+        }
+
+        panel.SetActive(true);
+        var layout = panel.Get<GamePlayObjevctiveUIBoss>();
+        if (layout == null) return;
+        layout.TotalObjectives = shown;
+        layout.CallLater("SetObjectives", 0.2f);
+    }
+
+    private static void AddBossObject()
+    {
+        var boss = Templates.Load("Prefabs/GamePlay/BossObj")?.Spawn(Screen.TopPanel, keepWorldPlace: true, active: false);
+        if (boss == null) return;
+        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        boss.Name = "bossObj";
+        boss.LocalPosition = boss.LocalPosition with { Z = -700 };
+        boss.AnchoredPosition = isWide ? new Vector2(20, 160) : new Vector2(-225, 85);
+        boss.LocalScale = Vector3.One;
+        boss.SetActive(true);
+    }
+}

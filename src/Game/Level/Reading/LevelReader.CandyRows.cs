@@ -1,0 +1,46 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Turns the first candies into what the candy rows name, cell by cell in reading order: the n-th object of a kind takes
+/// the n-th entry of that kind's lists.
+/// </summary>
+public partial class LevelReader
+{
+    private const string Highlight = "CandyHightLight";
+
+    private void PlaceCandyRows()
+    {
+        for (var row = 0; row < candyRows.Count; row++)
+        {
+            var ids = LevelDocument.Ints("CandyTag", candyRows[row].Value);
+            for (var column = 0; column < ids.Count; column++)
+            {
+                var cell = Cell("CandyTag", row, column);
+                if (cell._Candy != null) CandyRowObject.Of(ids[column])?.Make(new CandyRowPlace(this, cell, ids[column]));
+                if (CellCode.IsWired(cell._BlockType)) AddHighlight(cell);
+                hasCandyBags |= IsOf(LevelId.CandyBags, ids[column]);
+                hasJellyMonsters |= IsOf(LevelId.JellyMonsters, ids[column]);
+            }
+        }
+    }
+
+    private static bool IsOf(int family, int id) => id >= family && id < family + ColourCount;
+
+    /// <summary>The wires flash together with the sweet behind them.</summary>
+    private static void AddHighlight(BlockManager cell)
+    {
+        if (cell._Candy == null) return;
+        var animation = cell._Candy!.Get<FrameAnimation>();
+        if (animation == null || !animation.Has(Highlight)) return;
+        cell._BlockOuterSprite!.Object.GetOrAdd<FrameAnimation>().AddClip(animation.GetClip(Highlight)!);
+    }
+
+    // ---- What the table of the ids calls ----
+
+    internal void PlacePower(BlockManager cell, int power, int colour, string shape) =>
+        StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, false, false, false, colour, shape, false, false, true));
+
+    internal static void PlaceObject(string factory, params object?[] arguments) => Make(factory, arguments);
+}

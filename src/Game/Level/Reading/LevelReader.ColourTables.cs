@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Which colours the level has and how often each comes, and the spare candies that enter the board later.</summary>
+public partial class LevelReader
+{
+    private void ReadObjectColours()
+    {
+        var board = Board;
+        var boss = document.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
+        if (document.PartOrNone("ColorToDisplay" + boss) is { } wanted)
+        {
+            board.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
+            board.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
+        }
+
+        if (document.PartOrNone("IceCreamList") is { } cups)
+        {
+            board.IceCreamList = cups.Ints("ColorNo");
+            board.IceCreamProb = [.. cups.Ints("ColorProb").Take(board.IceCreamList.Count)];
+            if (board.IceCreamProb.Count < board.IceCreamList.Count) throw new LevelFault("IceCreamList/ColorProb", "has too few entries");
+            LevelDocument.Complete(board.IceCreamProb);
+        }
+
+        if (document.PartOrNone("ColorToDisplayDC") is not { } doughnuts) return;
+        board.ColorToDisplayForDC = doughnuts.Ints("ColorNoDC");
+        board.ColorToDisplayProbForDC = doughnuts.Ints("ColorProbDC");
+        board.ColorToDisplayCountForDC = doughnuts.Ints("ColorCountDC");
+    }
+
+    /// <summary>One table for the whole level, or one for each stage that ends after some number of moves.</summary>
+    private void ReadColourStages()
+    {
+        if (document.PartOrNone("ColorToDisplay") is not { } table) return;
+        var stages = table.Parts("Probability");
+        if (table.Has("ColorNo") && table.Has("ColorProb"))
+        {
+            MoveIntervals = [0];
+            ColorToDisplayProbByMove = [ByColour(table, "ColorNo", "ColorProb")];
+        }
+        else if (stages.Count > 0)
+        {
+            MoveIntervals = table.Ints("ProbCount");
+            if (stages.Count > MoveIntervals.Count) throw new LevelFault("ColorToDisplay/ProbCount", "has fewer entries than there are stages");
+            ColorToDisplayProbByMove = [.. MoveIntervals.Select((_, stage) => stage < stages.Count ? StageShares(stages[stage]) : new List<int>(new int[ColourCount]))];
+        }
+        else
+        {
+            return;
+        }
+
+        ProbabilityByMove = true;
+    }
+
+    private static List<int> StageShares(LevelDocument stage)
+    {
+        var shares = LevelDocument.Ints("ColorToDisplay/Probability", stage.Value);
+        if (shares.Count > ColourCount) throw new LevelFault("ColorToDisplay/Probability", "has more entries than there are colours");
+        while (shares.Count < ColourCount) shares.Add(0);
+        return shares;
+    }
+
+    /// <summary>
+    /// Seven percentages from a list of colours and one of percentages. They pair in ascending order of the colours, however
+    /// the colours are listed; only the plain digits count as colours.
+    /// </summary>
+    private static List<int> ByColour(LevelDocument table, string colourName, string shareName)
+    {
+        var colours = table.Texts(colourName);
+        var shares = table.Ints(shareName);
+        var next = 0;
+        List<int> result = [];
+        for (var colour = 1; colour <= ColourCount; colour++)
+        {
+            var isListed = colours.Contains(colour.ToString(CultureInfo.InvariantCulture));
+            if (isListed && next >= shares.Count) throw new LevelFault(shareName, "has fewer entries than there are colours");
+            result.Add(isListed ? shares[next++] : 0);
+        }
+
+        return result;
+    }
+
+    private void ChooseColours()
+    {
+        GetOtherColorsForProbability(candyRows);
+        if (ProbabilityByMove) UpdateColorProbByMove(0);
+        else SetFixedColours();
+        if (Level.ColorComb.Count == 0) throw new LevelFault("NoOfColors", "leaves the level without colours");
+    }
+
+    /// <summary>Two spare candies for every cell, in the proportions of the colours.</summary>
+    private void FillPool()
+    {
+        var level = Level;
+        var wanted = 2 * Board.TotalColumnCount * Board.TotalRowCount;
+        var left = wanted;
+        foreach (var colour in level.ColorComb)
+        {
+            if (colour is < 1 or > ColourCount) continue;
+            var count = (int)MathF.Ceiling(level.ColorCombProb[colour - 1] * wanted / 100);
+            left -= count;
+            for (; count > 0; count--) AddSpare(colour);
+        }
+
+        for (; left > 0; left--) AddSpare(Chance.Pick(level.ColorComb));
+        Chance.Shuffle(Board._GarbageList);
+        RandomCandyCheck();
+    }
+
+    private static void AddSpare(int colour) => Level.GenerateGarbaseCandy(null, colour, Vector3.One, GameProcess.StockPosition);
+}

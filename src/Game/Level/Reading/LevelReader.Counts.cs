@@ -1,0 +1,128 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A first look at the candy rows: which cells have a fixed colour, and how many objects of each kind there are. The lists
+/// of their counts are then made as long as that.
+/// </summary>
+public partial class LevelReader
+{
+    private const int UsualCount = 5;
+    private const char DiamondSeparator = '@';
+
+    /// <summary>Families that give the cell's first candy their colour.</summary>
+    private static readonly int[] Coloured =
+    [
+        LevelId.Candies, LevelId.CandyBags, LevelId.HoneyJars, LevelId.WobbleToys, LevelId.ColourDiamonds,
+        LevelId.JellyMonsters, LevelId.Locks, LevelId.ColourGenerators,
+    ];
+
+    /// <summary>How many objects of each id the candy rows hold.</summary>
+    private readonly Dictionary<int, int> idCounts = [];
+
+    private void ScanCandyRows()
+    {
+        List<int>[] colourCells = [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
+        idCounts.Clear();
+        for (var row = 0; row < candyRows.Count; row++)
+        {
+            var ids = LevelDocument.Ints("CandyTag", candyRows[row].Value);
+            for (var column = 0; column < ids.Count; column++)
+            {
+                var (id, cell) = (ids[column], row * Board.TotalColumnCount + column);
+                idCounts[id] = idCounts.GetValueOrDefault(id) + 1;
+                if (id == LevelId.SameColour1) sameCandy1.Add(cell);
+                else if (id == LevelId.SameColour2) sameCandy2.Add(cell);
+                else if (id == LevelId.SameColour3) sameCandy3.Add(cell);
+                foreach (var first in Coloured)
+                    if (id >= first && id < first + ColourCount) colourCells[id - first].Add(cell);
+            }
+        }
+    }
+
+    private int CountOf(int id) => idCounts.GetValueOrDefault(id);
+
+    private int CountOfFamily(int first) => Enumerable.Range(first, ColourCount).Sum(CountOf);
+
+    private void ReadObjectCounts()
+    {
+        var board = Board;
+        board.ColorBlastCountList = Counts("ColorBlast", CountOfFamily(LevelId.HoneyJars));
+        board.ColorGeneratorCountList = Counts("colorGeneratorCount", CountOfFamily(LevelId.ColourGenerators), repeatsLast: true);
+        board.JarCountList = Counts("JarCounter", CountOf(LevelId.PretzelJar));
+        board.IceCreamFillerIntervalList = Counts("IceCreamFillerInterval", CountOf(LevelId.IceCreamFiller));
+        // The level editor writes -1 for "any column".
+        board.IceCreamFillerColumnList = document.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
+        board.rocketAdjCountList = Counts("rocketAdjecentCount", CountOfFamily(LevelId.RocketBoxes), repeatsLast: true);
+        board.rocketDirectionList = Counts("rocketDirection", CountOfFamily(LevelId.RocketBoxes), repeatsLast: true);
+        board.CounterObjCountList = Counts("counterObj", CountOfFamily(LevelId.Counters));
+        board.CounterBigObjCountList = Counts("counterBigObj", CountOfFamily(LevelId.BigCounters));
+        ReadDiamondCounts();
+        board.partypackCountList = Counts("Partypack", CountOf(LevelId.PartyPack));
+        board.LockCountList = Counts("LockCounter", CountOfFamily(LevelId.Locks));
+        board.giftCountList = Counts("GiftCounter", CountOfFamily(LevelId.GiftBoxes));
+
+        board.PowerGeneratorOnBoardPowersList = Powers("onBoardPowers", CountOfFamily(LevelId.PowerGenerators));
+        board.GiftPackOnBoardPowersList = Powers("onBoardPowersGP", board.partypackCountList.Count);
+        board.GiftOnBoardPowersList = Powers("onBoardPowersGift", board.giftCountList.Count);
+
+        var reversed = document.Texts("onBoardReverseIds", []);
+        for (var i = 1; i <= CountOfFamily(LevelId.JellyMonsters); i++)
+            board.movingObjectOnBoardReverse.Add(reversed.Contains(i.ToString(CultureInfo.InvariantCulture)) ? 1 : 0);
+        ReadBees();
+        ReadJarTexts();
+    }
+
+    /// <summary>One count for each object; those that the document leaves out are the usual count or the last one.</summary>
+    private List<int> Counts(string name, int objects, bool repeatsLast = false)
+    {
+        if (!document.Has(name) || objects == 0) return [];
+        var counts = document.Ints(name);
+        var missing = repeatsLast ? counts[^1] : UsualCount;
+        return [.. Enumerable.Range(0, objects).Select(i => i < counts.Count ? counts[i] : missing)];
+    }
+
+    /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
+    private List<int> Powers(string name, int objects) =>
+        [.. document.Texts(name, []).Take(objects).Select(text => text.TryParseInt(0))];
+
+    private void ReadDiamondCounts()
+    {
+        if (!document.Has("ColorDiamond")) return;
+        var texts = document.Texts("ColorDiamond", DiamondSeparator);
+        for (var i = 0; i < CountOfFamily(LevelId.ColourDiamonds); i++)
+            Board.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : "5");
+    }
+
+    /// <summary>Each bee is written "count_throws_countOfComb_columns", the last one only where it matters.</summary>
+    private void ReadBees()
+    {
+        if (document.PartOrNone("HoneyBee") is not { } bees) return;
+        foreach (var bee in bees.Parts("BeeCount"))
+        {
+            var parts = bee.Value.Split('_');
+            if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
+            Board.HoneyBeeInfo.Add(bee.Value);
+            Board.HoneyBee_Count.Add(parts[0].TryParseInt(0));
+            Board.BeeHComb_Count.Add(parts[1].TryParseInt(0));
+            Board.OnHComb_Count.Add(parts[2]);
+            if (parts.Length > 3) Board.HComb_Columns.Add(parts[3]);
+        }
+    }
+
+    /// <summary>Counts of the jars and gift boxes that surprises make.</summary>
+    private void ReadJarTexts()
+    {
+        var board = Board;
+        board.normalHcCount = document.Text("normalHcCount", board.normalHcCount);
+        board.blueHcCount = document.Text("blueHcCount", board.blueHcCount);
+        board.orangeHcCount = document.Text("orangeHcCount", board.orangeHcCount);
+        board.purpleHcCount = document.Text("purpleHcCount", board.purpleHcCount);
+        board.yellowHcCount = document.Text("yellowHcCount", board.yellowHcCount);
+        board.greenHcCount = document.Text("greenHcCount", board.greenHcCount);
+        board.redHcCount = document.Text("redHcCount", board.redHcCount);
+        board.pinkHcCount = document.Text("pinkHcCount", board.pinkHcCount);
+        board.partypackCount = document.Text("partypackCount", board.partypackCount);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Pelloria.Game;
+
+/// <summary>What enters from the top during play, and the rows and columns that move by themselves.</summary>
+public partial class LevelReader
+{
+    /// <summary>Given to rules without a counter of their own, and a counter that was left open.</summary>
+    private const string NoCounter = "0", LeastCounter = "1", AnyColumn = "-1";
+
+    /// <summary>Kinds that have a counter when a document does not give one for every rule: first and last ids.</summary>
+    private static readonly (int First, int Last)[] Counted =
+    [
+        (2, 2), (5, 6), (8, 8), (11, 39), (44, 44), (52, 70), (79, 96), (100, 106), (122, 150),
+    ];
+
+    private static readonly (int First, int Last)[] CountedTwice =
+    [
+        (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
+    ];
+
+    /// <summary>Candy bags may appear, so the columns need their exits.</summary>
+    private bool hasCandyBags;
+
+    private void ReadFromTop()
+    {
+        hasCandyBags = false;
+        if (document.PartOrNone("FromTop") is not { } rules) return;
+        var board = Board;
+        board.topNo = rules.Ints("No");
+        board.topCounts = rules.Ints("Counts");
+        board.topInterval = rules.Texts("Interval");
+
+        if (rules.Has("Counter"))
+        {
+            board.topCounter = rules.Texts("Counter").ConvertAll(text => text == NoCounter ? LeastCounter : text);
+            board.topCounterId = Owners(board.topCounter, Counted);
+            hasCandyBags = board.topNo.Exists(id => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag);
+        }
+        else
+        {
+            (board.topCounterId, board.topCounter) = ([.. board.topNo], Repeat(NoCounter));
+        }
+
+        if (rules.Has("Counter2"))
+        {
+            board.topCounter2 = rules.Texts("Counter2");
+            board.topCounterId2 = Owners(board.topCounter2, CountedTwice);
+        }
+        else
+        {
+            (board.topCounterId2, board.topCounter2) = ([.. board.topNo], Repeat(NoCounter));
+        }
+
+        board.topColumnId = rules.Texts("Column", Repeat(AnyColumn));
+    }
+
+    private void ReadConveyors()
+    {
+        var board = Board;
+        if (document.PartOrNone("SwipeRow") is { } rows)
+            (board.swipeRowId, board.swipeRowDirection, board.swipeRowInterval) = ReadLines(rows, "RowId", board.TotalRowCount);
+        if (document.PartOrNone("SwipeCol") is { } columns)
+            (board.swipeColId, board.swipeColDirection, board.swipeColInterval) = ReadLines(columns, "ColId", board.TotalColumnCount);
+        board.MovingMode = document.Int("SwipeMode", board.MovingMode);
+    }
+
+    private static (List<int> Ids, List<int> Directions, List<int> Intervals) ReadLines(LevelDocument lines, string idName, int count)
+    {
+        var (ids, directions, intervals) = (lines.Ints(idName), lines.Ints("Direction"), lines.Ints("Interval"));
+        if (ids.Exists(id => id < 0 || id >= count)) throw new LevelFault(idName, "names a line outside the board");
+        if (directions.Count < ids.Count || intervals.Count < ids.Count) throw new LevelFault(idName, "needs a direction and an interval for each line");
+        return (ids, directions, intervals);
+    }
+
+    /// <summary>The rules that the counters belong to: all of them, or only those of the kinds that have one.</summary>
+    private static List<int> Owners(List<string> counters, (int First, int Last)[] kinds) => counters.Count == Board.topNo.Count
+        ? [.. Board.topNo]
+        : Board.topNo.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
+
+    private static List<string> Repeat(string text) => [.. Board.topNo.Select(_ => text)];
+}

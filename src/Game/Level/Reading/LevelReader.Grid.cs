@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Makes the cells from the rows of codes, each with its first candy, and counts what they hold.</summary>
+public partial class LevelReader
+{
+    /// <summary>What lies under birds: two layers of stone, or the glass of one layer.</summary>
+    private const int DoubleGlass = 29, SingleGlass = 35;
+
+    private const int CoveredCell = 32;
+
+    /// <summary>How often each code stands in the rows.</summary>
+    private readonly Dictionary<int, int> codeCounts = [];
+
+    private void BuildGrid()
+    {
+        var level = Level;
+        codeCounts.Clear();
+        for (var row = 0; row < blockRows.Count; row++)
+        {
+            var texts = blockRows[row].Value.Split(',');
+            if (texts.Length != Board.TotalColumnCount)
+                throw new LevelFault("BlockTag", $"row {row} has {texts.Length} cells, the first row {Board.TotalColumnCount}");
+            List<BlockManager> cells = [];
+            for (var column = 0; column < texts.Length; column++) cells.Add(MakeCell(row, column, texts[column]));
+            Board._BlockList.Add(cells);
+            level.StartNextRow();
+        }
+    }
+
+    private BlockManager MakeCell(int row, int column, string text)
+    {
+        var isUnderBird = birdCells.Covers(row, column);
+        var code = isUnderBird ? isGlassDouble ? DoubleGlass : SingleGlass : LevelDocument.Int("BlockTag", text);
+        var isCovered = true;
+        if (bigBombCells.Covers(row, column)) code = CoveredCell;
+        else if (wormCells.Covers(row, column)) (code, isCovered) = (CellCode.StrongJelly, false);
+        else if (IsUnderLargeObject(row, column)) code = CoveredCell;
+        else isCovered = isUnderBird;
+
+        if (!CellCode.CanBeWritten(code))
+        {
+            Log.Error(string.Create(CultureInfo.InvariantCulture, $"{Screen.levelName}: no cell has the code {code}, so {row},{column} is a hole"));
+            code = CellCode.Hole;
+        }
+
+        codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
+        var colour = RandomCandySeed[row * Board.TotalColumnCount + column];
+        var hasCandy = !isCovered && CellLook.HasCandy(code);
+        if (!hasCandy || code == CellCode.LastVacantSixLayer) AddSpare(colour);
+        var candy = hasCandy ? Level.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(code)) : null;
+        return Level.PlaceCell(row, column, code, candy, isCovered);
+    }
+
+    private bool IsUnderLargeObject(int row, int column) =>
+        Array.Exists([bigWormCells, ringCells, newRingCells, coneCells, popsicleCells], cells => cells.Covers(row, column));
+
+    private int CellsOf(params ReadOnlySpan<int> codes)
+    {
+        var sum = 0;
+        foreach (var code in codes) sum += codeCounts.GetValueOrDefault(code);
+        return sum;
+    }
+
+    /// <summary>Some stones have another look, and so has their objective.</summary>
+    private bool HasThreeLayerStones => CellsOf(53, 54, 55, 56, 57, 58) > 0;
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows what the player has to do: a row for each objective and each order, as long as there are free ones.</summary>
+public partial class LevelReader
+{
+    private const string IconSheet = "Game-Objectives";
+    private const int Rows = 4;
+
+    /// <summary>Trays may take one row more.</summary>
+    private const int TrayRows = 5;
+
+    private int rowsTaken;
+
+    private void FillObjectiveRows()
+    {
+        var board = Board;
+        rowsTaken = 0;
+        if (IsAsked(Objective.Jelly)) TakeRow("ObjJelly", "objLayer", ref board.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
+        if (IsAsked(Objective.Stone))
+            TakeRow("ObjStone", HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.totalStone, Vector2.Zero, new Vector2(65, 65));
+        if (IsAsked(Objective.Orders)) ShowOrders();
+        if (IsAsked(Objective.Princess))
+        {
+            if (Level.isPrincessObjective) TakeRow("ObjPrincess", "bird-1", ref board.totalPrincess);
+            else board.objectives[Objective.Princess] = false;
+        }
+
+        if (IsAsked(Objective.Ingredients)) ShowIngredients();
+        ReadDiamondColumns();
+        if (IsAsked(Objective.Tray))
+        {
+            var trays = document.Int("FlowerObjectiveCount");
+            TakeRow("ObjFlower", "objFlower", ref trays, rows: TrayRows);
+        }
+
+        Screen.isEggLevel = IsAsked(Objective.Tray);
+        if (!IsAsked(Objective.SpecialObjects)) return;
+        board.spObjCounter = document.Int("spObjCount");
+        TakeRow("spObj", "spObj", ref board.spObjCounter);
+        ReadColumns("CookiesEntryCol", board.CookieEntryColumns);
+    }
+
+    private void ShowOrders()
+    {
+        var (orders, counts) = (Board.orderNo, Board.orderCounts);
+        for (var i = 0; i < orders.Count; i++)
+        {
+            var order = orders[i];
+            if (order == OrderId.CandyBag) ReadColumns("CandybagEntryCol", Board.CandybagEntryColumns);
+            Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
+            var count = counts[i];
+            if (TakeRow(GamePlay.OrderRow + order.ToString(CultureInfo.InvariantCulture), ref count) is not { } icon) return;
+            counts[i] = count;
+            Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon : order);
+            var size = order switch
+            {
+                OrderId.BigBombRing => new Vector2(68, 56),
+                OrderId.JellyMonster => new Vector2(72, 55),
+                _ => new Vector2(65, 65),
+            };
+            Fit(icon, new Vector2(0, order == OrderId.JellyMonster ? -12 : 0), size);
+        }
+    }
+
+    private void ShowIngredients()
+    {
+        var board = Board;
+        board.ingCounter = board.totalIng;
+        TakeRow("ObjIng", "Glass_02", ref board.totalIng);
+        board.ingExit.AddRange(ExitCells("IngredientExitCol"));
+        if (board.ingExit.Count == 0) board.ingExit.AddRange(LowestCells());
+        ReadColumns("IngredientEntryCol", board.ingEntryColumns);
+        board.LoadSoundPrefeb("IngredientSounds");
+    }
+
+    private void ReadDiamondColumns()
+    {
+        var board = Board;
+        board.colorDiamondExitColumns.AddRange(ExitCells("ColorDiamondExitCol"));
+        (string Name, List<int> Columns)[] colours =
+        [
+            ("Blue", board.blueDiamondEntryColumns), ("Orange", board.orangeDiamondEntryColumns),
+            ("Purple", board.purpleDiamondEntryColumns), ("Yellow", board.yellowDiamondEntryColumns),
+            ("Green", board.greenDiamondEntryColumns), ("Red", board.redDiamondEntryColumns),
+            ("Pink", board.pinkDiamondEntryColumns),
+        ];
+        foreach (var (name, columns) in colours)
+        {
+            ReadColumns(name + "DiamondEntryCol", columns);
+            board.IceBagEntryColumns.AddRange(columns);
+        }
+    }
+
+    // ---- Columns ----
+
+    /// <summary>Columns where something enters; without any in the document, all of them.</summary>
+    private void ReadColumns(string name, List<int> columns)
+    {
+        if (document.HasValue(name)) columns.AddRange(document.Ints(name));
+        if (columns.Count == 0) columns.AddRange(Enumerable.Range(0, Board.TotalColumnCount));
+    }
+
+    private List<BlockManager> ExitCells(string name)
+    {
+        if (!document.HasValue(name)) return [];
+        var columns = document.Ints(name);
+        if (columns.Exists(column => column < 0 || column >= Board.TotalColumnCount)) throw new LevelFault(name, "names a column outside the board");
+        return [.. columns.Select(column => EndCell(column, false)).OfType<BlockManager>()];
+    }
+
+    private static IEnumerable<BlockManager> LowestCells() =>
+        Enumerable.Range(0, Board.TotalColumnCount).Select(column => EndCell(column, false)).OfType<BlockManager>();
+
+    /// <summary>The first cell from the top or from below that things can pass.</summary>
+    private static BlockManager? EndCell(int column, bool fromTop)
+    {
+        var cells = Board._BlockList.Select(row => row[column]).Where(cell => cell._BlockType > CellCode.ChocolateFactory);
+        return fromTop ? cells.FirstOrDefault() : cells.LastOrDefault();
+    }
+
+    // ---- Rows ----
+
+    private void TakeRow(string name, string picture, ref int count, Vector2? place = null, Vector2? size = null, int rows = Rows)
+    {
+        if (TakeRow(name, ref count, rows) is not { } icon) return;
+        var image = icon.Get<ImageView>();
+        if (image != null) image.Sprite = SpriteLoader.GetSpriteFromSheet(IconSheet, picture) ?? "";
+        if (size is { } wanted) Fit(icon, place ?? Vector2.Zero, wanted);
+    }
+
+    /// <summary>The icon of the first free row, which gets this name and count; none when all are taken.</summary>
+    private SceneObject? TakeRow(string name, ref int count, int rows = Rows)
+    {
+        for (var i = 1; i <= rows; i++)
+        {
+            var row = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Find("objective-" + i.ToString(CultureInfo.InvariantCulture));
+            if (row == null || row.ActiveSelf) continue;
+            rowsTaken++;
+            // What a tester typed on the map.
+            if (rowsTaken < Constants.ObjCountToChange.Count) count += Constants.ObjCountToChange[rowsTaken];
+            row.Name = name;
+            row.Require("txt-Count").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+            row.SetActive(true);
+            return row.Require("img-objective");
+        }
+
+        return null;
+    }
+
+    private static void Fit(SceneObject icon, Vector2 place, Vector2 size)
+    {
+        icon.AnchoredPosition = place;
+        if (icon.Rect is { } rect) rect.SetSize(size);
+    }
+
+    private void LayOutObjectives()
+    {
+        var panel = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Get<GamePlayObjevctiveUI>();
+        if (panel == null) return;
+        panel.TotalObjectives = panel.Object.Children.Count(row => row.ActiveSelf);
+        panel.CallLater("SetObjectives", 0.2f);
+    }
+}

@@ -1,0 +1,79 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Puts the objects of several cells on the finished cells. Their cells are known (<see cref="Footprints"/>) and already
+/// look the part; the objects themselves come where a routine here is still empty.
+/// </summary>
+public partial class LevelReader
+{
+    /// <summary>Hidden objects: first cell, and whether they stand or lie.</summary>
+    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
+
+    private List<int> bearSizes = [];
+    private List<bool> bearFlips = [];
+
+    private void PlaceHiddenObjects()
+    {
+        if (document.Has("hiddenObjBlockX"))
+        {
+            hiddenRows = document.Ints("hiddenObjBlockX");
+            hiddenColumns = document.Ints("hiddenObjBlockY");
+            hiddenTypes = document.Ints("hiddenObjBlockType");
+        }
+
+        if (!IsAsked(Objective.Bears)) return;
+        Level.bearsX = document.Ints("bearsBlockX");
+        Level.bearsY = document.Ints("bearsBlockY");
+        bearSizes = document.Ints("bearsSizeRow");
+        if (document.Has("bearsFlip")) bearFlips = document.Truths("bearsFlip");
+    }
+
+    private void PlaceJamSlices()
+    {
+        if (document.Has("JamSliceBlockX"))
+            setupJamSliceObj(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
+    }
+
+    private void ListRings()
+    {
+    }
+
+    /// <summary>The sounds of the worms stay on the screen also when there are none: other levels need them.</summary>
+    private void PlaceBigWorms()
+    {
+    }
+
+    private void PlaceShapedHoneycombs()
+    {
+        if (document.Has("ShapedHCBlockX"))
+            setupShapedHC(document.Ints("ShapedHCBlockX"), document.Ints("ShapedHCBlockY"), document.Ints("ShapedHCSizeRow"), document.Ints("ShapedHCColor"), document.Ints("ShapedHCCount"));
+    }
+
+    private void PlaceRings()
+    {
+    }
+
+    private void PlaceNewRings()
+    {
+    }
+
+    private void PlaceCones()
+    {
+    }
+
+    private void PlacePopsicles()
+    {
+    }
+
+    private void PlaceBigBombs()
+    {
+    }
+
+    private void PlaceBirds()
+    {
+    }
+
+    private void PlaceWorms()
+    {
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The order in which a level is read. Several steps need what others have left, so the order is part of the format.</summary>
+public partial class LevelReader
+{
+    private LevelDocument document = null!;
+
+    /// <summary>The steps by name. Each stands in the file of its concern.</summary>
+    private (string Name, Action Run)[] Steps =>
+    [
+        ("record of the attempt", BeginAttempt),
+        ("level document", OpenDocument),
+
+        ("board size", ReadBoardSize),
+        ("moves or time", ReadMode),
+        ("objectives", ReadObjectives),
+        ("big worms", ReadBigWorms),
+        ("rings", ReadRings),
+        ("rocket squares", ReadRocketSquares),
+        ("big-bomb rings", ReadNewRings),
+        ("cones", ReadCones),
+        ("birds", ReadBirds),
+        ("popsicles", ReadPopsicles),
+        ("big bombs", ReadBigBombs),
+        ("worms", ReadWorms),
+        ("objects from the top", ReadFromTop),
+        ("conveyors", ReadConveyors),
+        ("creatures", ReadCreatures),
+        ("extra moves and time", ReadExtraValues),
+        ("stars", SetStars),
+        ("first look at the candy rows", ScanCandyRows),
+        ("counts of the objects", ReadObjectCounts),
+        ("powers and surprises", ReadPowerChances),
+        ("surprises of the bugs", ReadBugSurprises),
+        ("attacks of the boss", ReadBossAttacks),
+        ("colours of the objects", ReadObjectColours),
+        ("colours of the stages", ReadColourStages),
+        ("colours in play", ChooseColours),
+        ("spare candies", FillPool),
+
+        ("places of large objects", FindFootprints),
+        ("cells", BuildGrid),
+        ("totals", CountCells),
+        ("hidden objects", PlaceHiddenObjects),
+        ("jam slices", PlaceJamSlices),
+        ("counts of the orders", CompleteOrders),
+        ("cells of the rings", ListRings),
+        ("big worms on the board", PlaceBigWorms),
+        ("shaped honeycombs", PlaceShapedHoneycombs),
+        ("positive areas", ReadPositiveAreas),
+        ("rings on the board", PlaceRings),
+        ("big-bomb rings on the board", PlaceNewRings),
+        ("cones on the board", PlaceCones),
+        ("popsicles on the board", PlacePopsicles),
+        ("big bombs on the board", PlaceBigBombs),
+        ("birds on the board", PlaceBirds),
+        ("worms on the board", PlaceWorms),
+        ("objects of the candy rows", PlaceCandyRows),
+
+        ("objective rows", FillObjectiveRows),
+        ("boss", SetUpBoss),
+        ("layout of the objectives", LayOutObjectives),
+        ("sticks", PlaceSticks),
+        ("background", AddBackground),
+        ("lanes", MarkLanes),
+        ("frame", DrawFrame),
+        ("exit of ingredients", MarkIngredientExits),
+        ("teleports", ReadTeleports),
+        ("exits of candy bags", MarkCandyBagExits),
+        ("exits of colour diamonds", MarkDiamondExits),
+        ("saucers", PlaceSaucers),
+        ("place of the board", ShowBoard),
+    ];
+
+    private static GamePlay Board => GamePlay.instance!;
+
+    private static GameProcess Level => GameProcess.instance!;
+
+    private static GamePlayUI Screen => GamePlayUI.instance!;
+
+    /// <summary>
+    /// Builds the board of the current level in one go; the argument is that level's number. What is wrong with the
+    /// document comes out as a <see cref="LevelFault"/>, and whoever started the level takes it down again.
+    /// </summary>
+    public void ReadLevel(int levelNo)
+    {
+        // The screen keeps its scale from level to level, and not every level sets one.
+        Object.LocalScale = Vector3.One;
+        foreach (var (name, run) in Steps)
+        {
+            try
+            {
+                run();
+            }
+            catch (Exception e) when (e is not LevelFault)
+            {
+                throw new LevelFault(name, e.Message, e);
+            }
+        }
+    }
+}

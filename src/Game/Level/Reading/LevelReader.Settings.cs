@@ -1,0 +1,103 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Size, colours and stars of the level; its moves or seconds; what the player has to do.</summary>
+public partial class LevelReader
+{
+    private const float EqualRocketShare = 25;
+    private const int RocketTargets = 4;
+    private const string CombosFailedKey = "LevelFailedWithComboPower";
+    private const string WithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
+
+    private List<XElement> blockRows = [], candyRows = [];
+
+    private void ReadBoardSize()
+    {
+        blockRows = document.Rows("BlockTag");
+        candyRows = document.Rows("CandyTag");
+        if (blockRows.Count == 0) throw new LevelFault("BlockTag", "is missing");
+        Board.TotalRowCount = blockRows.Count;
+        Board.TotalColumnCount = blockRows[0].Value.Split(',').Length;
+        _TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
+        Board.starTarget = [.. document.Ints("Star")];
+        if (Board.starTarget.Length != 3) throw new LevelFault("Star", "needs three scores");
+    }
+
+    private void ReadMode()
+    {
+        Board.mode = document.Text("Mode");
+        if (Board.mode != GamePlay.MovesMode)
+        {
+            Board.timeCounter = document.Int("TotalTime");
+            Screen.updateMovesCountText(Board.timeCounter, false);
+            return;
+        }
+
+        var moves = document.Int("NoOfMoves");
+        Screen.moveCount = Screen.totalMoves = moves - MovesTaken(moves);
+        Screen.updateMovesCountText(Screen.moveCount, false);
+    }
+
+    /// <summary>
+    /// Who wins level after level without the power combo gets a few moves less. A level keeps what was once taken from it.
+    /// </summary>
+    private static int MovesTaken(int moves)
+    {
+        var remote = FirebaseController.Instance.remoteConfig;
+        var profile = UserProfile.instance;
+        var level = UserProfile.CurrentLevel;
+        profile.ComboPowerRewardedMoves = remote.power_combo_move_count
+            + (Settings.GetInt(CombosFailedKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
+
+        var key = level.ToString(CultureInfo.InvariantCulture) + "_ReducedMoves";
+        if (Settings.GetInt(key) is var stored and not 0) return stored;
+        if (remote.movesreduce_gameplay_enable != 1 || !profile.isComboPowerAvailale) return 0;
+        var range = LevelDocument.Ints(nameof(remote.movesreduce_lvlno_start_end), remote.movesreduce_lvlno_start_end);
+        if (range.Count < 2 || level < range[0] || level > range[1]) return 0;
+        if (Settings.GetInt(WithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
+        if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
+
+        var isHard = profile.GetCurrentRunningSpecialTheme().Length == 0 && profile.HardLevelDataFromList.Contains(level);
+        var taken = isHard ? remote.movesreduce_hard_level : remote.movesreduce_level;
+        Settings.SetInt(key, taken);
+        return taken;
+    }
+
+    private void ReadObjectives()
+    {
+        Board.objectives = [.. document.Truths("Objectives")];
+        if (Board.objectives.Length < 3) throw new LevelFault("Objectives", "needs at least three entries");
+        if (IsAsked(Objective.Score)) Board.targetScore = document.Int("TargetScore");
+        if (IsAsked(Objective.Ingredients)) Board.totalIng = document.Int("Ingredient");
+        if (IsAsked(Objective.Orders)) ReadOrders();
+    }
+
+    private void ReadOrders()
+    {
+        var orders = document.Part("Orders");
+        Board.orderNo = orders.Ints("No");
+        Board.orderCounts = orders.Ints("Counts");
+        if (Board.orderCounts.Count < Board.orderNo.Count) throw new LevelFault("Orders/Counts", "has fewer entries than Orders/No");
+    }
+
+    private void ReadRocketSquares()
+    {
+        var board = Board;
+        if (document.Has("SquareMatchUpdate"))
+        {
+            var parts = document.Text("SquareMatchUpdate").Split('-', 2);
+            if (parts.Length < 2) throw new LevelFault("SquareMatchUpdate", "is written like 3-25/25/25/25");
+            board.NoOFSMRocket = parts[0].TryParseInt(0);
+            board.SMRocketTragetProb = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
+        }
+
+        var missing = board.SMRocketTragetProb.Count == 0 ? EqualRocketShare : 0;
+        while (board.SMRocketTragetProb.Count < RocketTargets) board.SMRocketTragetProb.Add(missing);
+    }
+
+    /// <summary>Whether the level has this objective; documents may list fewer than there are.</summary>
+    private static bool IsAsked(int objective) => objective < Board.objectives.Length && Board.objectives[objective];
+}

@@ -1,0 +1,166 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Chooses which document describes the level. A level has several forms, and each may have been downloaded, belong to an
+/// episode added later, or come with the game; the first that can be read is played.
+/// </summary>
+public partial class LevelReader
+{
+    private const string SpecialEnding = "_SPL";
+    private const string EasyEnding = "_SP";
+    private const string AlternateEnding = "_1";
+    private const string EventEditor = "events";
+    private const int LastEventPart = 2;
+
+    /// <summary>What each form is called in the player's records.</summary>
+    private static readonly Dictionary<string, LevelType> Endings = new()
+    {
+        [SpecialEnding] = LevelType.Special,
+        [EasyEnding] = LevelType.SuperEasy,
+        [AlternateEnding] = LevelType.Alternate,
+        ["_MP"] = LevelType.MediumPlus,
+    };
+
+    public List<SplLevelRetries> slrList = [];
+
+    /// <summary>A document to play instead of the chosen one: for looking at a level that is no part of the game yet.</summary>
+    public static string? GivenDocument { get; set; }
+
+    private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
+
+    private void OpenDocument()
+    {
+        var found = GivenDocument is { } text ? XDocument.Parse(text, LoadOptions.SetLineInfo) : GetLevelXML();
+        if (found is not { Root: not null }) throw new LevelFault(LevelName, "there is no document that can be read");
+        document = new LevelDocument(found);
+    }
+
+    public XDocument? GetLevelXML()
+    {
+        if (GameEditor.withCreator) return EditedLevel();
+        var profile = UserProfile.instance;
+        var map = EpisodeScreenManager.instance;
+        var isThemeEpisode = map != null && map.EpisodeData._isSpecialEpisode;
+        Screen.levelType = nameof(LevelType.Regular);
+        Screen.levelName = LevelName + (isThemeEpisode ? "_THM" : "");
+
+        var theme = profile.GetCurrentRunningSpecialTheme();
+        if (isThemeEpisode) return AssetBundleLoader.Instance.LoadThemeLevel(LevelName + "_THM_1");
+        if (theme.Length > 0) return EventLevel(theme);
+        var record = profile.GetLevelData(UserProfile.CurrentLevel, theme);
+        var isSpecial = record is not null && record.LevelRetry >= GetRetryCount(UserProfile.CurrentLevel, LevelType.Special);
+        return CheckAndLoadLevel(null, isSpecial ? LevelType.Special : LevelType.Regular);
+    }
+
+    public XDocument? CheckAndLoadLevel(XDocument? xDoc, LevelType levelType)
+    {
+        // A downloaded special form goes before everything else, however often the player has tried.
+        if ((Constants.isNewLevelLoadConditions || !Screen.isSPLLoaded)
+            && UserProfile.ReadStoredLevel(LevelName + SpecialEnding, false) is { } special)
+        {
+            Screen.levelType = "Server_Special";
+            Screen.isLevelLoadedFromServer = Level.isAlternateLevelLoaded = true;
+            return special;
+        }
+
+        string[] forms = levelType switch
+        {
+            LevelType.Special => [SpecialEnding, EasyEnding, AlternateEnding, ""],
+            LevelType.SuperEasy => [EasyEnding, AlternateEnding, ""],
+            LevelType.Alternate or LevelType.MediumPlus => [AlternateEnding, ""],
+            _ => [""],
+        };
+        return forms.Where(form => form != AlternateEnding || !Constants.isNewLevelLoadConditions)
+            .Select(form => CheckAndLoadLevelFromLevelType(null, form)).FirstOrDefault(found => found is not null);
+    }
+
+    /// <param name="xDoc">Not used.</param>
+    /// <param name="leveltype">The ending of the form's name.</param>
+    public XDocument? CheckAndLoadLevelFromLevelType(XDocument? xDoc, string leveltype)
+    {
+        var name = LevelName + leveltype;
+        var form = Endings.GetValueOrDefault(leveltype, LevelType.Regular);
+        if (UserProfile.ReadStoredLevel(name, false) is { } downloaded)
+        {
+            Screen.levelType = "Server_" + form;
+            Screen.isLevelLoadedFromServer = Level.isAlternateLevelLoaded = true;
+            return downloaded;
+        }
+
+        if (UserProfile.ReadStoredLevel(name, true) is { } added)
+        {
+            Screen.levelType = "Runtime_Episode_" + form;
+            Screen.levelName = LevelName;
+            return added;
+        }
+
+        var packaged = AssetBundleLoader.Instance.LoadNormalLevel(name);
+        if (packaged is null) return null;
+        Screen.levelType = form.ToString();
+        Screen.levelName = Endings.ContainsKey(leveltype) ? name : LevelName;
+        return packaged;
+    }
+
+    /// <summary>Lost tries after which the level gets that form; -1 for forms that do not depend on it.</summary>
+    public int GetRetryCount(int levelNumber, LevelType levelType)
+    {
+        if (levelType != LevelType.Special) return -1;
+        var remote = FirebaseController.Instance.remoteConfig;
+        if (slrList.Count == 0) slrList.AddRange(remote.spl_level_retries.Split(';').Select(ReadRetries).OfType<SplLevelRetries>());
+        return slrList.Find(range => levelNumber >= range.min && levelNumber <= range.max)?.retries ?? remote.spl_default_retries;
+    }
+
+    /// <summary>"1-30=3"; none for anything else.</summary>
+    private static SplLevelRetries? ReadRetries(string text)
+    {
+        var parts = text.Split('-', '=');
+        return parts.Length == 3 && int.TryParse(parts[0], CultureInfo.InvariantCulture, out var min)
+            && int.TryParse(parts[1], CultureInfo.InvariantCulture, out var max)
+            && int.TryParse(parts[2], CultureInfo.InvariantCulture, out var retries)
+            ? new SplLevelRetries(min, max, retries)
+            : null;
+    }
+
+    private static XDocument? EventLevel(string theme)
+    {
+        var tournaments = TournamentManager.Instance;
+        var events = LevelTournamentManager.Instance;
+        var number = tournaments.RandomlevelDetails.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
+        events.currentPartId = Math.Min(events.currentPartId, LastEventPart);
+        var size = theme[(theme.IndexOf('_') + 1)..];
+        return AssetBundleLoader.Instance.LoadEventLevel(string.Create(CultureInfo.InvariantCulture,
+            $"Level-{number}_{size}-p{events.currentPartId}-s{events.currentSlotId}{(tournaments.isRepeatMode ? "-upper" : "")}"));
+    }
+
+    /// <summary>The level editor plays the file that it has just written.</summary>
+    private static XDocument? EditedLevel()
+    {
+        if (UserProfile.LevelName.Length == 0 || Stage.Current.DataFolder is not { } folder) return null;
+        var ending = UserProfile.editorLevelType;
+        if (ending == EventEditor)
+        {
+            Constants.showHelp = false;
+            var version = UserProfile.eventVersion switch
+            {
+                1 => "-upper",
+                2 => "-alt",
+                _ => "",
+            };
+            ending = $"_{UserProfile.eventType}-p{UserProfile.eventPart}-s{UserProfile.eventSlot}{version}";
+        }
+
+        var name = $"Level-{UserProfile.LevelName}{ending}.xml";
+        if (name.Contains("..", StringComparison.Ordinal) || name.AsSpan().ContainsAny('/', '\\'))
+        {
+            Log.Error($"\"{name}\" is no name of a level");
+            return null;
+        }
+
+        var path = Path.Combine(folder, name);
+        return File.Exists(path) ? XMLParser.LoadAsync(path).GetAwaiter().GetResult() : null;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Pelloria.Game;
+
+/// <summary>What the board holds altogether: cells, jelly, stones, and the counts of orders that ask for all there is.</summary>
+public partial class LevelReader
+{
+    private void CountCells()
+    {
+        var board = Board;
+        board.totalBlockList = [.. board._BlockList.SelectMany(row => row)];
+        board.totalUsebleBlockList = board.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
+        board.jellyCounter = board.totalJelly;
+        board.stoneCounter = board.totalStone;
+    }
+
+    /// <summary>An order of 0 asks for everything of its kind that the level places.</summary>
+    private void CompleteOrders()
+    {
+        if (!IsAsked(Objective.Orders)) return;
+        ReadOrders();
+        var (orders, counts) = (Board.orderNo, Board.orderCounts);
+        for (var i = 0; i < orders.Count; i++)
+            if (counts[i] == 0) counts[i] = PlacedFor(orders[i]);
+    }
+
+    private int PlacedFor(int order) => order switch
+    {
+        OrderId.Mine => CountOf(LevelId.Mine),
+        OrderId.BigBombRing => newRingSizes.Count,
+        OrderId.Popsicle => iceCreamX.Count,
+        OrderId.HiddenObject => hiddenRows.Count,
+        OrderId.WobbleToy => CountOfFamily(LevelId.WobbleToys),
+        OrderId.PowerBreaker => CountOf(LevelId.PowerBreaker),
+        // Stacks of five and six layers have never counted here.
+        OrderId.SixLayer => CellsOf(15, 16, 17, 33),
+        OrderId.BigWorm => Level.ringggWormX.Count,
+        OrderId.LockerCake => CountOf(LevelId.LockerCake),
+        OrderId.Parachute => CellsOf(50, 51, 52),
+        OrderId.SpreadJam => CellsOf(18, 19, 20, 36, 37, 38),
+        OrderId.Lock => CountOfFamily(LevelId.Locks),
+        OrderId.FrozenFruit => CellsOf(CellCode.FrozenFruit),
+        OrderId.JamSlice => jamSliceCounter,
+        _ => 0,
+    };
+
+    /// <summary>Rectangles in which the player's specials make more.</summary>
+    private void ReadPositiveAreas()
+    {
+        if (!document.Has("posAreaX")) return;
+        var (rows, columns) = (document.Ints("posAreaX"), document.Ints("posAreaY"));
+        var (widths, heights) = (document.Ints("posAreaWidth"), document.Ints("posAreaHeight"));
+        NeedOneEach("posAreaX", rows, columns);
+        NeedOneEach("posAreaX", rows, widths);
+        NeedOneEach("posAreaX", rows, heights);
+        for (var i = 0; i < rows.Count; i++)
+            Board.positiveAreas.Add([.. GameProcess.Block(heights[i], widths[i]).Select(cell => Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows a level as it begins, without a player: for those who make levels.</summary>
+public sealed class LevelScene : Component
+{
+    /// <param name="wanted">The number of a level, or a file.</param>
+    public static void Open(string wanted)
+    {
+        Choose(wanted);
+        var view = Templates.Load("Scenes/LevelView")!.Spawn();
+        view.Add<LevelScene>();
+    }
+
+    /// <summary>Builds the level and tells everything that was read. The text ends with the fault if there is one.</summary>
+    public static string Dump(string wanted)
+    {
+        Choose(wanted);
+        var view = Templates.Load("Scenes/LevelView")!.Spawn();
+        var fault = Build(view);
+        return LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
+    }
+
+    private static void Choose(string wanted)
+    {
+        LevelReader.GivenDocument = null;
+        if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
+        {
+            UserProfile.SetCurrentLevel(number);
+            return;
+        }
+
+        if (!File.Exists(wanted)) throw new FormatException($"There is no level {wanted}");
+        LevelReader.GivenDocument = File.ReadAllText(wanted);
+        UserProfile.SetCurrentLevel(1);
+    }
+
+    /// <returns>What is wrong with the level.</returns>
+    private static string? Build(SceneObject view)
+    {
+        if (UserProfile.instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
+        var panel = GamePlayUI.instance!.GamePlayRootPanel!;
+        panel.Add<GameProcess>().TakeBoard();
+        panel.Add<GamePlay>().ObjectBaseScale = GameProcess.CellSize;
+        try
+        {
+            panel.Add<LevelReader>().ReadLevel(UserProfile.CurrentLevel);
+            GameProcess.instance!.JoinCells();
+            return null;
+        }
+        catch (LevelFault fault)
+        {
+            return fault.Message;
+        }
+        finally
+        {
+            // The start of a level would let the board slide in.
+            GameProcess.instance!.gameBoard!.LocalPosition = Vector3.Zero;
+            view.Require("GamePlay/name").Require<TextView>().Text = GamePlayUI.instance!.levelName;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (Build(Object) is not { } fault) return;
+        Log.Error(fault);
+        Object.Require("GamePlay/name").Require<TextView>().Text = fault;
+    }
+}
