@@ -96,8 +96,12 @@ public partial class GamePlay
         FlyTo(key, target, nameof(destroyCandiesForKey), key);
         Tween.PunchScale(target, new TweenArgs
         {
-            Scale = new Vector3(1.1f, 1.1f, 0), Time = 0.5f, Delay = 0.45f, OnComplete = nameof(resetTransforms),
-            OnCompleteTarget = Object, OnCompleteArgument = target,
+            Scale = new Vector3(1.1f, 1.1f, 0),
+            Time = 0.5f,
+            Delay = 0.45f,
+            OnComplete = nameof(resetTransforms),
+            OnCompleteTarget = Object,
+            OnCompleteArgument = target,
         });
     }
 
@@ -163,8 +167,13 @@ public partial class GamePlay
     private void FlyTo(SceneObject flying, SceneObject target, string arrival, object argument) =>
         Tween.MoveTo(flying, new TweenArgs
         {
-            X = target.Position.X, Y = target.Position.Y, Time = 0.5f, Ease = Ease.Linear, OnComplete = arrival,
-            OnCompleteTarget = Object, OnCompleteArgument = argument,
+            X = target.Position.X,
+            Y = target.Position.Y,
+            Time = 0.5f,
+            Ease = Ease.Linear,
+            OnComplete = arrival,
+            OnCompleteTarget = Object,
+            OnCompleteArgument = argument,
         });
 
     // ---- Flowers and drops take a new colour on their way back ----

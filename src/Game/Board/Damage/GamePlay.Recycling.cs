@@ -28,7 +28,9 @@ public partial class GamePlay
                 var isDiamond = picture != null && picture.Sprite.Contains("_Diamond");
                 Tween.ScaleTo(_Candy, new TweenArgs
                 {
-                    Scale = new Vector3(0.01f, 0.01f, 1), Time = isDiamond ? 0.01f : 0.1f, Ease = Ease.Linear,
+                    Scale = new Vector3(0.01f, 0.01f, 1),
+                    Time = isDiamond ? 0.01f : 0.1f,
+                    Ease = Ease.Linear,
                 });
             }
 

@@ -1,0 +1,211 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class DestructionTests : BoardTest
+{
+    /// <summary>What a hit on its own cell does to an object: its points, and whether it leaves its cell.</summary>
+    [Theory]
+    [InlineData("1", 15, true)]
+    [InlineData("1:6", 0, true)]
+    [InlineData("1:8", 500, true)]
+    [InlineData("1:10", 0, false)]
+    [InlineData("1:12", 0, false)]
+    [InlineData("1:13", 0, false)]
+    [InlineData("1:14", 500, true)]
+    [InlineData("1:16", 2000, true)]
+    [InlineData("1:17", 250, true)]
+    [InlineData("1:21", 1500, true)]
+    [InlineData("1:23", 0, false)]
+    [InlineData("1:24", 0, true)]
+    [InlineData("1:33", 0, true)]
+    [InlineData("1:35", 2500, true)]
+    [InlineData("1:38", 0, false)]
+    [InlineData("1:43", 0, true)]
+    [InlineData("1:46", 0, true)]
+    [InlineData("1:47", 100, false)]
+    [InlineData("1:51", 0, true)]
+    public void Every_kind_has_its_own_end(string word, int points, bool leaves)
+    {
+        var board = Build($"{word} 2\n3 4");
+        Clear("0,0");
+        Assert.Equal((points, leaves), (board.levelScore, At("0,0")._Candy == null));
+        Assert.Equal(leaves ? CellCode.VacantPlain : CellCode.Plain, At("0,0")._BlockType);
+    }
+
+    [Theory]
+    [InlineData(ObjectKind.Mine)]
+    [InlineData(ObjectKind.CandyBag)]
+    [InlineData(ObjectKind.DoughnutBox)]
+    public void Kinds_without_a_handler_are_cleared(int kind)
+    {
+        Build($"1:{kind} 2\n3 4");
+        Clear("0,0");
+        Assert.True(At("0,0")._Candy == null);
+    }
+
+    [Fact]
+    public void Cells_are_cleared_once_and_in_order_and_their_columns_fall()
+    {
+        var board = Build("1 2 3\n4 1 2\ncodes\n42 43 46\n46 46 46");
+        List<string> order = [];
+        void Note(BlockManager cell, SceneObject candy) => order.Add(cell.ToString());
+        BlockManager.Emptied += Note;
+        Clear("0,2", "0,0", "1,0", "0,0", "0,2");
+        BlockManager.Emptied -= Note;
+        Assert.Equal(["0,2", "0,0", "1,0"], order);
+        Assert.Equal([2, 0], board.affectedColumns);
+        Assert.Equal(45, board.levelScore);
+        Assert.Equal([CellCode.VacantStrongJelly, CellCode.Jelly], [At("0,0")._BlockType, At("0,1")._BlockType]);
+        Assert.Empty(board.matchedBlock);
+    }
+
+    [Fact]
+    public void A_step_waits_for_the_one_before_even_when_that_was_stopped()
+    {
+        var board = Build("1 2\n3 4");
+        board.matchedBlock = [At("0,0"), At("0,1")];
+        board.StartRoutine(board.UpdateMatchBlocks(0, false, 13));
+        Stage.Run(0.1f);
+        Assert.True(At("0,0")._Candy != null);
+        board.StopAllRoutines();
+        Clear("1,0");
+        Assert.True(At("1,0")._Candy == null);
+        Assert.True(At("0,1")._Candy != null);
+    }
+
+    [Fact]
+    public void Ordered_candies_give_no_points_and_leave_a_little_later_until_the_level_is_won()
+    {
+        var board = Build("3 2\n3 4\norders 2=10");
+        board.matchedBlock = [At("0,0")];
+        board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        Stage.Run(0.05f);
+        Assert.True(At("0,0")._Candy != null);
+        Stage.Run(0.1f);
+        Assert.Equal((true, 0), (At("0,0")._Candy == null, board.levelScore));
+
+        board.gameComplete = true;
+        Clear("1,0");
+        Assert.Equal(15, board.levelScore);
+    }
+
+    [Fact]
+    public void A_licorice_of_two_layers_needs_two_steps_and_a_match_beside_it_counts()
+    {
+        var board = Build("1:8 2\n3 4\ntext 0,0 layer 2");
+        board.DowngradeBlockEnergy(At("0,1"), true, true, false, false);
+        board.downgradedBlocks.Clear();
+        board.DowngradeBlockEnergy(At("1,0"), true, true, false, false);
+        Assert.Equal((250, 1), (board.levelScore, At("0,0")._Candy!.CountOf("layer")));
+
+        NextStep();
+        board.DowngradeBlockEnergy(At("0,1"), true, true, false, false);
+        Assert.Equal((750, 1), (board.levelScore, board.ObjectBreakCounter));
+        Assert.True(At("0,0")._Candy == null);
+    }
+
+    [Fact]
+    public void A_gift_box_opens_with_its_last_hit()
+    {
+        var board = Build("1:12:2 2\n3 4");
+        Clear("0,0");
+        Assert.Empty(board.generateSurprisePower);
+        NextStep();
+        Clear("0,0");
+        Assert.Equal(At("0,0")._Candy, Assert.Single(board.generateSurprisePower));
+    }
+
+    [Fact]
+    public void A_key_opens_the_lock_of_its_colour_that_needs_the_fewest()
+    {
+        var board = Build("1:14 1:15 2:15 1:15\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1");
+        board.LockContainer = [At("0,1")._Candy!, At("0,2")._Candy!, At("0,3")._Candy!];
+        Clear("0,0");
+        Assert.Equal([2, 1, 0], board.LockContainer.Select(candy => candy.CountOf("hide")!.Value));
+        Assert.Equal(At("0,3")._Candy, Assert.Single(board.locksReadyToBlast));
+        Stage.Run(1);
+    }
+
+    [Theory]
+    [InlineData("moves 10", false, 15, -1)]
+    [InlineData("moves 10", true, 10, -1)]
+    [InlineData("seconds 20", false, -1, 35)]
+    public void Extra_moves_fly_to_their_text_and_count(string limit, bool isLost, int moves, int seconds)
+    {
+        var board = Build($"1:7 2\n3 4\n{limit}\ntext 0,0 counter +5");
+        board.gameOver = isLost;
+        Clear("0,0");
+        Stage.Run(1);
+        Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.timeCounter));
+        Assert.Equal(moves, isLost ? moves : GamePlayUI.instance.totalMoves);
+    }
+
+    [Fact]
+    public void A_special_in_a_good_area_gives_more()
+    {
+        var board = Build("1:1 2\n3 4");
+        board.positiveAreas = [[At("0,0")], [At("0,0")]];
+        board.StartRoutine(board.DestroyThisCandy(At("0,0"), 0, false, false));
+        Assert.True(board.levelScore >= 300 + 150);
+    }
+
+    // ---- The way back to the spares ----
+
+    [Fact]
+    public void Cleared_objects_come_back_plain_and_only_once()
+    {
+        var board = Build("1 2\n3 4");
+        var candy = At("0,0")._Candy!;
+        candy.Name = "Candy_1,Licorice";
+        candy.SetKind(ObjectKind.Licorice);
+        _ = new SceneObject("ColorShell", candy);
+        At("0,0")._Candy = null;
+
+        board.StartRoutine(board.RecycleThisCandy(candy, true));
+        Assert.Equal(("Candy_1", "0"), (candy.Name, candy.Tag));
+        Stage.Run(0.1f);
+        board.StartRoutine(board.RecycleThisCandy(candy, false));
+        Assert.DoesNotContain(candy, board._GarbageList);
+        Stage.Run(0.2f);
+        board.StartRoutine(board.RecycleThisCandy(candy, false));
+        Stage.Run(0.5f);
+
+        Assert.Single(board._GarbageList, spare => spare == candy);
+        Assert.Equal((false, 0, Vector3.One, "Candy_1"),
+            (candy.ActiveSelf, candy.Children.Count, candy.LocalScale, candy.Require<sp2dSprite>().Sprite));
+    }
+
+    [Fact]
+    public void Nothing_moves_a_spare_any_more()
+    {
+        var board = Build("1 2\n3 4");
+        var candy = At("0,0")._Candy!;
+        At("0,0")._Candy = null;
+        Tween.MoveTo(candy, new Vector3(1, 1, 0), 5);
+        board.StartRoutine(board.RecycleThisCandy(candy, false));
+        Assert.False(Tween.IsRunning(candy));
+        candy.DoMove(new Vector3(2, 2, 0), 5);
+        candy.Require<sp2dSprite>().DoFade(0, 5);
+        Stage.Run(0.3f);
+        Assert.False(Tween.IsRunning(candy));
+        Assert.Equal(GameProcess.StockPosition, candy.Position);
+        Assert.Equal(Color.White, candy.Require<sp2dSprite>().Color);
+    }
+
+    private void Clear(params string[] places)
+    {
+        var board = GamePlay.instance!;
+        board.matchedBlock = [.. places.Select(At)];
+        board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        Stage.Run(0.6f);
+    }
+
+    private static void NextStep()
+    {
+        GamePlay.instance!.downgradedBlocks.Clear();
+        GamePlay.instance.destroyedObject.Clear();
+    }
+}
