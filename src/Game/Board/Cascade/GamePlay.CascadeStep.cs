@@ -2,23 +2,97 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What happens after every fall: objectives, objects that are ready to act, new matches, end of the move.</summary>
+/// <summary>
+/// What happens after every fall: objectives come up to date, objects that were hit or filled act, new matches are
+/// cleared, and the board falls again or the move ends. What becomes ready for an earlier step waits for the next fall.
+/// </summary>
 public partial class GamePlay
 {
+    /// <param name="finishMove">This step may end the move.</param>
     public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove)
     {
-        affectedBlock.Clear();
-        columnWithUpdate.Clear();
-        DoneTeleportForThisCol.Clear();
-        haveMatch = isCnadyLandSoundPlayed = false;
-        if (affectedColumns.Count > 0)
+        BeginCascadeStep();
+        UpdateObjectiveTexts();
+        yield return StartRoutine(LetColourGeneratorsAct());
+        yield return StartRoutine(TurnRainbowGenerators());
+        yield return StartRoutine(checkForPrincessObjectiveCompletion());
+        UpdateOrders();
+        CloseWhenComplete();
+        FindReadyCollectors();
+        yield return StartRoutine(CollectPineapples());
+        yield return StartRoutine(CollectHiddenObjects());
+        yield return StartRoutine(FireRocketSquares());
+        yield return StartRoutine(BlastMines());
+        yield return StartRoutine(CollectIngredients());
+        yield return StartRoutine(CollectHoneyJars());
+        yield return StartRoutine(CollectShapedHoneycombs());
+        yield return StartRoutine(BreakJamSlices());
+        yield return StartRoutine(CollectPretzelJars());
+        yield return StartRoutine(OpenPartyPacks());
+        yield return StartRoutine(OpenGiftBoxes());
+
+        var search = BeginMatchSearch();
+        yield return StartRoutine(MatchFallen(search, MatchPass.LongLines));
+        yield return StartRoutine(ReleaseHoneyBees());
+        yield return StartRoutine(MatchFallen(search, MatchPass.Crossings));
+        yield return StartRoutine(MatchFallen(search, MatchPass.FoursAndSquares));
+        yield return StartRoutine(MatchFallen(search, MatchPass.Rest));
+        yield return StartRoutine(EndCascadeStep(finishMove));
+    }
+
+    private void BeginCascadeStep()
+    {
+        if (!finishMoveCalled)
         {
-            yield return StartRoutine(CheckAllAffectedColumns(finishMove));
-            yield break;
+            isAutoMatchOn = true;
+            InputController.instance.DisableInput();
         }
 
-        if (!finishMove || finishMoveCalled) yield break;
-        finishMoveCalled = true;
-        StartRoutine(afterMove(true, true));
+        ForgetHits();
+        ForgetSounds();
+        cageOpenDone = cageBreakDone = cageCloseDone = spreadjamDestroyCalled = frogJumpCalled = false;
+        isFromTwoRainbow = haveMatch = shownBlackBg = splashDone = false;
+        isCounterLaughed = isCounterCreatedObject = isCounterSplashDone = false;
+        shouldShowSatisfaction = true;
+        hitCount = 0;
+        speedCount = 0.6f;
+        HoneyCombDelay = delayForMixer = delayForIcecubes = delayForRinggg = 0;
+        EnableGhostCandies();
+    }
+
+    /// <summary>Everything can be hit again.</summary>
+    private void ForgetHits()
+    {
+        chkedForBirdBrk.Clear();
+        collectedToOneBlocks.Clear();
+        affectedJSM.Clear();
+        DoneTeleportForThisCol.Clear();
+        downgradedBlocks.Clear();
+        downgradedSticks.Clear();
+        destroyedObject.Clear();
+        colsWithRays.Clear();
+        rowsWithRays.Clear();
+        checkedForAdding.Clear();
+        columnWithUpdate.Clear();
+        collectedDrops.Clear();
+        splashedObject.Clear();
+        doneRings.Clear();
+        doneIceCreams.Clear();
+        doneBiGWorms.Clear();
+        doneBigBomb.Clear();
+        completedHoneyComb.Clear();
+        completedJar.Clear();
+        GetEntireLineBlockList.Clear();
+    }
+
+    /// <summary>Sounds that come once in a step may come again.</summary>
+    private void ForgetSounds()
+    {
+        doneAudios.Clear();
+        powerGenerated = ping = pretzelDestroyDone = webBlastLowDone = webBlastHighDone = false;
+        wallnutBreakFullDone = wallnutBreakHalfDone = isCountIncreaseSoundPlayed = isCnadyLandSoundPlayed = false;
+        ghostSoundPlayed = false;
+        shouldPlayLayerBreakSound = true;
+        colorblastSoundCounter = waterDropSoundCounter = 1;
     }
 }

@@ -16,4 +16,19 @@ public partial class GamePlay
     public void ProcessSeasonTournamentCounter()
     {
     }
+
+    /// <summary>Decides whether a ghost candy is due.</summary>
+    public void setGhostToGenerate()
+    {
+    }
+
+    /// <summary>The pop-up of a match of ghosts alone.</summary>
+    public void checkForCountAnimOnGhost(List<BlockManager> block)
+    {
+    }
+
+    /// <summary>Shows every plain candy again once the board has come in.</summary>
+    public void EnableGhostCandies()
+    {
+    }
 }

@@ -13,6 +13,14 @@ public sealed partial class Girl_Character : Component
     {
     }
 
+    public void OnObjectiveComplete()
+    {
+    }
+
+    public void OnlevelComplete()
+    {
+    }
+
     public void StartAfraidAnimation()
     {
     }

@@ -1,13 +1,220 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Shows in the objective rows what is still to do.</summary>
+/// <summary>
+/// The rows that show what is still to do. A level may have more objectives than rows, so every text can be missing:
+/// flags and counters decide, the display only follows.
+/// </summary>
 public partial class GamePlay
 {
-    public void updateJellyTxt()
+    private const string RowIcon = "img-objective", RowTick = "img-objective/img-status";
+
+    // ---- Orders ----
+
+    /// <summary>Notes an order that is done, and ticks its row; any other shows what is left.</summary>
+    /// <param name="i">Place in <see cref="orderNo"/>.</param>
+    /// <param name="txtUpdate">False when the text follows the landings.</param>
+    public void UpdateOrderStatus(int i, int orderCounter, TextView? orderTxt, List<int> orderToRemove, bool txtUpdate)
     {
+        if (i < 0 || i >= orderNo.Count || i >= orderCounts.Count) return;
+        if (orderCounter < orderCounts[i])
+        {
+            if (txtUpdate) ShowNumber(orderTxt, orderCounts[i] - orderCounter);
+            return;
+        }
+
+        orderToRemove.Add(i);
+        if (orderTxt == null) return;
+        orderTxt.Text = "0";
+        var row = orderTxt.Object.Parent;
+        if (row == null) return;
+        FreeRow(row);
+        if (row.Find(RowTick) is { } tick) StartRoutine(rightMarkAnim(tick, orderTxt));
     }
 
-    public void updateStoneTxt()
+    /// <summary>Shows what an order still needs. One that was finished keeps its text.</summary>
+    public void updateTxt(TextView? text, int counter)
     {
+        if (text == null || text.Object.Parent is not { } row) return;
+        var place = orderNo.IndexOf(OrderOf(row));
+        if (place < 0 || place >= orderCounts.Count) return;
+        ShowLeft(text, orderCounts[place] - counter);
+    }
+
+    /// <summary>After a landing: the number of the candies that have arrived.</summary>
+    public void displayOrderTxt(string candyName)
+    {
+        if (ColourIn(candyName) is var colour and > 0) updateTxt(Order.All[colour - 1].Text(this), Landed[colour - 1](this));
+    }
+
+    /// <summary>The number of what has been collected, landed or not.</summary>
+    public void updateOrderTxt(string candyName)
+    {
+        if (ColourIn(candyName) is var colour and > 0)
+        {
+            var order = Order.All[colour - 1];
+            updateTxt(order.Text(this), order.Counter(this));
+        }
+        else if (candyName.Contains("colorBlast")) updateTxt(colBlastTxt, colorBlastCounter);
+        else if (candyName.Contains("colorDiamond")) updateTxt(colDiamondTxt, colorDiamondCounter);
+        else if (candyName.Contains("ingredient")) updateIngTxt(ingTxt, ingCounter);
+    }
+
+    public IEnumerator<Wait> delayCall(string candyName)
+    {
+        displayOrderTxt(candyName);
+        yield return Wait.Seconds(0.5f);
+    }
+
+    public IEnumerator<Wait> delayCall2(string candyName)
+    {
+        yield return Wait.Seconds(0.5f);
+        updateOrderTxt(candyName);
+    }
+
+    /// <summary>Cherries have an order of their own, in the place of the first colour.</summary>
+    public int getCherryObjectOrderNo(int candyNo) => candyNo == 1 ? OrderId.Cherry : candyNo - 1;
+
+    private static int ColourIn(string name)
+    {
+        for (var colour = 1; colour <= 7; colour++)
+            if (name.Contains(BoardObject.CandyName(colour))) return colour;
+        return 0;
+    }
+
+    private static int OrderOf(SceneObject row) =>
+        row.Name.StartsWith(OrderRow, StringComparison.Ordinal) ? row.Name[OrderRow.Length..].TryParseInt(-1) : -1;
+
+    // ---- Fixed rows ----
+
+    public void updateJellyTxt() => ShowLeft(jellyTxt, jellyCounter);
+
+    public void updateStoneTxt() => ShowLeft(stoneTxt, stoneCounter);
+
+    public void updatePrincessTxt() => ShowLeft(princessTxt, princessCounter);
+
+    public void updateIngTxt(TextView? text, int counter)
+    {
+        if (text != null) ShowLeft(ingTxt, ingCounter);
+    }
+
+    public void updateFlowerTxt()
+    {
+        if (totalFlower > 0)
+        {
+            ShowNumber(flowerText, totalFlower);
+            return;
+        }
+
+        var wasOpen = IsOpen(Objective.Tray);
+        if (wasOpen) objectives[Objective.Tray] = false;
+        if (flowerText == null) return;
+        flowerText.Text = "";
+        flowerText.Object.SetActive(false);
+        if (wasOpen) StartTick(flowerText);
+    }
+
+    /// <summary>With the last special object the board settles once more, so that the win is noticed.</summary>
+    public void updateSpObjTxt()
+    {
+        spObjCounter = Math.Max(spObjCounter, 0);
+        ShowNumber(spObjText, spObjCounter);
+        if (spObjCounter > 0) return;
+        if (IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
+        StartTick(spObjText);
+        StartRoutine(CheckAllAffectedColumns(true));
+    }
+
+    // ---- The tick of a finished row ----
+
+    /// <param name="orderTxt">The number of an order's row, which makes room; other rows have made room already.</param>
+    public IEnumerator<Wait> rightMarkAnim(SceneObject mark, TextView? orderTxt)
+    {
+        if (orderTxt != null)
+        {
+            yield return Wait.Seconds(0.2f);
+            orderTxt.Object.SetActive(false);
+            if (orderTxt.Object.Parent is { } row) MakeRoomForTick(row);
+        }
+
+        ParticleSpawner.ParticlePool.Spawn("checkmark", position: mark.Position with { Z = -1 });
+        StartRoutine(PlayClip(GamePlaySounds.instance.checkedd, 0, false));
+        CheerForObjective();
+        yield return Wait.Seconds(1.25f);
+        if (mark != null) mark.SetActive(true);
+    }
+
+    private void CheerForObjective()
+    {
+        if (Girl_Character.instance is not { } girl || girl == null) return;
+        var isAnyOpen = false;
+        for (var objective = 0; objective < objectives.Length; objective++)
+            isAnyOpen |= objectives[objective] && objective != Objective.Bears;
+        if (isAnyOpen) girl.OnObjectiveComplete();
+        else girl.OnlevelComplete();
+    }
+
+    /// <summary>Ticks a row whose objective is met.</summary>
+    private void TickRow(TextView? text)
+    {
+        if (text == null) return;
+        text.Text = "0";
+        text.Object.SetActive(false);
+        if (text.Object.Parent is not { } row) return;
+        FreeRow(row);
+        StartTick(text);
+        PlaceTick(row, new Vector3(30, 0, 0), new Vector2(0, -25));
+    }
+
+    private void StartTick(TextView? text)
+    {
+        var row = text == null ? null : text.Object.Parent;
+        var tick = row == null ? null : row.Find(RowTick);
+        if (tick != null) StartRoutine(rightMarkAnim(tick, null));
+    }
+
+    /// <summary>Where icon and tick stand depends on the size of the icon.</summary>
+    private static void MakeRoomForTick(SceneObject row)
+    {
+        var isUpright = OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
+        var order = row.Name.Contains('-') ? Math.Max(OrderOf(row), 0) : -1;
+        var (icon, tick) = order switch
+        {
+            >= 0 and <= OrderId.GoodBug => isUpright ? (15f, -15f) : (7.5f, -7f),
+            OrderId.HoneyJar or OrderId.Oven or OrderId.BigBombRing => (0f, -15f),
+            _ => (0f, -25f),
+        };
+        // These icons stand right already.
+        var place = order is OrderId.Parachute or OrderId.Mine ? (Vector3?)null : new Vector3(30, icon, 0);
+        PlaceTick(row, place, new Vector2(0, tick));
+    }
+
+    private static void PlaceTick(SceneObject row, Vector3? icon, Vector2 tick)
+    {
+        var picture = row.Find(RowIcon);
+        if (picture != null && icon is { } place) picture.LocalPosition = place;
+        var mark = row.Find(RowTick);
+        if (mark != null) mark.AnchoredPosition = tick;
+    }
+
+    /// <summary>The row's own layout would move the icon back.</summary>
+    private static void FreeRow(SceneObject row)
+    {
+        var layout = row.Get<LayoutGroup>();
+        if (layout != null) layout.Enabled = false;
+    }
+
+    private static void ShowLeft(TextView? text, int left)
+    {
+        ShowNumber(text, Math.Max(left, 0));
+        if (text != null && left <= 0) text.Object.SetActive(false);
+    }
+
+    private static void ShowNumber(TextView? text, int number)
+    {
+        if (text != null) text.Text = number.ToString(CultureInfo.InvariantCulture);
     }
 }

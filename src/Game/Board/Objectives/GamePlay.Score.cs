@@ -1,15 +1,90 @@
+using System.Globalization;
 using System.Numerics;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The score of the level.</summary>
+/// <summary>The score of the level, the bar it fills and the stars on it.</summary>
 public partial class GamePlay
 {
-    public void AddScore(int addition, Vector3 pos, string colorId, int count) =>
+    private const int MostStars = 3;
+
+    /// <summary>Points of the start show only when the first match has been cleared.</summary>
+    public void AddScore(int addition, Vector3 pos, string colorId, int count)
+    {
         levelScore += addition * PowerMultiplier;
+        var screen = GamePlayUI.instance;
+        if (screen != null && screen.txtScore != null)
+            screen.txtScore.Text = ShouldUpdateScore ? levelScore.ToString("##,#", CultureInfo.InvariantCulture) : "0";
+        if (ShouldUpdateScore) starBarFill();
+    }
 
     /// <summary>Points that do not count.</summary>
     public void AddOldScore(int addition, Vector3 pos, string colorId, int count)
     {
+    }
+
+    public void starBarFill()
+    {
+        var (stars, filled) = StarsFor(levelScore);
+        starsInLevel = Math.Max(starsInLevel, stars);
+        var bar = StarBar;
+        if (bar != null)
+            Tween.ValueTo(Object, new TweenArgs
+            {
+                From = bar.FillAmount, To = filled, Time = 1, Ease = Ease.Linear, OnUpdate = nameof(updateStarBar),
+            });
+        AnnounceStars();
+    }
+
+    public void updateStarBar(float barValue)
+    {
+        var bar = StarBar;
+        if (bar != null) bar.FillAmount = barValue;
+    }
+
+    /// <summary>The end of a star's flight into its place at the bar.</summary>
+    public void disableStarAnim(SceneObject? star, Vector3 boardCentre)
+    {
+        if (star == null) return;
+        star.LocalScale = Vector3.Zero;
+        if (star.Parent != null) SetShown(star.Parent, "star_levelComplete", false);
+        star.Position = Vector3.Zero;
+        star.SetActive(false);
+    }
+
+    public int getFactorial(int number) => number < 2 ? 1 : number * getFactorial(number - 1);
+
+    /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
+    private (int Stars, float Filled) StarsFor(int score)
+    {
+        if (starTarget[2] == 0) starTarget[2] = 1;
+        var filled = (float)score / starTarget[2];
+        for (var star = MostStars; star > 0; star--)
+            if (score >= starTarget[star - 1] || filled >= SetStarsPos[star - 1] / 100)
+                return (star, star == MostStars ? 1 : filled);
+        return (0, filled);
+    }
+
+    private void AnnounceStars()
+    {
+        var isNext = starsInLevel - starSet == 1;
+        if (starsInLevel <= starSet) return;
+        starSet = starsInLevel;
+        var screen = GamePlayUI.instance;
+        var boss = screen == null ? null : screen.BossCharacter;
+        if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
+            StartRoutine(BlackBgAnimForStar());
+        if (!skipedLevelCompleteProcess) StartRoutine(StartCollectAnim(starsInLevel));
+    }
+
+    private static ImageView? StarBar
+    {
+        get
+        {
+            var screen = GamePlayUI.instance;
+            var fill = screen == null || screen.StarPanel == null ? null : screen.StarPanel.Find("barfill");
+            return fill == null ? null : fill.Get<ImageView>();
+        }
     }
 }

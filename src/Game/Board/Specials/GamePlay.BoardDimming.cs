@@ -10,6 +10,11 @@ public partial class GamePlay
         yield break;
     }
 
+    public IEnumerator<Wait> BlackBgAnimForStar()
+    {
+        yield break;
+    }
+
     public IEnumerator<Wait> BlackBgAnimForButterfly()
     {
         yield break;

@@ -1,14 +1,269 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The end of a move, once the board is still: the player gets the board back.</summary>
+/// <summary>
+/// The end of a move, once the board is still: creatures act, the move is counted, the level is won, lost, or handed
+/// back to the player.
+/// </summary>
 public partial class GamePlay
 {
+    /// <summary>Set from the start of this step until the input is open again. Nobody starts it twice.</summary>
+    private bool isEndOfMoveRunning;
+
+    /// <param name="countMove">The player has made a move: no power, no board that settled by itself.</param>
     public IEnumerator<Wait> afterMove(bool countMove, bool affected)
     {
-        InputController.instance.EnableInput();
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
-        yield break;
+        if (isEndOfMoveRunning) yield break;
+        isEndOfMoveRunning = true;
+        bool isHandedBack;
+        try
+        {
+            ForgetMove();
+            ScoreSpiders();
+            if (countMove || affected) RefreshColourBombs();
+            var bossStruck = DoesBossStrike();
+            if (bossStruck) yield return StartRoutine(LetBossStrike());
+            if (!gameComplete && readyRockets.Count > 0) yield return StartRoutine(FireColourRockets());
+            reducedRockets.Clear();
+
+            if (countMove && !askedOnce) yield return StartRoutine(TakeTurn(bossStruck));
+
+            var isWon = gameComplete && !askedOnce;
+            isHandedBack = !isWon && !GamePlayUI.instance!.isGamePaused;
+            if (isWon) StartClosingSequence();
+            if (isHandedBack)
+            {
+                yield return StartRoutine(PlacePendingPowers());
+                HandBack(bossStruck);
+            }
+        }
+        finally
+        {
+            isEndOfMoveRunning = false;
+        }
+
+        if (isHandedBack && !gameOver) yield return StartRoutine(ShowNextHint());
+        if (plusPowerGenerated)
+        {
+            yield return Wait.Seconds(2);
+            plusPowerGenerated = false;
+        }
+
+        PrepareNextMove();
     }
+
+    /// <summary>What follows a move that counts. The order is that in which creatures act.</summary>
+    private IEnumerator<Wait> TakeTurn(bool bossStruck)
+    {
+        checkColumns = true;
+        if (AreObjectivesMet()) gameComplete = true;
+        if (!gameComplete)
+        {
+            checkForOpenClose();
+            yield return StartRoutine(checkForMovingObject());
+            yield return StartRoutine(MoveMovingObject());
+            yield return StartRoutine(checkForCandyBag());
+            yield return StartRoutine(MoveCandyBag());
+        }
+
+        checkForMultiCountScore();
+        yield return StartRoutine(CountMove());
+        if (bombMoves != 0) CheckForBomb();
+        if (infect) InfectBlocks();
+        ResetBugs();
+        if (IsUndecided) yield return StartRoutine(MoveBugs());
+        if (!gameComplete && IsOpen(Objective.BossHealth)) yield return StartRoutine(checkForFreezedObject());
+        if (rockInterval != 0 && IsDue(rockInterval, MovesMade)) yield return StartRoutine(MoveRock());
+        if (counterObjContainer.Count > 0) yield return StartRoutine(CountDownCounters());
+        if (iceCreamFillerContainer.Count > 0 && !gameComplete) yield return StartRoutine(FillIceCreams());
+        if (IsUndecided && IsOpen(Objective.BossHealth)) yield return StartRoutine(CheckForYeti(bossStruck));
+        if (IsUndecided && spiderInterval != 0)
+        {
+            yield return StartRoutine(MoveSpider());
+            MoveSpiderWings();
+        }
+
+        if (topSpiderCounter > 0) yield return StartRoutine(LetSpidersIn());
+        yield return StartRoutine(LetMovingObjectsIn());
+        if (affectedBlockTemp.Count > 0)
+        {
+            yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+            yield return StartRoutine(CheckAllAffectedColumns(true));
+        }
+
+        if (MovingMode == 0) yield return StartRoutine(MoveConveyors());
+        if (topCounts.Count > 0) PlanFromTop();
+        bugsNotToReset.Clear();
+        setGhostToGenerate();
+        Praise();
+    }
+
+    private bool IsUndecided => !gameOver && !gameComplete;
+
+    private static int MovesMade => GamePlayUI.instance!.totalMoves - GamePlayUI.instance!.moveCount;
+
+    private void ForgetMove()
+    {
+        isHCOpen = true;
+        BibBombBlastCount = ParachuteCollectSound = cakeBoxCnt = cakecollectCnt = collectionCnt = destroyedCollectibles = 0;
+        doneCheckingForStar = generateSquareMatch = shouldGenerateSquareMatch = isJumpDone = isWaterDropAdded = false;
+        PowerMultiplier = fishCollectCombo = 1;
+        doneMines.Clear();
+        doneForMegaBlast.Clear();
+        doneFromTopForMove.Clear();
+        affectedEggInThisMove.Clear();
+        incrementedBlocks.Clear();
+        generateBunchCandyNo.Clear();
+        generateBunchColId.Clear();
+        sixLayerDowngraded.Clear();
+    }
+
+    private void ScoreSpiders()
+    {
+        const int perSpider = 5000;
+        var killed = spiderKilledInSingleMove;
+        spiderKilledInSingleMove = 0;
+        if (killed > 0) AddScore(killed == 1 ? perSpider : perSpider * (killed + 1), Vector3.Zero, "-1", 0);
+    }
+
+    private void RefreshColourBombs()
+    {
+        rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
+        foreach (var bomb in rainbowList) SetPicture(bomb, "butterflyMain");
+    }
+
+    private void ResetBugs()
+    {
+        foreach (var bug in bugContainer)
+        {
+            if (bug == null || bugsNotToReset.Contains(bug) || bug.CountOf("damage") is not { } damage) continue;
+            if (damage != 0) StartRoutine(resetBugBulb(bug.CountOf("type") ?? 0, bug));
+            bug.SetCount("damage", 0);
+        }
+
+        bugsNotToReset.Clear();
+    }
+
+    private IEnumerator<Wait> MoveBugs()
+    {
+        const int all = -1, good = 1, bad = 0;
+        if (posBugInterval == 0 && negBugInterval == 0) yield break;
+        var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
+        yield return StartRoutine(MoveBug(which));
+        MoveBugWings(which);
+    }
+
+    // ---- The boss has got health back ----
+
+    private bool DoesBossStrike()
+    {
+        if (TotalAddedMoleHealth <= 0 || !isWarmHit) return false;
+        if (AreObjectivesMet()) gameComplete = true;
+        return IsUndecided;
+    }
+
+    private IEnumerator<Wait> LetBossStrike()
+    {
+        if (healthBar != null && healthBarYellow != null && healthBar.Rect is { } bar && healthBarYellow.Rect is { } wanted)
+        {
+            healthBar.DoValue(bar.Size.X, wanted.Size.X, 0.5f, width => bar.SetSize(new Vector2(width, bar.Size.Y)))
+                .SetEase(Ease.Linear);
+            yield return Wait.Seconds(0.6f);
+            if (healthBar.Parent != null) SetShown(healthBar.Parent, "glow-image", false);
+        }
+
+        TotalAddedMoleHealth = 0;
+        StartRoutine(selectRandomBlock());
+    }
+
+    // ---- Win, or the next move ----
+
+    private void StartClosingSequence()
+    {
+        gameOver = false;
+        askedOnce = true;
+        InputController.instance.DisableInput();
+        StopRoutine("Timer");
+        StartRoutine("SugerCrush");
+    }
+
+    /// <summary>What could not be placed at the start of the level, when the board has enough plain candies now.</summary>
+    private IEnumerator<Wait> PlacePendingPowers()
+    {
+        var level = GameProcess.instance!;
+        if (shouldCallTrophyPowers && level.TrophyPowerDetails.Exists(power => power.isGetFreePower)
+            && GetNoramalBlockCounts() >= TotalTrophyPowers())
+        {
+            shouldCallTrophyPowers = false;
+            yield return StartRoutine("PlaceTrophyPowers");
+        }
+
+        if (shouldCallBoostPowers && level.powerDetails.Exists(power => power.isUsed || power.isGetFreePower)
+            && GetNoramalBlockCounts() >= CandiesForBoosts)
+        {
+            shouldCallBoostPowers = false;
+            yield return StartRoutine("PlaceSelectedBoostPowers");
+        }
+    }
+
+    private void HandBack(bool bossStruck)
+    {
+        const float bossTime = 3;
+        if (!bossStruck || gameOver) InputController.instance.EnableInput();
+        else InputController.instance.DisableInputForDelay(bossTime);
+        isPowerInUseFlag = false;
+    }
+
+    private IEnumerator<Wait> ShowNextHint()
+    {
+        if (iceBagReplaced)
+        {
+            iceBagReplaced = false;
+            yield return Wait.Seconds(0.5f);
+        }
+
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+    }
+
+    private void PrepareNextMove()
+    {
+        if (healthBar != null) StartRoutine(helthBarRedSet());
+        if (!gameOver) isAutoMatchOn = false;
+        if (SettingsPanel != null && SettingsPanel.isPanelOpen)
+        {
+            InputController.instance.DisableInputForDelay(1);
+            isAutoMatchOn = false;
+        }
+
+        GetEntireLineBlockList.Clear();
+        ResetBoardPosition();
+        doneCheckingColorGenerator = false;
+        NextColourStage();
+    }
+
+    private void NextColourStage()
+    {
+        var reader = LevelReader.instance;
+        if (reader == null || !reader.ProbabilityByMove || MovesMade < reader.MoveInterval
+            || moveInterval >= reader.MoveIntervals.Count) return;
+        reader.UpdateColorProbByMove(moveInterval);
+        moveInterval++;
+    }
+
+    private void Praise()
+    {
+        if (!gameOver && shouldShowSatisfaction && !shuffling && !Notices.Any(notice => Object.Find(notice) != null))
+        {
+            var praise = matches switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
+            if (praise > 0) StartRoutine(showSatisfaction(praise));
+        }
+
+        matches = 0;
+    }
+
+    /// <summary>Texts that praise must not cover.</summary>
+    private static readonly string[] Notices =
+        ["noPossibleMove_en(Clone)", "noPossibleMove(Clone)", "fiveMoveTxt_en(Clone)", "fiveMoveTxt(Clone)"];
 }

@@ -1,0 +1,75 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>Which objects enter from the top: those of the first move, and those that wait for matches in a row.</summary>
+public partial class GamePlay
+{
+    /// <summary>After so many matches in one move an object of the kind falls.</summary>
+    private static readonly (int Id, Func<GamePlay, int> After, Action<GamePlay> Note)[] DropsByMatches =
+    [
+        (FromTopId.WaterDropByMatches, board => board.dropAutoMatchCount, board => board.isWaterDropAdded = true),
+        (FromTopId.PretzelByMatches, board => board.pretzelAutoMatchCount, board => board.isPretzelAdded = true),
+        (FromTopId.LicoriceByMatches, board => board.shellAutoMatchCount, board => board.isShellAdded = true),
+        (FromTopId.DoubleLicoriceByMatches, board => board.twoLayeredShellAutoMatchCount,
+            board => board.isTwoLayeredShellAdded = true),
+    ];
+
+    private void QueueDropsByMatches()
+    {
+        foreach (var (id, after, note) in DropsByMatches)
+        {
+            if (matches <= 0 || after(this) != matches || !topNo.Contains(id)) continue;
+            note(this);
+            for (var rule = 0; rule < topCounts.Count; rule++)
+                if (topNo[rule] == id && !fromTopIdToFall.Contains(rule)) QueueFromTop(rule, CountOfFromTop(id));
+        }
+    }
+
+    /// <summary>When the board has settled for the first time, before the player's first move.</summary>
+    private void PlanFirstFromTop()
+    {
+        if (topCounts.Count == 0) return;
+        if (fromTopIdToFall.Count == 0 && topCounts.TrueForAll(count => count == 0))
+        {
+            topNo.Clear();
+            topCounts.Clear();
+            topInterval.Clear();
+            return;
+        }
+
+        var screen = GamePlayUI.instance!;
+        newCandyCounter = screen.totalMoves - screen.moveCount + 1;
+        for (var rule = 0; rule < topCounts.Count; rule++)
+        {
+            if (topNo[rule] is FromTopId.WaterDropByMatches or FromTopId.LicoriceByMatches or FromTopId.DoubleLicoriceByMatches
+                || fromTopIdToFall.Contains(rule) || !IsDue(FirstInterval(topInterval[rule]), newCandyCounter)) continue;
+            topInterval[rule] = WithoutFirstInterval(topInterval[rule]);
+            var bringsSeveral = FromToMultipleObjIndexes.Contains(topNo[rule]) && topCounter.Count > 0;
+            QueueFromTop(rule, bringsSeveral ? CountOfFromTop(topNo[rule]) : 1);
+        }
+    }
+
+    /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
+    private static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
+
+    private static int FirstInterval(string intervals) => intervals.Split('/')[0].TryParseInt(0);
+
+    private static string WithoutFirstInterval(string intervals)
+    {
+        var end = intervals.IndexOf('/', StringComparison.Ordinal);
+        return end < 0 ? intervals : intervals[(end + 1)..];
+    }
+
+    /// <summary>How many objects one fall of this id brings.</summary>
+    private int CountOfFromTop(int id)
+    {
+        var place = Math.Max(topCounterId.IndexOf(id), 0);
+        return place < topCounter.Count && int.TryParse(topCounter[place], CultureInfo.InvariantCulture, out var count) ? count : 1;
+    }
+
+    private void QueueFromTop(int rule, int count)
+    {
+        for (var i = 0; i < count; i++) fromTopIdToFall.Add(rule);
+    }
+}

@@ -1,0 +1,171 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// New matches around everything that has landed. Four passes go over the same anchors, so that within one step the
+/// larger shapes come before the smaller ones. Nothing falls meanwhile.
+/// </summary>
+public partial class GamePlay
+{
+    private enum MatchPass
+    {
+        LongLines,
+        Crossings,
+        FoursAndSquares,
+        Rest,
+    }
+
+    /// <param name="Anchors">In the order of landing: the first one of a match gets its special.</param>
+    /// <param name="Done">Cells that are no anchors any more in this step.</param>
+    private sealed record MatchSearch(List<BlockManager> Anchors, List<BlockManager> Done);
+
+    private enum Fate
+    {
+        /// <summary>A later pass takes it.</summary>
+        Wait,
+
+        /// <summary>Cleared as it is.</summary>
+        Clear,
+
+        /// <summary>Cleared together with the anchor.</summary>
+        ClearWithAnchor,
+
+        /// <summary>Gathered in the anchor, which becomes a special.</summary>
+        Special,
+    }
+
+    private MatchSearch BeginMatchSearch()
+    {
+        foreach (var cell in affectedBlockTemp) affectedBlock.AddOnce(cell);
+        affectedBlockTemp.Clear();
+        return new MatchSearch([.. affectedBlock], []);
+    }
+
+    private IEnumerator<Wait> MatchFallen(MatchSearch search, MatchPass pass)
+    {
+        foreach (var anchor in search.Anchors)
+        {
+            if (search.Done.Contains(anchor) || anchor._Candy == null) continue;
+            var groups = GetAllMatchedAdjacentCandys(anchor);
+            var isHandled = pass != MatchPass.Rest;
+            if (groups.Count == 2)
+            {
+                var fate = FateOfCrossing(pass, groups, IsFlower(anchor));
+                if (fate == Fate.Wait) isHandled = LeaveForLater(groups);
+                else yield return StartRoutine(Resolve(search, pass, anchor, groups, groups[0], fate));
+                foreach (var group in groups) yield return StartRoutine(ClearGroup(group));
+            }
+            else if (groups.Count == 1)
+            {
+                var group = groups[0];
+                var fate = FateOfGroup(pass, group.Count);
+                if (fate == Fate.Wait) isHandled = LeaveForLater(groups);
+                else if (fate != Fate.Clear) yield return StartRoutine(Resolve(search, pass, anchor, groups, group, fate));
+                yield return StartRoutine(ClearGroup(group));
+            }
+
+            if (isHandled) search.Done.Add(anchor);
+        }
+    }
+
+    private static bool LeaveForLater(List<List<BlockManager>> groups)
+    {
+        foreach (var group in groups) group.Clear();
+        return false;
+    }
+
+    /// <summary>Sizes count the cells beside the anchor: 2 is a line of three.</summary>
+    private static Fate FateOfCrossing(MatchPass pass, List<List<BlockManager>> groups, bool isFlower)
+    {
+        var isLong = groups.Exists(group => group.Count >= 4);
+        return pass switch
+        {
+            MatchPass.LongLines => isLong || isFlower ? Fate.Special : Fate.Wait,
+            MatchPass.Crossings => !isLong || isFlower ? Fate.Special : Fate.Wait,
+            MatchPass.FoursAndSquares => Fate.Wait,
+            _ => Fate.Special,
+        };
+    }
+
+    private static Fate FateOfGroup(MatchPass pass, int size) => (pass, size) switch
+    {
+        (_, < 2 or > 8) => Fate.Clear,
+        (MatchPass.LongLines, >= 4) => Fate.Special,
+        (MatchPass.FoursAndSquares, 3) => Fate.Special,
+        (MatchPass.Rest, 2) => Fate.ClearWithAnchor,
+        (MatchPass.Rest, _) => Fate.Special,
+        _ => Fate.Wait,
+    };
+
+    /// <param name="first">The only group, or the first one of a crossing.</param>
+    private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, BlockManager anchor,
+        List<List<BlockManager>> groups, List<BlockManager> first, Fate fate)
+    {
+        if (HoldsKind(anchor, ObjectKind.Flower)) RipenFallenFlower(anchor, groups, first);
+        else if (HoldsKind(anchor, ObjectKind.CookieDoll))
+            MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? first : search.Done);
+        else if (fate == Fate.ClearWithAnchor) first.Add(anchor);
+        else
+        {
+            var (power, shape) = PowerOfFallen(pass, groups);
+            if (pass != MatchPass.Rest)
+                foreach (var group in groups) search.Done.AddRange(group);
+            foreach (var group in groups) CollectCandiesToOneBlock(group, anchor);
+            yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, true, false, groups, shape, false));
+        }
+    }
+
+    private (int Power, string Shape) PowerOfFallen(MatchPass pass, List<List<BlockManager>> groups)
+    {
+        var isLong = groups.Exists(group => group.Count >= 4);
+        if (pass == MatchPass.Rest)
+        {
+            if (isLong) return (PowerType.ColourBomb, PowerType.Line);
+            return (groups.Count == 2 ? PowerType.Wrapper : StripeOfChance(), PowerType.Line);
+        }
+
+        if (groups.Count == 2) return PowerOfCrossing(groups);
+        if (generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
+        return (isLong ? PowerType.ColourBomb : StripeOfChance(), PowerType.Line);
+    }
+
+    /// <summary>Nobody has swiped, so no axis is the natural one.</summary>
+    private static int StripeOfChance() => Chance.Range(PowerType.StripeUp, PowerType.StripeSide + 1);
+
+    private IEnumerator<Wait> ClearGroup(List<BlockManager> group)
+    {
+        checkForCountAnimOnGhost(group);
+        addToMatchedBlock(group, true, 0, false, false);
+        AddCountInAdjacents(group, false, false);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+    }
+
+    // ---- Flowers ----
+
+    private static bool IsFlower(BlockManager cell) =>
+        HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
+
+    /// <summary>A large match makes a second doll, which then stays on the board.</summary>
+    private void RipenFallenFlower(BlockManager flower, List<List<BlockManager>> groups, List<BlockManager> first)
+    {
+        CollectCandiesToOneBlock(first, flower);
+        var second = groups.Count == 2 || first.Count >= 4 ? first[0] : null;
+        ConvertToCookieDoll(flower, second);
+        if (second is not null) first.Remove(second);
+    }
+
+    /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
+    private void MatchFallenDoll(BlockManager doll, List<List<BlockManager>> groups, List<BlockManager> inspected)
+    {
+        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
+        if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
+        {
+            foreach (var group in groups) CollectCandiesToOneBlock(group, doll);
+            StartRoutine(collectSPObj(doll._Candy!));
+        }
+        else inspected.Add(doll);
+
+        DowngradeBlockEnergy(doll, true, true, false, false);
+    }
+}

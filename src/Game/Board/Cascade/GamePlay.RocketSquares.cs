@@ -1,0 +1,40 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Rocket squares that were hit fire their rockets after the fall.</summary>
+public partial class GamePlay
+{
+    private const float RocketFlightTime = 1.1f;
+
+    /// <summary>What a rocket square fires: one rocket, or as many as the level says.</summary>
+    private const int VolleyOfSquare = 0, SingleRocket = 6;
+
+    /// <summary>They share one list of targets, so that none is hit twice, and none of them is a target.</summary>
+    private IEnumerator<Wait> FireRocketSquares()
+    {
+        if (ReadyRocketForBlast.Count == 0) yield break;
+        List<BlockManager> squares = [.. ReadyRocketForBlast.Select(returnBlockForCandy).OfType<BlockManager>()];
+        var targets = GetFinalRocketBlastPlaces(ReadyRocketForBlast.Count * NoOFSMRocket, [.. squares]);
+        ReadyRocketForBlast.Clear();
+        foreach (var square in squares) FireRocketSquare(square, targets);
+        yield return Wait.Seconds(RocketFlightTime);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        RocketBoxCnt = 0;
+    }
+
+    private void FireRocketSquare(BlockManager cell, List<BlockManager> targets)
+    {
+        var square = cell._Candy!;
+        var colour = square.Colour();
+        var rocket = square.Find("MoveFish");
+        var isSingle = rocket != null && rocket.Tag == "4";
+        cell._Candy = null;
+        cell._BlockType = CellCode.Emptied(cell._BlockType);
+        StartRoutine(RecycleThisCandy(square, false));
+        affectedColumns.AddOnce(cell._ColumnID);
+        ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell._Block.Position - new Vector3(0, 0.2f, 1));
+        StartRoutine(FireRocketfromRocketBox(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
+    }
+}
