@@ -7,11 +7,16 @@ namespace Pelloria.Game.Tests.Boards;
 
 public sealed class GravityTests : BoardTest
 {
+    /// <summary>Plays until the input has been open for a second: a shuffle shuts it again at once.</summary>
     private void Settle(GamePlay board)
     {
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        for (var end = Stage.Time + 60; !InputController.canInput && !board.gameOver; Stage.Step())
+        var end = Stage.Time + 60;
+        for (var openFrames = 0; openFrames < 60; Stage.Step())
+        {
+            openFrames = InputController.canInput || board.gameOver ? openFrames + 1 : 0;
             Assert.True(Stage.Time < end, "the board never came to rest");
+        }
     }
 
     private static string Column(GamePlay board, int column = 0) => string.Concat(board._BlockList.Select(row => row[column])
@@ -29,7 +34,6 @@ public sealed class GravityTests : BoardTest
             try
             {
                 Settle(board);
-                Stage.Run(1);
                 AssertSound(board);
             }
             catch (Exception e)
@@ -58,7 +62,6 @@ public sealed class GravityTests : BoardTest
             teleport 4,4 1,4
             """);
         Settle(board);
-        Stage.Run(1);
         AssertSound(board);
     }
 
@@ -165,6 +168,34 @@ public sealed class GravityTests : BoardTest
         Assert.Empty(board.objectDList);
     }
 
+    [Fact]
+    public void Ready_locks_are_opened_one_after_the_other()
+    {
+        var board = Build("1:15 2 3:15");
+        board.LockContainer.AddRange([At("0,0")._Candy!, At("0,2")._Candy!]);
+        board.locksReadyToBlast.AddRange(board.LockContainer);
+        board.StartRoutine(board.checkForSideFill(false));
+        Stage.Run(3);
+        Assert.Equal((2, 0, 0), (board.lockCounter, board.LockContainer.Count, board.locksReadyToBlast.Count));
+        Assert.True(board.levelScore >= 4000);
+    }
+
+    [Fact]
+    public void A_journey_through_teleports_is_no_longer_than_a_fall()
+    {
+        var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
+        var travelling = At("1,0")._Candy!;
+        var count = travelling.Require("candyCount").Require<TextView>();
+        board.UpdateThisColumn(100 + board.teleportColumns.FindIndex(path => path.Contains(At("1,0"))));
+        Assert.Equal((At("2,1")._Candy, 47), (travelling, CellCode.Emptied(At("2,1")._BlockType)));
+        Assert.False(count.Enabled);
+        Stage.Run(0.03f);
+        Assert.Equal(At("1,0")._Block.Position.X, travelling.Position.X, 3);
+        Stage.Run(0.17f);
+        Assert.True(count.Enabled);
+        Assert.Equal(At("2,1")._Block.Position, travelling.Position);
+    }
+
     /// <summary>Every object on one cell only, where the cell is on the screen; codes and objects agree.</summary>
     private static void AssertSound(GamePlay board)
     {
@@ -208,16 +239,16 @@ public sealed class GravityTests : BoardTest
             codes.Add(string.Join(' ', types));
         }
 
-        lines.AddRange(["codes", .. codes, "set shuffling true"]);
+        lines.AddRange(["codes", .. codes]);
         string Cell() => $"{random.Next(rows)},{random.Next(columns)}";
-        for (var stick = random.Next(6); stick > 0; stick--)
+        for (var stick = random.Next(14); stick > 0; stick--)
         {
             var (row, column) = (random.Next(rows - 1), random.Next(columns - 1));
             lines.Add(random.Next(2) == 0 ? $"stick {row},{column} {row + 1},{column}" : $"stick {row},{column} {row},{column + 1}");
         }
 
-        var ends = Enumerable.Range(0, 6).Select(_ => Cell()).Distinct().ToList();
-        for (var i = 0; i + 1 < ends.Count && i < random.Next(4) * 2; i += 2) lines.Add($"teleport {ends[i]} {ends[i + 1]}");
+        var ends = Enumerable.Range(0, random.Next(10)).Select(_ => Cell()).Distinct().ToList();
+        for (var i = 0; i + 1 < ends.Count; i += 2) lines.Add($"teleport {ends[i]} {ends[i + 1]}");
         return string.Join('\n', lines);
     }
 }
