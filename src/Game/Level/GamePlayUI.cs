@@ -54,16 +54,12 @@ public partial class GamePlayUI : Component
         if (instance != null && instance != this) Destroy(Object);
     }
 
-    /// <summary>Shows one move less than are left: the player sees the move gone before the board has settled.</summary>
-    public void updateMovesCountText(bool doHighLight) => updateMovesCountText(moveCount - 1, doHighLight);
-
-    public void updateMovesCountText(int MovesCount, bool doHighLight)
-    {
-        if (txtMoves != null) txtMoves.Text = Math.Max(MovesCount, 0).ToString();
-    }
-
+    /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
     public void PlayGamePlayMusic()
     {
+        if (gameplayBG == null) return;
+        if (AudioManager.MusicStatus) gameplayBG.Play();
+        else gameplayBG.Stop();
     }
 
     public void HidePowerPanel()

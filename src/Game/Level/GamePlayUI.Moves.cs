@@ -1,0 +1,55 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The number of moves left, and what happens beside the board as it runs low.</summary>
+public partial class GamePlayUI
+{
+    private const int MostMovesForVideo = 11, MovesForPowerHint = 10, MovesOfFear = 3, MovesOfWarning = 5;
+
+    /// <summary>A video for free moves was watched in this level.</summary>
+    public bool hasWatchedFreeMovesVideo;
+
+    /// <summary>Shows one move less than are left: the player sees the move gone before the board has settled.</summary>
+    public void updateMovesCountText(bool doHighLight)
+    {
+        var shown = Math.Max(moveCount - 1, 0);
+        updateMovesCountText(shown, doHighLight);
+        if (shown == 0)
+        {
+            HidePowerPanel();
+            HideSettingPanel();
+        }
+
+        if (shown <= MostMovesForVideo) OfferMoves(shown);
+        if (shown is > 0 and <= MovesOfFear && Girl_Character.instance != null)
+            Girl_Character.instance.StartAfraidAnimation();
+        if (moveCount <= MovesOfWarning) Object.audio_playOneShot(GamePlaySounds.instance.MatchClipFiveRemain);
+        if (shown == MovesForPowerHint) StartRoutine(nameof(CheckForPowerAnimation));
+    }
+
+    public void updateMovesCountText(int MovesCount, bool doHighLight)
+    {
+        if (txtMoves != null) txtMoves.Text = Math.Max(MovesCount, 0).ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Draws attention to a power that would help.</summary>
+    public IEnumerator<Wait> CheckForPowerAnimation()
+    {
+        yield break;
+    }
+
+    /// <summary>At some counts the player can watch a video for more moves, once a level.</summary>
+    private void OfferMoves(int shown)
+    {
+        var place = WatchVideoMoves.IndexOf(shown);
+        if (place < 0 || place >= WatchVideoMovesToAdd.Count) return;
+        movesToAdd = WatchVideoMovesToAdd[place];
+        if (hasWatchedFreeMovesVideo || HasWatchedVideoInRescue || freeMovesButton == null
+            || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) return;
+        var text = freeMovesButton.Find("Bg/Text");
+        if (text != null) text.Require<TextView>().Text = "+" + movesToAdd.ToString(CultureInfo.InvariantCulture);
+        freeMovesButton.SetActive(true);
+    }
+}

@@ -1,0 +1,132 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Boards;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>From the opening of a level until the player has the board, and its end.</summary>
+public sealed class LevelStartTests : BoardTest
+{
+    private const string Plain = "1 2 3 / 4 1 2 / 3 4 1";
+
+    private static GamePlayUI Screen => GamePlayUI.instance!;
+
+    private void Start(GamePlay board)
+    {
+        board.boardGenerateMove = board.checkColumns = true;
+        GameProcess.instance!.StartRoutine(board.SetGamePlay());
+    }
+
+    [Fact]
+    public void Input_stays_shut_until_the_board_has_settled()
+    {
+        var board = Build(Plain);
+        Start(board);
+        Assert.False(InputController.canInput);
+        Assert.True(Screen.isHelpOnScreen);
+
+        Stage.Run(3);
+
+        Assert.True(InputController.canInput);
+        Assert.False(Screen.isHelpOnScreen || Screen.isGamePaused || Screen.isPowerInUse);
+        Assert.True(GameProcess.instance!.introDone);
+        Assert.Equal("1", Settings.GetText("lastPlayedLevel"));
+        Assert.Equal(30, Screen.moveCount);
+    }
+
+    [Fact]
+    public void A_timed_opening_of_the_input_does_not_come_before_the_start()
+    {
+        Build(Plain);
+        InputController.instance.DisableInputForDelay(4);
+        Stage.Run(5);
+        Assert.False(InputController.canInput);
+    }
+
+    [Theory]
+    [InlineData(Plain, false)]
+    [InlineData("1 2 3 / 4 0:10 0:10 / 0:10 0:10 0:10", true)]
+    public void Boosts_wait_for_enough_plain_candies(string text, bool waits)
+    {
+        var board = Build(text);
+        GameProcess.instance!.powerDetails.Add(new PowerDetails { power_id = 9, isUsed = true });
+        Start(board);
+        Stage.Run(3);
+        Assert.Equal(waits, board.shouldCallBoostPowers);
+        Assert.True(board.isRocketPowerSelectedFromBoost);
+    }
+
+    [Fact]
+    public void A_lesson_opens_the_board_itself_and_nothing_is_placed()
+    {
+        var board = Build(Plain);
+        Constants.showHelp = true;
+        GameProcess.instance!.TrophyPowerDetails.Add(new PowerDetails { isGetFreePower = true, GetFreePowerCount = 99 });
+        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { LevelNo = 1, Step = 2 });
+        board.CheckForHelp();
+        Start(board);
+        Stage.Run(3);
+        Assert.Equal(1, board.CurrentHelpStep);
+        Assert.NotNull(board.Object.Get<ReadHelp>());
+        Assert.True(Screen.isHelpOnScreen);
+        Assert.False(board.shouldCallTrophyPowers);
+    }
+
+    [Fact]
+    public void The_last_rule_of_a_kind_sets_its_match_count()
+    {
+        var board = Build(Plain);
+        board.topNo = [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches];
+        board.topCounts = [0, 0, 0];
+        board.topInterval = ["3", "x", "5"];
+        Start(board);
+        Stage.Run(3);
+        Assert.Equal((5, 0), (board.dropAutoMatchCount, board.pretzelAutoMatchCount));
+    }
+
+    [Fact]
+    public void Levels_take_turns_with_three_pieces_of_music()
+    {
+        new SceneObject("profile").Add<UserProfile>();
+        List<string> heard = [];
+        var board = Build(Plain);
+        Screen.gameplayBG = Screen.Object.Add<SoundSource>();
+        for (var i = 0; i < 4; i++)
+        {
+            Start(board);
+            Stage.Run(3);
+            heard.Add(Screen.gameplayBG.Clip);
+        }
+
+        Assert.Equal(["GameplayBgSound", "GameplayBgSound2", "GameplayBgSound3", "GameplayBgSound"], heard);
+    }
+
+    [Fact]
+    public void A_boss_loses_a_whole_number_of_health()
+    {
+        var board = Build(Plain);
+        (board.totalBears, board.totalBoss) = (3, 1);
+        Stage.Run(4);
+        Assert.Equal((35, 1), (board.healthToReduce, board.bossHealthCount));
+    }
+
+    [Fact]
+    public void The_end_of_a_level_leaves_nothing_for_the_next_one()
+    {
+        var board = Build(Plain);
+        var panel = board.Object;
+        var effect = new SceneObject("BlackBg(Clone)", panel);
+        board.ShowTournamentParticle = true;
+        Clock.Scale = 0.5f;
+
+        EngineObject.Destroy(board);
+        Stage.Step();
+
+        Assert.True(effect == null);
+        Assert.True(panel.Find("Board") != null);
+        Assert.False(Screen.isGamePlay);
+        Assert.Equal(1, Clock.Scale);
+        var next = panel.Add<GamePlay>();
+        Assert.Same(next, GamePlay.instance);
+    }
+}

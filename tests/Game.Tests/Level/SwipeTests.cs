@@ -1,0 +1,107 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Boards;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>What touches on the board start, and what they do not.</summary>
+public sealed class SwipeTests : BoardTest
+{
+    private const int Way = 40; // Pixels; more than a swipe takes on an upright screen of 640 x 1136.
+
+    private InputService Input => Stage.Service<InputService>();
+
+    private GamePlay Open(string text)
+    {
+        var board = Build(text);
+        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
+        board.Object.Add<GamePlayInput>();
+        Stage.Step();
+        return board;
+    }
+
+    /// <summary>Presses on a cell and moves; the finger stays down.</summary>
+    private void Drag(string cell, float x, float y)
+    {
+        var place = At(cell)._Block.Position;
+        var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+        Input.Press(0, start);
+        Stage.Step();
+        Input.Move(0, start + new Vector2(x, y));
+        Stage.Step();
+    }
+
+    [Theory]
+    [InlineData(0, Way, "0,1", GamePlay.VerticalSwipe)]
+    [InlineData(0, -Way, "2,1", GamePlay.VerticalSwipe)]
+    [InlineData(-Way, 0, "1,0", GamePlay.HorizontalSwipe)]
+    [InlineData(Way, 0, "1,2", GamePlay.HorizontalSwipe)]
+    [InlineData(Way, Way, "1,2", GamePlay.HorizontalSwipe)]
+    public void A_swipe_swaps_with_the_neighbour_before_the_finger_is_lifted(int x, int y, string target, int axis)
+    {
+        var board = Open("1 2 3 / 4 5 4 / 3 2 1");
+        var dragged = At("1,1")._Candy;
+
+        Drag("1,1", x, y);
+
+        Assert.Same(dragged, At(target)._Candy);
+        Assert.Equal(axis, board.TouchSwipeDirection);
+        Assert.False(InputController.canInput);
+    }
+
+    [Fact]
+    public void A_swipe_is_made_only_beyond_the_least_way()
+    {
+        Open("1 2 3 / 4 5 4 / 3 2 1");
+        var input = Stage.FindFirst<GamePlayInput>()!;
+        Assert.Equal((15, 35), (input.DefaultMinimunMoveX, input.DefaultMinimunMoveY));
+
+        Drag("1,1", 15, 35);
+        Assert.True(InputController.canInput);
+        Input.Move(0, input.SwipeStartPosition + new Vector2(16, 0));
+        Stage.Step();
+        Assert.False(InputController.canInput);
+    }
+
+    [Theory]
+    [InlineData("1 2 3 / 4 5 4 / 3 2 1", "0,1", 0, Way)] // off the board
+    [InlineData("1 x 3 / 4 5 4 / 3 2 1", "1,1", 0, Way)] // no cell
+    [InlineData("1 - 3 / 4 5 4 / 3 2 1", "1,1", 0, Way)] // no object
+    [InlineData("1 0:10 3 / 4 5 4 / 3 2 1", "1,1", 0, Way)] // a rock
+    [InlineData("1 2 3 / 4 5 4 / 3 2 1\nstick 0,1 1,1 2", "1,1", 0, Way)]
+    public void Some_swipes_do_nothing_and_use_the_touch_up(string text, string cell, int x, int y)
+    {
+        var board = Open(text);
+        var before = board._BlockList.SelectMany(row => row).Select(one => one._Candy).ToList();
+
+        Drag(cell, x, y);
+
+        Assert.True(InputController.canInput);
+        Assert.Equal(before, board._BlockList.SelectMany(row => row).Select(one => one._Candy));
+        Assert.False(Stage.FindFirst<GamePlayInput>()!.doCheckMove);
+    }
+
+    [Theory]
+    [InlineData("closed")]
+    [InlineData("paused")]
+    [InlineData("cloud")]
+    [InlineData("window")]
+    [InlineData("power")]
+    [InlineData("lesson")]
+    public void The_board_takes_no_swipe_while_something_holds_it(string what)
+    {
+        Open("1 2 3 / 4 5 4 / 3 2 1");
+        var dragged = At("1,1")._Candy;
+        if (what == "closed") InputController.instance.DisableInput();
+        if (what == "paused") GamePlayUI.instance!.isGamePaused = true;
+        if (what == "cloud") DataBaseManager.allowTouch = false;
+        if (what == "window") StackManager.instance.PushScreen(new SceneObject("Settings"));
+        if (what == "power") GamePlayUI.instance!.isPowerInUse = true;
+        if (what == "lesson") At("1,2")._Block.Require<HitArea>().Enabled = false;
+
+        Drag("1,1", Way, 0);
+
+        Assert.Same(dragged, At("1,1")._Candy);
+    }
+}
