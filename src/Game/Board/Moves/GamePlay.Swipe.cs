@@ -46,12 +46,9 @@ public partial class GamePlay
         dragged.Position -= new Vector3(0, 0, 0.1f);
         Pulse(dragged, DraggedScale);
         Pulse(pushed, PushedScale);
-        Cross(dragged, endBlock);
-        Cross(pushed, startBlock);
+        SetObjectInBlock(dragged, endBlock, SwapFlightTime, 0);
+        SetObjectInBlock(pushed, startBlock, SwapFlightTime, 0);
     }
-
-    private static void Cross(SceneObject candy, BlockManager to) => Tween.MoveTo(candy,
-        new TweenArgs { Position = to._Block.LocalPosition, Time = SwapFlightTime, Ease = Ease.Linear, IsLocal = true });
 
     private static void Pulse(SceneObject candy, float scale)
     {
