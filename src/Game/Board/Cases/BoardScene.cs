@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -5,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Shows a board case in the window: builds the board, plays the case's actions, then leaves it to the player.</summary>
 public sealed class BoardScene : Component
 {
-    private const float Margin = 0.4f;
+    private const float Margin = 0.4f, HeadSize = 0.35f;
 
     private BoardCase shown = null!;
     private GamePlay board = null!;
@@ -28,12 +29,28 @@ public sealed class BoardScene : Component
 
     protected override void OnStart()
     {
+        WriteHead();
         Stage.Current.View.Resized += Fit;
         Fit();
         StartRoutine(PlayActions());
     }
 
     protected override void OnDestroy() => Stage.Current.View.Resized -= Fit;
+
+    /// <summary>Moves left, the score and what is still to do, in a line above the board.</summary>
+    private void WriteHead()
+    {
+        var screen = GamePlayUI.instance!;
+        List<TextView> texts = [screen.txtMoves!, screen.txtScore!, .. screen.ObjectiveRoot!.GetAllBelow<TextView>()];
+        var first = board._BlockList[0][0]._Block.Position;
+        for (var i = 0; i < texts.Count; i++)
+        {
+            texts[i].FontSize = HeadSize;
+            texts[i].Object.Position = first + new Vector3(i * board.ObjectBaseScale, board.ObjectBaseScale * 0.75f, 0);
+        }
+
+        screen.updateMovesCountText(screen.moveCount, false);
+    }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>
     private void Fit()

@@ -1,0 +1,153 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>
+/// Plays random boards with random moves. After each move the player must have the board back, and every sweet must
+/// stand on one cell, where it is drawn.
+/// </summary>
+public sealed class RandomPlayTests : StageTest
+{
+    private const float Patience = 60;
+
+    private static readonly int[] Specials =
+    [
+        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.WrapperPlus,
+    ];
+
+    private GamePlay board = null!;
+
+    [Fact]
+    public void A_thousand_moves_take_less_than_ten_seconds()
+    {
+        var random = new Random(1);
+        board = BoardBuilder.Build(WriteBoard(random, 9, 9, 5, 0, 0));
+        Stage.Step();
+        Play(random, 20);
+        var before = Process.GetCurrentProcess().TotalProcessorTime;
+        Play(random, 1000);
+        var taken = Process.GetCurrentProcess().TotalProcessorTime - before;
+        Assert.True(taken.TotalSeconds < 10, $"1,000 moves took {taken.TotalSeconds:0.0} s");
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void The_player_always_gets_the_board_back(int seed)
+    {
+        var random = new Random(seed);
+        board = BoardBuilder.Build(WriteBoard(random, random.Next(5, 10), random.Next(5, 10), random.Next(4, 8),
+            holes: random.Next(0, 12), specials: random.Next(0, 40)));
+        Stage.Step();
+        Play(random, 25);
+    }
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 30)];
+
+    // ---- Boards ----
+
+    /// <summary>A board as a case would write it; shares in percent.</summary>
+    private static BoardCase WriteBoard(Random random, int rows, int columns, int colours, int holes, int specials)
+    {
+        List<string> lines = ["case random", $"colours {colours}", $"seed {random.Next(1000)}", "board"];
+        for (var row = 0; row < rows; row++)
+        {
+            var text = new StringBuilder();
+            for (var column = 0; column < columns; column++)
+            {
+                if (random.Next(100) < holes)
+                {
+                    text.Append("x ");
+                    continue;
+                }
+
+                // Steps of two between rows and one between columns leave no match on the board.
+                text.Append(CultureInfo.InvariantCulture, $"{(row * 2 + column) % colours + 1}");
+                if (random.Next(100) < specials) text.Append(CultureInfo.InvariantCulture, $":{Specials[random.Next(Specials.Length)]}");
+                text.Append(' ');
+            }
+
+            lines.Add(text.ToString());
+        }
+
+        return BoardCase.Parse(lines, "random")[0];
+    }
+
+    // ---- Moves ----
+
+    private void Play(Random random, int moves)
+    {
+        var swaps = Neighbours();
+        for (var i = 0; i < moves; i++)
+        {
+            GamePlayUI.instance!.moveCount = 30;
+            var move = PickMove(random, swaps);
+            if (move is not { } swap) return;
+            var before = Draw();
+            board.TouchSwipeDirection =
+                swap.From._ColumnID == swap.To._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
+            board.StartRoutine(board.SwipeThisCandys(swap.From, swap.To, true, true));
+            for (var end = Stage.Time + Patience; !InputController.canInput; Stage.Step())
+                if (Stage.Time > end) Fail($"the input stayed shut after move {i + 1}, {swap.From} to {swap.To}", before);
+            Check(i, swap, before);
+        }
+    }
+
+    private List<(BlockManager From, BlockManager To)> Neighbours() =>
+    [
+        .. board._BlockList.SelectMany(row => row).SelectMany(
+            cell => new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>(), (cell, other) => (cell, other)),
+    ];
+
+    /// <summary>A move that does something if one is found soon, else any.</summary>
+    private (BlockManager From, BlockManager To)? PickMove(Random random, List<(BlockManager From, BlockManager To)> swaps)
+    {
+        (BlockManager, BlockManager)? any = null;
+        for (var tries = 0; tries < 200; tries++)
+        {
+            var swap = swaps[random.Next(swaps.Count)];
+            if (!swap.From.IsPlayable || !swap.To.IsPlayable || swap.From._Candy == null || swap.To._Candy == null) continue;
+            any = swap;
+            if (Matches(swap.From, swap.To)) return swap;
+        }
+
+        return any;
+    }
+
+    private bool Matches(BlockManager one, BlockManager other)
+    {
+        if (!one._Candy!.IsKind(ObjectKind.Candy) && !other._Candy!.IsKind(ObjectKind.Candy)) return true;
+        (one._Candy, other._Candy) = (other._Candy, one._Candy);
+        var found = board.GetAllMatchedAdjacentCandys(one).Count + board.GetAllMatchedAdjacentCandys(other).Count > 0;
+        (one._Candy, other._Candy) = (other._Candy, one._Candy);
+        return found;
+    }
+
+    // ---- What must hold when the player has the board ----
+
+    private void Check(int move, (BlockManager From, BlockManager To) swap, string before)
+    {
+        HashSet<SceneObject> seen = [];
+        foreach (var cell in board._BlockList.SelectMany(row => row))
+        {
+            var candy = cell._Candy;
+            if (candy == null) continue;
+            string? fault = null;
+            if (!seen.Add(candy!)) fault = "stands on another cell too";
+            else if (board._GarbageList.Contains(candy!)) fault = "lies among the spares";
+            else if (!candy!.ActiveInTree) fault = "is hidden";
+            else if (!Tween.IsMoving(candy) && Vector2.Distance(Flat(candy), Flat(cell._Block)) > 0.02f) fault = $"is drawn at {candy.LocalPosition}";
+            if (fault is not null) Fail($"the sweet on {cell} {fault} after move {move + 1}, {swap.From} to {swap.To}", before);
+        }
+    }
+
+    private static Vector2 Flat(SceneObject item) => new(item.LocalPosition.X, item.LocalPosition.Y);
+
+    private void Fail(string what, string before) => Assert.Fail($"{what}\n\nbefore\n{before}\nafter\n{Draw()}");
+
+    private string Draw() => string.Join('\n', board._BlockList.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
+}
