@@ -13,7 +13,7 @@ LevelView
         + TextView text=Moves fontSize=28 color=#8a2a5c
       moves topleft size=170,100 pos=88,-92
         + TextView fontSize=76 smallestSize=30 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
-      objectives center size=250,130 pos=-20,2
+      objectives center size=320,130 pos=-20,2 scale=0.8
         + HorizontalLayout spacing=6 align=MiddleCenter
         + GamePlayObjevctiveUI
         repeat n=1..5

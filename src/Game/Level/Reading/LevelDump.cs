@@ -13,7 +13,8 @@ namespace Pelloria.Game;
 public static class LevelDump
 {
     /// <summary>Lists of cells that the grid shows already.</summary>
-    private static readonly HashSet<string> Shown = ["_BlockList", "totalBlockList", "totalUsebleBlockList", "_GarbageList", "RandomCandySeed"];
+    private static readonly HashSet<string> Shown =
+        ["_BlockList", "totalBlockList", "totalUsebleBlockList", "_GarbageList", "RandomCandySeed", "document", "blockRows", "candyRows"];
 
     public static string Write()
     {
@@ -22,7 +23,8 @@ public static class LevelDump
         WriteGrid(text, "board", CaseObject.Write);
         WriteFields(text, GamePlay.instance!);
         WriteFields(text, GameProcess.instance!);
-        WriteFields(text, LevelReader.instance!);
+        // The reader keeps the settings of large objects to itself.
+        WriteFields(text, LevelReader.instance!, BindingFlags.NonPublic);
         WriteFields(text, GamePlayUI.instance!);
         return text.ToString();
     }
@@ -33,11 +35,11 @@ public static class LevelDump
         foreach (var row in GamePlay.instance!._BlockList) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
     }
 
-    private static void WriteFields(StringBuilder text, Component component)
+    private static void WriteFields(StringBuilder text, Component component, BindingFlags more = default)
     {
         var fresh = Activator.CreateInstance(component.GetType())!;
         text.AppendLine(component.GetType().Name);
-        foreach (var field in component.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance).OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
+        foreach (var field in component.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more).OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
         {
             if (Shown.Contains(field.Name)) continue;
             var value = ValueOf(field.GetValue(component));
@@ -51,6 +53,11 @@ public static class LevelDump
         string words => words,
         BlockManager cell => cell.ToString(),
         SceneObject found => found.Name,
+        StickManager stick => $"{stick._FirstBlock}-{stick._SecondBlock} {(stick._Breakable ? stick._BreakCount : "unbreakable")}",
+        JamSliceManager slice => $"{ValueOf(slice._JamSliceBlocks)} {ValueOf(slice._ColorIds)}",
+        shapedHCManager comb => $"{ValueOf(comb._ShapeBlocks)} colour {comb._Color} count {comb._Count}",
+        SplLevelRetries range => $"{range.min}-{range.max}={range.retries}",
+        Footprints cells => ValueOf(Enumerable.Range(0, cells.Count).Select(i => cells.Rows[i].Zip(cells.Columns[i], (row, column) => $"{row},{column}"))),
         IDictionary pairs => string.Join(", ", pairs.Keys.Cast<object>().Select(key => $"{key}: {ValueOf(pairs[key])}")),
         IEnumerable list => "[" + string.Join(", ", list.Cast<object?>().Select(ValueOf)) + "]",
         IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),

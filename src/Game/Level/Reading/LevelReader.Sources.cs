@@ -28,15 +28,21 @@ public partial class LevelReader
     public List<SplLevelRetries> slrList = [];
 
     /// <summary>A document to play instead of the chosen one: for looking at a level that is no part of the game yet.</summary>
-    public static string? GivenDocument { get; set; }
+    public static (string Name, string Text)? GivenDocument { get; set; }
 
     private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 
     private void OpenDocument()
     {
-        var found = GivenDocument is { } text ? XDocument.Parse(text, LoadOptions.SetLineInfo) : GetLevelXML();
+        var found = GivenDocument is { } given ? Parse(given.Name, given.Text) : GetLevelXML();
         if (found is not { Root: not null }) throw new LevelFault(LevelName, "there is no document that can be read");
         document = new LevelDocument(found);
+    }
+
+    private static XDocument Parse(string name, string text)
+    {
+        (Screen.levelName, Screen.levelType) = (name, nameof(LevelType.Regular));
+        return XDocument.Parse(text, LoadOptions.PreserveWhitespace);
     }
 
     public XDocument? GetLevelXML()

@@ -34,7 +34,7 @@ public sealed class LevelScene : Component
         }
 
         if (!File.Exists(wanted)) throw new FormatException($"There is no level {wanted}");
-        LevelReader.GivenDocument = File.ReadAllText(wanted);
+        LevelReader.GivenDocument = (Path.GetFileNameWithoutExtension(wanted), File.ReadAllText(wanted));
         UserProfile.SetCurrentLevel(1);
     }
 

@@ -1,0 +1,62 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+public sealed class FirstColourTests : LevelTest
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Board_begins_without_matches(int seed)
+    {
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test with { Seed = seed });
+        var row = string.Join(',', Enumerable.Repeat("46", 8));
+        var board = Read(Document("", string.Join('/', Enumerable.Repeat(row, 8))));
+        GameProcess.instance!.JoinCells();
+        int Colour(int r, int c) => board.CellAt(r, c) is { } cell ? cell._Candy!.Colour() : 0;
+        foreach (var cell in board.totalBlockList)
+        {
+            var (r, c, colour) = (cell._RowID, cell._ColumnID, Colour(cell._RowID, cell._ColumnID));
+            Assert.False(Colour(r, c + 1) == colour && Colour(r, c + 2) == colour, $"three beside each other at {cell}");
+            Assert.False(Colour(r + 1, c) == colour && Colour(r + 2, c) == colour, $"three below each other at {cell}");
+            Assert.False(Colour(r, c + 1) == colour && Colour(r + 1, c) == colour && Colour(r + 1, c + 1) == colour, $"a square at {cell}");
+        }
+    }
+
+    [Fact]
+    public void Fixed_cells_and_groups_keep_their_colour_on_boards_of_any_size()
+    {
+        var row = string.Join(',', Enumerable.Repeat("46", 10));
+        var zeros = string.Join(',', Enumerable.Repeat("0", 10));
+        var candies = string.Concat(Enumerable.Repeat($"<CandyTag>{zeros}</CandyTag>", 8)) + "<CandyTag>6,6,6,0,0,0,0,0,0,0</CandyTag><CandyTag>19,0,19,0,185,0,185,0,0,19</CandyTag>";
+        var board = Read(Document(candies, string.Join('/', Enumerable.Repeat(row, 10))));
+        int Colour(int r, int c) => board._BlockList[r][c]._Candy!.Colour();
+        Assert.Equal([6, 6, 6], [Colour(8, 0), Colour(8, 1), Colour(8, 2)]);
+        Assert.Equal(Colour(9, 0), Colour(9, 2));
+        Assert.Equal(Colour(9, 0), Colour(9, 9));
+        Assert.Equal(Colour(9, 4), Colour(9, 6));
+        Assert.NotEqual(Colour(9, 0), Colour(9, 4));
+    }
+
+    [Fact]
+    public void Mines_side_by_side_are_one_group()
+    {
+        var reader = Prepare(Document("<CandyTag>10,10,0,0</CandyTag><CandyTag>0,0,0,10</CandyTag>"));
+        reader.ReadLevel(1);
+        GameProcess.instance!.JoinCells();
+        Assert.Equal("0,0 0,1 | 1,3", string.Join(" | ", GameProcess.instance!.connectedMineList.Select(group => string.Join(' ', group))));
+    }
+
+    /// <summary>Factories are called by name, so a wrong list of arguments would only show in the level that uses it.</summary>
+    [Fact]
+    public void Every_factory_takes_what_the_candy_rows_give_it()
+    {
+        var ids = Enumerable.Range(0, 224).Chunk(16).ToArray();
+        var candies = string.Concat(ids.Select(row => $"<CandyTag>{string.Join(',', row)}</CandyTag>"));
+        var cells = string.Join('/', ids.Select(row => string.Join(',', row.Select(_ => "46"))));
+        Assert.Equal(224, Read(Document("<NoOfColors>7</NoOfColors>" + candies, cells)).totalBlockList.Count);
+    }
+}

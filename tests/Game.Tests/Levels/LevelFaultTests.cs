@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+public sealed class LevelFaultTests : LevelTest
+{
+    public static TheoryData<string, string> Broken => new()
+    {
+        { "<NoOfColors>many</NoOfColors>", "NoOfColors" },
+        { "<Mode>Time</Mode>", "TotalTime" },
+        { "<Objectives>True,False</Objectives>", "Objectives" },
+        { "<Objectives>True,False,False</Objectives>", "TargetScore" },
+        { "<Objectives>False,False,True</Objectives>", "Orders" },
+        { "<Objectives>False,False,True</Objectives><Orders><No>1,2</No><Counts>5</Counts></Orders>", "Orders/Counts" },
+        { "<Star>1,2</Star>", "Star" },
+        { "<FromTop><No>1</No><Counts>x</Counts></FromTop>", "FromTop/Counts" },
+        { "<SwipeRow><RowId>9</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow>", "RowId" },
+        { "<giftPowerList>1</giftPowerList>", "giftPowerProb" },
+        { "<SquareMatchUpdate>3</SquareMatchUpdate>", "SquareMatchUpdate" },
+        { "<teleportBlocks>0_0;7_7</teleportBlocks>", "teleportBlocks" },
+        { "<BlockTag>46,46</BlockTag>", "BlockTag" },
+        { "<BlockTag>46,,46,46</BlockTag>", "BlockTag" },
+        { "<CandyTag>1,1,1,1,1</CandyTag>", "CandyTag" },
+        { "<RingBlockX>0,1</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>101,101</RingSizeRow>", "RingBlockX" },
+        { "<JamSliceBlockX>1</JamSliceBlockX><JamSliceBlockY>3</JamSliceBlockY><JamSliceCount>1</JamSliceCount><JamSliceColor>1</JamSliceColor>", "JamSliceBlockX" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Broken))]
+    public void Fault_names_the_element(string elements, string place) =>
+        Assert.Equal(place, Assert.Throws<LevelFault>(() => Read(Document(elements))).Place);
+
+    [Theory]
+    [InlineData("<Level><NoOfColors>4</NoOfColors></Level>")]
+    [InlineData("<Level")]
+    [InlineData(null)]
+    public void Broken_level_leads_back_to_the_map_and_the_next_one_can_be_played(string? document)
+    {
+        new SceneObject("lives").Add<LifeController>();
+        Stage.Step();
+        LifeController.instance!.ReduceLife(1);
+        var log = new List<string>();
+        void Listen(LogLevel level, string text) => log.Add(text);
+        Log.Written += Listen;
+        try
+        {
+            // No document has this number.
+            Prepare(document, level: 99999);
+            GameProcess.instance!.StartRoutine(GameProcess.instance!.LoadLevel());
+            Stage.Step();
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+
+        Assert.True(GamePlayUI.instance!.GamePlayRootPanel != null);
+        Assert.True(GameProcess.instance == null && GamePlay.instance == null && LevelReader.instance == null);
+        Assert.Equal(5, LifeController.instance!.livesCount);
+        Assert.Contains(log, line => line.Contains("Level 99999"));
+        Assert.Contains(log, line => line.Contains("txt_error"));
+
+        Assert.Equal(8, Read(Document("")).totalBlockList.Count);
+    }
+
+    [Fact]
+    public void Reader_that_was_left_behind_does_not_take_the_screen_with_it()
+    {
+        var old = Prepare();
+        var next = old.Object.Add<LevelReader>();
+        Assert.Same(next, LevelReader.instance);
+        Stage.Step();
+        Assert.True(old == null && next != null && next.Object != null);
+    }
+
+    [Fact]
+    public void Numbers_are_read_alike_in_every_language()
+    {
+        var culture = CultureInfo.CurrentCulture;
+        var commas = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        (commas.NumberFormat.NumberDecimalSeparator, commas.NumberFormat.NumberGroupSeparator) = (",", ".");
+        CultureInfo.CurrentCulture = commas;
+        try
+        {
+            var board = Read(Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>"));
+            Assert.Equal([12.5f, 87.5f], board.posBugSurpriseProb);
+            Assert.Equal(Clock.Utc, DateText.Read(UserProfile.instance.GetLevelData(1, "")!.StartTime));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = culture;
+        }
+    }
+
+    [Fact]
+    public void Next_level_on_the_same_screen_begins_clean()
+    {
+        const string lanes = "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
+        OrientationDetector.instance.currentOrientation = OrientationDetector.LandscapeLeft;
+        Read(Document(lanes, "46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46"));
+        var screen = GamePlayUI.instance!;
+        Assert.Equal(0.9f, screen.GamePlayRootPanel!.LocalScale.X, 3);
+        Assert.Single(GameProcess.instance!.gameBoard!.Children, child => child.Name == "lightingRow0");
+        screen.ResetLevel();
+        Stage.Run(1);
+
+        Read(Document(""));
+        Stage.Step();
+        Assert.Equal(1, screen.GamePlayRootPanel!.LocalScale.X, 3);
+        Assert.DoesNotContain(GameProcess.instance!.gameBoard!.Children, child => child.Name.StartsWith("lighting"));
+    }
+}

@@ -1,0 +1,100 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+public sealed class LevelSourceTests : LevelTest, IDisposable
+{
+    private readonly string content = Directory.CreateTempSubdirectory("pelloria-levels-").FullName;
+    private readonly string before = ContentFolder.Root;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        ContentFolder.Root = before;
+        Directory.Delete(content, true);
+    }
+
+    [Theory]
+    [InlineData(12, 2, "Level-12.xml Level-12_SPL.xml", "Regular Level-12")]
+    [InlineData(12, 3, "Level-12.xml Level-12_SPL.xml", "Special Level-12_SPL")]
+    [InlineData(12, 3, "Level-12.xml Level-12_SP.xml Level-12_1.xml", "SuperEasy Level-12_SP")]
+    [InlineData(12, 3, "Level-12.xml Level-12_1.xml", "Regular Level-12")]
+    [InlineData(45, 4, "Level-45.xml Level-45_SPL.xml", "Regular Level-45")]
+    [InlineData(45, 5, "Level-45.xml Level-45_SPL.xml", "Special Level-45_SPL")]
+    [InlineData(200, 8, "Level-200.xml Level-200_SPL.xml", "Regular Level-200")]
+    [InlineData(200, 9, "Level-200.xml Level-200_SPL.xml", "Special Level-200_SPL")]
+    [InlineData(12, 0, "Level-12.xml stored:Level-12_SPL", "Server_Special Level-12")]
+    [InlineData(12, 0, "Level-12.xml damaged:Level-12_SPL", "Regular Level-12")]
+    [InlineData(12, 0, "Level-12.xml stored:Level-12", "Server_Regular Level-12")]
+    [InlineData(12, 0, "Level-12.xml episode:Level-12", "Runtime_Episode_Regular Level-12")]
+    public void Form_of_a_level_depends_on_lost_tries_and_on_what_is_there(int level, int retries, string files, string labels)
+    {
+        var reader = PrepareFrom(files, level);
+        UserProfile.instance.CreatenodeWithDefaultValue(level, "");
+        UserProfile.instance.GetLevelData(level, "")!.LevelRetry = retries;
+        Assert.NotNull(reader.GetLevelXML());
+        Assert.Equal(labels, $"{GamePlayUI.instance!.levelType} {GamePlayUI.instance!.levelName}");
+        Assert.Equal(labels.StartsWith("Server"), GamePlayUI.instance!.isLevelLoadedFromServer);
+    }
+
+    [Fact]
+    public void Tournament_level_plays_the_file_of_another_number_part_and_slot()
+    {
+        var reader = PrepareFrom("event/Level-57_5-p2-s2-upper.xml", 23);
+        var tournaments = TournamentManager.Instance;
+        tournaments.IsTournamentLevelRunning = tournaments.isRepeatMode = true;
+        tournaments.CurrentActiveTournaments.Add(TournamentTypes.Level_5);
+        tournaments.RandomlevelDetails[23] = 57;
+        (LevelTournamentManager.Instance.currentPartId, LevelTournamentManager.Instance.currentSlotId) = (4, 2);
+        Assert.NotNull(reader.GetLevelXML());
+        Assert.Equal(2, LevelTournamentManager.Instance.currentPartId);
+    }
+
+    [Theory]
+    [InlineData("1-30=3;31-60=5", 31, 5)]
+    [InlineData("", 31, 9)]
+    [InlineData("nonsense;5-6;31-40=x;30-32=4", 31, 4)]
+    public void Wrong_entries_of_the_retry_table_are_left_out(string table, int level, int expected)
+    {
+        var reader = Prepare();
+        FirebaseController.Instance.remoteConfig.spl_level_retries = table;
+        Assert.Equal(expected, reader.GetRetryCount(level, LevelType.Special));
+        Assert.Equal(-1, reader.GetRetryCount(level, LevelType.Regular));
+    }
+
+    [Theory]
+    [InlineData("../secret")]
+    [InlineData("a/b")]
+    [InlineData("a\\b")]
+    public void Names_from_the_editor_never_leave_the_data_folder(string name)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(content, "data")).FullName;
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test with { DataFolder = folder });
+        File.WriteAllText(Path.Combine(content, "secret.xml"), "<Level/>");
+        var reader = Prepare();
+        GameEditor.withCreator = true;
+        UserProfile.LevelName = name;
+        Assert.Null(reader.GetLevelXML());
+    }
+
+    private LevelReader PrepareFrom(string files, int level)
+    {
+        var reader = Prepare(level: level);
+        Directory.CreateDirectory(Path.Combine(content, "levels/event"));
+        foreach (var file in files.Split(' '))
+        {
+            var (place, name) = file.Split(':') is [var p, var n] ? (p, n) : ("", file);
+            var stored = DataEncryptor.GetEncryptedString(name + ".xml");
+            var text = place == "damaged" ? "<Level" : "<Level/>";
+            if (place == "") File.WriteAllText(Path.Combine(content, "levels", name), text);
+            else PlayerFiles.Current.Save(place == "episode" ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => text, DataEncryptor.CreateCipher());
+        }
+
+        PlayerFiles.Current.Flush();
+        ContentFolder.Root = content;
+        return reader;
+    }
+}

@@ -1,0 +1,110 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+public sealed class LevelStartTests : LevelTest
+{
+    [Fact]
+    public void First_try_is_noted_and_later_ones_keep_its_time()
+    {
+        Trophy_Timer.Instance.TrophyTime = 0;
+        Prepare(Document(""), level: 7).ReadLevel(7);
+        var first = UserProfile.instance.GetLevelData(7, "")!.StartTime;
+        Assert.NotEqual("0", first);
+        Assert.Equal(1, UserProfile.instance.GetLevelData(7, "")!.StartSession);
+
+        GamePlayUI.instance!.ResetLevel();
+        Stage.Run(5);
+        UserProfile.instance.GetLevelData(7, "")!.TrophyStatus = 4;
+        Prepare(Document(""), level: 7).ReadLevel(7);
+        var record = UserProfile.instance.GetLevelData(7, "")!;
+        Assert.Equal((first, 0), (record.StartTime, record.TrophyStatus));
+    }
+
+    [Fact]
+    public void Ghosts_show_five_looks_in_turn()
+    {
+        List<int> looks = [];
+        for (var i = 0; i < 6; i++)
+        {
+            Read(Document(""));
+            looks.Add(GamePlay.goodiesId);
+            GamePlayUI.instance!.ResetLevel();
+            Stage.Run(1);
+        }
+
+        Assert.Equal([1, 2, 3, 4, 5, 1], looks);
+    }
+
+    [Theory]
+    [InlineData(120, 20, false, 18, 2)]
+    [InlineData(120, 20, true, 19, 1)]
+    [InlineData(9, 20, false, 20, 0)]
+    [InlineData(500, 20, false, 18, 2)]
+    [InlineData(501, 20, false, 20, 0)]
+    [InlineData(120, 7, false, 7, 0)]
+    [InlineData(120, 8, false, 6, 2)]
+    public void Those_who_win_without_the_combo_get_fewer_moves(int level, int moves, bool isHard, int expected, int stored)
+    {
+        var reader = Prepare(Document($"<NoOfMoves>{moves}</NoOfMoves>"), level);
+        UserProfile.instance.isComboPowerAvailale = true;
+        if (isHard) UserProfile.instance.HardLevelDataFromList = [level];
+        Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
+        Settings.SetInt("LevelFailedWithComboPower", 2);
+        reader.ReadLevel(level);
+        Assert.Equal((expected, expected), (GamePlayUI.instance!.moveCount, GamePlayUI.instance!.totalMoves));
+        Assert.Equal(stored, Settings.GetInt(level + "_ReducedMoves"));
+        Assert.Equal(7, UserProfile.instance.ComboPowerRewardedMoves);
+    }
+
+    [Fact]
+    public void Moves_once_taken_stay_taken()
+    {
+        var reader = Prepare(Document(""), 120);
+        Settings.SetInt("120_ReducedMoves", 2);
+        reader.ReadLevel(120);
+        Assert.Equal(18, GamePlayUI.instance!.moveCount);
+    }
+
+    [Theory]
+    [InlineData("46,46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46,46", "", 0.85f)]
+    [InlineData("46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46", "", 0.95f)]
+    [InlineData("46,46/46,46/46,46/46,46/46,46/46,46/46,46", "<Objectives>False,False,True</Objectives><Orders><No>40</No><Counts>1</Counts></Orders>", 0.85f)]
+    [InlineData("46,46,46/46,46,46", "", 1)]
+    public void Board_fits_the_upright_screen(string rows, string elements, float scale)
+    {
+        Read(Document(elements, rows));
+        Assert.Equal(scale, GamePlayUI.instance!.GamePlayRootPanel!.LocalScale.X, 3);
+        Stage.Run(0.5f);
+        Assert.True(LevelReader.instance == null);
+    }
+
+    [Fact]
+    public void Objective_rows_are_taken_in_order_until_none_is_left()
+    {
+        Read(Document("""
+            <Objectives>False,True,True,True,False</Objectives>
+            <Orders><No>0,45,3</No><Counts>5,6,7</Counts></Orders><CandybagEntryCol>1,2</CandybagEntryCol>
+            """, "43,46,14,46/46,46,46,46"));
+        var rows = GamePlayUI.instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
+            .Select(row => $"{row.Name}={row.Require("txt-Count").Require<TextView>().Text}");
+        Assert.Equal(["ObjJelly=1", "ObjStone=1", "img-gameobjective-0=5", "img-gameobjective-45=6"], rows);
+        Assert.Equal([1, 2], GamePlay.instance!.CandybagEntryColumns);
+    }
+
+    [Fact]
+    public void Frame_has_lines_along_the_edge_and_corners_instead_of_them()
+    {
+        var board = Read(Document("", "46,46,46,0/46,46,46,0/46,46,46,46"));
+        string Frame(int row, int column) => string.Join(' ', board._BlockList[row][column]._Block.Children
+            .Where(child => child.Name.StartsWith("Border")).Select(child => $"{child.Name[6..]}:{child.Require<sp2dSprite>().Sprite}").Order());
+        Assert.Equal("Angle3:border-angle", Frame(0, 0));
+        Assert.Equal("LineT:border-line", Frame(0, 1));
+        Assert.Equal("", Frame(1, 1));
+        Assert.Equal("", Frame(0, 3));
+        Assert.Equal("LineR:border-line", Frame(1, 2));
+        Assert.Equal("LineB:border-line", Frame(2, 2));
+        Assert.Equal("Angle1:border-4 Angle4:border-4", Frame(2, 3));
+    }
+}

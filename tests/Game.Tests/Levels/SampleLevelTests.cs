@@ -1,0 +1,29 @@
+using System.Runtime.CompilerServices;
+using System.Xml.Linq;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+public sealed class SampleLevelTests : LevelTest
+{
+    private static readonly string Folder = Path.Combine(Path.GetDirectoryName(ThisFile())!, "../../levels");
+
+    public static TheoryData<string> Levels =>
+        [.. Directory.GetFiles(Folder, "*.xml").Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal)];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Sample_level_gives_what_its_comment_expects(string name)
+    {
+        var path = Path.Combine(Folder, name + ".xml");
+        var expected = XDocument.Load(path).Nodes().OfType<XComment>().First().Value.Split('\n').Skip(1).Select(Plain).Where(line => line.Length > 0);
+        var dump = LevelScene.Dump(path);
+        var lines = dump.Split('\n').Select(Plain).ToHashSet();
+        var missing = expected.Where(line => !lines.Contains(line)).ToList();
+        Assert.True(missing.Count == 0 && !dump.Contains("FAULT"), $"{name} lacks\n{string.Join('\n', missing)}\nin\n{dump}");
+    }
+
+    private static string Plain(string line) => string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
+
+    private static string ThisFile([CallerFilePath] string path = "") => path;
+}
