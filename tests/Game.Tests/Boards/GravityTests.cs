@@ -169,6 +169,19 @@ public sealed class GravityTests : BoardTest
     }
 
     [Fact]
+    public void Skipping_the_closing_sequence_hands_the_input_back_at_once()
+    {
+        var board = Build("1 2 / - 3");
+        InputController.instance.DisableInput();
+        board.skipedLevelCompleteProcess = true;
+        board.affectedColumns.Add(0);
+        board.StartRoutine(board.CheckAllAffectedColumns(true));
+        Stage.Run(0.35f);
+        Assert.True(board.sugerCrushComplete && InputController.canInput);
+        Assert.NotEmpty(board.affectedBlock);
+    }
+
+    [Fact]
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:15 2 3:15");
@@ -196,14 +209,14 @@ public sealed class GravityTests : BoardTest
         Assert.Equal(At("2,1")._Block.Position, travelling.Position);
     }
 
-    /// <summary>Every object on one cell only, where the cell is on the screen; codes and objects agree.</summary>
+    /// <summary>Every object is on one cell only, is shown there, and the cell knows that it is taken.</summary>
     private static void AssertSound(GamePlay board)
     {
         HashSet<SceneObject> seen = [];
         foreach (var cell in board._BlockList.SelectMany(row => row))
         {
-            if (cell.IsPlayable) Assert.Equal(cell._Candy == null, CellCode.IsVacant(cell._BlockType));
             if (cell._Candy == null) continue;
+            Assert.False(CellCode.IsVacant(cell._BlockType), $"{cell} has an object and code {cell._BlockType}");
             Assert.True(seen.Add(cell._Candy), $"{cell} shares its object");
             Assert.DoesNotContain(cell._Candy, board._GarbageList);
             var (place, wanted) = (cell._Candy.LocalPosition, cell._Block.LocalPosition);

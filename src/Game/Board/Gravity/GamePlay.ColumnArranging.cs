@@ -45,7 +45,7 @@ public partial class GamePlay
             {
                 case Passage.Falls:
                     if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
-                    AddOnce(affectedBlock, gaps[0]);
+                    affectedBlock.AddOnce(gaps[0]);
                     gaps.RemoveAt(0);
                     gaps.Add(cell);
                     hasMoved = true;

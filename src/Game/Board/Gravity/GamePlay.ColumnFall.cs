@@ -55,7 +55,7 @@ public partial class GamePlay
             {
                 case Passage.Falls:
                     FallInto(gaps[0], cell, column, i, chain);
-                    AddOnce(affectedBlock, gaps[0]);
+                    affectedBlock.AddOnce(gaps[0]);
                     gaps.RemoveAt(0);
                     gaps.Add(cell);
                     break;
@@ -185,13 +185,13 @@ public partial class GamePlay
     private void AddSideFillCandidates(List<BlockManager> candidates, BlockManager hole)
     {
         if (!hole.IsPlayable) return;
-        AddOnce(candidates, hole);
+        candidates.AddOnce(hole);
         for (var row = hole._RowID; row >= 0; row--)
         {
             for (var distance = 1; distance <= TotalColumnCount / 2; distance++)
             {
-                if (CellAt(row, hole._ColumnID - distance) is { IsPlayable: true } left) AddOnce(candidates, left);
-                if (CellAt(row, hole._ColumnID + distance) is { IsPlayable: true } right) AddOnce(candidates, right);
+                if (CellAt(row, hole._ColumnID - distance) is { IsPlayable: true } left) candidates.AddOnce(left);
+                if (CellAt(row, hole._ColumnID + distance) is { IsPlayable: true } right) candidates.AddOnce(right);
             }
         }
     }

@@ -46,7 +46,7 @@ public partial class GamePlay
         foreach (var place in EmptyBlockList[i])
         {
             var cell = To == 0 ? _BlockList[line][place] : _BlockList[place][line];
-            AddOnce(affectedBlock, cell);
+            affectedBlock.AddOnce(cell);
             if (cell._Candy != null || IsClosedToSideFill(cell)) continue;
             var candy = NewCandyAt(cell._Block.LocalPosition with { Z = 0 });
             AddCandyToPosition(candy, cell._RowID, cell._ColumnID, false, BlockMoveTime, -1, null, true);

@@ -75,9 +75,4 @@ public partial class GamePlay
             if (teleports.IndexOf(path[i]) % 2 == 1) passed.Add(path[i]);
         return passed;
     }
-
-    private static void AddOnce<T>(List<T> list, T item)
-    {
-        if (!list.Contains(item)) list.Add(item);
-    }
 }

@@ -21,7 +21,7 @@ public partial class GamePlay
             var isBelowStart = teleportListIndex < 0 || cell._ColumnID == teleportColumns[teleportListIndex][0]._ColumnID;
             if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, -1, null, true);
             else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, teleportListIndex, from, true);
-            AddOnce(affectedBlock, cell);
+            affectedBlock.AddOnce(cell);
             cell._BlockType = CellCode.Filled(cell._BlockType);
         }
     }
@@ -53,7 +53,7 @@ public partial class GamePlay
         if (exits.Count > 0)
         {
             AddCandyToPositionThroughTeleport(Candy, end, teleportListIndex, exits, time);
-            AddOnce(affectedBlock, end);
+            affectedBlock.AddOnce(end);
             if (cameFromTop) FromTopCandySelection(Candy, RowId, ColumnId, teleportListIndex);
             return;
         }
@@ -65,7 +65,7 @@ public partial class GamePlay
             if (Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(Candy, true);
         }
 
-        AddOnce(affectedBlock, end);
+        affectedBlock.AddOnce(end);
         if (cameFromTop) FromTopCandySelection(Candy, RowId, ColumnId, -1);
     }
 

@@ -139,7 +139,7 @@ public partial class GamePlay
     {
         MoveObjectToPosition(candy, cell, BlockMoveTime, 0, false, false);
         cell._Candy = candy;
-        AddOnce(affectedBlockTemp, cell);
+        affectedBlockTemp.AddOnce(cell);
     }
 
     private void EndShuffle(SceneObject? notice)

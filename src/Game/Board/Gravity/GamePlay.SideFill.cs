@@ -115,7 +115,7 @@ public partial class GamePlay
             {
                 if (cell._Candy == null || !cell._Candy.IsKind(ObjectKind.Candy)) continue;
                 changeCandyColor(cell._Candy, colour, false);
-                AddOnce(affectedBlockTemp, cell);
+                affectedBlockTemp.AddOnce(cell);
             }
         }
 
@@ -140,8 +140,8 @@ public partial class GamePlay
             StartRoutine(PlayClip(getSound("Lock-KeySounds", "bag_break"), 0, false));
             yield return StartRoutine(DestroyThisCandy(cell, 0, false, false));
             if (!cell.IsPlayable) continue;
-            AddOnce(affectedBlockTemp, cell);
-            AddOnce(affectedColumns, cell._ColumnID);
+            affectedBlockTemp.AddOnce(cell);
+            affectedColumns.AddOnce(cell._ColumnID);
         }
 
         locksReadyToBlast.Clear();
