@@ -222,6 +222,9 @@ public sealed class BoardBuilder
     /// <summary>The objective rows, and what a level does when it is handed to the player.</summary>
     private void Finish()
     {
+        board.totalBlockList = [.. board._BlockList.SelectMany(row => row)];
+        board.totalUsebleBlockList = board.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
+        if (board.SMRocketTragetProb.Count == 0) board.SMRocketTragetProb = [25, 25, 25, 25];
         foreach (var row in (string[])["ObjJelly", "ObjStone", "ObjIng", "ObjFlower", "spObj", "ObjPrincess"]) AddRow(row);
         foreach (var order in board.orderNo) AddRow(GamePlay.OrderRow + order.ToString(CultureInfo.InvariantCulture));
         board.ObjectiveRootContainer = screen.ObjectiveRoot;
