@@ -1,4 +1,4 @@
-# A level as it begins, for those who make levels: its board, and what was read from it at the top.
+# One level to be played, without the screens around it: for those who make levels.
 LevelView
   + Canvas match=0.5
   back pos=0,0,900

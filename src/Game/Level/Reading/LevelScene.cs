@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a level as it begins, without a player: for those who make levels.</summary>
+/// <summary>Opens one level and lets it be played, without the screens around it: for those who make levels.</summary>
 public sealed class LevelScene : Component
 {
     /// <param name="wanted">The number of a level, or a file.</param>
@@ -65,8 +65,19 @@ public sealed class LevelScene : Component
 
     protected override void OnStart()
     {
-        if (Build(Object) is not { } fault) return;
-        Log.Error(fault);
-        Object.Require("GamePlay/name").Require<TextView>().Text = fault;
+        if (Build(Object) is { } fault)
+        {
+            Log.Error(fault);
+            Object.Require("GamePlay/name").Require<TextView>().Text = fault;
+            return;
+        }
+
+        var screen = GamePlayUI.instance!;
+        var panel = screen.GamePlayRootPanel!;
+        panel.Add<MatchIndicator>();
+        StackManager.instance.PushScreen(screen.Object);
+        screen.Object.GetOrAdd<GamePlayInput>();
+        screen.enableTouchAfterGameLoading = true;
+        GameProcess.instance!.StartRoutine(GamePlay.instance!.SetGamePlay());
     }
 }
