@@ -25,7 +25,7 @@ internal static class EngineRuns
         }
     }
 
-    /// <summary>The first level after the start: nothing has been compiled or read yet.</summary>
+    /// <summary>The first time is that of a program that has just started: no file is read and no code compiled yet.</summary>
     internal static Result Creation(bool first)
     {
         using var stage = new Stage(new StageOptions { Seed = 1 });

@@ -1,7 +1,16 @@
+using System.Diagnostics;
 using Pelloria.Engine;
 using Pelloria.Tools.Benchmark;
 
 // dotnet run -c Release --project tools/Benchmark
+if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && File.Exists("/usr/bin/xvfb-run"))
+{
+    // Without a screen the windows open on a virtual one.
+    using var again = Process.Start("xvfb-run", ["-a", "-s", "-screen 0 1280x1300x24", Environment.ProcessPath!, .. args])!;
+    again.WaitForExit();
+    return again.ExitCode;
+}
+
 Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 
 List<Result> results =
@@ -10,6 +19,8 @@ List<Result> results =
     EngineRuns.Creation(first: false),
     EngineRuns.Steps(),
     EngineRuns.IdleAllocation(),
+    .. DrawingRuns.Measure(),
+    .. StartRuns.Measure(),
 ];
 
 var width = results.Max(r => r.What.Length);

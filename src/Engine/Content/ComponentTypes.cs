@@ -55,37 +55,31 @@ internal static class ComponentTypes
 }
 
 /// <summary>One public property or field of a component.</summary>
-internal sealed class Setting
+internal sealed class Setting(MemberInfo member, Type type)
 {
-    private readonly FieldInfo? field;
-    private readonly MethodInvoker? getter;
-    private readonly MethodInvoker? setter;
+    private MethodInvoker? getter;
+    private MethodInvoker? setter;
 
-    internal Setting(PropertyInfo property)
+    internal Setting(PropertyInfo property) : this(property, property.PropertyType)
     {
-        Member = property;
-        Type = property.PropertyType;
-        getter = MethodInvoker.Create(property.GetMethod!);
-        setter = MethodInvoker.Create(property.SetMethod!);
     }
 
-    internal Setting(FieldInfo field)
+    internal Setting(FieldInfo field) : this(field, field.FieldType)
     {
-        Member = this.field = field;
-        Type = field.FieldType;
     }
 
-    internal MemberInfo Member { get; }
+    internal MemberInfo Member => member;
 
-    internal Type Type { get; }
+    internal Type Type => type;
 
-    internal string Name => Member.Name;
+    internal string Name => member.Name;
 
     internal void Set(object target, object? value)
     {
-        if (field is null) setter!.Invoke(target, value);
-        else field.SetValue(target, value);
+        if (member is FieldInfo field) field.SetValue(target, value);
+        else (setter ??= MethodInvoker.Create(((PropertyInfo)member).SetMethod!)).Invoke(target, value);
     }
 
-    internal object? Get(object target) => field is null ? getter!.Invoke(target) : field.GetValue(target);
+    internal object? Get(object target) =>
+        member is FieldInfo field ? field.GetValue(target) : (getter ??= MethodInvoker.Create(((PropertyInfo)member).GetMethod!)).Invoke(target);
 }

@@ -16,18 +16,8 @@ public sealed class ContentTables
         if (!File.Exists(file)) return result;
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(file), new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
-            foreach (var table in document.RootElement.EnumerateObject())
-            {
-                if (table.Value.ValueKind != JsonValueKind.Object) continue;
-                var keys = result.tables[table.Name] = [];
-                foreach (var key in table.Value.EnumerateObject())
-                {
-                    var entries = keys[key.Name] = [];
-                    if (key.Value.ValueKind != JsonValueKind.Object) continue;
-                    foreach (var entry in key.Value.EnumerateObject()) entries[entry.Name] = entry.Value.ToString();
-                }
-            }
+            var reader = new Utf8JsonReader(File.ReadAllBytes(file), new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+            result.Read(ref reader);
         }
         catch (JsonException e)
         {
@@ -35,6 +25,28 @@ public sealed class ContentTables
         }
 
         return result;
+    }
+
+    private void Read(ref Utf8JsonReader reader)
+    {
+        Dictionary<string, Dictionary<string, string>> table = [];
+        Dictionary<string, string> key = [];
+        var name = "";
+        while (reader.Read())
+            switch (reader.TokenType)
+            {
+                case JsonTokenType.PropertyName:
+                    name = reader.GetString()!;
+                    if (reader.CurrentDepth == 1) tables[name] = table = [];
+                    else if (reader.CurrentDepth == 2) table[name] = key = [];
+                    break;
+                case JsonTokenType.String when reader.CurrentDepth == 3:
+                    key[name] = reader.GetString()!;
+                    break;
+                case JsonTokenType.Number or JsonTokenType.True or JsonTokenType.False when reader.CurrentDepth == 3:
+                    key[name] = System.Text.Encoding.UTF8.GetString(reader.ValueSpan);
+                    break;
+            }
     }
 
     /// <summary>The keys of a table in their order; none if there is no such table.</summary>

@@ -32,6 +32,12 @@ public static class Templates
     /// <summary>Paths of all templates, families written out, in alphabetical order.</summary>
     public static IReadOnlyList<string> All => [.. Sources.Values.Select(s => s.Path).Order(StringComparer.OrdinalIgnoreCase)];
 
+    /// <summary>Finds all files and reads one, so that the first template of a new program comes sooner. For another thread.</summary>
+    public static void WarmUp()
+    {
+        if (Sources.Values.FirstOrDefault() is { } source) new Template(source).Read(new TemplateFaults());
+    }
+
     /// <summary>Reads all files again at the next use.</summary>
     public static void Forget()
     {

@@ -5,9 +5,6 @@ namespace Pelloria.Engine;
 /// <summary>One visible thing with everything that the window needs to draw it.</summary>
 public struct DrawItem
 {
-    internal ulong Key;
-    internal int Order;
-
     public Visual Visual { get; internal set; }
 
     /// <summary>Opacity of the groups above it.</summary>
@@ -31,11 +28,16 @@ public sealed class DrawList
     // Sums of depths differ in the last digits; board objects are set apart by 0.001 of a board unit.
     private const float DepthSteps = 100_000;
 
-    private static readonly Comparison<DrawItem> ByOrder = static (a, b) =>
-        a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Order.CompareTo(b.Order);
-
+    private DrawItem[] found = new DrawItem[256];
     private DrawItem[] items = new DrawItem[256];
+    private Place[] places = new Place[256];
     private Stage stage = null!;
+
+    /// <summary>Small, so that sorting moves little: where in the order something found is drawn.</summary>
+    private readonly record struct Place(ulong Key, int Index) : IComparable<Place>
+    {
+        public int CompareTo(Place other) => Key != other.Key ? Key < other.Key ? -1 : 1 : Index - other.Index;
+    }
 
     public int Count { get; private set; }
 
@@ -46,7 +48,9 @@ public sealed class DrawList
         Count = 0;
         this.stage = stage;
         Walk(stage.Root, 0, 1, 1, null);
-        items.AsSpan(0, Count).Sort(ByOrder);
+        var order = places.AsSpan(0, Count);
+        order.Sort();
+        for (var i = 0; i < order.Length; i++) items[i] = found[order[i].Index];
     }
 
     private void Walk(SceneObject from, int sorting, float alpha, float shade, SceneObject? clip)
@@ -71,15 +75,20 @@ public sealed class DrawList
 
     private void Add(Visual visual, int sorting, float alpha, float shade, SceneObject? clip)
     {
-        if (Count == items.Length) Array.Resize(ref items, Count * 2);
-        items[Count] = new DrawItem
+        if (Count == items.Length)
+        {
+            Array.Resize(ref found, Count * 2);
+            Array.Resize(ref places, Count * 2);
+            items = new DrawItem[Count * 2];
+        }
+
+        places[Count] = new Place(OrderKey(stage, visual.Object, sorting + visual.SortingOrder), Count);
+        found[Count] = new DrawItem
         {
             Visual = visual,
             Alpha = alpha,
             Shade = shade,
             Clip = clip,
-            Key = OrderKey(stage, visual.Object, sorting + visual.SortingOrder),
-            Order = Count,
         };
         Count++;
     }
