@@ -10,6 +10,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     private const int PatienceFrames = 8;
 
     private readonly List<Version> versions = [];
+    private (long Frame, float Scale, PageSpot? Spot) last = (-1, 0, null);
 
     internal string Name => name;
 
@@ -34,6 +35,13 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     /// <summary>The drawing that fits best for so many window pixels a unit; none while the first one is on its way.</summary>
     internal PageSpot? For(float pixelsPerUnit, long frame)
+    {
+        // A board shows the same sweets in the same size by the hundred.
+        if (last.Frame != frame || last.Scale != pixelsPerUnit) last = (frame, pixelsPerUnit, Choose(pixelsPerUnit, frame));
+        return last.Spot;
+    }
+
+    private PageSpot? Choose(float pixelsPerUnit, long frame)
     {
         var step = store.StepOf(pixelsPerUnit, Size);
         Version? exact = null, best = null;

@@ -30,7 +30,9 @@ public sealed class DrawList
 
     private DrawItem[] found = new DrawItem[256];
     private DrawItem[] items = new DrawItem[256];
+    private ulong[] keys = new ulong[256];
     private Place[] places = new Place[256];
+    private int placed;
     private Stage stage = null!;
 
     /// <summary>Small, so that sorting moves little: where in the order something found is drawn.</summary>
@@ -49,40 +51,67 @@ public sealed class DrawList
         this.stage = stage;
         Walk(stage.Root, 0, 1, 1, null);
         var order = places.AsSpan(0, Count);
-        order.Sort();
+        if (!KeepOrder(order))
+        {
+            for (var i = 0; i < order.Length; i++) order[i] = new Place(keys[i], i);
+            order.Sort();
+        }
+
+        placed = Count;
         for (var i = 0; i < order.Length; i++) items[i] = found[order[i].Index];
+    }
+
+    /// <summary>From one frame to the next the order seldom changes: looking is quicker than sorting.</summary>
+    private bool KeepOrder(Span<Place> order)
+    {
+        if (Count != placed) return false;
+        for (var i = 0; i < order.Length; i++)
+        {
+            order[i] = new Place(keys[order[i].Index], order[i].Index);
+            if (i > 0 && order[i - 1].CompareTo(order[i]) > 0) return false;
+        }
+
+        return true;
     }
 
     private void Walk(SceneObject from, int sorting, float alpha, float shade, SceneObject? clip)
     {
-        // Groups count for the whole object, whatever the order of its components is.
-        var components = from.ComponentList;
-        foreach (var component in components)
-        {
-            if (!component.IsActiveAndEnabled) continue;
-            if (component is SortingGroup group) sorting = group.SortingOrder;
-            else if (component is GroupAlpha shared) alpha *= shared.Alpha;
-            else if (component is ClipArea) clip = from;
-        }
+        if (from.GroupsDrawing)
+            // Groups count for the whole object, whatever the order of its components is.
+            foreach (var component in from.ComponentList)
+            {
+                if (!component.IsActiveAndEnabled) continue;
+                if (component is SortingGroup group) sorting = group.SortingOrder;
+                else if (component is GroupAlpha shared) alpha *= shared.Alpha;
+                else if (component is ClipArea) clip = from;
+            }
 
         if (alpha <= 0) return;
         shade *= from.Shade;
-        foreach (var component in components)
-            if (component is Visual visual && component.IsActiveAndEnabled && visual.Color.A > 0) Add(visual, sorting, alpha, shade, clip);
+        if (from.FirstVisual is { } first)
+        {
+            Add(first, sorting, alpha, shade, clip);
+            if (from.HasMoreVisuals)
+                foreach (var component in from.ComponentList)
+                    if (component is Visual visual && !ReferenceEquals(visual, first)) Add(visual, sorting, alpha, shade, clip);
+        }
+
         foreach (var child in from.Children.Raw)
             if (child.ActiveInTree) Walk(child, sorting, alpha, shade, clip);
     }
 
     private void Add(Visual visual, int sorting, float alpha, float shade, SceneObject? clip)
     {
+        if (!visual.IsActiveAndEnabled || visual.Color.A <= 0) return;
         if (Count == items.Length)
         {
             Array.Resize(ref found, Count * 2);
-            Array.Resize(ref places, Count * 2);
+            Array.Resize(ref keys, Count * 2);
+            places = new Place[Count * 2];
             items = new DrawItem[Count * 2];
         }
 
-        places[Count] = new Place(OrderKey(stage, visual.Object, sorting + visual.SortingOrder), Count);
+        keys[Count] = OrderKey(stage, visual.Object, sorting + visual.SortingOrder);
         found[Count] = new DrawItem
         {
             Visual = visual,
@@ -100,5 +129,32 @@ public sealed class DrawList
         var order = (ulong)(ushort)Math.Clamp(sorting + 32768, 0, 65535);
         var depth = (uint)(int.MaxValue - (int)Math.Clamp(MathF.Round(item.Depth * DepthSteps), -1e9f, 1e9f));
         return (rank << 48) | (order << 32) | depth;
+    }
+}
+
+public sealed partial class SceneObject
+{
+    /// <summary>Nearly every object shows one thing: the window finds it without a look at the other components.</summary>
+    internal Visual? FirstVisual { get; private set; }
+
+    internal bool HasMoreVisuals { get; private set; }
+
+    /// <summary>Has a component that changes how all below is drawn.</summary>
+    internal bool GroupsDrawing { get; private set; }
+
+    private void NoteDrawn(Component component)
+    {
+        if (component is Visual visual)
+        {
+            if (FirstVisual is null) FirstVisual = visual;
+            else HasMoreVisuals = true;
+        }
+        else if (component is SortingGroup or GroupAlpha or ClipArea) GroupsDrawing = true;
+    }
+
+    private void ForgetDrawn()
+    {
+        FirstVisual = null;
+        HasMoreVisuals = GroupsDrawing = false;
     }
 }

@@ -172,6 +172,7 @@ public sealed partial class SceneObject : EngineObject
     {
         component.Object = this;
         components.Add(component);
+        NoteDrawn(component);
         if (ActiveInTree) component.Show();
         return component;
     }
@@ -250,7 +251,12 @@ public sealed partial class SceneObject : EngineObject
         return any;
     }
 
-    internal void Detach(Component component) => components.Remove(component);
+    internal void Detach(Component component)
+    {
+        components.Remove(component);
+        ForgetDrawn();
+        foreach (var other in components) NoteDrawn(other);
+    }
 
     // ---- Showing and hiding ----
 
