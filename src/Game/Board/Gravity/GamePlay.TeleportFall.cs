@@ -11,6 +11,9 @@ public partial class GamePlay
 {
     private const string TeleportMouth = "teleport/mask";
 
+    /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>
+    private const float BehindSweets = 0.05f;
+
     /// <summary>What a fall through teleports is shorter than another.</summary>
     private const float TeleportHaste = 0.1f;
 
@@ -39,6 +42,7 @@ public partial class GamePlay
         int teleportListIndex, List<BlockManager> entryTeleportBlocksBetween, BlockManager EndBlock)
     {
         ShowCount(_Candy, false);
+        _Candy.LocalPosition = _Candy.LocalPosition with { Z = BehindSweets };
         Tween.MoveTo(_Candy, new TweenArgs { X = moveToPosition.X, Y = moveToPosition.Y, Time = timeForEachSet[0] });
         var path = teleportColumns[teleportListIndex];
         var exits = entryTeleportBlocksBetween;
@@ -50,9 +54,9 @@ public partial class GamePlay
             if (EndBlock._Candy != _Candy) break;
             _Candy.Position = MouthOf(exits[i]) with { Z = _Candy.Position.Z };
             var next = i + 1 < exits.Count
-                ? InParent(_Candy, MouthOf(path[path.IndexOf(exits[i + 1]) - 1]))
-                : EndBlock._Block.LocalPosition;
-            Tween.MoveTo(_Candy, new TweenArgs { Position = next with { Z = 0 }, Time = timeForEachSet[i + 1], IsLocal = true });
+                ? InParent(_Candy, MouthOf(path[path.IndexOf(exits[i + 1]) - 1])) with { Z = BehindSweets }
+                : EndBlock._Block.LocalPosition with { Z = 0 };
+            Tween.MoveTo(_Candy, new TweenArgs { Position = next, Time = timeForEachSet[i + 1], IsLocal = true });
         }
 
         ShowCount(_Candy, true);
