@@ -37,7 +37,9 @@ internal static class Program
         var data = options.DataFolder ?? PlayerFolder.Default;
         Warmup.Start(Path.Combine(data, SceneRenderer.CacheFolder));
         Templates.Use(typeof(Gallery).Assembly);
-        using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = data });
+        // A level opened by itself must not count as reached by the player.
+        var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
+        using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = progress });
         if (options.DumpLevel is { } dumped)
         {
             Console.Write(LevelScene.Dump(dumped));
