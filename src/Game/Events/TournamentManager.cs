@@ -67,6 +67,13 @@ public sealed class TournamentController : Singleton<TournamentController>
 {
     public static TournamentController instance => Instance;
 
+    public bool isTournamentStarted;
+
+    /// <summary>Specials made and blasts so far in the level that is being played.</summary>
+    public void onLeagueScoreUpdateInGameplay(float blasts)
+    {
+    }
+
     public void ResetTournamentData()
     {
     }

@@ -11,6 +11,8 @@ public partial class GamePlay
     /// <summary>What a rocket square fires: one rocket, or as many as the level says.</summary>
     private const int VolleyOfSquare = 0, SingleRocket = 6;
 
+    private const string SingleRocketTag = "4";
+
     /// <summary>They share one list of targets, so that none is hit twice, and none of them is a target.</summary>
     private IEnumerator<Wait> FireRocketSquares()
     {
@@ -29,7 +31,7 @@ public partial class GamePlay
         var square = cell._Candy!;
         var colour = square.Colour();
         var rocket = square.Find("MoveFish");
-        var isSingle = rocket != null && rocket.Tag == "4";
+        var isSingle = rocket != null && rocket.Tag == SingleRocketTag;
         cell._Candy = null;
         cell._BlockType = CellCode.Emptied(cell._BlockType);
         StartRoutine(RecycleThisCandy(square, false));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -10,6 +11,10 @@ public partial class GamePlay
     }
 
     public void AddCountInAdjacents(List<BlockManager> MatchedBlocks, bool isFromPower, bool isFromSwiped)
+    {
+    }
+
+    public void disableBadge(SceneObject candy)
     {
     }
 

@@ -1,14 +1,158 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns a candy into a special.</summary>
+/// <summary>Turns what stands on a cell into a special. How each of them looks is in GamePlay.SpecialLooks.cs.</summary>
 public partial class GamePlay
 {
-    public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager Block, int PowerType, bool downgrade,
+    private const int RandomColour = -1;
+
+    /// <summary>These stay what they are.</summary>
+    private static readonly KindSet NeverSpecial = new(
+        ObjectKind.GiftBox, ObjectKind.CollectorJar, ObjectKind.Key, ObjectKind.Lock, ObjectKind.CandyBag);
+
+    private enum Glitter
+    {
+        None,
+        WhenMade,
+        Always,
+    }
+
+    /// <param name="Look">Changes the object; its kind is set afterwards.</param>
+    /// <param name="Blasts">What it counts in the tournament for blasts.</param>
+    private sealed record SpecialRule(int Kind, Action<GamePlay, SpecialInMaking> Look, Glitter Glitter = Glitter.WhenMade,
+        int Points = 0, float Blasts = 0, Func<GamePlay, string?>? Sound = null);
+
+    /// <param name="ByMove">It comes from the player's move.</param>
+    /// <param name="ByMatch">The match of this very cell made it.</param>
+    private sealed record SpecialInMaking(BlockManager Cell, SceneObject Candy, bool ByMove, bool ByMatch, bool InClosing,
+        bool AtStart, string Shape)
+    {
+        internal bool IsGhost { get; } = Candy.IsKind(ObjectKind.Ghost);
+    }
+
+    /// <summary>By <see cref="Game.PowerType"/>.</summary>
+    private static readonly Dictionary<int, SpecialRule> SpecialRules = new()
+    {
+        [PowerType.StripeUp] = new(ObjectKind.StripeUp, (board, made) => board.DressStripe(made, "_Stripe_Up", "goodies-stripe-v"),
+            Points: 150, Blasts: 1, Sound: _ => GamePlaySounds.instance.StripePowerGenerateClip),
+        [PowerType.StripeSide] = new(ObjectKind.StripeSide, (board, made) => board.DressStripe(made, "_Stripe_Side", "goodies-stripe-h"),
+            Points: 150, Blasts: 1, Sound: _ => GamePlaySounds.instance.StripePowerGenerateClip),
+        [PowerType.Wrapper] = new(ObjectKind.Wrapper, (board, made) => board.DressWrapper(made),
+            Points: 300, Blasts: 2, Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
+        [PowerType.ColourBomb] = new(ObjectKind.ColourBomb, (board, made) => board.DressColourBomb(made), Glitter.Always,
+            Points: 500, Blasts: 2.5f, Sound: _ => GamePlaySounds.instance.ChocolatePowerGenerateClip),
+        [PowerType.RocketSquare] = new(ObjectKind.RocketSquare,
+            (board, made) => board.GenerateMoveFishObj(made.Candy, made.Candy.Colour(), made.Shape == PowerType.RocketBox),
+            Blasts: 1.5f, Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
+        [PowerType.Plus] = new(ObjectKind.Plus, (_, made) => SetPicture(made.Candy, "plus-power"),
+            Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
+        [PowerType.FreezeBlast] = new(ObjectKind.FreezeBlast, (_, made) => Mark(made.Candy, "freez-blast", ",FreezeBlast"),
+            Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
+        [PowerType.Special] = new(ObjectKind.Special, (_, made) => Mark(made.Candy, "SpecialCandy", ",Special"), Glitter.None),
+        [PowerType.ExtraTime] = new(ObjectKind.ExtraTime, (board, made) => board.DressExtraTime(made.Candy), Glitter.None),
+        [PowerType.ExtraMoves] = new(ObjectKind.ExtraMoves, (board, made) => board.DressExtraMoves(made.Candy), Glitter.None),
+        [PowerType.WrapperPlus] = new(ObjectKind.WrapperPlus, (board, made) => board.GeneratePlusPower(made.Candy),
+            Sound: board => board.getSound("PlusGenSounds", "plus_power_generates")),
+    };
+
+    /// <summary>The object keeps its kind until the waits are over.</summary>
+    /// <param name="downgrade">A match made it: the candy counts as collected and the cell is hit.</param>
+    /// <param name="generatedByMove">The player's move made it.</param>
+    /// <param name="instantBlast">A wrapper comes one frame later.</param>
+    /// <param name="candyNo">0 keeps the colour, -1 draws one of the level.</param>
+    /// <param name="wrapperShape">Gives the rocket square its box.</param>
+    /// <param name="isFromSugercrush">The closing sequence of a won level made it.</param>
+    /// <param name="isFromAnim">The candies of the match are still on their way.</param>
+    public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager? Block, int PowerType, bool downgrade,
         bool generatedByMove, bool onFireEffect, bool instantBlast, int candyNo, string wrapperShape,
         bool isFromSugercrush, bool isFromAnim, bool isFromLevelStart)
     {
-        yield break;
+        if (Block is null || Block._Candy == null) yield break;
+        var candy = Block._Candy;
+        if (downgrade)
+        {
+            UpdateCandyCounter(Block, true);
+            UpdateNewCandyCounter(Block, true);
+        }
+
+        if (candyNo == RandomColour) candyNo = Chance.Pick(GameProcess.instance!.ColorComb);
+        if (candyNo != 0) changeCandyColor(candy, candyNo, false);
+        setCandyScale(candy);
+        if (NeverSpecial.Has(candy.Kind())) yield break;
+
+        disableBadge(candy);
+        if (downgrade)
+        {
+            GetEntireLineBlockList.Clear();
+            DowngradeBlockEnergy(Block, true, true, generatedByMove, false);
+        }
+
+        DropFormerPart(candy);
+        if (isFromAnim) yield return Wait.Seconds(0.2f);
+        if (instantBlast && PowerType == Game.PowerType.Wrapper) yield return Wait.Frame;
+        if (candy == null || !SpecialRules.TryGetValue(PowerType, out var rule)) yield break;
+        MakeSpecial(rule, new SpecialInMaking(
+            Block, candy, generatedByMove, downgrade, isFromSugercrush, isFromLevelStart, wrapperShape));
+    }
+
+    private void MakeSpecial(SpecialRule rule, SpecialInMaking made)
+    {
+        ShowCreation(rule, made);
+        if (rule.Sound is not null && !powerGenerated && !made.AtStart)
+        {
+            powerGenerated = true;
+            StartClip(rule.Sound(this));
+        }
+
+        rule.Look(this, made);
+        made.Candy.SetKind(rule.Kind);
+        if (rule.Points > 0) AddScore(rule.Points, Vector3.Zero, "-1", 0);
+        if (rule.Kind == ObjectKind.WrapperPlus) generateSquareMatch = false;
+        if (rule.Glitter == Glitter.None) return;
+
+        // It stands out of the darkness until the blast beside it is over.
+        made.Candy.SetLayer(AboveDarkness, withChildren: false);
+        StartRoutine(resetLayer(made.Candy, false));
+    }
+
+    private void ShowCreation(SpecialRule rule, SpecialInMaking made)
+    {
+        var isInArea = positiveAreas.Exists(area => area.Contains(made.Cell));
+        var isSeen = rule.Glitter == Glitter.Always
+            || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
+        if (isSeen)
+            ParticleSpawner.ParticlePool.Spawn(isInArea ? "positive-power" : "power_generate",
+                position: made.Candy.Position - Vector3.UnitZ);
+        if (!isInArea || rule.Kind == ObjectKind.ColourBomb) CountMadeSpecial(rule.Blasts, made);
+    }
+
+    /// <summary>Specials of the player's matches count in the tournament for blasts.</summary>
+    private void CountMadeSpecial(float blasts, SpecialInMaking made)
+    {
+        if (blasts == 0 || !made.ByMove || !made.ByMatch || (made.AtStart && !made.InClosing)) return;
+        CountForBlastTournament(blasts, made.Cell);
+    }
+
+    private void CountForBlastTournament(float blasts, BlockManager cell)
+    {
+        if (gameComplete || !ShowTournamentParticle || !TournamentController.instance.isTournamentStarted) return;
+        TournamentBlastCounter += blasts;
+        TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
+        EffectOver(cell, "tournament_collection", 7);
+    }
+
+    /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>
+    private void DropFormerPart(SceneObject candy)
+    {
+        var hasNumber = candy.Kind() is ObjectKind.TimerBomb or ObjectKind.ExtraTime or ObjectKind.ExtraMoves;
+        foreach (var part in candy.Children)
+        {
+            if (!hasNumber && !LookEndings.Any(part.Name.EndsWith)) continue;
+            hasNumber = false;
+            allBombCounter.Remove(part);
+            Destroy(part);
+        }
     }
 }

@@ -1,12 +1,78 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The cells that turn what falls through them into plus powers.</summary>
+/// <summary>Cells of two arrows: the first plain candy of a move that falls through one becomes a special.</summary>
 public partial class GamePlay
 {
-    public IEnumerator<Wait> makingPlus(SceneObject _Object, BlockManager targetBlock)
+    private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
+
+    private static readonly (string Effect, string Name, Vector3 Place, float Angle)[] ArrowEffects =
+    [
+        ("glow-for-power", "glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),
+        ("glow-for-power (bottom)", "glow-for-power (bottom)", new(-0.01f, -0.59f, -0.01f), 0),
+        ("plus_smoke (bottom)", "plus_smoke (bottom)", new(0.01f, -0.31f, -0.01f), 0),
+        ("plus_smoke(top)", "plus_smoke(top)", new(0.01f, 0.61f, -0.01f), 180),
+        (LowerArrowBlast, LowerArrowBlast, new(0.01f, -0.57f, -1), 0),
+        (UpperArrowBlast, UpperArrowBlast, new(0.01f, 0.43f, -1), 0),
+    ];
+
+    public void GeneratePlusBlock(BlockManager currentBlock)
     {
-        yield break;
+        ShowArrow(currentBlock._BlockOuterSprite, "PlusArrowBlock1");
+        ShowArrow(currentBlock._BlockInnerSprite, "PlusArrowBlock2");
+        foreach (var (effect, name, place, angle) in ArrowEffects)
+        {
+            var part = AddPart(currentBlock._Block, "Particles/Prefabs/PlusParticles/" + effect, name, place);
+            if (part != null) part.LocalAngle = angle;
+        }
+
+        PlusPowerBlocks.Add(currentBlock);
+        currentBlock._BlockType = CellCode.Hole;
+        var box = AddPart(currentBlock._Block, "Prefabs/GamePlay/BgBox", "BgBox(Clone)", new Vector3(0, 0, -0.002f));
+        if (box != null)
+        {
+            box.LocalScale = new Vector3(1.045f, 1.045f, 1);
+            SetPicture(box, "bgBox1");
+        }
+
+        if (currentBlock._Candy != null) ShowOwnPicture(currentBlock._Candy, false);
+        LoadSoundPrefeb("PlusGenSounds");
+    }
+
+    /// <summary>Follows an object on its way down and changes it as it passes the arrows of its column.</summary>
+    public IEnumerator<Wait> makingPlus(SceneObject _Object, BlockManager? targetBlock)
+    {
+        if (targetBlock is null || PlusPowerBlocks.Count == 0) yield break;
+        var holder = returnBlockForCandy(_Object);
+        var ahead = PlusPowerBlocks.FindAll(arrows => arrows._ColumnID == targetBlock._ColumnID
+            && arrows._RowID < targetBlock._RowID
+            && !(holder is not null && arrows._RowID < holder._RowID && _Object.Position.Y < arrows._Block.Position.Y));
+        foreach (var arrows in ahead)
+        {
+            while (_Object != null && _Object.Position.Y >= arrows._Block.Position.Y) yield return Wait.Frame;
+            yield return StartRoutine(ConvertToPlusPower(_Object, arrows));
+        }
+    }
+
+    public IEnumerator<Wait> ConvertToPlusPower(SceneObject? _Object, BlockManager powerBlock)
+    {
+        if (_Object == null || !_Object.IsKind(ObjectKind.Candy) || returnBlockForCandy(_Object) is not { } cell
+            || !plusPowerGeneratedBlocks.AddOnce(powerBlock)) yield break;
+        SetShown(powerBlock._Block, UpperArrowBlast, true);
+        SetShown(powerBlock._Block, LowerArrowBlast, true);
+        StartClip(getSound("PlusGenSounds", "plus_blast"));
+        ShowOwnPicture(_Object, true);
+        _Object.Name = BoardObject.CandyName(_Object.Colour());
+        plusPowerGenerated = true;
+        yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.WrapperPlus, false, false, false, false, 0,
+            PowerType.Line, false, false, false));
+    }
+
+    private static void ShowArrow(sp2dSprite? layer, string picture)
+    {
+        if (layer != null) layer.Color = Color.White;
+        ShowLayer(layer, picture);
     }
 }

@@ -1,14 +1,88 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The rockets of rocket squares and rocket boxes: where they go and what they do there.</summary>
+/// <summary>Small rockets fly from one cell to others, and hit or change what stands there.</summary>
 public partial class GamePlay
 {
-    public List<BlockManager> GetFinalRocketBlastPlaces(int totalBlocksToSet, List<BlockManager> DoneCheckingBlocks) => [];
+    private const int AllTargets = -1, AsManyAsSquares = 0;
 
+    /// <param name="Rockets">Or one of the two constants above.</param>
+    /// <param name="Makes">What the targets become; none are hit.</param>
+    private readonly record struct Volley(int Rockets, bool IsQuick, Func<int>? Makes = null, string Rocket = "RocketFromBox");
+
+    /// <summary>By the number that callers give.</summary>
+    private static readonly Dictionary<int, Volley> Volleys = new()
+    {
+        [VolleyOfSquare] = new(AsManyAsSquares, true),
+        [MakeStripes] = new(2, false, StripeOfChance, "RocketFromBoxU"),
+        [MakeStripes + 1] = new(2, false, StripeOfChance, "RocketFromBoxU"),
+        [MakeWrappers] = new(2, false, () => PowerType.Wrapper),
+        [4] = new(AllTargets, false, () => PowerType.RocketSquare),
+        [HitFive] = new(5, true),
+        [SingleRocket] = new(1, true),
+        [MakeWrapperPluses] = new(2, false, () => PowerType.WrapperPlus, "RocketFromBoxU"),
+    };
+
+    /// <summary>
+    /// The targets are queued for the destroy step when the routine ends; the caller runs it. Several may fire on one
+    /// list: each takes its targets from the front.
+    /// </summary>
+    /// <param name="candyNo">Colour of the rockets; 0 draws one for each.</param>
     public IEnumerator<Wait> FireRocketfromRocketBox(BlockManager blk, int candyNo, List<BlockManager> FinalBlock, int process)
     {
-        yield break;
+        const float flight = 1, afterMaking = 0.5f;
+        const int soundsPerVolley = 3, heardHits = 5, pointsPerRocket = 50;
+        var volley = Volleys.GetValueOrDefault(process, new Volley(AsManyAsSquares, false));
+        var wanted = volley.Rockets switch { AllTargets => FinalBlock.Count, AsManyAsSquares => NoOFSMRocket, _ => volley.Rockets };
+        var targets = FinalBlock[..Math.Min(wanted, FinalBlock.Count)];
+        FinalBlock.RemoveRange(0, targets.Count);
+        if (targets.Count == 0) yield break;
+
+        AddScore(targets.Count * pointsPerRocket, Vector3.Zero, "-1", 0);
+        if (++RocketBoxCnt <= soundsPerVolley) StartClip(GamePlaySounds.instance.SMRoketFireSound);
+        foreach (var target in targets) LaunchRocket(blk, target, candyNo, volley, process == MakeWrappers);
+        yield return Wait.Seconds(flight);
+
+        for (var i = 0; i < targets.Count; i++)
+        {
+            if (i < heardHits) StartClip(GamePlaySounds.instance.RBoxFireRocketBlast, 0.05f);
+            EffectOver(targets[i], "rocket_box_collide", 0.5f);
+            if (volley.Makes is not null)
+                StartRoutine(AddPowerEffectToCandy(targets[i], volley.Makes(), false, false, false, false, candyNo, PowerType.Line,
+                    false, false, false));
+        }
+
+        // A jar loses one of its count instead.
+        foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CollectorJar)))
+        {
+            reduceHCCountInHammer(jar);
+            targets.Remove(jar);
+        }
+
+        if (!volley.IsQuick) yield return Wait.Seconds(afterMaking);
+        addToMatchedBlock(targets, false, 0, false, true);
+    }
+
+    public IEnumerator<Wait> deleteFlyingRocket(SceneObject flyingRocket)
+    {
+        yield return Wait.Seconds(1);
+        Destroy(flyingRocket);
+    }
+
+    private void LaunchRocket(BlockManager from, BlockManager target, int colour, Volley volley, bool carriesBomb)
+    {
+        var shown = colour != 0 ? colour : Chance.Pick(GameProcess.instance!.ColorComb);
+        var name = (colour != 0 ? volley.Rocket : "RocketFromBox") + shown.ToString(CultureInfo.InvariantCulture);
+        var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.PartiplePoolRoot);
+        if (rocket == null) return;
+        rocket.Position = from._Block.Position with { Z = EffectDepth };
+        if (carriesBomb && Templates.Load("Prefabs/GamePlay/plus_rocket+bomb")?.Spawn(rocket) is { } load)
+            load.LocalPosition = new Vector3(0, 0.15f, -1);
+        rocket.Add<SlerpTest_RocketBox>().startAnimation(rocket.Position, target._Block.Position with { Z = EffectDepth });
+        // Its trail dies away after the hit.
+        Destroy(rocket, 1.6f);
     }
 }

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Flies its object from one place to another along a bent path in a fixed time. Each kind of flight differs in its
+/// bend, in whether the object points where it flies, and in what happens when it arrives.
+/// </summary>
+/// <param name="time">Seconds of the flight.</param>
+/// <param name="bendX">How far the path goes aside in its middle, from and to.</param>
+/// <param name="bendY">The same upwards.</param>
+/// <param name="nose">Degrees between the way and the object's own direction; none does not turn it.</param>
+public abstract class CurvedFlight(float time, (float From, float To) bendX, (float From, float To) bendY, float? nose = null)
+    : Component
+{
+    public float timeToTravel = time;
+
+    /// <summary>A pooled object goes back without the flight, so that its next user finds it clean.</summary>
+    protected virtual bool LeavesWithObject => true;
+
+    /// <summary>Seconds before it moves; at least one frame.</summary>
+    protected virtual float Wanted => 0;
+
+    protected bool IsTurning { get; set; } = true;
+    protected Vector3 From { get; private set; }
+    protected Vector3 To { get; set; }
+
+    private Vector2 last;
+
+    public void startAnimation(Vector3 sPos, Vector3 ePos)
+    {
+        last = Place;
+        (From, To) = (sPos, ePos);
+        StartRoutine(MoveToPosition());
+    }
+
+    protected virtual IEnumerator<Wait> MoveToPosition()
+    {
+        yield return Wait.Seconds(Wanted);
+        yield return StartRoutine(Fly());
+    }
+
+    protected IEnumerator<Wait> Fly()
+    {
+        var bend = DrawBend();
+        var start = Clock.Now;
+        while (Clock.Now < start + timeToTravel)
+        {
+            var share = (float)(Clock.Now - start) / timeToTravel;
+            Object.Position = Vector3.Lerp(From, To, share) + new Vector3(bend * MathF.Sin(share * MathF.PI), 0);
+            Move(share);
+            yield return Wait.Frame;
+            IsTurning = true;
+        }
+
+        yield return StartRoutine(Arrive());
+    }
+
+    protected virtual Vector2 DrawBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
+
+    /// <summary>What changes with the share of the way besides the place.</summary>
+    protected virtual void Move(float share)
+    {
+    }
+
+    protected virtual IEnumerator<Wait> Arrive()
+    {
+        yield break;
+    }
+
+    protected override void OnFrame()
+    {
+        if (nose is not { } degrees) return;
+        var way = Place - last;
+        last = Place;
+        if (IsTurning && way != Vector2.Zero) Object.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + degrees;
+    }
+
+    protected override void OnDisable()
+    {
+        if (LeavesWithObject) Destroy(this);
+    }
+
+    private Vector2 Place => new(Object.Position.X, Object.Position.Y);
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A blast pushes what stands around it away for a moment. Only the look changes.</summary>
+public partial class GamePlay
+{
+    private const float WaveStep = 0.02f, SugarWaveStep = 0.07f;
+
+    /// <summary>Too heavy for a wave.</summary>
+    private static readonly KindSet Unmoved = new(
+        ObjectKind.ColourDiamond, ObjectKind.IceCreamFiller, ObjectKind.Mine, ObjectKind.PowerBreaker,
+        ObjectKind.FruitSlicer, ObjectKind.RocketBox, ObjectKind.LockerCake);
+
+    /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
+    public IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay, bool doFroze, bool doSuger) =>
+        Wave(b, No, delay, doSuger, alongRows: true, Math.Min(TotalColumnCount, TotalRowCount));
+
+    /// <summary>Runs along the two columns at a distance from the cell, outwards from its row.</summary>
+    public IEnumerator<Wait> columnWaveEffect(BlockManager b, int No, float delay, bool doFroze, bool doSuger) =>
+        Wave(b, No, delay, doSuger, alongRows: false, Math.Min(TotalRowCount, TotalColumnCount));
+
+    private IEnumerator<Wait> Wave(BlockManager from, int distance, float delay, bool isSugar, bool alongRows, int steps)
+    {
+        yield return Wait.Seconds(delay);
+        for (var i = 0; i < steps; i++)
+        {
+            yield return Wait.Seconds(isSugar ? SugarWaveStep : WaveStep);
+            foreach (var side in (int[])[distance, -distance])
+            {
+                Push(from, side, -i, alongRows, isSugar);
+                if (i > 0) Push(from, side, i, alongRows, isSugar);
+            }
+        }
+    }
+
+    private void Push(BlockManager from, int across, int along, bool alongRows, bool isSugar)
+    {
+        var (down, right) = alongRows ? (across, along) : (along, across);
+        if (CellAt(from._RowID + down, from._ColumnID + right) is not { IsPlayable: true } cell || cell._Candy == null) return;
+        var away = alongRows ? new Vector3(0, across > 0 ? -movepos : movepos, 0) : new Vector3(across > 0 ? movepos : -movepos, 0, 0);
+        Bulge(cell._Candy, away, isSugar);
+    }
+
+    private void Bulge(SceneObject candy, Vector3 away, bool isSugar)
+    {
+        if (Tween.IsMoving(candy) || Unmoved.Has(candy.Kind())) return;
+        if (isSugar) ParticleSpawner.ParticlePool.Spawn("wave1", candy);
+        var rest = candy.Position;
+        candy.DoMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));
+        Tween.PunchScale(candy, new TweenArgs
+        {
+            Scale = new Vector3(0.8f, 0.8f, 0), Time = scaleTime, Ease = Ease.Linear,
+            OnComplete = nameof(resetTransforms), OnCompleteTarget = Object, OnCompleteArgument = candy,
+        });
+    }
+
+    /// <summary>What has fallen or was swapped meanwhile stays where it is now.</summary>
+    private void SpringBack(SceneObject candy, Vector3 rest, Vector3 pushed)
+    {
+        if (candy == null || Tween.IsMoving(candy) || Vector3.Distance(candy.Position, pushed) > 0.01f) return;
+        candy.DoMove(rest, animTime - 0.1f).SetEase(easeString2);
+    }
+}

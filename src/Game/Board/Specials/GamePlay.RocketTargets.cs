@@ -1,0 +1,238 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Chooses where rockets strike. Every cell of the board belongs to at most one of four kinds of targets; the level
+/// says how often each kind is chosen.
+/// </summary>
+public partial class GamePlay
+{
+    private const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForCandies = 3, TargetKinds = 4;
+
+    private static readonly KindSet SpecialTargets = new(
+        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.WrapperPlus,
+        ObjectKind.FreezeBlast, ObjectKind.RocketSquare, ObjectKind.RocketBox, ObjectKind.PartyPack);
+
+    private static readonly KindSet ObstacleTargets = new(
+        ObjectKind.WobbleToy, ObjectKind.Licorice, ObjectKind.Mine, ObjectKind.PowerBreaker, ObjectKind.Egg, ObjectKind.Key,
+        ObjectKind.Cage, ObjectKind.PowerGenerator, ObjectKind.HoneyBee, ObjectKind.RainbowGenerator);
+
+    /// <summary>They keep what lies below them.</summary>
+    private static readonly KindSet ShieldsFromRockets = new(
+        ObjectKind.Lock, ObjectKind.ColourDiamond, ObjectKind.Object30, ObjectKind.Rock, ObjectKind.Oven,
+        ObjectKind.PowerBreaker, ObjectKind.JamSlice);
+
+    private static readonly int[] JellyCodes =
+        [3, 4, 6, 7, 9, 10, 12, 13, 18, 19, 21, 22, 24, 25, 27, 28, 30, 31, 36, 37, 39, 40, 42, 43, 44, 45, 53, 54, 56, 57];
+
+    private static readonly int[] StoneCodes = [.. Enumerable.Range(3, 12), .. Enumerable.Range(21, 12), .. Enumerable.Range(53, 6)];
+
+    private static readonly Dictionary<int, int[]> CodesOfOrders = new()
+    {
+        [OrderId.Parachute] = [50, 51, 52],
+        [OrderId.SpreadJam] = [18, 19, 20, 36, 37, 38],
+        [OrderId.SixLayer] = [15, 16, 17, 33, 34, 35],
+        [OrderId.FrozenFruit] = [CellCode.LastStone],
+    };
+
+    private static readonly Dictionary<int, int> KindsOfOrders = new()
+    {
+        [OrderId.SurprisePower] = ObjectKind.GiftBox,
+        [OrderId.Licorice] = ObjectKind.Licorice,
+        [OrderId.HoneyJar] = ObjectKind.CollectorJar,
+        [OrderId.Cage] = ObjectKind.Cage,
+        [OrderId.Mine] = ObjectKind.Mine,
+        [OrderId.Cookie] = ObjectKind.FruitBasket,
+        [OrderId.WobbleToy] = ObjectKind.WobbleToy,
+        [OrderId.PowerBreaker] = ObjectKind.PowerBreaker,
+        [OrderId.Gift] = ObjectKind.GiftBox,
+        [OrderId.LockerCake] = ObjectKind.OpenedLockerCake,
+        [OrderId.PartyPack] = ObjectKind.PartyPack,
+        [OrderId.ColourDiamond] = ObjectKind.ColourDiamond,
+        [OrderId.IceCream] = ObjectKind.IceCreamCup,
+        [OrderId.CandyBag] = ObjectKind.CandyBag,
+        [OrderId.Butterfly] = ObjectKind.Butterfly,
+        [OrderId.JellyMonster] = ObjectKind.JellyMonster,
+        [OrderId.PretzelJar] = ObjectKind.Pretzel,
+        [OrderId.JamSlice] = ObjectKind.JamSlice,
+    };
+
+    /// <summary>At most so many targets, in the order in which they were drawn.</summary>
+    /// <param name="DoneCheckingBlocks">No targets. Everything that was looked at joins them.</param>
+    public List<BlockManager> GetFinalRocketBlastPlaces(int totalBlocksToSet, List<BlockManager> DoneCheckingBlocks)
+    {
+        var weights = SMRocketTragetProb.Count >= TargetKinds ? SMRocketTragetProb : [25, 25, 25, 25];
+        var targets = GatherTargets(weights, DoneCheckingBlocks);
+        foreach (var kind in targets) ShuffleGenericList(kind);
+        foreach (var kind in (int[])[ForObjectives, ForObstacles])
+        {
+            HashSet<BlockManager> dropped = [.. GetBlocksToRemove(targets[kind])];
+            targets[kind].RemoveAll(dropped.Contains);
+        }
+
+        List<BlockManager> chosen = [];
+        for (var i = 0; i < totalBlocksToSet && PickTargetKind(weights, targets) is { } kind; i++)
+        {
+            // A weight beyond the four kinds stands for a rocket that does not strike.
+            if (kind >= TargetKinds) continue;
+            chosen.Add(targets[kind][0]);
+            targets[kind].RemoveAt(0);
+        }
+
+        return chosen;
+    }
+
+    /// <summary>The heaviest kind first, so that it gets the cells that belong to several; the later of two equals.</summary>
+    private List<BlockManager>[] GatherTargets(List<float> weights, List<BlockManager> looked)
+    {
+        List<BlockManager>[] targets = [[], [], [], []];
+        var rules = TargetRules();
+        HashSet<BlockManager> known = [.. looked];
+        foreach (var kind in Enumerable.Range(0, TargetKinds).OrderByDescending(kind => weights[kind]).ThenByDescending(kind => kind))
+            foreach (var cell in totalUsebleBlockList)
+            {
+                if (known.Contains(cell) || !rules[kind](cell)) continue;
+                known.Add(cell);
+                looked.Add(cell);
+                targets[kind].Add(cell);
+            }
+
+        return targets;
+    }
+
+    private Func<BlockManager, bool>[] TargetRules()
+    {
+        var hasBoss = IsOpen(Objective.BossHealth);
+        HashSet<int> codes = [.. GetObjectiveBlockType()], kinds = [.. GetObjectiveCandyTag()];
+        HashSet<BlockManager> shapes = [.. GetObjectiveBlockManager()];
+        HashSet<BlockManager?> spiders = [.. bugContainer.Where(spiderContainer.Contains).Select(returnBlockForCandy)];
+        return [IsForObjective, cell => cell.IsPlayable && SpecialTargets.Has(KindOn(cell)), IsObstacle,
+            cell => cell._BlockType == CellCode.Plain && KindOn(cell) == ObjectKind.Candy];
+
+        bool IsForObjective(BlockManager cell)
+        {
+            if (isPrincessBlock(cell, true) && !IsOpen(Objective.Princess)) return false;
+            return (IsHiddenObject(cell) && !hasBoss)
+                || (codes.Contains(cell._BlockType) && !ShieldsFromRockets.Has(KindOn(cell)))
+                || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
+        }
+
+        bool IsObstacle(BlockManager cell)
+        {
+            var isCover = cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
+                or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
+            return (isCover && !isIceCreamBlock(cell) && !isRingggWormBlock(cell) && !isFrozenFruit(cell)
+                    && !(IsOpen(Objective.Princess) && isPrincessBlock(cell, true))
+                    && !(IsHiddenObject(cell) && !hasBoss) && !flowerContainer.Contains(cell._Block))
+                || isRocketBlock(cell) || (IsHiddenObject(cell) && hasBoss) || spiders.Contains(cell)
+                || ObstacleTargets.Has(KindOn(cell));
+        }
+    }
+
+    /// <summary>None when nothing is left to strike.</summary>
+    private static int? PickTargetKind(List<float> weights, List<BlockManager>[] targets)
+    {
+        List<int> open = [.. Enumerable.Range(0, weights.Count).Where(kind => weights[kind] > 0 && (kind >= TargetKinds || targets[kind].Count > 0))];
+        // Candies are always good for a rocket that finds nothing else.
+        if (targets[ForCandies].Count > 0 && !open.Exists(kind => kind < ForCandies) && !open.Contains(ForCandies)) open.Add(ForCandies);
+        if (!open.Exists(kind => kind < TargetKinds)) return null;
+
+        // The share of an empty kind falls to the one after it.
+        var drawn = Chance.Range(0f, open.Sum(kind => weights[kind]));
+        var sum = 0f;
+        for (var kind = 0; kind < weights.Count; kind++)
+        {
+            sum += weights[kind];
+            if (drawn < sum && open.Contains(kind)) return kind;
+        }
+
+        return Chance.Pick(open.FindAll(kind => kind < TargetKinds));
+    }
+
+    // ---- What the objectives ask for ----
+
+    /// <summary>Cell codes that an open objective wants hit.</summary>
+    public List<int> GetObjectiveBlockType()
+    {
+        List<int> codes = [];
+        if (IsOpen(Objective.Jelly)) codes.AddRange(JellyCodes);
+        if (IsOpen(Objective.Orders))
+            foreach (var order in orderNo)
+                if (CodesOfOrders.TryGetValue(order, out var wanted)) codes.AddRange(wanted);
+        if (IsOpen(Objective.Stone)) codes.AddRange(StoneCodes);
+        return codes;
+    }
+
+    /// <summary>Cells of objects that cover several.</summary>
+    public List<BlockManager> GetObjectiveBlockManager()
+    {
+        List<List<BlockManager>> shapes = [];
+        if (IsOpen(Objective.Orders))
+            foreach (var order in orderNo)
+                shapes.AddRange(order switch
+                {
+                    OrderId.BigBombRing => newringggBlocksList,
+                    OrderId.Popsicle or OrderId.HiddenObject => iceCreamBlocksList,
+                    OrderId.BigWorm => ringggWormBlocksList,
+                    OrderId.BigBomb => bigBombBlocksList,
+                    _ => [],
+                });
+        if (IsOpen(Objective.Princess)) shapes.AddRange(princessBlocksList);
+        if (IsOpen(Objective.Bears) || IsOpen(Objective.BossHealth)) shapes.AddRange(bearBlocksList);
+        return [.. shapes.SelectMany(shape => shape)];
+    }
+
+    /// <summary>Kinds of objects that an open objective wants hit.</summary>
+    public List<int> GetObjectiveCandyTag()
+    {
+        List<int> kinds = [];
+        if (IsOpen(Objective.Orders))
+            foreach (var order in orderNo)
+                if (KindsOfOrders.TryGetValue(order, out var kind)) kinds.Add(kind);
+        if (IsOpen(Objective.Tray) || IsOpen(Objective.SpecialObjects)) kinds.AddRange([ObjectKind.Flower, ObjectKind.CookieDoll]);
+        return kinds;
+    }
+
+    /// <summary>
+    /// Cells too many: one rocket is enough for an object of several cells, and rings take none.
+    /// </summary>
+    public List<BlockManager> GetBlocksToRemove(List<BlockManager> TypeBlocks)
+    {
+        (IEnumerable<List<BlockManager>> Shapes, bool KeepsOne)[] all =
+        [
+            (JamSliceObjList.Select(plate => plate._JamSliceBlocks), true), (ringggWormBlocksList, true),
+            (iceCreamBlocksList, true), (coneBlocksList, true), (ringggBlocksList, false), (newringggBlocksList, false),
+            (bigBombBlocksList, true),
+        ];
+        List<BlockManager> removed = [];
+        foreach (var cell in TypeBlocks)
+        {
+            if (removed.Contains(cell)) continue;
+            foreach (var (shapes, keepsOne) in all)
+                foreach (var other in shapes.Where(shape => shape.Contains(cell)).SelectMany(shape => shape))
+                    if (other != cell || !keepsOne) removed.AddOnce(other);
+        }
+
+        return removed;
+    }
+
+    public bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
+
+    public bool isFrozenFruit(BlockManager b) => b._Block.Find("FrozenFruit") != null;
+
+    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
+    public void AddBlockToRocketList(BlockManager b)
+    {
+        for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
+            if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
+    }
+
+    private static bool IsHiddenObject(BlockManager cell)
+    {
+        var hidden = cell._Block.Get<HiddenObjScript>();
+        return hidden != null && hidden.layer >= 1;
+    }
+
+    private static int KindOn(BlockManager cell) => cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
+}

@@ -1,0 +1,193 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What specials look like. The object's own picture names what it is; some show a part of their own instead.</summary>
+public partial class GamePlay
+{
+    private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
+
+    /// <summary>How the parts are named that stand for an object's own picture.</summary>
+    private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, BombBlast, "shape"];
+
+    private void DressStripe(SpecialInMaking made, string ending, string ghostPicture)
+    {
+        var candy = made.Candy;
+        if (made.IsGhost)
+        {
+            CountGhost();
+            DressGhost(candy, ghostPicture);
+            ShowOwnPicture(candy, false);
+            return;
+        }
+
+        candy.Name = candy.PlainName();
+        if (IsThemedColour(candy.Colour()))
+        {
+            SetPicture(candy, candy.Name + ending + "_T");
+            ShowOwnPicture(candy, true);
+            return;
+        }
+
+        SetPicture(candy, candy.Name + ending);
+        AddLook(candy, "GamePlay/HV-Rocket", candy.Name + ending, ending == "_Stripe_Up" ? UprightLook : LyingLook);
+    }
+
+    private void DressWrapper(SpecialInMaking made)
+    {
+        bombContainer.AddOnce(made.Candy);
+        if (!made.IsGhost)
+        {
+            AddLook(made.Candy, "GamePlay/3x3-Bomb", BoardObject.CandyName(made.Candy.Colour()) + "_Wrapper", WrapperLook);
+            return;
+        }
+
+        CountGhost();
+        Destroy(made.Candy.Find("ghost"));
+        ShowOwnPicture(made.Candy, true);
+    }
+
+    private void DressColourBomb(SpecialInMaking made)
+    {
+        var candy = made.Candy;
+        if (made.ByMove)
+        {
+            Settings.SetInt("RainbowMadeBySwipe", 1);
+            Settings.Save();
+        }
+
+        Mark(candy, ColourlessBomb, ",Chocolate");
+        rainbowList.AddOnce(candy);
+        ShowOwnPicture(candy, true);
+        AddPart(candy, "Prefabs/GamePlay/rainbow_blast", BombBlast, new Vector3(0, 0, -0.1f));
+        candy.GetOrAdd<highLightButterfly>().Enabled = true;
+    }
+
+    private void DressExtraTime(SceneObject candy)
+    {
+        AddNumber(candy, extraTime, 0.5f, new Vector3(0, 0, -0.1f), Color.Black);
+        SetPicture(candy, candy.Name + "_Fish_Time");
+    }
+
+    private void DressExtraMoves(SceneObject candy)
+    {
+        SetPicture(candy, candy.Name + "_Fish_Moves");
+        AddPart(candy, "Prefabs/GamePlay/extraMove", "extraMove", new Vector3(0.25f, -0.25f, -0.01f));
+        AddNumber(candy, "+" + extraMove, 0.35f, new Vector3(0.25f, -0.25f, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f, 1)).Name = "counter";
+    }
+
+    /// <summary>Takes a row and a column at once.</summary>
+    public void GeneratePlusPower(SceneObject Candy)
+    {
+        var shape = AddNumber(Candy, PowerType.TShape, 1, default, Color.White);
+        shape.Name = "shape";
+        shape.Require<TextView>().Enabled = false;
+        if (Candy.IsKind(ObjectKind.Ghost))
+        {
+            CountGhost();
+            DressGhost(Candy, "goodies-stripe-p");
+        }
+        else
+        {
+            SetPicture(Candy, Candy.Name + "_Wrapper_Plus" + (IsThemedColour(Candy.Colour()) ? "_T" : ""));
+            ShowOwnPicture(Candy, true);
+        }
+
+        AddScore(200, Vector3.Zero, "-1", 0);
+    }
+
+    /// <summary>A rocket square.</summary>
+    /// <param name="candyNo">0 draws a colour of the level.</param>
+    /// <param name="isfromRainbowMatch">A colour bomb made it: it fires a single rocket.</param>
+    public void GenerateMoveFishObj(SceneObject Candy, int candyNo, bool isfromRainbowMatch)
+    {
+        var colour = candyNo == 0 ? Chance.Pick(GameProcess.instance!.ColorComb) : candyNo;
+        changeCandyColor(Candy, colour, false);
+        ShowOwnPicture(Candy, false);
+        var look = AddPart(Candy, (isfromRainbowMatch ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + BoardObject.CandyName(colour)[^1],
+            RocketLook, null);
+        if (look != null)
+        {
+            look.LocalScale = Vector3.One;
+            LiftForAMoment(look);
+            if (isfromRainbowMatch) look.Tag = SingleRocketTag;
+        }
+
+        Candy.SetKind(ObjectKind.RocketSquare);
+        setCandyScale(Candy);
+        AddScore(250, Vector3.Zero, "-1", 0);
+    }
+
+    /// <summary>A clock that the level places.</summary>
+    public void GenerateTimeAddCandy(SceneObject Candy, string time)
+    {
+        AddNumber(Candy, "+" + (time is "" or "-1" ? extraTime : time), 0.5f, new Vector3(0.2f, -0.2f, -0.1f),
+            new Color(0.92f, 0.17f, 0.32f, 1));
+        Candy.SetKind(ObjectKind.ExtraTime);
+    }
+
+    // ---- Shared ----
+
+    /// <summary>A part that stands for the object's own picture.</summary>
+    private void AddLook(SceneObject candy, string template, string picture, string ending)
+    {
+        ShowOwnPicture(candy, false);
+        var look = AddPart(candy, template, candy.Name + ending, new Vector3(0, 0, -0.001f));
+        if (look == null) return;
+        look.LocalScale = Vector3.One;
+        SetPicture(look.Find("Power"), picture);
+        LiftForAMoment(look);
+    }
+
+    private void LiftForAMoment(SceneObject look)
+    {
+        look.SetLayer(AboveDarkness, withChildren: true);
+        StartRoutine(resetLayer(look, true));
+    }
+
+    private static SceneObject? AddPart(SceneObject candy, string template, string name, Vector3? place)
+    {
+        var part = Templates.Load(template)?.Spawn(candy);
+        if (part == null) return null;
+        part.Name = name;
+        if (place is { } at) part.LocalPosition = at;
+        return part;
+    }
+
+    private static SceneObject AddNumber(SceneObject candy, string number, float scale, Vector3 place, Color colour)
+    {
+        var text = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(candy);
+        text.LocalScale = new Vector3(scale, scale, 1);
+        text.LocalPosition = place;
+        var view = text.Require<TextView>();
+        (view.Text, view.Color) = (number, colour);
+        return text;
+    }
+
+    /// <summary>A picture and a marker, with which nothing of its colour matches any more.</summary>
+    private static void Mark(SceneObject candy, string picture, string marker)
+    {
+        SetPicture(candy, picture);
+        candy.Name += marker;
+    }
+
+    private static void ShowOwnPicture(SceneObject candy, bool shown) => candy.Require<SpriteView>().Enabled = shown;
+
+    private void CountGhost()
+    {
+        if (ShowGhostTournamentParticle) ProcessSeasonTournamentCounter();
+    }
+
+    private static void DressGhost(SceneObject candy, string picture)
+    {
+        var ghost = candy.Find("ghost");
+        if (ghost == null) return;
+        SetShown(ghost, "Christmas_objects", false);
+        var image = ghost.Find("img");
+        if (image == null) return;
+        image.SetActive(true);
+        SetPicture(image, picture);
+        image.LocalPosition = image.LocalAngles = Vector3.Zero;
+    }
+}
