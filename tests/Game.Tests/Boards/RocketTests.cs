@@ -1,0 +1,65 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>Where rockets strike.</summary>
+public sealed class RocketTests : BoardTest
+{
+    private static string Targets(GamePlay board, int count, params BlockManager[] without) =>
+        string.Join(' ', board.GetFinalRocketBlastPlaces(count, [.. without]).Select(cell => cell.ToString()).Order());
+
+    [Theory]
+    [InlineData("100,0,0,0", "1,0 1,2")] // jelly first, then candies, for nothing else is allowed
+    [InlineData("0,100,0,0", "0,1 1,1")]
+    [InlineData("0,0,100,0", "0,0 2,2")]
+    public void The_weights_of_the_level_choose_the_group(string weights, string expected)
+    {
+        var board = Build($"""
+            1 2:1 3
+            4 0:27 2
+            3 1 2:8
+            codes
+            14 46 46
+            42 46 42
+            46 46 46
+            objectives jelly
+            set SMRocketTragetProb {weights}
+            """);
+        Assert.Equal(expected, Targets(board, 2));
+    }
+
+    [Fact]
+    public void Plain_candies_are_left_when_the_other_groups_are_used_up()
+    {
+        var board = Build("1 2:1 3\nset SMRocketTragetProb 0,100,0,0");
+        Assert.Equal("0,0 0,1 0,2", Targets(board, 5));
+    }
+
+    [Fact]
+    public void A_large_object_is_aimed_at_once_and_a_ring_never()
+    {
+        var board = Build("1 2 3 4 / 2 3 4 1\nobjectives orders\nset orderNo 27,26\nset SMRocketTragetProb 100,0,0,0");
+        board.iceCreamBlocksList = [[At("0,0"), At("0,1"), At("1,0"), At("1,1")]];
+        board.newringggBlocksList = [[At("0,2"), At("1,2")]];
+        var drawn = board.GetFinalRocketBlastPlaces(1, []);
+        Assert.Contains(drawn[0], board.iceCreamBlocksList[0]);
+        Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(8, []), board.newringggBlocksList[0].Contains);
+    }
+
+    [Fact]
+    public void Launchers_share_one_list_of_targets()
+    {
+        var board = Build("1 2 3 4 / 3 4 1 2");
+        List<BlockManager> targets = [At("0,1"), At("0,2"), At("0,3")];
+        board.StartRoutine(board.FireRocketfromRocketBox(At("1,0"), 1, targets, 0));
+        board.StartRoutine(board.FireRocketfromRocketBox(At("1,1"), 0, targets, 0));
+        Assert.Empty(targets);
+        Assert.Equal(150, board.levelScore);
+        Assert.Empty(board.matchedBlock);
+
+        Stage.Run(1.1f);
+
+        Assert.Equal("0,1 0,2 0,3", Write([board.matchedBlock]));
+    }
+}
