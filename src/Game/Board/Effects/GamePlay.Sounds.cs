@@ -1,18 +1,42 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The sounds of the board.</summary>
+/// <summary>
+/// The sounds of the board: clips of the bank (<see cref="GamePlaySounds"/>), and sets of clips for one kind of object,
+/// which are loaded once a level.
+/// </summary>
 public partial class GamePlay
 {
+    /// <summary>Started and not waited for.</summary>
+    /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
     public IEnumerator<Wait> PlayClip(string? CurrentClip, float Delay, bool limit)
     {
-        yield break;
+        if (string.IsNullOrEmpty(CurrentClip) || doneAudios.Contains(CurrentClip)) yield break;
+        if (limit) doneAudios.Add(CurrentClip);
+        if (!AudioManager.SoundStatus) yield break;
+        if (Delay > 0) yield return Wait.Seconds(Delay);
+        Object.GetOrAdd<SoundSource>().audio_playOneShot(CurrentClip);
     }
 
-    public string? getSound(string type, string name) => null;
+    /// <summary>A clip of a set; none when there is no such set or clip.</summary>
+    public string? getSound(string type, string name)
+    {
+        if (!ObjectSounds.ContainsKey(type)) LoadSoundPrefeb(type);
+        return ObjectSounds.TryGetValue(type, out var set) ? set.GetSound(name) : null;
+    }
 
     public void LoadSoundPrefeb(string PrefebName)
     {
+        if (Object.Find(PrefebName) != null) return;
+        var made = Templates.Load("ObjectSound/" + PrefebName)?.Spawn(Object);
+        if (made == null) return;
+        made.Name = PrefebName;
+        made.LocalScale = Vector3.One;
+        ObjectSounds[PrefebName] = made.Require<GameObjectSounds>();
     }
+
+    /// <summary>A collected object has reached its row.</summary>
+    public string GetObjHitSound() => GamePlaySounds.instance.collectPunch;
 }

@@ -1,0 +1,2 @@
+3LayerSounds
+  + GameObjectSounds ListOfObjectSounds=charry_layer_break

@@ -1,0 +1,2 @@
+BirdSounds
+  + GameObjectSounds ListOfObjectSounds=Layer_Break_Sound

@@ -1,0 +1,2 @@
+CakeDishSounds
+  + GameObjectSounds ListOfObjectSounds=CakeBreak,CakeDishBreak

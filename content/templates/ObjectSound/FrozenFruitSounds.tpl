@@ -1,0 +1,2 @@
+FrozenFruitSounds
+  + GameObjectSounds ListOfObjectSounds=FrozenFruitBreak

@@ -1,0 +1,50 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class BoardSoundTests : BoardTest
+{
+    private readonly List<string> heard = [];
+
+    [Fact]
+    public void A_limited_clip_is_heard_once_in_a_cascade_step()
+    {
+        var board = Build("1 2\n3 4");
+        Stage.Service<SoundService>().Output = new Listener(heard);
+        Play(board, "pop", limit: true);
+        Play(board, "pop", limit: true);
+        Play(board, "pop", limit: false);
+        board.StartRoutine(board.PlayClip("coin", 0.5f, false));
+        Assert.Equal(["pop"], heard);
+        board.doneAudios.Clear();
+        Play(board, "pop", limit: false);
+        Stage.Run(0.6f);
+        Assert.Equal(["pop", "pop", "coin"], heard);
+    }
+
+    [Fact]
+    public void Sets_are_loaded_when_they_are_asked_for()
+    {
+        var board = Build("1 2\n3 4");
+        Assert.Equal("CakeBreak", board.getSound("CakeDishSounds", "CakeBreak"));
+        Assert.Null(board.getSound("CakeDishSounds", "no such clip"));
+        Assert.Null(board.getSound("NoSuchSounds", "CakeBreak"));
+        Assert.Single(board.ObjectSounds);
+    }
+
+    private void Play(GamePlay board, string clip, bool limit)
+    {
+        board.StartRoutine(board.PlayClip(clip, 0, limit));
+        Stage.Step();
+    }
+
+    private sealed class Listener(List<string> heard) : ISoundOutput
+    {
+        public ISoundVoice? Play(string clip, float volume, bool loop)
+        {
+            heard.Add(clip);
+            return null;
+        }
+    }
+}
