@@ -107,4 +107,15 @@ public sealed class LevelStartTests : LevelTest
         Assert.Equal("LineB:border-line", Frame(2, 2));
         Assert.Equal("Angle1:border-4 Angle4:border-4", Frame(2, 3));
     }
+
+    /// <summary>Bags without a counter of their own have never had exits; who looks for one must bear that.</summary>
+    [Theory]
+    [InlineData("<FromTop><No>71</No><Counts>3</Counts><Interval>1</Interval><Counter>2</Counter></FromTop>", "1,1 1,3")]
+    [InlineData("<FromTop><No>71</No><Counts>3</Counts><Interval>1</Interval></FromTop>", "")]
+    [InlineData("<CandyTag>0,124</CandyTag>", "1,1 1,3")]
+    public void Candy_bags_leave_below_every_column_that_no_teleport_leads_on(string elements, string exits)
+    {
+        var board = Read(Document(elements + "<teleportBlocks>1_0;0_3;</teleportBlocks>", "46,46,0,46/46,46,0,46"));
+        Assert.Equal(exits, string.Join(' ', board.totalBlockList.Where(cell => cell._Block.Find("candyBagTeleport") != null)));
+    }
 }
