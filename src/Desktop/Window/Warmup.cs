@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Does beside the opening of the window what the first picture would wait for: reading letters and names of pictures,
+/// Does beside the opening of the window what the first picture would wait for: reading letters, templates and names of pictures,
 /// and running the code that draws once, so that it is compiled.
 /// </summary>
 internal static class Warmup
@@ -16,6 +16,7 @@ internal static class Warmup
     internal static void Start(string pictures)
     {
         Task.Run(() => PictureCatalog.Names.Count);
+        Task.Run(Templates.WarmUp);
         Task.Run(WarmLetters);
         if (!Directory.Exists(pictures)) Task.Run(WarmDrawings);
     }

@@ -93,12 +93,35 @@ public sealed class Gallery : Component
             if (part is Canvas || (part is not Visual && part.GetType().Assembly == typeof(Gallery).Assembly)) Destroy(part);
         }
 
+        if (item.Rect is null) item.SetParent(board, keepWorldPlace: false);
+        item.SetActive(true);
+
         // Screens and other stretched rectangles take the whole holder; all else is shown as large as it fits.
-        var size = item.Rect is { } rect ? Vector2.Max(rect.Size, Vector2.One) : new Vector2(CellSize * 1.3f);
+        var size = item.Rect is { } rect ? Vector2.Max(rect.Size, Vector2.One) : Vector2.Max(Reach(item) * 2.1f * BoardUnit, new Vector2(CellSize * 1.3f));
         item.AnchoredPosition = item.Rect is { } own && own.AnchorMin == own.AnchorMax ? (own.Pivot - new Vector2(0.5f)) * own.Size : Vector2.Zero;
         var scale = Math.Min(Math.Min(room.X / size.X, room.Y / size.Y), 4);
         holder.LocalScale = new Vector3(scale, scale, 0.01f);
-        if (item.Rect is null) item.SetParent(board, keepWorldPlace: false);
-        item.SetActive(true);
+    }
+
+    /// <summary>How far the pictures and texts of a board object go from its middle, in board units.</summary>
+    private static Vector2 Reach(SceneObject item)
+    {
+        var reach = Vector2.Zero;
+        foreach (var visual in item.GetAllBelow<Visual>())
+        {
+            var half = visual switch
+            {
+                SpriteView sprite => (sprite.Size ?? (PictureCatalog.Find(sprite.Sprite)?.Size ?? Vector2.Zero) * SpriteView.UnitsPerPoint) / 2,
+                TextView text => Stage.Current.TextMeasure.Measure(text, float.PositiveInfinity) / 2,
+                _ => Vector2.Zero,
+            };
+            foreach (var corner in new[] { half, -half, half with { X = -half.X }, half with { Y = -half.Y } })
+            {
+                var place = item.Parent!.ToLocal(visual.Object.ToWorld(new Vector3(corner, 0)));
+                reach = Vector2.Max(reach, Vector2.Abs(new Vector2(place.X, place.Y)));
+            }
+        }
+
+        return reach;
     }
 }
