@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Pelloria.Desktop;
-using Pelloria.Engine;
 
 namespace Pelloria.Tools.Benchmark;
 
@@ -26,8 +25,7 @@ internal static class StartRuns
     private static Result Run(string name, string data)
     {
         var program = typeof(SceneRenderer).Assembly.Location;
-        string[] show = Templates.Exists("Scenes/MainScene") ? [] : ["--template", "Samples"];
-        var start = new ProcessStartInfo("dotnet", [program, "--measure", "--mute", "--data", data, "--after", "1", "--size", "640x1136", .. show])
+        var start = new ProcessStartInfo("dotnet", [program, "--measure", "--mute", "--data", data, "--after", "3", "--size", "640x1136"])
         {
             RedirectStandardOutput = true,
         };

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Does beside the opening of the window what the first picture would wait for: reading letters, templates and names of pictures,
+/// Does beside the opening of the window what the first picture would wait for: reading letters, templates and pictures' names,
 /// and running the code that draws once, so that it is compiled.
 /// </summary>
 internal static class Warmup

@@ -3,7 +3,7 @@ namespace Pelloria.Engine;
 /// <summary>A template file, or one member of a family that shares a file.</summary>
 internal sealed class TemplateSource(string path, string file, string shownFile, ContentTables tables, Dictionary<string, string> family)
 {
-    private List<TemplateLine>? lines;
+    private (List<TemplateLine> Top, TemplateFaults Damage)? lines;
 
     /// <summary>Path below the templates folder without the ending, as written on disk.</summary>
     internal string Path => path;
@@ -20,17 +20,26 @@ internal sealed class TemplateSource(string path, string file, string shownFile,
 
     internal Template Template => field ??= new Template(this);
 
+    /// <summary>Reads the file once; every reader hears of its damaged lines.</summary>
     internal List<TemplateLine> ReadLines(TemplateFaults faults)
     {
-        if (lines is not null) return lines;
+        var read = lines ?? ReadFile();
+        lines = read;
+        foreach (var fault in read.Damage.All) faults.Add(fault.File, fault.Line, fault.Cause);
+        return read.Top;
+    }
+
+    private (List<TemplateLine> Top, TemplateFaults Damage) ReadFile()
+    {
+        var damage = new TemplateFaults();
         try
         {
-            return lines = TemplateLine.Read(shownFile, System.IO.File.ReadAllText(file), faults);
+            return (TemplateLine.Read(shownFile, System.IO.File.ReadAllText(file), damage), damage);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            faults.Add(shownFile, 0, e.Message);
-            return lines = [];
+            damage.Add(shownFile, 0, e.Message);
+            return ([], damage);
         }
     }
 
