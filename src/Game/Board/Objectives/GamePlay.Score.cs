@@ -32,7 +32,11 @@ public partial class GamePlay
         if (bar != null)
             Tween.ValueTo(Object, new TweenArgs
             {
-                From = bar.FillAmount, To = filled, Time = 1, Ease = Ease.Linear, OnUpdate = nameof(updateStarBar),
+                From = bar.FillAmount,
+                To = filled,
+                Time = 1,
+                Ease = Ease.Linear,
+                OnUpdate = nameof(updateStarBar),
             });
         AnnounceStars();
     }
