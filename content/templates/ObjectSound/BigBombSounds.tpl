@@ -1,0 +1,2 @@
+BigBombSounds
+  + GameObjectSounds ListOfObjectSounds=pumpkin_splat_Sound

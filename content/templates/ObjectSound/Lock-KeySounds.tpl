@@ -1,0 +1,2 @@
+Lock-KeySounds
+  + GameObjectSounds ListOfObjectSounds=key_in_bag,bag_break

@@ -1,0 +1,2 @@
+WobbleToySounds
+  + GameObjectSounds ListOfObjectSounds=Wobble_Toy
