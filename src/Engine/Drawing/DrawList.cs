@@ -20,7 +20,7 @@ public struct DrawItem
 }
 
 /// <summary>
-/// What is visible, in the order in which it is drawn: group of the layer, sorting order, depth (the nearer later),
+/// What is visible, in the order in which it is drawn: plane, group of the layer, sorting order, depth (the nearer later),
 /// place in the tree. Reused from frame to frame; allocates only while it grows.
 /// </summary>
 public sealed class DrawList
@@ -49,7 +49,7 @@ public sealed class DrawList
     {
         Count = 0;
         this.stage = stage;
-        Walk(stage.Root, 0, 1, 1, null);
+        Walk(stage.Root, default, 1, 1, null);
         var order = places.AsSpan(0, Count);
         if (!KeepOrder(order))
         {
@@ -74,14 +74,14 @@ public sealed class DrawList
         return true;
     }
 
-    private void Walk(SceneObject from, int sorting, float alpha, float shade, SceneObject? clip)
+    private void Walk(SceneObject from, SortingPlace sorting, float alpha, float shade, SceneObject? clip)
     {
         if (from.GroupsDrawing)
             // Groups count for the whole object, whatever the order of its components is.
             foreach (var component in from.ComponentList)
             {
                 if (!component.IsActiveAndEnabled) continue;
-                if (component is SortingGroup group) sorting = group.SortingOrder;
+                if (component is SortingGroup group) sorting = sorting.Within(group);
                 else if (component is GroupAlpha shared) alpha *= shared.Alpha;
                 else if (component is ClipArea) clip = from;
             }
@@ -100,7 +100,7 @@ public sealed class DrawList
             if (child.ActiveInTree) Walk(child, sorting, alpha, shade, clip);
     }
 
-    private void Add(Visual visual, int sorting, float alpha, float shade, SceneObject? clip)
+    private void Add(Visual visual, SortingPlace sorting, float alpha, float shade, SceneObject? clip)
     {
         if (!visual.IsActiveAndEnabled || visual.Color.A <= 0) return;
         if (Count == items.Length)
@@ -111,7 +111,7 @@ public sealed class DrawList
             items = new DrawItem[Count * 2];
         }
 
-        keys[Count] = OrderKey(stage, visual.Object, sorting + visual.SortingOrder);
+        keys[Count] = OrderKey(stage, visual.Object, sorting, visual.SortingOrder);
         found[Count] = new DrawItem
         {
             Visual = visual,
@@ -123,12 +123,12 @@ public sealed class DrawList
     }
 
     /// <summary>Higher is drawn later. Hits follow it too, so that a press meets what the player sees.</summary>
-    internal static ulong OrderKey(Stage stage, SceneObject item, int sorting)
+    internal static ulong OrderKey(Stage stage, SceneObject item, SortingPlace sorting, int own)
     {
         var rank = (ulong)(byte)(stage.LayerRanks[item.Layer & 31] + 128);
-        var order = (ulong)(ushort)Math.Clamp(sorting + 32768, 0, 65535);
+        var order = (ulong)(ushort)Math.Clamp(sorting.Order + own + 32768, 0, 65535);
         var depth = (uint)(int.MaxValue - (int)Math.Clamp(MathF.Round(item.Depth * DepthSteps), -1e9f, 1e9f));
-        return (rank << 48) | (order << 32) | depth;
+        return ((ulong)sorting.Plane << 56) | (rank << 48) | (order << 32) | depth;
     }
 }
 
@@ -157,4 +157,11 @@ public sealed partial class SceneObject
         FirstVisual = null;
         HasMoreVisuals = GroupsDrawing = false;
     }
+}
+
+/// <summary>What the sorting groups above an object say about it.</summary>
+internal readonly record struct SortingPlace(byte Plane, int Order)
+{
+    /// <summary>A group without a plane of its own stays on that of the group around it.</summary>
+    internal SortingPlace Within(SortingGroup group) => new(group.Plane > 0 ? group.Plane : Plane, group.SortingOrder);
 }

@@ -25,6 +25,9 @@ public abstract class Visual : Component
 public sealed class SortingGroup : Component
 {
     public int SortingOrder { get; set; }
+
+    /// <summary>Windows have planes of their own: all in a higher plane covers all in a lower one, whatever the layers.</summary>
+    public byte Plane { get; set; }
 }
 
 /// <summary>Common opacity of all below, and whether presses reach it.</summary>

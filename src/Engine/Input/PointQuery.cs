@@ -18,7 +18,7 @@ internal struct PointQuery
         this.point = point;
         this.layerMask = layerMask;
         this.forAreas = forAreas;
-        Walk(stage.Root, 0);
+        Walk(stage.Root, default);
     }
 
     internal static HitArea? FindArea(Stage stage, Vector2 point, int layerMask) =>
@@ -28,13 +28,13 @@ internal struct PointQuery
     internal static SceneObject? FindElement(Stage stage, Vector2 pixel) =>
         new PointQuery(stage, stage.View.ToWorld(pixel), ~0, false).best is { } found ? found.Object : null;
 
-    private void Walk(SceneObject from, int sorting)
+    private void Walk(SceneObject from, SortingPlace sorting)
     {
         var own = 0;
         foreach (var component in from.ComponentList)
         {
             if (!component.IsActiveAndEnabled) continue;
-            if (component is SortingGroup group) sorting = group.SortingOrder;
+            if (component is SortingGroup group) sorting = sorting.Within(group);
             else if (component is Visual visual) own = visual.SortingOrder;
             else if (forAreas) continue;
             // A group that has faded out would be an invisible wall.
@@ -44,7 +44,7 @@ internal struct PointQuery
 
         if ((layerMask >> from.Layer & 1) != 0)
             foreach (var component in from.ComponentList)
-                if (component.IsActiveAndEnabled && IsHit(component)) Offer(component, sorting + own);
+                if (component.IsActiveAndEnabled && IsHit(component)) Offer(component, sorting, own);
         foreach (var child in from.Children.Raw)
             if (child.ActiveInTree) Walk(child, sorting);
     }
@@ -66,9 +66,9 @@ internal struct PointQuery
     private readonly Vector2 LocalPoint(SceneObject on) =>
         Matrix3x2.Invert(on.WorldMatrix, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
-    private void Offer(Component component, int sorting)
+    private void Offer(Component component, SortingPlace sorting, int own)
     {
-        var key = DrawList.OrderKey(stage, component.Object, sorting);
+        var key = DrawList.OrderKey(stage, component.Object, sorting, own);
         // Of equals the one drawn later lies on top.
         if (best is not null && key < bestKey) return;
         bestKey = key;

@@ -37,7 +37,7 @@ public sealed partial class UserProfile
     public string GetUserName(bool flag)
     {
         var name = ChosenName(out var isSocial);
-        return flag && !isSocial && name is "" or GuestName ? LocaleManager.GetTextFromID("txtYou") : name;
+        return flag && !isSocial && name is "" or GuestName ? LocaleManager.instance.GetTextFromID("txtYou") : name;
     }
 
     /// <summary>A player without a name is called by their short id.</summary>
@@ -49,7 +49,7 @@ public sealed partial class UserProfile
 
     public void SetUserName(string userName)
     {
-        if (UserName == LocaleManager.GetTextFromID("txtYou")) return;
+        if (UserName == LocaleManager.instance.GetTextFromID("txtYou")) return;
         UserName = userName;
         Settings.SetText(NameKey, userName);
     }

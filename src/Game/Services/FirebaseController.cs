@@ -5,13 +5,24 @@ namespace Pelloria.Game;
 /// <summary>Holds the values that can be tuned from outside, and the hosted services around them.</summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {
+    private readonly Dictionary<string, string> crashKeys = [];
+    private string crashLog = "";
+
     public RemoteConfig remoteConfig = null!;
+
+    /// <summary>What a crash report would say last.</summary>
+    public string LastCrashLog => crashLog;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         remoteConfig = Object.GetOrAdd<RemoteConfig>();
     }
+
+    /// <summary>A line for the report of a crash. Nothing is sent while no service is set up.</summary>
+    public void LogCrashlyticsLogs(string logMessage) => crashLog = logMessage;
+
+    public void SetCustomKey(string key, string value) => crashKeys[key] = value;
 }
 
 /// <summary>Tunable values. These are the built-in ones; what a server says goes over them.</summary>

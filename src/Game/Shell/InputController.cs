@@ -4,14 +4,21 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The gate of all input. Whoever acts on a tap closes it for a moment, so that a second tap cannot act on what the
-/// first one has changed.
+/// first one has changed. It also hears the back key.
 /// </summary>
 public partial class InputController : Singleton<InputController>
 {
+    /// <summary>The gate itself; a loading screen closes it too.</summary>
     public static bool _canInput = true;
 
-    /// <summary>A loading screen is up: closed, whatever the gate says.</summary>
+    /// <summary>A loading screen is up: closed, whatever the gate says. The first one to hide clears it for all.</summary>
     public static bool isLoading;
+
+    /// <summary>The help for combined powers is up.</summary>
+    public bool isHelpOn;
+
+    /// <summary>The back key, when it may act. Always false: the stack tests the gate itself.</summary>
+    public static event Action<bool>? OnBackButtonPressedEvent;
 
     public static InputController instance => Instance;
 
@@ -21,14 +28,17 @@ public partial class InputController : Singleton<InputController>
     {
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(false);
+        if (MayTurnWithInput) OrientationDetector.instance.LockOrientation(false);
     }
 
     public void EnableInput()
     {
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(true);
+        if (MayTurnWithInput) OrientationDetector.instance.UnlockOrientation(false);
     }
 
+    /// <summary>The latest call counts, also when an earlier one asked for more time.</summary>
     public void DisableInputForDelay(float delay)
     {
         DisableInput();
@@ -41,11 +51,54 @@ public partial class InputController : Singleton<InputController>
         var end = Clock.Real + delay;
         while (Clock.Real < end) yield return Wait.Frame;
         SetOpen(true);
+        if (OrientationDetector.HasInstance) OrientationDetector.instance.UnlockOrientation(false);
     }
+
+    protected override void OnEnable() => Touches.BackPressed += OnBackKey;
+
+    protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
+
+    /// <summary>A lesson holds the orientation on its own.</summary>
+    private static bool MayTurnWithInput =>
+        OrientationDetector.HasInstance
+        && (GamePlay.instance == null || GamePlayUI.instance == null || !GamePlayUI.instance.isHelpOnScreen);
 
     private static void SetOpen(bool open)
     {
         _canInput = open;
         Stage.Current.Service<InputService>().InterfaceEnabled = open;
+    }
+
+    private void OnBackKey()
+    {
+        if (canInput && ScreenAllowsBack() && !isHelpOn && SidePanelAllowsBack() && LevelAllowsBack())
+            Listeners.Call(OnBackButtonPressedEvent, false);
+    }
+
+    private static bool ScreenAllowsBack()
+    {
+        switch (StackManager.instance.PeekScreenName())
+        {
+            case "" or "GDPR_Personalized":
+                return false;
+            case "MainMenu":
+                return GDPRController.UserGDPR_Data.ConsentReceived;
+            case "ErasureNotice":
+                StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm, false);
+                return false;
+            default:
+                return true;
+        }
+    }
+
+    private static bool SidePanelAllowsBack() =>
+        !GameUIController.instance.isSidePanelOpen
+        || !(StackManager.instance.PeekScreenName() is "SettingsScreen" or "MapProgress"
+            || StackManager.instance.PeekScreenName().Contains("Facebook", StringComparison.Ordinal));
+
+    private static bool LevelAllowsBack()
+    {
+        var level = GamePlayUI.instance;
+        return level == null || !level.isGamePlay || (!level.isPowerInUse && !level.isHelpOnScreen && level.enableTouchAfterGameLoading);
     }
 }

@@ -3,9 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How a window comes and goes. After closing it is destroyed, or hidden when it is to be used again.</summary>
+/// <summary>
+/// How a window comes and goes. Prepared tweens below it with the id "0" open it, those with "1" close it. After
+/// closing it is destroyed, or hidden when it is to be used again. It never touches the stack of screens.
+/// </summary>
 public sealed class WindowTransition : Component
 {
+    private const string Opening = "0", Closing = "1", Backlay = "black-backlay";
+
+    /// <summary>Thanks for a purchase come above the normal windows.</summary>
+    private const int PurchaseOrder = 6;
+
     public bool doAnimateOnSpawn = true;
     public bool doAnimateOnDespawn;
     public bool RemoveOnDespawn = true;
@@ -17,14 +25,37 @@ public sealed class WindowTransition : Component
     {
         // Opened again while it was still going: it must not vanish under the player's finger.
         CancelCalls(nameof(RemoveScreen));
+        if (!doAnimateOnSpawn) return;
+        foreach (var tween in Object.GetAllBelow<PreparedTween>())
+        {
+            if (tween.Id != Opening) continue;
+            if (Object.Name != "Level-Objective") FadeInFromNothing(tween);
+            tween.Restart();
+        }
+
+        if (doPlayTransitionSound) GameUIController.instance.PlayPopupSound();
+        if (Object.Name == ScreenNames.PurchaseSuccess) StackManager.DrawAbove(Object, PurchaseOrder);
     }
 
-    public void OnWindowDespawn() => CallLater(nameof(RemoveScreen), DespawnDelay);
+    public void OnWindowDespawn()
+    {
+        if (doAnimateOnDespawn) Tween.RestartAll(Object, Closing);
+        CancelCalls(nameof(RemoveScreen));
+        CallLater(nameof(RemoveScreen), DespawnDelay);
+    }
 
     public void RemoveScreen()
     {
         if (ResetOnDespawn) Object.AnchoredPosition = Vector2.Zero;
         if (RemoveOnDespawn) Destroy(Object);
         else Object.SetActive(false);
+    }
+
+    private static void FadeInFromNothing(PreparedTween tween)
+    {
+        if (tween.Object.Get<ImageView>() is not { Sprite: Backlay } image) return;
+        image.Color = image.Color with { A = 0 };
+        tween.Amount = 1;
+        tween.Rebuild();
     }
 }

@@ -61,7 +61,7 @@ public sealed class LevelFaultTests : LevelTest
         Assert.True(GameProcess.instance == null && GamePlay.instance == null && LevelReader.instance == null);
         Assert.Equal(5, LifeController.instance!.livesCount);
         Assert.Contains(log, line => line.Contains("Level 99999"));
-        Assert.Contains(log, line => line.Contains("txt_error"));
+        Assert.Equal(ScreenNames.CommonPopup, StackManager.instance.PeekScreenName());
 
         Assert.Equal(8, Read(Document("")).totalBlockList.Count);
     }

@@ -1,0 +1,9 @@
+# The map, the home between levels.
+EpisodeScreen stretch
+  + EpisodeScreen
+  + EpisodeScreenManager
+  back pos=0,0,900 stretch
+    + ImageView sortingOrder=-100
+    + Backdrop picture=bg-map
+  logo top size=560,213 pos=0,-190
+    + ImageView sprite=pelloria-logo takesTouches=false

@@ -1,0 +1,140 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// All texts shown to the player, by id, in one language at a time: "content/strings/Locales/strings-EN.xml" and its
+/// sisters. Until the player has chosen a language, it follows the device's.
+/// </summary>
+public partial class LocaleManager : Singleton<LocaleManager>
+{
+    private const string LanguageKey = "CurrentLanguage", ChosenKey = "systemLanguageOnLaunch", FirstLanguage = "English";
+
+    /// <summary>The device's names of languages and their codes; all others get English.</summary>
+    private static readonly (string Name, string Code)[] DeviceLanguages =
+    [
+        ("English", "EN"), ("French", "FR"), ("Danish", "DA"), ("German", "DE"), ("Spanish", "ES"), ("Italian", "IT"),
+        ("Dutch", "NL"), ("Portuguese", "PT"), ("Russian", "RU"), ("Turkish", "TR"), ("Vietnamese", "VI"),
+    ];
+
+    /// <summary>In English, such as "German (Austria)".</summary>
+    public static string DeviceLanguage = CultureInfo.InstalledUICulture.EnglishName;
+
+    /// <summary>Another language's texts are there.</summary>
+    public static event Action<Locale>? OnLocaleChangedEvent;
+
+    public List<Locale> locales = [];
+    public Locale? currentLocale;
+    public string RegularFont = "pelloria";
+    public string CurrentFont = "pelloria";
+    public List<IndianlanguagesDetails> IndianLanguageDetails = [];
+
+    /// <summary>Code of the language that was asked for last.</summary>
+    public string Prelocale = "";
+
+    private TextTable texts = TextTable.Empty;
+
+    public static LocaleManager instance => Instance;
+
+    public IReadOnlyDictionary<string, string> xDocLocaleDic => texts.ById;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (Object == null) return;
+        locales = GameData.Load<LocaleData>("Locale") is { } list ? list.LocaleManagerData : [];
+        if (Settings.GetInt(ChosenKey) == 0 && getSystemLanguage() is not "EN" and var code
+            && locales.Find(one => one.languageLocale == code) is { } devices)
+            Settings.SetText(LanguageKey, devices.languageName);
+        currentLocale = GetCurrentLocale();
+        ChangeLocale(currentLocale, false);
+        CallLater(nameof(NoteDefaultLanguage), 5);
+    }
+
+    // ---- Texts ----
+
+    /// <summary>Empty for an unknown id, and while another language is on its way.</summary>
+    public string GetTextFromID(string txtID) => texts.ById.GetValueOrDefault(txtID, "");
+
+    public string GetFormattedTextFromID(string txtID, TextFormation formation) => GetTextFromID(txtID).Fill(formation);
+
+    /// <summary>The first id with exactly this text.</summary>
+    public string GetIDFromText(string text) => text.Length == 0 ? "" : texts.InOrder.Find(entry => entry.Text == text).Id ?? "";
+
+    /// <summary>The current language's form of a picture; null when it has none.</summary>
+    public string? GetSpriteFromID(string folderName, string imgID)
+    {
+        var name = $"{imgID}_{currentLocale?.languageLocale}";
+        return PictureCatalog.Exists(name) ? name : null;
+    }
+
+    // ---- Languages ----
+
+    public Locale? GetCurrentLocale() => GetLocaleFromName(Settings.GetText(LanguageKey, FirstLanguage));
+
+    public Locale? GetLocaleFromName(string LanguageName) => locales.Find(one => one.languageName == LanguageName);
+
+    public string getSystemLanguage()
+    {
+        var known = Array.Find(DeviceLanguages, one => DeviceLanguage.Contains(one.Name, StringComparison.Ordinal));
+        return known.Code ?? "EN";
+    }
+
+    public void ChangeLocale(string languageName) => ChangeLocale(GetLocaleFromName(languageName), false);
+
+    /// <summary>Reads a language beside the game and tells everybody when it is there.</summary>
+    public void ChangeLocale(Locale? locale, bool isFromLaunch)
+    {
+        if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == Prelocale) return;
+        Prelocale = locale.languageLocale;
+        CurrentFont = IndianLanguageDetails.Find(one => one.languageLocale == Prelocale)?.LanguageFont ?? RegularFont;
+        currentLocale = locale;
+        Settings.SetText(LanguageKey, locale.languageName);
+        var isFirst = texts == TextTable.Empty;
+        texts = TextTable.Loading;
+        var path = "Locales/strings-" + Prelocale.ToUpperInvariant();
+        var reading = Task.Run(() => TextTable.Read(path));
+        // The first screens are about to open and must not do so without a word.
+        if (isFirst) Publish(locale, reading.Result);
+        else StartRoutine(PublishWhenRead(locale, reading));
+    }
+
+    private IEnumerator<Wait> PublishWhenRead(Locale locale, Task<TextTable> reading)
+    {
+        yield return reading;
+        // Of several languages asked for in a row only the last one counts.
+        if (locale.languageLocale == Prelocale) Publish(locale, reading.Result);
+    }
+
+    private void Publish(Locale locale, TextTable read)
+    {
+        texts = read;
+        if (read.Fault is { } fault)
+        {
+            Log.Error($"Language {locale.languageLocale}: {fault}");
+            return;
+        }
+
+        currentLocale = GetCurrentLocale();
+        Listeners.Call(OnLocaleChangedEvent, locale);
+    }
+
+    private void NoteDefaultLanguage()
+    {
+        if (Settings.GetInt("DefaultLanguage") == 0) Settings.SetInt("DefaultLanguage", 1);
+    }
+
+    // ---- For those who translate ----
+
+    public static readonly List<string> lstLangFileTags = [];
+
+    /// <summary>Logs the ids that the Russian file lacks.</summary>
+    public void checkForMissingTag()
+    {
+        lstLangFileTags.AddRange(TextTable.Read("Locales/strings-RU").ById.Keys);
+        foreach (var id in TextTable.Read("Locales/strings-EN").ById.Keys)
+            if (!lstLangFileTags.Contains(id)) Log.Error($"Missing text {id}");
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Something on a screen that is different in each language: set when it is shown, and again with a new language.</summary>
+public abstract class LocalePart : Component
+{
+    protected override void OnEnable()
+    {
+        LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
+        Apply();
+    }
+
+    protected override void OnDisable() => LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
+
+    protected abstract void Apply();
+
+    private void OnLocaleChanged(Locale locale) => Apply();
+}
+
+/// <summary>Shows the text of an id. Without one, it looks for the id of the text that the template has.</summary>
+public abstract class LocaleText : LocalePart
+{
+    public string txtID = "";
+
+    public TextView? thisText;
+
+    /// <summary>What was filled in last; belongs to the present id.</summary>
+    internal TextFormation? LastFormation { get; set; }
+
+    protected override void OnEnable()
+    {
+        if (thisText == null) thisText = Object.Get<TextView>();
+        if (txtID.Length == 0 && thisText != null) txtID = LocaleManager.instance.GetIDFromText(thisText.Text);
+        base.OnEnable();
+    }
+
+    protected override void Apply()
+    {
+        if (txtID.Length == 0 || thisText == null) return;
+        if (LastFormation is { } formation) thisText.setFormattedTextWithID(txtID, formation);
+        else thisText.setTextWithID(txtID, false);
+    }
+}
+
+/// <summary>The label of nearly everything.</summary>
+public sealed class LocaleText_uGUI : LocaleText
+{
+}
+
+/// <summary>The label of the buttons of house advertisements; nobody else writes into it.</summary>
+public sealed class LocaleText_uGUI_SpotAd : LocaleText
+{
+}
+
+/// <summary>Shows a text with several placeholders filled in.</summary>
+public sealed class Localetext_Formatted_uGUI : LocalePart
+{
+    public string _txtId = "", _key = "", _value = "";
+
+    /// <summary>Further placeholders; they pair with the values by their place.</summary>
+    public List<string> _OtherKeys = [], _OtherValues = [];
+
+    public TextView? _Text;
+
+    public void setText(string Key, string Value)
+    {
+        _key = Key;
+        _value = Value;
+        Apply();
+    }
+
+    protected override void Apply()
+    {
+        if (_Text == null) _Text = Object.Get<TextView>();
+        if (_Text == null || _key.Length == 0) return;
+        if (_OtherValues.Count < _OtherKeys.Count)
+        {
+            Log.WarnOnce($"{Object.Path} has placeholders without a value");
+            return;
+        }
+
+        var text = LocaleManager.instance.GetFormattedTextFromID(_txtId, new TextFormation(_key, _value));
+        for (var i = 0; i < _OtherKeys.Count; i++) text = text.Fill(new TextFormation(_OtherKeys[i], _OtherValues[i]));
+        _Text.Text = text;
+    }
+}
+
+/// <summary>Shows the language's form of a picture, when there is one.</summary>
+public sealed class LocaleImage : LocalePart
+{
+    [Names(NameOf.Nothing)]
+    public string imageID = "";
+
+    public string loadFolderName = "";
+    public bool doOverrideNativeSize;
+    public ImageView? thisImage;
+
+    protected override void Apply()
+    {
+        if (thisImage == null) thisImage = Object.Get<ImageView>();
+        if (thisImage != null && imageID.Length > 0 && LocaleManager.instance.GetSpriteFromID(loadFolderName, imageID) is { } sprite)
+            thisImage.Sprite = sprite;
+    }
+}
+
+/// <summary>Shows how many there are of something, a moment after it was made: its maker sets the number first.</summary>
+public sealed class Textsetter_localize : Component
+{
+    private const float Moment = 0.2f;
+
+    public int PowerCount;
+    public string LocalizeId = "";
+
+    /// <summary>Only puts blanks for the colons of the text that is there.</summary>
+    public bool RemoveSpecialSymbol;
+
+    protected override void OnEnable()
+    {
+        LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
+        CallLater(nameof(CallLocaleChanged), Moment);
+    }
+
+    protected override void OnDisable() => LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
+
+    public void CallLocaleChanged()
+    {
+        var text = Object.Get<TextView>();
+        if (text == null) return;
+        if (RemoveSpecialSymbol) text.Text = text.Text.Replace(':', ' ');
+        else text.setFormattedTextWithID(LocalizeId, new TextFormation("###", PowerCount.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    private void OnLocaleChanged(Locale locale) => CallLocaleChanged();
+}

@@ -1,0 +1,51 @@
+using System.Xml;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The texts of one language by their ids. Blanks and line breaks are kept; of equal ids the first one counts.</summary>
+internal sealed class TextTable
+{
+    /// <summary>Nothing has been read yet, and the next language is on its way.</summary>
+    internal static readonly TextTable Empty = new(), Loading = new();
+
+    internal Dictionary<string, string> ById { get; } = [];
+
+    /// <summary>As they stand in the file.</summary>
+    internal List<(string Id, string Text)> InOrder { get; } = [];
+
+    /// <summary>Why the table is not complete.</summary>
+    internal string? Fault { get; private set; }
+
+    /// <summary>Safe to call beside the game.</summary>
+    internal static TextTable Read(string path)
+    {
+        var table = new TextTable();
+        if (Resources.Text(path) is not { } text)
+        {
+            table.Fault = $"there is no file {path}";
+            return table;
+        }
+
+        try
+        {
+            foreach (var entry in XDocument.Parse(text, LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo).Descendants("string"))
+            {
+                if (entry.Attribute("name") is not { } name)
+                {
+                    table.Fault = $"{path}, line {((IXmlLineInfo)entry).LineNumber}: a text without a name; those behind it are missing";
+                    break;
+                }
+
+                if (table.ById.TryAdd(name.Value, entry.Value)) table.InOrder.Add((name.Value, entry.Value));
+            }
+        }
+        catch (XmlException e)
+        {
+            table.Fault = $"{path}: {e.Message}";
+        }
+
+        return table;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A short note that something was done. The one of the support screen comes and goes by itself.</summary>
+public sealed class CustomToast : Component
+{
+    private const float Above = 2000, SlideTime = 0.3f, ReadingTime = 4;
+
+    public TextView? txtMessage;
+
+    /// <summary>"support" or "settings"; set by who makes it.</summary>
+    public string messageContent = "";
+
+    protected override void OnStart()
+    {
+        if (txtMessage == null) return;
+        if (messageContent == "settings") txtMessage.setTextWithID("txtCopiedToClipboard", false);
+        if (messageContent != "support") return;
+        txtMessage.setTextWithID("txtMessagePosted", false);
+        var panel = txtMessage.Object.Parent!;
+        Tween.MoveFrom(panel, new TweenArgs { Y = Above, IsLocal = true, Time = SlideTime, Ease = Ease.Linear });
+        Tween.MoveTo(panel, new TweenArgs
+        {
+            Y = Above, IsLocal = true, Time = SlideTime, Delay = ReadingTime, Ease = Ease.Linear,
+            OnComplete = nameof(Remove), OnCompleteTarget = Object,
+        });
+    }
+
+    public void Remove() => Destroy(Object);
+}

@@ -1,0 +1,18 @@
+namespace Pelloria.Game;
+
+/// <summary>Names of the screens that others are measured by. A screen's template has the same name.</summary>
+public static class ScreenNames
+{
+    public const string EpisodeScreen = "EpisodeScreen";
+    public const string BoostScreen = "BoostScreen";
+    public const string GamePlay = "GamePlay";
+    public const string LevelFail = "LevelFail";
+    public const string LevelComplete = "LevelComplete";
+    public const string CommonPopup = "CommonPopup";
+    public const string QuitConfirm = "QuitConfirm-Game";
+    public const string PurchaseSuccess = "PurchaseSuccess";
+    public const string ShopScreen = "ShopScreen";
+
+    /// <summary>Also in "RescueScreen-Ad", the offer with a video.</summary>
+    public const string RescueScreen = "RescueScreen";
+}

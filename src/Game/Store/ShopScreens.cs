@@ -1,0 +1,39 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The shop for coins.</summary>
+public sealed class ShopScreen : Component
+{
+    /// <summary>Where the shop was opened from; it goes back there.</summary>
+    public static string lastScreen = "";
+}
+
+/// <summary>Offers for a limited time.</summary>
+public sealed class OfferController : Singleton<OfferController>
+{
+    public bool isOfferAvailable;
+}
+
+/// <summary>Purchases and their products.</summary>
+public sealed class InAppDataManager : Singleton<InAppDataManager>
+{
+    /// <summary>Purchases of an earlier installation are being given back.</summary>
+    public bool CalledFromAwake;
+}
+
+/// <summary>The window that thanks for a purchase.</summary>
+public sealed class PurchaseSuccess : Component
+{
+    public string ProductId = "";
+    public bool isFromRemoveAds;
+
+    /// <summary>The rescue offer comes back when it closes.</summary>
+    public bool doOpenRescue;
+}
+
+/// <summary>The banner at the lower edge.</summary>
+public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
+{
+    public bool isBannerDownloaded;
+}
