@@ -5,11 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Flights of collected objects to their objective rows.</summary>
 public partial class GamePlay
 {
-    /// <summary>Sends a copy of the ordered candy on a cell to its row, or to the boss.</summary>
-    public void collectAnim(BlockManager b)
-    {
-    }
-
     public void CollectIceCreamFiller(BlockManager block)
     {
     }

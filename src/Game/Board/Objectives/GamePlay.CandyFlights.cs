@@ -1,0 +1,131 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The flights of ordered candies to their row. The order is counted when a candy is cleared; its number on the screen
+/// follows when the copy lands.
+/// </summary>
+public partial class GamePlay
+{
+    private const string SmokeTrail = "ice cold smoke-green";
+
+    /// <summary>Sends a copy of the candy on a cell to the row that asks for it, or to the boss.</summary>
+    public void collectAnim(BlockManager b)
+    {
+        if (b._Candy == null) return;
+        if (IsOpen(Objective.Orders)) FlyToRow(b, b._Candy);
+        else FlyToBoss(b);
+    }
+
+    private void FlyToRow(BlockManager cell, SceneObject candy)
+    {
+        var colour = candy.Colour();
+        if (colour == 0 || !orderNo.Contains(colour - 1) || ObjectiveRootContainer == null) return;
+        var target = ObjectiveRootContainer.Find($"{OrderRow}{colour - 1}/{RowIcon}");
+        var copy = target == null ? null : FlyingCopy(candy, BoardObject.CandyName(colour));
+        if (copy == null) return;
+        // The copy takes its place: two of them would be seen until the candy is among the spares.
+        if (candy.Get<Visual>() is { } picture) picture.Enabled = false;
+
+        speedCount = 0.8f;
+        var (start, end) = (copy.Position, target!.Position);
+        Tween.MoveTo(copy, new TweenArgs
+        {
+            Path = [start with { X = start.X - 0.5f, Y = start.Y - 0.3f }, new Vector3(end.X, end.Y - 0.3f, start.Z)],
+            Time = speedCount,
+            Ease = Ease.OutSine,
+            IgnoreTimeScale = true,
+            OnComplete = nameof(destroyCollectCandy),
+            OnCompleteTarget = Object,
+            OnCompleteArgument = new collectCandyComplete(copy, target, cell, 0),
+        });
+        Tween.ScaleTo(copy, new TweenArgs
+        {
+            Scale = new Vector3(1.3f, 1.3f, 1),
+            Time = 0.55f,
+            IgnoreTimeScale = true,
+            OnComplete = nameof(ScaleDownCandy),
+            OnCompleteTarget = Object,
+            OnCompleteArgument = copy,
+        });
+        // The orange one is half a ball: it stays upright.
+        if (colour != 2) Turn(copy, -90, 0.55f);
+    }
+
+    private void FlyToBoss(BlockManager cell)
+    {
+    }
+
+    private static SceneObject? FlyingCopy(SceneObject candy, string picture)
+    {
+        var pool = ParticleSpawner.ParticlePool;
+        var copy = pool.Spawn("Candy_1", position: candy.Position with { Z = -7.5f });
+        if (copy == null) return null;
+        ResetCopy(copy);
+        SetPicture(copy, picture);
+        var trail = pool.Spawn(SmokeTrail, copy);
+        if (trail != null) trail.LocalPosition = new Vector3(0, 0, 0.001f);
+        copy.SetLayer(FlightLayer, withChildren: true);
+        return copy;
+    }
+
+    /// <summary>The second half of a flight: the copy gets as small as the icon.</summary>
+    public void ScaleDownCandy(SceneObject? go)
+    {
+        if (go == null) return;
+        Tween.ScaleTo(go, new TweenArgs { Scale = new Vector3(0.65f, 0.65f, 1), Time = 0.3f, IgnoreTimeScale = true });
+        Turn(go, 0, 0.3f);
+    }
+
+    /// <summary>An ordered candy has landed.</summary>
+    public void destroyCollectCandy(collectCandyComplete ccc)
+    {
+        StartClip(GetObjHitSound());
+        if (ccc.candySmall is not { } copy || copy == null) return;
+        CountLanded(ccc, copy);
+
+        var target = ccc.targetObj;
+        if (target != null)
+        {
+            Trigger(target.Parent, target.Name, "ObjAnim");
+            ParticleSpawner.ParticlePool.Spawn("objective collect1", position: target.Position with { Z = copy.Position.Z + 0.1f });
+        }
+
+        foreach (var trail in copy.Children) ParticleSpawner.ParticlePool.Despawn(trail);
+        ResetCopy(copy);
+        ParticleSpawner.ParticlePool.Despawn(copy);
+        var panel = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Parent;
+        if (panel != null)
+            Tween.PunchScale(panel, new TweenArgs { Scale = new Vector3(0.05f, -0.035f, 0), Time = 1, Delay = 0.25f });
+    }
+
+    /// <summary>By the picture of the copy: the candy itself may be on the board again in another colour.</summary>
+    private void CountLanded(collectCandyComplete landed, SceneObject copy)
+    {
+        var picture = copy.Get<sp2dSprite>();
+        var colour = landed.blk is null || picture == null ? 0 : ColourIn(picture.Sprite);
+        if (colour == 0)
+        {
+            StartRoutine(delayCall2(copy.Name));
+            return;
+        }
+
+        Landed[colour - 1](this) = Order.All[colour - 1].Counter(this);
+        StartRoutine(delayCall(BoardObject.CandyName(colour)));
+    }
+
+    /// <summary>A copy goes back clean, so that nothing has to touch it once it flies again.</summary>
+    private static void ResetCopy(SceneObject copy)
+    {
+        Tween.Stop(copy);
+        copy.LocalScale = Vector3.One;
+        copy.LocalAngles = Vector3.Zero;
+        var picture = copy.Get<sp2dSprite>();
+        if (picture != null) picture.Color = Color.White;
+    }
+
+    private static void Turn(SceneObject turned, float angle, float time) =>
+        Tween.RotateTo(turned, new TweenArgs { Angle = angle, Time = time, Ease = Ease.InOutSine, IgnoreTimeScale = true });
+}
