@@ -1,3 +1,3 @@
-# The disc behind the number of an extra-moves candy.
-extraMove layer=8 scale=0.45
+# The mark at the corner of an extra-moves candy.
+extraMove layer=8 scale=0.7
   + sp2dSprite sprite=extraMove

@@ -231,6 +231,8 @@ public sealed class BoardBuilder
         board.FindObjectiveTexts();
         level.introDone = true;
         board.boardGenerateMove = board.checkColumns = false;
+        // Specials that were made for the board.
+        board.levelScore = 0;
         board.ShouldUpdateScore = true;
         screen.isGamePlay = true;
         board.Object.Add<MatchIndicator>().initPossibleMoveChecker();

@@ -19,19 +19,33 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
     /// <summary>What the names of some kinds carry after the colour.</summary>
     private static readonly Dictionary<int, string> Markers = new()
     {
-        [ObjectKind.ColourBomb] = ",Chocolate",
-        [ObjectKind.Special] = ",Special",
         [ObjectKind.PartyPack] = ",ppObj",
-        [ObjectKind.FreezeBlast] = ",FreezeBlast",
         [ObjectKind.Mine] = ",Mine",
         [ObjectKind.Ghost] = ",ghost",
+    };
+
+    /// <summary>Kinds that a candy is turned into during play too.</summary>
+    private static readonly Dictionary<int, int> Specials = new()
+    {
+        [ObjectKind.StripeUp] = PowerType.StripeUp,
+        [ObjectKind.StripeSide] = PowerType.StripeSide,
+        [ObjectKind.Wrapper] = PowerType.Wrapper,
+        [ObjectKind.ColourBomb] = PowerType.ColourBomb,
+        [ObjectKind.ExtraTime] = PowerType.ExtraTime,
+        [ObjectKind.ExtraMoves] = PowerType.ExtraMoves,
+        [ObjectKind.Special] = PowerType.Special,
+        [ObjectKind.WrapperPlus] = PowerType.WrapperPlus,
+        [ObjectKind.Plus] = PowerType.Plus,
+        [ObjectKind.FreezeBlast] = PowerType.FreezeBlast,
+        [ObjectKind.RocketSquare] = PowerType.RocketSquare,
     };
 
     /// <summary>
     /// How objects of a kind are made on a board. A kind with a factory gets a row here; the others are candies with the
     /// tag, the name and as far as there is one the picture of their kind.
     /// </summary>
-    public static readonly Dictionary<int, Action<GamePlay, BlockManager, CaseObject>> Makers = [];
+    public static readonly Dictionary<int, Action<GamePlay, BlockManager, CaseObject>> Makers =
+        Specials.Keys.ToDictionary(kind => kind, _ => MakeSpecial);
 
     public static CaseObject Parse(string word)
     {
@@ -84,10 +98,13 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         var candy = cell._Candy!;
         candy.SetKind(Kind);
         board.changeCandyColor(candy, candy.Colour(), true);
-        if (Kind == ObjectKind.ColourBomb) candy.Require<sp2dSprite>().SetSprite("butterflyMain");
         candy.Name += Markers.GetValueOrDefault(Kind, "");
         if (Count is { } count) SetText(candy, "main", count.ToString(CultureInfo.InvariantCulture));
     }
+
+    private static Action<GamePlay, BlockManager, CaseObject> MakeSpecial => (board, cell, wanted) =>
+        board.StartRoutine(board.AddPowerEffectToCandy(cell, Specials[wanted.Kind], false, false, false, false, 0, PowerType.Line,
+            false, false, isFromLevelStart: true));
 
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>
     public static void SetText(SceneObject candy, string child, string value)

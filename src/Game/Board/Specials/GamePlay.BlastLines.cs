@@ -104,7 +104,8 @@ public partial class GamePlay
         var trail = rocket.Find("root");
         if (trail != null && trail.Get<TrailView>() is { } ribbon && ribbon != null) ribbon.Clear();
         var end = way.X == 0 ? rocket.Position with { Y = way.Y } : rocket.Position with { X = way.X };
-        rocket.DoMove(end, Vector3.Distance(rocket.Position, end) / speed).SetEase(Ease.Linear)
+        // Fast at first, so that it stays ahead of what falls into its line.
+        rocket.DoMove(end, Vector3.Distance(rocket.Position, end) / speed).SetEase(Ease.OutQuad)
             .OnComplete(() => ParticleSpawner.ParticlePool.Despawn(rocket));
     }
 

@@ -51,7 +51,7 @@ public partial class GamePlay
         candy.DoMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));
         Tween.PunchScale(candy, new TweenArgs
         {
-            Scale = new Vector3(0.8f, 0.8f, 0),
+            Scale = new Vector3(0.2f, 0.2f, 0),
             Time = scaleTime,
             Ease = Ease.Linear,
             OnComplete = nameof(resetTransforms),

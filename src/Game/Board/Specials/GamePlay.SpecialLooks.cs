@@ -74,7 +74,7 @@ public partial class GamePlay
     {
         SetPicture(candy, candy.Name + "_Fish_Moves");
         AddPart(candy, "Prefabs/GamePlay/extraMove", "extraMove", new Vector3(0.25f, -0.25f, -0.01f));
-        AddNumber(candy, "+" + extraMove, 0.35f, new Vector3(0.25f, -0.25f, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f, 1)).Name = "counter";
+        AddNumber(candy, "+" + extraMove, 0.5f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = "counter";
     }
 
     /// <summary>Takes a row and a column at once.</summary>
@@ -123,7 +123,7 @@ public partial class GamePlay
     public void GenerateTimeAddCandy(SceneObject Candy, string time)
     {
         AddNumber(Candy, "+" + (time is "" or "-1" ? extraTime : time), 0.5f, new Vector3(0.2f, -0.2f, -0.1f),
-            new Color(0.92f, 0.17f, 0.32f, 1));
+            new Color(0.92f, 0.17f, 0.32f));
         Candy.SetKind(ObjectKind.ExtraTime);
     }
 
@@ -161,7 +161,7 @@ public partial class GamePlay
         text.LocalScale = new Vector3(scale, scale, 1);
         text.LocalPosition = place;
         var view = text.Require<TextView>();
-        (view.Text, view.Color) = (number, colour);
+        (view.Text, view.Color, view.OutlineWidth) = (number, colour, 0);
         return text;
     }
 
