@@ -42,6 +42,21 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
     }
 
+    public void destroyCandiesForSHC(SceneObject candySmall, SceneObject? targetObj, int countToReduce)
+    {
+        if (candySmall == null) return;
+        candySmall.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(candySmall);
+        var number = targetObj == null ? null : targetObj.Get<TextView>();
+        if (number == null) return;
+        var left = number.Text.TryParseInt(0) - Math.Max(countToReduce, 1);
+        if (left >= 0) number.Text = left.ToString(CultureInfo.InvariantCulture);
+        number.Object.DoScale(0.65f, 0.1f).OnComplete(() => number.Object.DoScale(1, 0.1f));
+    }
+
+    public void destroyCandiesForColorDiamond(collectCandyComplete ccc) =>
+        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+
     public IEnumerator<Wait> mixerCollectAnimation(SceneObject ccc, int candyType)
     {
         var splash = AddPart(ccc, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));

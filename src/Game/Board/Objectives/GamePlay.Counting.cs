@@ -1,6 +1,12 @@
+using System.Globalization;
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Counts what is collected, for the orders and for the collectors on the board.</summary>
+/// <summary>
+/// Counts what is cleared: for the orders at once, for the numbers on the screen when it lands. The collectors on the
+/// board that wait for its colour are served in GamePlay.Collectors.cs.
+/// </summary>
 public partial class GamePlay
 {
     /// <summary>By colour: what has arrived in the row. The counters of the orders are ahead of it while candies fly.</summary>
@@ -11,11 +17,56 @@ public partial class GamePlay
         board => ref board.candy7Display,
     ];
 
-    public void UpdateCandyCounter(BlockManager b, bool increase)
+    /// <param name="increase">False when a special goes off: it was counted when it was made.</param>
+    public void UpdateCandyCounter(BlockManager? b, bool increase)
     {
+        if (b is null || b._Candy == null) return;
+        var candy = b._Candy;
+        if (candy.IsKind(ObjectKind.Pretzel)) FeedPretzelJars(candy);
+        if (candy.Kind() is not (ObjectKind.Candy or ObjectKind.Doughnut)) return;
+
+        CountColour(candy, increase);
+        if (candy.Colour() == 0) return;
+        FeedHoneyJars(candy);
+        FeedShapedHoneycombs(candy);
+        FeedColourDiamonds(candy);
+        FeedRings(candy, groupOfRinggg);
+        FeedRings(candy, newgroupOfRinggg);
     }
 
-    public void UpdateNewCandyCounter(BlockManager b, bool increase)
+    /// <summary>A candy has landed in its row: the number there may show it.</summary>
+    public void UpdateNewCandyCounter(BlockManager? b, bool increase)
     {
+        if (b is null || !HoldsKind(b, ObjectKind.Candy) || b._Candy!.Colour() is not (> 0 and var colour)) return;
+        Landed[colour - 1](this) = Order.All[colour - 1].Counter(this);
+    }
+
+    private void CountColour(SceneObject candy, bool increase)
+    {
+        var badge = candy.Find("candyCount");
+        if (badge == null) return;
+        var own = candy.IsKind(ObjectKind.Candy) ? 1 : 0;
+        if (increase) TotalCandiesCollected++;
+        if (increase && candy.Find(candy.Name + "_Cherry") != null) CherryCounter++;
+        if (candy.Colour() is not (> 0 and var colour)) return;
+        ref var counter = ref Order.All[colour - 1].Counter(this);
+        if (increase) counter += ExtraOf(badge) + own;
+        else counter -= (badge.ActiveSelf ? ExtraOf(badge) : 0) + own;
+    }
+
+    /// <summary>What a collector gets from an object: one, and what its badge adds. A doughnut does not count itself.</summary>
+    private static int UnitsOf(SceneObject candy)
+    {
+        var badge = candy.Find("candyCount");
+        var extra = badge != null && badge.ActiveSelf ? ExtraOf(badge) : 0;
+        return extra + (candy.IsKind(ObjectKind.Doughnut) ? 0 : 1);
+    }
+
+    /// <summary>The number of a badge such as "+2".</summary>
+    private static int ExtraOf(SceneObject badge)
+    {
+        var text = badge.Get<TextView>();
+        return text != null && text.Text.Length > 1
+            && int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra) ? extra : 0;
     }
 }

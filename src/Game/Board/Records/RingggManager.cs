@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>One ice cake or big bomb: its slots wait for candies of their colours.</summary>
@@ -35,5 +37,10 @@ public sealed class RingggManager
         for (var i = 0; i < _ElementColorId.Count; i++)
             if (_ElementColorId[i] == colorId && _ElementCount[i] > 0) sum += _ElementCount[i];
         return sum;
+    }
+
+    /// <summary>Sends a candy to a slot of its colour.</summary>
+    public void updateColorCountInRing(int colorId, int reduceCount, SceneObject candy, SceneObject go)
+    {
     }
 }

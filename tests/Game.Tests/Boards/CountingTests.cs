@@ -1,0 +1,66 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>What a cleared candy counts for.</summary>
+public sealed class CountingTests : BoardTest
+{
+    [Theory]
+    [InlineData("2", 0, 1)]
+    [InlineData("2", 2, 3)]
+    [InlineData("2:46", 2, 2)]
+    [InlineData("2:1", 2, 0)]
+    public void The_badge_adds_to_the_candy(string word, int badge, int expected)
+    {
+        var board = Build($"{word} 1");
+        Badge(At("0,0"), badge);
+        board.UpdateCandyCounter(At("0,0"), true);
+        Assert.Equal(expected, board.candy2Counter);
+        Assert.Equal(0, board.candy2Display);
+        board.UpdateNewCandyCounter(At("0,0"), true);
+        Assert.Equal(word == "2" ? expected : 0, board.candy2Display);
+    }
+
+    [Fact]
+    public void What_one_jar_does_not_need_goes_to_the_next()
+    {
+        var board = Build("3 3:13 3:13 / 1 2 3");
+        var (large, small) = (Jar(At("0,1"), 5), Jar(At("0,2"), 2));
+        Badge(At("0,0"), 2);
+
+        board.UpdateCandyCounter(At("0,0"), true);
+
+        Assert.Equal((4, 0), (large.CountOf("hide"), small.CountOf("hide")));
+        Assert.True(small.Find("main") == null);
+        Assert.Equal([small], board.generateColorBlast);
+        Stage.Run(1);
+        Assert.Equal(4, large.CountOf("main"));
+    }
+
+    [Fact]
+    public void An_order_without_a_row_is_finished_by_its_counter()
+    {
+        var board = Build("1 2 / 3 4\norders 17=2 21=5");
+        List<int> finished = [];
+        board.UpdateOrderStatus(0, 3, null, finished, true);
+        board.UpdateOrderStatus(1, 3, null, finished, true);
+        Assert.Equal([0], finished);
+    }
+
+    private static void Badge(BlockManager cell, int extra)
+    {
+        var badge = cell._Candy!.Find("candyCount")!;
+        badge.SetActive(extra > 0);
+        badge.Require<TextView>().Text = $"+{extra}";
+    }
+
+    private static SceneObject Jar(BlockManager cell, int count)
+    {
+        var jar = cell._Candy!;
+        CaseObject.SetText(jar, "main", $"{count}");
+        CaseObject.SetText(jar, "hide", $"{count}");
+        GamePlay.instance!.colorBlastContainer.Add(jar);
+        return jar;
+    }
+}
