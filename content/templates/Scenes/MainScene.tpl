@@ -14,6 +14,10 @@ MainScene
       + SoundSource clip=tap
       + GameUIController UICanvas=/Canvas loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
           popupTransition=popupOpen ButtonTapSound2=tapRound UIBGSound=music
+          ButtonParticleContainer=ButtonParticles
+      ButtonParticles
+        None inactive
+          + ParticleView effect="button tap"
       music
         + SoundSource loop
     StackManager

@@ -43,7 +43,7 @@ public partial class GameUIController : Singleton<GameUIController>
     [Names(NameOf.Sound)]
     public string popupTransition = "", ButtonTapSound2 = "";
 
-    /// <summary>Its child "None" is the sparkle of a tap; it moves from button to button.</summary>
+    /// <summary>Its child "None" is the sparkle that a tap leaves on its button.</summary>
     public SceneObject? ButtonParticleContainer;
 
     public SceneObject? particleSpawnerObject;
@@ -68,18 +68,19 @@ public partial class GameUIController : Singleton<GameUIController>
 
     // ---- Taps ----
 
+    private const float SparkleTime = 1;
+
     /// <summary>The answer to a tap, the same for all kinds of buttons.</summary>
     public void OnButtonTap(Button? clickedbutton, ButtonTypes buttonType, bool PlayTapSound)
     {
         OnButtonTap(clickedbutton == null ? null : clickedbutton.Object, buttonType, PlayTapSound);
         var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find(nameof(ButtonTypes.None));
-        // Once it has moved to a button, the container does not hold it any more.
-        if (sparkle != null) tapSparkle = sparkle;
-        if (tapSparkle == null || clickedbutton == null) return;
-        tapSparkle.SetActive(false);
-        tapSparkle.SetParent(clickedbutton.Object, keepWorldPlace: false);
-        tapSparkle.AnchoredPosition3 = new Vector3(0, 0, -0.1f);
-        tapSparkle.SetActive(true);
+        if (sparkle == null || clickedbutton == null) return;
+        // A copy: it ends with the button when its window closes.
+        var copy = sparkle.Copy(clickedbutton.Object, active: false);
+        copy.AnchoredPosition3 = new Vector3(0, 0, -0.1f);
+        copy.SetActive(true);
+        Destroy(copy, SparkleTime);
     }
 
     public void OnButtonTap(SceneObject? clickedbutton, ButtonTypes buttonType, bool PlayTapSound)
@@ -102,8 +103,6 @@ public partial class GameUIController : Singleton<GameUIController>
         var name = clickedbutton.Name == "btn-buy" && clickedbutton.Parent is { } offer ? offer.Name : clickedbutton.Name;
         FirebaseController.Instance.LogCrashlyticsLogs($"{top.Name}_{name}");
     }
-
-    private SceneObject? tapSparkle;
 
     private void PlayTap()
     {
