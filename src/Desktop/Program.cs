@@ -35,7 +35,8 @@ internal static class Program
     private static int Run(StartOptions options)
     {
         var data = options.DataFolder ?? PlayerFolder.Default;
-        Warmup.Start(Path.Combine(data, SceneRenderer.CacheFolder));
+        var pictures = Path.Combine(data, "pictures");
+        Warmup.Start(pictures);
         Templates.Use(typeof(Gallery).Assembly);
         // A level opened by itself must not count as reached by the player.
         var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
@@ -46,7 +47,7 @@ internal static class Program
             return 0;
         }
 
-        using var window = new PlayWindow(options, stage, () => Open(options), new Measures(options.Measure));
+        using var window = new PlayWindow(options, stage, () => Open(options), pictures);
         window.Run();
         return 0;
     }

@@ -11,6 +11,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private const int PortraitWidth = 640;
     private const int PortraitHeight = 1136;
     private const float ShareOfScreen = 0.88f;
+    private const int FramesBetweenLooks = 15;
 
     // Old pictures can wait until the game has started.
     private static readonly TimeSpan TidyAfter = TimeSpan.FromSeconds(20);
@@ -19,19 +20,26 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly StartOptions options;
     private readonly Stage stage;
     private readonly Action open;
+    private readonly string pictureFolder;
     private readonly StepTimer timer;
     private readonly Measures measures;
     private SceneRenderer renderer = null!;
     private WindowInput input = null!;
     private SoundPlayer? sounds;
     private bool hadFocus;
+    private int updates;
 
-    internal PlayWindow(StartOptions options, Stage stage, Action open, Measures measures)
+    /// <param name="options">How it was started.</param>
+    /// <param name="stage">What it shows.</param>
+    /// <param name="open">Opens the first scene as soon as there is a window.</param>
+    /// <param name="pictureFolder">Where finished pictures are kept.</param>
+    internal PlayWindow(StartOptions options, Stage stage, Action open, string pictureFolder)
     {
         this.options = options;
         this.stage = stage;
         this.open = open;
-        this.measures = measures;
+        this.pictureFolder = pictureFolder;
+        measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
         var (width, height) = options.Size ?? UsualSize();
         graphics = new GraphicsDeviceManager(this)
@@ -53,7 +61,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void LoadContent()
     {
         measures.Mark("window");
-        renderer = new SceneRenderer(GraphicsDevice, stage.DataFolder);
+        renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
         stage.TextMeasure = renderer.TextMeasure;
         if (!options.Mute)
         {
@@ -77,23 +85,30 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime gameTime)
     {
         var steps = timer.Take();
+        updates++;
         Resize();
         if (!stage.IsPaused) input.Read();
-        for (; steps > 0; steps--)
-        {
-            stage.Step();
-            if (options.LeaveAfter is { } end && stage.RealTime >= end) break;
-        }
-
+        for (; steps > 0 && !IsOver; steps--) stage.Step();
         sounds?.Update();
+        if (IsOnItsWay) SuppressDraw();
     }
+
+    /// <summary>The program runs by itself and its time is up.</summary>
+    private bool IsOver => options.LeaveAfter is { } end && stage.RealTime >= end;
+
+    /// <summary>
+    /// Only the picture at the end is wanted, and that is still far off: now and then a look is enough to have everything
+    /// ready. The last second is seen whole, because trails and the like gather what they show while they are looked at.
+    /// </summary>
+    private bool IsOnItsWay => options is { Picture: not null, Measure: false, LeaveAfter: { } end }
+        && end - stage.RealTime > 1 && updates % FramesBetweenLooks != 0;
 
     protected override void Draw(GameTime gameTime)
     {
         var start = Stopwatch.GetTimestamp();
         renderer.Draw(stage);
         measures.Drawn(renderer, start);
-        if (options.LeaveAfter is not { } end || stage.RealTime < end) return;
+        if (!IsOver) return;
         // Pictures that are still being drawn belong in it.
         if (options.Picture is { } file)
         {
