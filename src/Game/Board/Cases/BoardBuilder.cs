@@ -238,6 +238,7 @@ public sealed class BoardBuilder
         board.Object.Add<MatchIndicator>().initPossibleMoveChecker();
         EngineObject.Destroy(reader);
         InputController.instance.EnableInput();
+        board.startTimer();
     }
 
     private void AddRow(string name)
