@@ -41,7 +41,8 @@ public sealed class BoardScene : Component
     private void WriteHead()
     {
         var screen = GamePlayUI.instance!;
-        SceneObject[] parts = [screen.txtMoves!.Object, screen.txtScore!.Object, .. screen.ObjectiveRoot!.Children];
+        var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => row.Name.StartsWith(GamePlay.OrderRow, StringComparison.Ordinal));
+        SceneObject[] parts = [screen.txtMoves!.Object, screen.txtScore!.Object, .. rows];
         var first = board._BlockList[0][0]._Block.Position;
         for (var i = 0; i < parts.Length; i++)
         {
