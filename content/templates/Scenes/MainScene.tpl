@@ -38,16 +38,8 @@ MainScene
     loadingScreen inactive stretch
       + Loading
       + GroupAlpha
-      back pos=0,0,0 stretch
-        + ImageView
-        + Backdrop picture=bg-menu
-      spinner bottom size=96,96 pos=0,150
-        + ImageView sprite=spinner
+      use Interface/LoadingView
     loadingHintScreen inactive stretch
       + LoadingHint
       + GroupAlpha
-      back pos=0,0,0 stretch
-        + ImageView
-        + Backdrop picture=bg-menu
-      spinner bottom size=96,96 pos=0,150
-        + ImageView sprite=spinner
+      use Interface/LoadingView

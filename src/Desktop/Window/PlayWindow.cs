@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Pelloria.Engine;
+using Pelloria.Game;
 
 namespace Pelloria.Desktop;
 
@@ -73,6 +74,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         input = new WindowInput(Window, stage);
         input.Listen();
         Clipboard.Output = SystemWindow.Copy;
+        DeviceScreen.Minimise = () => SystemWindow.Minimise(Window.Handle);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
         Resize();

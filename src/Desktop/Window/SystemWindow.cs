@@ -16,6 +16,11 @@ internal static partial class SystemWindow
     /// <summary>Puts a text where other programs can paste it.</summary>
     internal static void Copy(string text) => SDL_SetClipboardText(text);
 
+    /// <summary>Puts a window away without closing it.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_MinimizeWindow")]
+    [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    internal static partial void Minimise(nint window);
+
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     internal static extern void SDL_AddEventWatch(Watch watch, nint data);
 
