@@ -34,6 +34,10 @@ internal sealed class SceneRenderer
 
     internal PictureCache Cache { get; }
 
+    /// <summary>A picture in a given width; none if there is no such picture. For any thread.</summary>
+    internal Bitmap? DrawAlone(string picture, int width) =>
+        PictureCatalog.Find(picture) is { } info ? pictures.Draw(info, width / info.Size.X) : null;
+
     /// <summary>Everything that the last frame wanted to show was there.</summary>
     internal bool IsComplete => pictures.Waiting == 0;
 

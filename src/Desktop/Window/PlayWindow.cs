@@ -13,6 +13,11 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private const int PortraitHeight = 1136;
     private const float ShareOfScreen = 0.88f;
     private const int FramesBetweenLooks = 15;
+    private const string IconPicture = "app-icon";
+    private const int IconSize = 64;
+
+    // Nothing moves while another program has the focus: few looks are enough.
+    private static readonly TimeSpan PausedFrame = TimeSpan.FromMilliseconds(50);
 
     // Old pictures can wait until the game has started.
     private static readonly TimeSpan TidyAfter = TimeSpan.FromSeconds(20);
@@ -27,6 +32,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private SceneRenderer renderer = null!;
     private WindowInput input = null!;
     private SoundPlayer? sounds;
+    private Task<Bitmap?>? icon;
     private bool hadFocus;
     private int updates;
 
@@ -81,6 +87,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (options.FullScript(stage.View.Pixels.Y) is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
         open();
         measures.Mark("scene");
+        icon = Task.Run(() => renderer.DrawAlone(IconPicture, IconSize));
         Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
     }
 
@@ -92,6 +99,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (!stage.IsPaused) input.Read();
         for (; steps > 0 && !IsOver; steps--) stage.Step();
         sounds?.Update();
+        ShowIcon();
+        if (stage.IsPaused) Thread.Sleep(PausedFrame);
         if (IsOnItsWay) SuppressDraw();
     }
 
@@ -119,6 +128,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         }
 
         Exit();
+    }
+
+    private void ShowIcon()
+    {
+        if (icon is not { IsCompleted: true }) return;
+        if (icon.Result is { } drawn) SystemWindow.SetIcon(Window.Handle, drawn);
+        icon = null;
     }
 
     private void Focus(bool focused)
