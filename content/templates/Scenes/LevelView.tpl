@@ -5,7 +5,7 @@ LevelView
     + ImageView sortingOrder=-100 takesTouches=false
     + Backdrop picture=bg-map
   GamePlay stretch
-    + GamePlayUI isHelpOnScreen=false GamePlayRootPanel=board/GamePlayRootPanel ObjectiveRoot=top/objectives
+    + GamePlayUI HelpDetails=Lessons isHelpOnScreen=false GamePlayRootPanel=board/GamePlayRootPanel ObjectiveRoot=top/objectives
         TopPanel=top StarPanel=top/stars txtMoves=top/moves txtScore=top/score BossObjectiveContainer=top/boss-colours
     top top size=608,172 pos=0,-100
       + ImageView sprite=hud-panel takesTouches=false

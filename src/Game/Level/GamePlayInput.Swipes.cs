@@ -134,7 +134,7 @@ public partial class GamePlayInput
         return area == null ? null : area.Object;
     }
 
-    private static bool CanSwap(BlockManager start, BlockManager end) =>
+    internal static bool CanSwap(BlockManager start, BlockManager end) =>
         start._Candy != null && end._Candy != null
         && Swappable.Has(start._Candy.Kind()) && Swappable.Has(end._Candy.Kind())
         && Math.Abs(start._RowID - end._RowID) + Math.Abs(start._ColumnID - end._ColumnID) == 1

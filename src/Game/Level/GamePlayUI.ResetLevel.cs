@@ -8,6 +8,8 @@ public partial class GamePlayUI
     public void ResetLevel()
     {
         isEggLevel = false;
+        // First: a lesson gives back what it has lifted as long as it is there.
+        if (GamePlayRootPanel != null && GamePlayRootPanel.Get<ReadHelp>() is { } lesson) lesson.Leave();
         if (GameProcess.instance != null) GameProcess.instance!.RemoveBoardData();
         if (txtScore != null) txtScore.Text = "0";
         if (txtMoves != null) txtMoves.Text = "";

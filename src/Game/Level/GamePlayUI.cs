@@ -69,4 +69,13 @@ public partial class GamePlayUI : Component
     public void HideSettingPanel()
     {
     }
+
+    public void ShowSettingPanel()
+    {
+    }
+
+    /// <summary>Offers a combined power once a lesson is over.</summary>
+    public void CheckForPowerComboFromHelp()
+    {
+    }
 }

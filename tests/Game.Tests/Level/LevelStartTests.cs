@@ -62,7 +62,10 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         Constants.showHelp = true;
         GameProcess.instance!.TrophyPowerDetails.Add(new PowerDetails { isGetFreePower = true, GetFreePowerCount = 99 });
-        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { LevelNo = 1, Step = 2 });
+        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails
+        {
+            LevelNo = 1, Step = 1, _HelpContent = [new HelpContent { WorkBlocks = "0_0,0_1" }],
+        });
         board.CheckForHelp();
         Start(board);
         Stage.Run(3);

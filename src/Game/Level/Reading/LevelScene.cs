@@ -78,6 +78,8 @@ public sealed class LevelScene : Component
         StackManager.instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<GamePlayInput>();
         screen.enableTouchAfterGameLoading = true;
+        Constants.showHelp = true;
+        GamePlay.instance!.CheckForHelp();
         GameProcess.instance!.StartRoutine(GamePlay.instance!.SetGamePlay());
     }
 }
