@@ -12,7 +12,8 @@ MainScene
   Controllers
     GameUIController
       + SoundSource clip=tap
-      + GameUIController UICanvas=/Canvas loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
+      + GameUIController UICamera=/Camera-Main UICanvas=/Canvas
+          loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
           popupTransition=popupOpen ButtonTapSound2=tapRound UIBGSound=music
           ButtonParticleContainer=ButtonParticles
       ButtonParticles

@@ -35,6 +35,8 @@ public partial class GameUIController : Singleton<GameUIController>
     /// <summary>Screens made from templates are put below it.</summary>
     public SceneObject? UICanvas;
 
+    public SceneObject? UICamera;
+
     public SceneObject? loadingScreen, loadingHintScreen;
 
     /// <summary>The menu's music.</summary>

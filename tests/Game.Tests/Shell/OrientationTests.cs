@@ -50,6 +50,20 @@ public sealed class OrientationTests : StageTest
         Assert.Equal([Wide], told);
     }
 
+    [Theory]
+    [InlineData(640, 1136, 640, 1136)]
+    [InlineData(640, 1500, 640, 1500)]
+    [InlineData(900, 1136, 900, 1136)]
+    [InlineData(1136, 640, 1429, 805)]
+    public void Every_window_shows_what_screens_are_drawn_for(int width, int height, int canvasWidth, int canvasHeight)
+    {
+        var canvas = new SceneObject("canvas").Add<Canvas>();
+        canvas.Object.Add<CanvasScaleHandler>();
+        Stage.Step();
+        Turn(width, height);
+        Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(canvas.Object.Rect!.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y)));
+    }
+
     [Fact]
     public void A_soft_unlock_never_lifts_a_hard_lock()
     {

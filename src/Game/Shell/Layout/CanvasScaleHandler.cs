@@ -15,11 +15,22 @@ public sealed class CanvasScaleHandler : Component
         if (Object.Get<Canvas>() == null) Destroy(this);
     }
 
-    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Stage.Current.View.Resized += Fit;
+    }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        Stage.Current.View.Resized -= Fit;
+    }
 
-    protected override void OnStart() => OnOrientationChanged(OrientationDetector.instance.currentOrientation);
+    protected override void OnStart() => Fit();
+
+    /// <summary>A window can become longer without being turned.</summary>
+    private void Fit() => OnOrientationChanged(OrientationDetector.instance.currentOrientation);
 
     public void OnOrientationChanged(int orientation)
     {

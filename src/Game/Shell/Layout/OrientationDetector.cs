@@ -25,10 +25,17 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public bool isOrientationLocked, isHardLocked;
 
     /// <summary>0 normal, 1 tall, 2 extra tall.</summary>
-    public int isExtraTallResolutionDetected;
+    public int isExtraTallResolutionDetected => screenAspectRatio >= ExtraTallRatio ? 2 : screenAspectRatio > TallRatio ? 1 : 0;
 
     /// <summary>Longer side by the shorter one.</summary>
-    public float screenAspectRatio = 1.775f;
+    public float screenAspectRatio
+    {
+        get
+        {
+            var size = Stage.Current.View.Pixels;
+            return MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
+        }
+    }
 
     public bool isPauseCalled;
 
@@ -48,7 +55,6 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
         if (Object == null) return;
         // Screens that open in the same frame already ask for it.
         currentOrientation = Decide();
-        MeasureShape();
     }
 
     /// <summary>Keeps the layout as it is.</summary>
@@ -88,7 +94,6 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public void CheckOrientation()
     {
         if (KeepPortraitForBanner() || isChromeOS) return;
-        MeasureShape();
         var measured = Measure();
         if (measured == currentOrientation || isOrientationLocked) return;
         currentOrientation = measured;
@@ -147,13 +152,6 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     }
 
     private static int Measure() => DeviceScreen.IsWide ? LandscapeLeft : Portrait;
-
-    private void MeasureShape()
-    {
-        var size = Stage.Current.View.Pixels;
-        screenAspectRatio = MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
-        isExtraTallResolutionDetected = screenAspectRatio >= ExtraTallRatio ? 2 : screenAspectRatio > TallRatio ? 1 : 0;
-    }
 
     /// <summary>The banner at the lower edge needs an upright window.</summary>
     private bool KeepPortraitForBanner()

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Pelloria.Engine;
 using Xunit;
 
-namespace Pelloria.Game.Tests.Shell;
+namespace Pelloria.Game.Tests;
 
 public sealed partial class TextCheckTests : StageTest
 {
