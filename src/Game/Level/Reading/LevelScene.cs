@@ -74,7 +74,8 @@ public sealed class LevelScene : Component
 
         var screen = GamePlayUI.instance!;
         var panel = screen.GamePlayRootPanel!;
-        panel.Add<MatchIndicator>();
+        // The board is ready, so the search for moves need not wait.
+        panel.Add<MatchIndicator>().initPossibleMoveChecker();
         StackManager.instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<GamePlayInput>();
         screen.enableTouchAfterGameLoading = true;
