@@ -105,6 +105,11 @@ public sealed class Trophy_Timer : Singleton<Trophy_Timer>
 public sealed class CandyTournamentController : Singleton<CandyTournamentController>
 {
     public bool isTournamentStarted;
+
+    /// <summary>Ghosts cleared so far in the level that is being played.</summary>
+    public void onLeagueScoreUpdateInGameplay(int ghosts)
+    {
+    }
 }
 
 /// <summary>The list of those who won a level.</summary>

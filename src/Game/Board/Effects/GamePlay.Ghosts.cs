@@ -13,10 +13,6 @@ public partial class GamePlay
     {
     }
 
-    public void ProcessSeasonTournamentCounter()
-    {
-    }
-
     /// <summary>Decides whether a ghost candy is due.</summary>
     public void setGhostToGenerate()
     {

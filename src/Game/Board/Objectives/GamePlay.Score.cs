@@ -57,6 +57,13 @@ public partial class GamePlay
         star.SetActive(false);
     }
 
+    /// <summary>A ghost counts in the tournament for collected sweets.</summary>
+    public void ProcessSeasonTournamentCounter()
+    {
+        SeasonTournamentCounter++;
+        CandyTournamentController.Instance.onLeagueScoreUpdateInGameplay(SeasonTournamentCounter);
+    }
+
     public int getFactorial(int number) => number < 2 ? 1 : number * getFactorial(number - 1);
 
     /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
