@@ -20,7 +20,7 @@ MainScene
         None inactive
           + ParticleView effect="button tap"
       music
-        + SoundSource loop
+        + SoundSource clip=menuMusic loop
     StackManager
       + StackManager
     InputController

@@ -50,6 +50,14 @@ public sealed class EpisodeScreen : Component, INavigationController
 
     protected override void OnCreate() => instance = this;
 
+    // A moment later: as the game begins, the music wakes after the map.
+    protected override void OnEnable() => CallLater(nameof(StartMusic), 0);
+
+    public void StartMusic()
+    {
+        if (Object.ActiveInTree) GameUIController.instance.EnableBGSoundForUI();
+    }
+
     /// <summary>Nothing goes on before the player has agreed to the terms.</summary>
     public bool OnBackButton() => Object.Find("GDPR-Confirmation") is not { ActiveInTree: true };
 

@@ -116,30 +116,42 @@ public partial class GameUIController : Singleton<GameUIController>
 
     public void PlayPopupSound() => Object.audio_playOneShot(popupTransition);
 
+    private Routine? fading;
+    private float fullVolume;
+
     public void EnableBGSoundForUI()
     {
-        if (UIBGSound == null || !AudioManager.MusicStatus || UIBGSound.IsPlaying) return;
+        if (UIBGSound == null || !AudioManager.MusicStatus) return;
+        // Back before it has gone: it must not end while the map is shown.
+        if (fading is { IsRunning: true })
+        {
+            StopRoutine(fading);
+            UIBGSound.Volume = fullVolume;
+        }
+
+        if (UIBGSound.IsPlaying) return;
         UIBGSound.Clip = AudioReplaceManager.Instance.IsReplacedAudioAvailable(UIBGSound.Clip);
         UIBGSound.Play();
     }
 
     public void DisableBGSoundForUI(float delay)
     {
-        if (UIBGSound != null && UIBGSound.IsPlaying) StartRoutine(FadeOut(UIBGSound, delay));
+        if (UIBGSound == null || !UIBGSound.IsPlaying || fading is { IsRunning: true }) return;
+        fullVolume = UIBGSound.Volume;
+        fading = StartRoutine(FadeOut(UIBGSound, delay));
     }
 
-    private static IEnumerator<Wait> FadeOut(SoundSource audioSource, float fadeTime)
+    private IEnumerator<Wait> FadeOut(SoundSource audioSource, float fadeTime)
     {
-        var full = audioSource.Volume;
         while (audioSource != null && audioSource.Volume > 0 && fadeTime > 0)
         {
-            audioSource.Volume = MathF.Max(audioSource.Volume - full * Clock.Step / fadeTime, 0);
+            audioSource.Volume = MathF.Max(audioSource.Volume - fullVolume * Clock.Step / fadeTime, 0);
             yield return Wait.Frame;
         }
 
         if (audioSource == null) yield break;
         audioSource.Stop();
-        audioSource.Volume = full;
+        audioSource.Volume = fullVolume;
     }
 
     // ---- Loading screens ----

@@ -63,6 +63,29 @@ public sealed class TapAndSoundTests : ScreenTests
     }
 
     [Fact]
+    public void The_maps_music_fades_out_for_a_level_and_comes_back()
+    {
+        var music = Shell.UIBGSound!;
+        Assert.True(music.IsPlaying);
+        Shell.DisableBGSoundForUI(1);
+        Stage.Run(0.5f);
+        Assert.InRange(music.Volume, 0.4f, 0.6f);
+        Stage.Run(0.6f);
+        Assert.Equal((false, 1f), (music.IsPlaying, music.Volume));
+        Stack.DisableEpisodeScreen();
+        Open("EpisodeScreen");
+        Stage.Step();
+        Assert.True(music.IsPlaying);
+        // Back so soon that it has not gone yet.
+        Shell.DisableBGSoundForUI(1);
+        Stage.Run(0.5f);
+        Open("EpisodeScreen").SetActive(false);
+        Open("EpisodeScreen");
+        Stage.Run(1);
+        Assert.Equal((true, 1f), (music.IsPlaying, music.Volume));
+    }
+
+    [Fact]
     public void Music_of_a_screen_follows_the_switch()
     {
         var screen = new SceneObject("screen");
