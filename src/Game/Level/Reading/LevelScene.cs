@@ -7,12 +7,15 @@ namespace Pelloria.Game;
 /// <summary>Opens one level and lets it be played, without the screens around it: for those who make levels.</summary>
 public sealed class LevelScene : Component
 {
+    /// <summary>Whether the level begins with its lesson.</summary>
+    public bool HasLesson = true;
+
     /// <param name="wanted">The number of a level, or a file.</param>
-    public static void Open(string wanted)
+    public static void Open(string wanted, bool hasLesson = true)
     {
         Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
-        view.Add<LevelScene>();
+        view.Add<LevelScene>().HasLesson = hasLesson;
     }
 
     /// <summary>Builds the level and tells everything that was read. The text ends with the fault if there is one.</summary>
@@ -79,7 +82,7 @@ public sealed class LevelScene : Component
         StackManager.instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<GamePlayInput>();
         screen.enableTouchAfterGameLoading = true;
-        Constants.showHelp = true;
+        Constants.showHelp = HasLesson;
         GamePlay.instance!.CheckForHelp();
         GameProcess.instance!.StartRoutine(GamePlay.instance!.SetGamePlay());
     }
