@@ -7,8 +7,13 @@ MainScene
     + Canvas match=1
     + CanvasScaleHandler
     + CheckOrientation
+    + OrientationChangedTrigger
     + ReadyScreens
     use UIScreeens/EpisodeScreen
+    use UIScreeens/GamePlay inactive
+    use UIScreeens/BoostScreen inactive
+    use UIScreeens/LevelComplete inactive
+    use UIScreeens/LevelFail inactive
   Controllers
     GameUIController
       + SoundSource clip=tap
@@ -31,6 +36,10 @@ MainScene
       + LocaleManager
     Constants
       + Constants
+    UserProfile survives
+      + UserProfile
+    LifeController
+      + LifeController
   # Above every window.
   Loading
     + Canvas match=1

@@ -30,6 +30,11 @@ public sealed class DataBaseManager : QuietService<DataBaseManager>
 
     public void UpdateUserLevelData(LevelData data) => Note($"{nameof(UpdateUserLevelData)} {data.LevelNo}");
 
+    /// <summary>Levels added after release have been looked for.</summary>
+    public bool CheckedForRuntimeEpisodeData;
+
+    public void CheckForUnlockedLevelAndEpsiodeSync() => Note(nameof(CheckForUnlockedLevelAndEpsiodeSync));
+
     public void UpdateUserProfileData(bool shouldUpdateRequest, Action<RequestStatus>? callback, bool updateLastUnlockedLevelForcefully)
     {
         Note(nameof(UpdateUserProfileData));

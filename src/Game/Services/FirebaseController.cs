@@ -47,5 +47,13 @@ public sealed class RemoteConfig : Component
     public int movesreduce_combopower_extramoves = 2;
     public int movesreduce_min_moves_required_in_level = 7;
 
+    public int movesreduce_gameplay_othervideo_consider;
+
     public int candy_tournament_min_level = 10;
+
+    /// <summary>Wins in a row count above this level.</summary>
+    public int trophy_tournament_min_level = 15;
+
+    /// <summary>At how many moves left a video gives how many more.</summary>
+    public string gameplay_watch_video_moves_condition = "10-5,5-2";
 }

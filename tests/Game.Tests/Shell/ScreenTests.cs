@@ -12,7 +12,7 @@ public abstract class ScreenTests : StageTest
         Stage.Run(0.1f);
         foreach (var (name, slot, isScreen) in new[] { ("BoostScreen", 2, false), ("GamePlay", 3, true), ("LevelFail", 4, false), ("LevelComplete", 5, false) })
         {
-            if (Stack.prespawedScreens[slot] is not null) continue;
+            if (Stack.prespawedScreens[slot] is { screenObject: { } real }) EngineObject.Destroy(real);
             var screen = new SceneObject(name, Canvas);
             screen.AddRect();
             screen.SetActive(false);

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens one level and lets it be played, without the screens around it: for those who make levels.</summary>
+/// <summary>One level without the screens around it and without their time: for tests, and for the list of what was read.</summary>
 public sealed class LevelScene : Component
 {
     /// <summary>Whether the level begins with its lesson.</summary>
@@ -27,7 +27,7 @@ public sealed class LevelScene : Component
         return LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
 
-    private static void Choose(string wanted)
+    public static void Choose(string wanted)
     {
         LevelReader.GivenDocument = null;
         if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
