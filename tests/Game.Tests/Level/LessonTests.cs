@@ -15,13 +15,18 @@ public sealed class LessonTests : BoardTest
     /// <summary>The swap that matches: 1 1 1 in the third row.</summary>
     private static HelpContent Step(string work = "1_1,2_1") => new()
     {
-        CandyHLlist = "2_0,1_1,2_1,2_2", BlockHLlist = "2_0,1_1,2_1,2_2", WorkBlocks = work, isHandAnim = true,
+        CandyHLlist = "2_0,1_1,2_1,2_2",
+        BlockHLlist = "2_0,1_1,2_1,2_2",
+        WorkBlocks = work,
+        isHandAnim = true,
         _TextBox = new TextBox { TextID = "ok", BoxPosition = new MyPosition { Portrait = new Vector2(0, -400), LandScape = new Vector2(0, -150) } },
     };
 
     private static HelpContent Hint => new()
     {
-        isHint = true, CandyHLlist = "0_0", isSkipButton = true,
+        isHint = true,
+        CandyHLlist = "0_0",
+        isSkipButton = true,
         SkpiButtonPossition = new MyPosition { Portrait = new Vector2(0, -500), LandScape = new Vector2(300, -250) },
     };
 
