@@ -55,7 +55,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "set topNo 3\nset topCounts 2");
         board.topInterval = [interval];
-        board.boardGenerateMove = true;
+        (board.boardGenerateMove, board.finishMoveCalled) = (true, false);
         board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(true));
         Assert.Equal(falls ? [0] : [], board.fromTopIdToFall);
         Assert.Equal([left], board.topInterval);
