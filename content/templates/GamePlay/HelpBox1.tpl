@@ -14,5 +14,5 @@ HelpBox1 center size=600,200 layer=9
     + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
   handParent inactive center size=112,150 pivot=0.28,0.96
     + ImageView sprite=hand takesTouches=false
-    hand center size=112,150 pivot=0.28,0.96
+    hand anchors=0.28,0.96,0.28,0.96 size=112,150 pivot=0.28,0.96
       + ImageView sprite=hand-press enabled=false takesTouches=false

@@ -56,4 +56,9 @@ public sealed class RemoteConfig : Component
 
     /// <summary>At how many moves left a video gives how many more.</summary>
     public string gameplay_watch_video_moves_condition = "10-5,5-2";
+
+    /// <summary>With so few moves left, hints also point at what is still to be collected.</summary>
+    public int RemainingObjectHighLightMoves = 5;
+
+    public bool RemainingObjectHighLightEnable = true;
 }

@@ -22,7 +22,7 @@ public sealed class PowerHide : Component
     {
         InputController.instance.isHelpOn = false;
         var screen = GamePlayUI.instance;
-        if (screen == null || GamePlay.instance == null) return;
+        if (screen == null) return;
         isSpecialMode = UserProfile.instance != null && UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0;
         var isIntro = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
         if (!isIntro && !isSpecialMode)
@@ -31,6 +31,7 @@ public sealed class PowerHide : Component
             screen.ShowSettingPanel();
         }
 
+        if (GamePlay.instance == null) return;
         GamePlay.instance.callPlaceboostPower();
         if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
         screen.CheckForPowerComboFromHelp();

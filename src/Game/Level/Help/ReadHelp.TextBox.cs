@@ -50,8 +50,15 @@ public partial class ReadHelp
         var start = hand!.LocalPosition;
         Tween.MoveTo(hand, new TweenArgs
         {
-            X = xPos, Y = yPos, IsLocal = true, Delay = 0.2f, Time = 0.5f, Ease = Ease.Linear,
-            OnComplete = nameof(OnAnimComplete), OnCompleteTarget = Object, OnCompleteArgument = start,
+            X = xPos,
+            Y = yPos,
+            IsLocal = true,
+            Delay = 0.2f,
+            Time = 0.5f,
+            Ease = Ease.Linear,
+            OnComplete = nameof(OnAnimComplete),
+            OnCompleteTarget = Object,
+            OnCompleteArgument = start,
         });
     }
 

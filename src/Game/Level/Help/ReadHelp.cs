@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class ReadHelp : Component
 {
-    private const float PanelDelay = 0.2f, LayerDelay = 0.1f, StatusDelay = 0.35f, RemovalDelay = 0.5f;
+    private const float PanelDelay = 0.2f, LayerDelay = 0.1f, StatusDelay = 0.35f, RemovalDelay = 0.5f, FadeTime = 0.2f;
 
     /// <summary>Seconds from a swap to the next step, where something has to be seen first.</summary>
     private static readonly Dictionary<int, float> StepDelays = new() { [321] = 3.5f, [81] = 4.5f };
@@ -105,7 +105,7 @@ public partial class ReadHelp : Component
         InputController.instance.DisableInput();
         ClearStep();
         if (helpRoot != null)
-            foreach (var part in helpRoot.Children) Destroy(part, 0.2f);
+            foreach (var part in helpRoot.Children) FadeAway(part);
         // A swap without a match comes twice, there and back.
         StopRoutine(nameof(StartNextStep));
         StartRoutine(nameof(StartNextStep), StepDelays.GetValueOrDefault(UserProfile.CurrentLevel, 1.7f));
@@ -165,14 +165,19 @@ public partial class ReadHelp : Component
         ClearStep();
         if (helpRoot != null)
         {
-            // At once, not with the object: both tell the screen that the lesson is over.
-            helpRoot.SetActive(false);
-            Destroy(helpRoot);
+            // The panels come back at once, while the lesson is still fading.
+            if (helpRoot.Get<PowerHide>() is { } panels) Destroy(panels);
+            FadeAway(helpRoot);
         }
 
-        // A lesson that has shown nothing has told the screen nothing either.
         if (GamePlayUI.instance != null) GamePlayUI.instance.isHelpOnScreen = false;
         OrientationDetector.instance.UnlockOrientation(true);
+    }
+
+    private static void FadeAway(SceneObject part)
+    {
+        part.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
+        Destroy(part, FadeTime);
     }
 
     private void ClearStep()
