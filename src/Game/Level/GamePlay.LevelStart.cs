@@ -30,7 +30,6 @@ public partial class GamePlay
     {
         var screen = GamePlayUI.instance!;
         MarkPositiveAreas();
-        StartRoutine(startPositiveAreaAnim());
         screen.isHelpOnScreen = true;
         screen.isPowerInUse = false;
         ChooseMusic(screen);

@@ -51,6 +51,9 @@ public sealed class RemoteConfig : Component
 
     public int candy_tournament_min_level = 10;
 
+    /// <summary>On feast days a ghost candy comes with every so many moves; 0 is never.</summary>
+    public int ghost_from_top_move_count = 2;
+
     /// <summary>Wins in a row count above this level.</summary>
     public int trophy_tournament_min_level = 15;
 

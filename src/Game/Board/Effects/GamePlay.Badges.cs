@@ -1,24 +1,35 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The small "+N" on objects that count for more than one.</summary>
+/// <summary>The small "+N" on objects that count for N more when they are collected.</summary>
 public partial class GamePlay
 {
+    private const string CountBadge = "candyCount", BadgePicture = "badge", NoCount = "+0";
+
+    private static readonly KindSet CountedKinds =
+        new(ObjectKind.Candy, ObjectKind.WaterDrop, ObjectKind.Pretzel, ObjectKind.Ghost);
+
+    /// <summary>Takes all counts away, and shows again what flew into a cell without being cleared.</summary>
     public void resetCountEntireBoard()
     {
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            if (!cell.IsPlayable || cell._Candy == null || !CountedKinds.Has(cell._Candy.Kind())) continue;
+            disableBadge(cell._Candy);
+            // Pretzels and ghosts are drawn by their children.
+            if (cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(cell._Candy, true);
+        }
     }
 
-    public void AddCountInAdjacents(List<BlockManager> MatchedBlocks, bool isFromPower, bool isFromSwiped)
+    public void disableBadge(SceneObject? candy)
     {
-    }
-
-    public void disableBadge(SceneObject candy)
-    {
-    }
-
-    public void AnimateMatchedCount(Vector3 pos, string colorId, int count)
-    {
+        if (candy == null) return;
+        SetShown(candy, BadgePicture, false);
+        var count = candy.Find(CountBadge);
+        if (count == null) return;
+        var text = count.Get<TextView>();
+        if (text != null) text.Text = NoCount;
+        count.SetActive(false);
     }
 }
