@@ -59,7 +59,8 @@ public partial class GamePlay
 
     /// <summary>Whether the level asks for the lesson about the cookie man.</summary>
     public bool shouldDidsplayCookiemanPowerHelp() =>
-        FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, ObjectKind.Flower)) is not null
+        FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain
+            && HoldsKind(cell, ObjectKind.Flower)) is not null
         && Settings.GetInt("isCookieManHelpDisplayed") == 0
         && IsOpen(Objective.SpecialObjects)
         && UserProfile.CurrentLevel != 81;
