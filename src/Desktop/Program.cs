@@ -35,8 +35,7 @@ internal static class Program
     private static int Run(StartOptions options)
     {
         var data = options.DataFolder ?? PlayerFolder.Default;
-        var pictures = Path.Combine(data, "pictures");
-        Warmup.Start(pictures);
+        Warmup.Start(Path.Combine(data, SceneRenderer.CacheFolder));
         Templates.Use(typeof(Gallery).Assembly);
         // A level opened by itself must not count as reached by the player.
         var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
@@ -47,7 +46,7 @@ internal static class Program
             return 0;
         }
 
-        using var window = new PlayWindow(options, stage, () => Open(options), pictures);
+        using var window = new PlayWindow(options, stage, () => Open(options), new Measures(options.Measure));
         window.Run();
         return 0;
     }
@@ -57,7 +56,7 @@ internal static class Program
         if (options.Template is { } path) Gallery.Open(path);
         else if (options.Board is { } board) BoardScene.Open(board);
         else if (options.Scene is { } scene) Scenes.Load(scene);
-        else if (options.Level is { } level) GameStart.OpenLevel(level);
+        else if (options.Level is { } level) LevelScene.Open(level);
         else GameStart.Open();
     }
 }

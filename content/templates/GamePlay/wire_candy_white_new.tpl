@@ -1,3 +1,3 @@
 # The wires of a cell break.
 wire_candy_white_new layer=8
-  + ParticleView effect="wire break"
+  + SpriteView sprite=WiredBlock

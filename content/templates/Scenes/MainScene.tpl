@@ -7,25 +7,15 @@ MainScene
     + Canvas match=1
     + CanvasScaleHandler
     + CheckOrientation
-    + OrientationChangedTrigger
     + ReadyScreens
     use UIScreeens/EpisodeScreen
-    use UIScreeens/GamePlay inactive
-    use UIScreeens/BoostScreen inactive
-    use UIScreeens/LevelComplete inactive
-    use UIScreeens/LevelFail inactive
   Controllers
     GameUIController
       + SoundSource clip=tap
-      + GameUIController UICamera=/Camera-Main UICanvas=/Canvas
-          loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
+      + GameUIController UICanvas=/Canvas loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
           popupTransition=popupOpen ButtonTapSound2=tapRound UIBGSound=music
-          ButtonParticleContainer=ButtonParticles
-      ButtonParticles
-        None inactive
-          + ParticleView effect="button tap"
       music
-        + SoundSource clip=menuMusic loop
+        + SoundSource loop
     StackManager
       + StackManager
     InputController
@@ -36,10 +26,6 @@ MainScene
       + LocaleManager
     Constants
       + Constants
-    UserProfile survives
-      + UserProfile
-    LifeController
-      + LifeController
   # Above every window.
   Loading
     + Canvas match=1
@@ -48,8 +34,16 @@ MainScene
     loadingScreen inactive stretch
       + Loading
       + GroupAlpha
-      use Interface/LoadingView
+      back pos=0,0,0 stretch
+        + ImageView
+        + Backdrop picture=bg-menu
+      spinner bottom size=96,96 pos=0,150
+        + ImageView sprite=spinner
     loadingHintScreen inactive stretch
       + LoadingHint
       + GroupAlpha
-      use Interface/LoadingView
+      back pos=0,0,0 stretch
+        + ImageView
+        + Backdrop picture=bg-menu
+      spinner bottom size=96,96 pos=0,150
+        + ImageView sprite=spinner

@@ -18,7 +18,8 @@ public static class SceneLayers
 
     public static void Arrange()
     {
-        // Equals: the darkness of a lesson is on the upper one and has a sorting order far below everything else there.
-        Stage.Current.LayerRanks[Lifted] = Stage.Current.LayerRanks[Flight] = 1;
+        var ranks = Stage.Current.LayerRanks;
+        ranks[Lifted] = 1;
+        ranks[Flight] = 2;
     }
 }

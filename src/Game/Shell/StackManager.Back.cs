@@ -85,8 +85,7 @@ public partial class StackManager
         !(window.Name.Contains("MegaBonus", StringComparison.Ordinal) || window.Name.Contains("coinCollectAnimation", StringComparison.Ordinal))
         || window.Get<INavigationController>() is not { } answer || answer.OnBackButton();
 
-    /// <summary>Takes the board away, and what it was opened from, and shows the map.</summary>
-    public void LeaveLevel()
+    private void LeaveLevel()
     {
         HideTop();
         foreach (var name in LevelStarts)

@@ -54,8 +54,7 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Despawn(candy);
     }
 
-    /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
-    public void CreditMoves(int moves)
+    private void CreditMoves(int moves)
     {
         if (mode == TimeMode)
         {

@@ -12,8 +12,4 @@ public sealed partial class BossAnimationController : Component
     public void OnLevelStartAnimation()
     {
     }
-
-    public void OnLevelFailAnimation()
-    {
-    }
 }

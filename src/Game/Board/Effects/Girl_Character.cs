@@ -24,12 +24,4 @@ public sealed partial class Girl_Character : Component
     public void StartAfraidAnimation()
     {
     }
-
-    public void OnRescue(bool isTaken)
-    {
-    }
-
-    public void OnRescueComplete()
-    {
-    }
 }

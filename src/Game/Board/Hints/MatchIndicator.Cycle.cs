@@ -29,7 +29,6 @@ public partial class MatchIndicator
         if (Object == null) return;
         StopRoutine(nameof(StopPossibleMoves));
         StartRoutine(nameof(StopPossibleMoves), false);
-        EndPointing();
     }
 
     private void StopCycle()
@@ -50,13 +49,15 @@ public partial class MatchIndicator
         if (!LevelIsOver) yield return StartRoutine(nameof(FindNextMovable), true);
     }
 
-    /// <summary>Ends a hint; the next one follows if the player has let this one pass.</summary>
+    /// <summary>Shows a move.</summary>
+    public IEnumerator<Wait> showMatch()
+    {
+        yield break;
+    }
+
     public IEnumerator<Wait> StopPossibleMoves(bool animCompleted)
     {
         StopCycle();
-        CalmDown();
-        if (!animCompleted || LevelIsOver) yield break;
-        yield return Wait.Seconds(hintTime);
-        if (InputController.canInput && !LevelIsOver) yield return StartRoutine(nameof(FindNextMovable), true);
+        yield break;
     }
 }

@@ -57,13 +57,6 @@ public partial class GamePlay
         star.SetActive(false);
     }
 
-    /// <summary>A ghost counts in the tournament for collected sweets.</summary>
-    public void ProcessSeasonTournamentCounter()
-    {
-        SeasonTournamentCounter++;
-        CandyTournamentController.Instance.onLeagueScoreUpdateInGameplay(SeasonTournamentCounter);
-    }
-
     public int getFactorial(int number) => number < 2 ? 1 : number * getFactorial(number - 1);
 
     /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
@@ -86,7 +79,7 @@ public partial class GamePlay
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
             StartRoutine(BlackBgAnimForStar());
-        if (!skipedLevelCompleteProcess) StartRoutine(StartCollectAnim(starsInLevel));
+        if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
     }
 
     private static ImageView? StarBar

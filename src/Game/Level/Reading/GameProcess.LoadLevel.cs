@@ -29,7 +29,6 @@ public partial class GameProcess
         catch (LevelFault fault)
         {
             LeaveBrokenLevel(fault);
-            // Nothing goes on with this level: whoever awaits the end of this routine has been removed with it.
             yield break;
         }
 
@@ -54,8 +53,7 @@ public partial class GameProcess
         screen.ResetLevel();
         if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);
         OrientationDetector.instance.UnlockOrientation(true);
-        InputController.instance.EnableInput();
-        StackManager.instance.LeaveLevel();
+        StackManager.instance.SpawnUIScreen("EpisodeScreen", true);
         StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
     }
 }

@@ -4,18 +4,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One level without the screens around it and without their time: for tests, and for the list of what was read.</summary>
+/// <summary>Opens one level and lets it be played, without the screens around it: for those who make levels.</summary>
 public sealed class LevelScene : Component
 {
-    /// <summary>Whether the level begins with its lesson.</summary>
-    public bool HasLesson = true;
-
     /// <param name="wanted">The number of a level, or a file.</param>
-    public static void Open(string wanted, bool hasLesson = true)
+    public static void Open(string wanted)
     {
         Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
-        view.Add<LevelScene>().HasLesson = hasLesson;
+        view.Add<LevelScene>();
     }
 
     /// <summary>Builds the level and tells everything that was read. The text ends with the fault if there is one.</summary>
@@ -27,7 +24,7 @@ public sealed class LevelScene : Component
         return LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
 
-    public static void Choose(string wanted)
+    private static void Choose(string wanted)
     {
         LevelReader.GivenDocument = null;
         if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
@@ -77,13 +74,10 @@ public sealed class LevelScene : Component
 
         var screen = GamePlayUI.instance!;
         var panel = screen.GamePlayRootPanel!;
-        // The board is ready, so the search for moves need not wait.
-        panel.Add<MatchIndicator>().initPossibleMoveChecker();
+        panel.Add<MatchIndicator>();
         StackManager.instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<GamePlayInput>();
         screen.enableTouchAfterGameLoading = true;
-        Constants.showHelp = HasLesson;
-        GamePlay.instance!.CheckForHelp();
         GameProcess.instance!.StartRoutine(GamePlay.instance!.SetGamePlay());
     }
 }

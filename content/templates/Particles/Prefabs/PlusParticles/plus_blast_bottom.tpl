@@ -1,3 +1,0 @@
-# Shown while a sweet is changed.
-"plus_blast_bottom" layer=8 inactive
-  + ParticleView effect="arrow blast"
