@@ -29,6 +29,9 @@ public partial class GamePlayInput
     /// <summary>The touch began on a cell and has not been used yet.</summary>
     public bool doCheckMove;
 
+    /// <summary>The finger that touched last; the others are not followed.</summary>
+    private int pointer;
+
     /// <summary>Pixels that a swipe takes along each axis.</summary>
     public int DefaultMinimunMoveX = LeastWay, DefaultMinimunMoveY = LeastWay;
 
@@ -49,15 +52,18 @@ public partial class GamePlayInput
 
     public void OnTouchDownEvent(Touch pos)
     {
+        // A touch that is not taken must not go on with the start of an earlier one.
+        doCheckMove = false;
+        pointer = pos.Pointer;
         if (!TakesTouches) return;
         SwipeStartObject = ObjectUnder(pos.Position);
         SwipeStartPosition = pos.Position;
-        if (SwipeStartObject != null) doCheckMove = true;
+        doCheckMove = SwipeStartObject != null;
     }
 
     public void OnDraggingEvent(Touch dragInfo)
     {
-        if (!TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
+        if (dragInfo.Pointer != pointer || !TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
         SwipeMovePosition = dragInfo.Position;
         var way = SwipeStartPosition - SwipeMovePosition;
         var isFar = MathF.Abs(way.X) > DefaultMinimunMoveX || MathF.Abs(way.Y) > DefaultMinimunMoveY;
@@ -71,7 +77,7 @@ public partial class GamePlayInput
 
     public void OnTouchUpEvent(Touch pos)
     {
-        if (GamePlay.instance == null || !TakesTouches || !doCheckMove) return;
+        if (pos.Pointer != pointer || GamePlay.instance == null || !TakesTouches || !doCheckMove) return;
         doCheckMove = false;
         StartRoutine(Tap(pos.Position));
     }

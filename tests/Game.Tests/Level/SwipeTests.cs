@@ -104,4 +104,37 @@ public sealed class SwipeTests : BoardTest
 
         Assert.Same(dragged, At("1,1")._Candy);
     }
+
+    [Fact]
+    public void A_touch_that_was_not_taken_does_not_go_on_with_an_earlier_one()
+    {
+        Open("1 2 3 / 4 5 4 / 3 2 1");
+        var place = At("1,1")._Block.Position;
+        var first = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+        Input.Press(0, first);
+        Stage.Step();
+        InputController.instance.DisableInput();
+        Input.Release(0, first);
+        Stage.Step();
+        Drag("0,0", 2, 0);
+        InputController.instance.EnableInput();
+        Input.Move(0, first + new Vector2(Way, 0));
+        Stage.Step();
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void A_second_finger_does_not_pull_the_sweet_of_the_first()
+    {
+        Open("1 2 3 / 4 5 4 / 3 2 1");
+        var (one, other) = (At("0,0")._Candy, At("2,2")._Candy);
+        Drag("0,0", 2, 0);
+        var place = At("2,2")._Block.Position;
+        Input.Press(1, Stage.View.ToPixel(new Vector2(place.X, place.Y)));
+        Stage.Step();
+        Input.Move(0, new Vector2(600, 600));
+        Stage.Step();
+        Assert.Same(one, At("0,0")._Candy);
+        Assert.Same(other, At("2,2")._Candy);
+    }
 }
