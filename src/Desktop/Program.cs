@@ -35,7 +35,8 @@ internal static class Program
     private static int Run(StartOptions options)
     {
         var data = options.DataFolder ?? PlayerFolder.Default;
-        Warmup.Start(Path.Combine(data, SceneRenderer.CacheFolder));
+        var pictures = Path.Combine(data, "pictures");
+        Warmup.Start(pictures);
         Templates.Use(typeof(Gallery).Assembly);
         // A level opened by itself must not count as reached by the player.
         var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
@@ -46,7 +47,7 @@ internal static class Program
             return 0;
         }
 
-        using var window = new PlayWindow(options, stage, () => Open(options), new Measures(options.Measure));
+        using var window = new PlayWindow(options, stage, () => Open(options), pictures);
         window.Run();
         return 0;
     }
@@ -56,7 +57,7 @@ internal static class Program
         if (options.Template is { } path) Gallery.Open(path);
         else if (options.Board is { } board) BoardScene.Open(board);
         else if (options.Scene is { } scene) Scenes.Load(scene);
-        else if (options.Level is { } level) LevelScene.Open(level);
+        else if (options.Level is { } level) GameStart.OpenLevel(level);
         else GameStart.Open();
     }
 }

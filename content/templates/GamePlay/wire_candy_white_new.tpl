@@ -1,3 +1,3 @@
 # The wires of a cell break.
 wire_candy_white_new layer=8
-  + SpriteView sprite=WiredBlock
+  + ParticleView effect="wire break"

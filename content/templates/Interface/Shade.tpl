@@ -2,4 +2,4 @@
 Shade anchors=0.5,0.5,0.5,0.5 size=4000,4000
   + ImageView sprite=black-backlay
   + PreparedTween id=0 kind=Fade amount=1 time=0.2
-  + PreparedTween id=1 kind=Fade amount=0 time=0.25
+  + PreparedTween id=1 kind=Fade amount=0 time=0.3 ease=InOutSine

@@ -4,9 +4,9 @@ with width=560 height=520 id= title= click=OnClosePressed
 Window center size={width},{height}
   + GroupAlpha
   + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
-  + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.15
-  + PreparedTween id=1 kind=Scale to=0.8,0.8,1 time=0.25 ease=InBack
-  + PreparedTween id=1 kind=Fade amount=0 time=0.2 delay=0.05
+  + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.08
+  + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
+  + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
   frame stretch
     + ImageView sprite=window-frame
   ribbon top size={width+40},{(width+40)*0.23} pos=0,{(width+40)*-0.015}

@@ -5,7 +5,7 @@ LevelView
     + ImageView sortingOrder=-100 takesTouches=false
     + Backdrop picture=bg-map
   GamePlay stretch
-    + GamePlayUI isHelpOnScreen=false GamePlayRootPanel=board/GamePlayRootPanel ObjectiveRoot=top/objectives
+    + GamePlayUI HelpDetails=Lessons isHelpOnScreen=false GamePlayRootPanel=board/GamePlayRootPanel ObjectiveRoot=top/objectives
         TopPanel=top StarPanel=top/stars txtMoves=top/moves txtScore=top/score BossObjectiveContainer=top/boss-colours
     top top size=608,172 pos=0,-100
       + ImageView sprite=hud-panel takesTouches=false
@@ -35,8 +35,6 @@ LevelView
         repeat n=1..3
           star-panel-{n} center size=36,36
             + ImageView sprite=star-small-empty takesTouches=false
-            star-enable inactive
-              + ImageView sprite=star-small takesTouches=false
       score right size=180,50 pos=-102,-22
         + TextView text=0 fontSize=38 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
     board center pos=0,-36 scale=98

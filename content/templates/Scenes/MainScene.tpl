@@ -7,15 +7,25 @@ MainScene
     + Canvas match=1
     + CanvasScaleHandler
     + CheckOrientation
+    + OrientationChangedTrigger
     + ReadyScreens
     use UIScreeens/EpisodeScreen
+    use UIScreeens/GamePlay inactive
+    use UIScreeens/BoostScreen inactive
+    use UIScreeens/LevelComplete inactive
+    use UIScreeens/LevelFail inactive
   Controllers
     GameUIController
       + SoundSource clip=tap
-      + GameUIController UICanvas=/Canvas loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
+      + GameUIController UICamera=/Camera-Main UICanvas=/Canvas
+          loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
           popupTransition=popupOpen ButtonTapSound2=tapRound UIBGSound=music
+          ButtonParticleContainer=ButtonParticles
+      ButtonParticles
+        None inactive
+          + ParticleView effect="button tap"
       music
-        + SoundSource loop
+        + SoundSource clip=menuMusic loop
     StackManager
       + StackManager
     InputController
@@ -26,6 +36,10 @@ MainScene
       + LocaleManager
     Constants
       + Constants
+    UserProfile survives
+      + UserProfile
+    LifeController
+      + LifeController
   # Above every window.
   Loading
     + Canvas match=1
@@ -34,16 +48,8 @@ MainScene
     loadingScreen inactive stretch
       + Loading
       + GroupAlpha
-      back pos=0,0,0 stretch
-        + ImageView
-        + Backdrop picture=bg-menu
-      spinner bottom size=96,96 pos=0,150
-        + ImageView sprite=spinner
+      use Interface/LoadingView
     loadingHintScreen inactive stretch
       + LoadingHint
       + GroupAlpha
-      back pos=0,0,0 stretch
-        + ImageView
-        + Backdrop picture=bg-menu
-      spinner bottom size=96,96 pos=0,150
-        + ImageView sprite=spinner
+      use Interface/LoadingView

@@ -4,6 +4,7 @@ Screens
   use Scenes/MainScene
   list
     + Canvas match=1
+    + CanvasScaleHandler
     view bottom size=600,640 pos=0,340
       + ClipArea
       + ScrollView content=content

@@ -8,9 +8,6 @@ namespace Pelloria.Desktop;
 /// <summary>Draws what the scene shows, in the order that the scene gives.</summary>
 internal sealed class SceneRenderer
 {
-    /// <summary>Where finished pictures are kept, below the data folder.</summary>
-    internal const string CacheFolder = "pictures";
-
     private static readonly Xna.Color Background = new(0x2c, 0x20, 0x52);
 
     private readonly GraphicsDevice device;
@@ -23,12 +20,12 @@ internal sealed class SceneRenderer
     private readonly TextDrawing textDrawing;
     private SceneObject? clip;
 
-    internal SceneRenderer(GraphicsDevice device, string? dataFolder)
+    internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
     {
         this.device = device;
         pages = new TexturePages(device);
         batch = new QuadBatch(device);
-        Cache = new PictureCache(dataFolder is null ? null : Path.Combine(dataFolder, CacheFolder));
+        Cache = new PictureCache(cacheFolder);
         pictures = new PictureStore(pages, Cache);
         pictureDrawing = new PictureDrawing(batch, pages, pictures);
         particleDrawing = new ParticleDrawing(batch, pages, pictures);
@@ -36,6 +33,10 @@ internal sealed class SceneRenderer
     }
 
     internal PictureCache Cache { get; }
+
+    /// <summary>A picture in a given width; none if there is no such picture. For any thread.</summary>
+    internal Bitmap? DrawAlone(string picture, int width) =>
+        PictureCatalog.Find(picture) is { } info ? pictures.Draw(info, width / info.Size.X) : null;
 
     /// <summary>Everything that the last frame wanted to show was there.</summary>
     internal bool IsComplete => pictures.Waiting == 0;

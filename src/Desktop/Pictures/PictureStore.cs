@@ -74,27 +74,27 @@ internal sealed class PictureStore
     private void Make(Picture picture, int step)
     {
         var scale = MathF.Pow(2, step / StepsPerDoubling);
-        Bitmap? bitmap = null;
+        finished.Enqueue((picture, step, Draw(picture.Info, scale) ?? Placeholder(picture.Size * scale)));
+    }
+
+    /// <summary>The drawing itself, from disk if it was made before; none if it cannot be drawn. For any thread.</summary>
+    internal Bitmap? Draw(PictureInfo? info, float scale)
+    {
+        if (info is null) return null;
         try
         {
-            if (picture.Info is { } info)
-            {
-                var svg = info.ReadSvg();
-                var key = PictureCache.KeyOf(svg, (int)MathF.Ceiling(info.Size.X * scale), (int)MathF.Ceiling(info.Size.Y * scale));
-                bitmap = cache.Read(key);
-                if (bitmap is null)
-                {
-                    bitmap = PictureRasterizer.Draw(info, svg, scale);
-                    cache.Write(key, bitmap);
-                }
-            }
+            var svg = info.ReadSvg();
+            var key = PictureCache.KeyOf(svg, (int)MathF.Ceiling(info.Size.X * scale), (int)MathF.Ceiling(info.Size.Y * scale));
+            if (cache.Read(key) is { } kept) return kept;
+            var bitmap = PictureRasterizer.Draw(info, svg, scale);
+            cache.Write(key, bitmap);
+            return bitmap;
         }
         catch (Exception e)
         {
-            Log.ErrorOnce($"Picture \"{picture.Name}\" cannot be drawn: {e.Message}");
+            Log.ErrorOnce($"Picture \"{info.Name}\" cannot be drawn: {e.Message}");
+            return null;
         }
-
-        finished.Enqueue((picture, step, bitmap ?? Placeholder(picture.Size * scale)));
     }
 
     /// <summary>What stands for a missing picture: plain, and plainly not part of the game.</summary>

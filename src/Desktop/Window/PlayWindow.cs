@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Pelloria.Engine;
+using Pelloria.Game;
 
 namespace Pelloria.Desktop;
 
@@ -11,6 +12,12 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private const int PortraitWidth = 640;
     private const int PortraitHeight = 1136;
     private const float ShareOfScreen = 0.88f;
+    private const int FramesBetweenLooks = 15;
+    private const string IconPicture = "app-icon";
+    private const int IconSize = 64;
+
+    // Nothing moves while another program has the focus: few looks are enough.
+    private static readonly TimeSpan PausedFrame = TimeSpan.FromMilliseconds(50);
 
     // Old pictures can wait until the game has started.
     private static readonly TimeSpan TidyAfter = TimeSpan.FromSeconds(20);
@@ -19,20 +26,27 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly StartOptions options;
     private readonly Stage stage;
     private readonly Action open;
+    private readonly string pictureFolder;
     private readonly StepTimer timer;
     private readonly Measures measures;
     private SceneRenderer renderer = null!;
     private WindowInput input = null!;
     private SoundPlayer? sounds;
+    private Task<Bitmap?>? icon;
     private bool hadFocus;
-    private int picturesTaken;
+    private int updates;
 
-    internal PlayWindow(StartOptions options, Stage stage, Action open, Measures measures)
+    /// <param name="options">How it was started.</param>
+    /// <param name="stage">What it shows.</param>
+    /// <param name="open">Opens the first scene as soon as there is a window.</param>
+    /// <param name="pictureFolder">Where finished pictures are kept.</param>
+    internal PlayWindow(StartOptions options, Stage stage, Action open, string pictureFolder)
     {
         this.options = options;
         this.stage = stage;
         this.open = open;
-        this.measures = measures;
+        this.pictureFolder = pictureFolder;
+        measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
         var (width, height) = options.Size ?? UsualSize();
         graphics = new GraphicsDeviceManager(this)
@@ -54,7 +68,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void LoadContent()
     {
         measures.Mark("window");
-        renderer = new SceneRenderer(GraphicsDevice, stage.DataFolder);
+        renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
         stage.TextMeasure = renderer.TextMeasure;
         if (!options.Mute)
         {
@@ -66,37 +80,46 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         input = new WindowInput(Window, stage);
         input.Listen();
         Clipboard.Output = SystemWindow.Copy;
+        DeviceScreen.Minimise = () => SystemWindow.Minimise(Window.Handle);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
         Resize();
         if (options.FullScript(stage.View.Pixels.Y) is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
         open();
         measures.Mark("scene");
+        icon = Task.Run(() => renderer.DrawAlone(IconPicture, IconSize));
         Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
     }
 
     protected override void Update(GameTime gameTime)
     {
         var steps = timer.Take();
+        updates++;
         Resize();
         if (!stage.IsPaused) input.Read();
-        for (; steps > 0; steps--)
-        {
-            stage.Step();
-            if (IsPictureDue || (options.LeaveAfter is { } end && stage.RealTime >= end)) break;
-        }
-
+        for (; steps > 0 && !IsOver; steps--) stage.Step();
         sounds?.Update();
+        ShowIcon();
+        if (stage.IsPaused) Thread.Sleep(PausedFrame);
+        if (IsOnItsWay) SuppressDraw();
     }
+
+    /// <summary>The program runs by itself and its time is up.</summary>
+    private bool IsOver => options.LeaveAfter is { } end && stage.RealTime >= end;
+
+    /// <summary>
+    /// Only the picture at the end is wanted, and that is still far off: now and then a look is enough to have everything
+    /// ready. The last second is seen whole, because trails and the like gather what they show while they are looked at.
+    /// </summary>
+    private bool IsOnItsWay => options is { Picture: not null, Measure: false, LeaveAfter: { } end }
+        && end - stage.RealTime > 1 && updates % FramesBetweenLooks != 0;
 
     protected override void Draw(GameTime gameTime)
     {
         var start = Stopwatch.GetTimestamp();
         renderer.Draw(stage);
         measures.Drawn(renderer, start);
-        if (IsPictureDue && renderer.IsComplete)
-            WindowPicture.Save(GraphicsDevice, $"{Path.ChangeExtension(options.Picture, null)}-{++picturesTaken:00}.png");
-        if (options.LeaveAfter is not { } end || stage.RealTime < end) return;
+        if (!IsOver) return;
         // Pictures that are still being drawn belong in it.
         if (options.Picture is { } file)
         {
@@ -107,9 +130,12 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Exit();
     }
 
-    /// <summary>The next picture of the way to the last one.</summary>
-    private bool IsPictureDue =>
-        options is { Picture: not null, Every: > 0 } && stage.RealTime >= (picturesTaken + 1) * options.Every;
+    private void ShowIcon()
+    {
+        if (icon is not { IsCompleted: true }) return;
+        if (icon.Result is { } drawn) SystemWindow.SetIcon(Window.Handle, drawn);
+        icon = null;
+    }
 
     private void Focus(bool focused)
     {

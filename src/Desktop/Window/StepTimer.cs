@@ -12,6 +12,9 @@ internal sealed class StepTimer(float speed)
     // Screens are never exactly on time; a picture that is nearly due counts as due, or steps would come in pairs.
     private const double Tolerance = 0.2;
 
+    // Shorter sleeps than this may last longer than the step that is waited for.
+    private static readonly double ShortestSleep = OperatingSystem.IsWindows() ? 0.017 : 0.0015;
+
     private long last = Stopwatch.GetTimestamp();
     private double due = 1;
 
@@ -25,7 +28,7 @@ internal sealed class StepTimer(float speed)
             last = now;
             if (due + Tolerance >= 1) break;
             var rest = (1 - due) * Clock.FrameTime / speed;
-            if (rest > 0.0015) Thread.Sleep((int)(rest * 1000) - 1);
+            if (rest > ShortestSleep) Thread.Sleep((int)(rest * 1000) - 1);
             else Thread.SpinWait(100);
         }
 

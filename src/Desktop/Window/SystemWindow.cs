@@ -16,6 +16,32 @@ internal static partial class SystemWindow
     /// <summary>Puts a text where other programs can paste it.</summary>
     internal static void Copy(string text) => SDL_SetClipboardText(text);
 
+    /// <summary>Puts a window away without closing it.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_MinimizeWindow")]
+    [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    internal static partial void Minimise(nint window);
+
+    /// <summary>The picture of the program in task bars and window frames.</summary>
+    internal static unsafe void SetIcon(nint window, Bitmap icon)
+    {
+        fixed (byte* pixels = icon.Pixels)
+        {
+            var surface = SDL_CreateRGBSurfaceFrom((nint)pixels, icon.Width, icon.Height, 32, icon.Width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
+            if (surface == 0) return;
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
+    }
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint SDL_CreateRGBSurfaceFrom(nint pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void SDL_SetWindowIcon(nint window, nint surface);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void SDL_FreeSurface(nint surface);
+
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     internal static extern void SDL_AddEventWatch(Watch watch, nint data);
 

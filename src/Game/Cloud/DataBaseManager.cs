@@ -30,14 +30,16 @@ public sealed class DataBaseManager : QuietService<DataBaseManager>
 
     public void UpdateUserLevelData(LevelData data) => Note($"{nameof(UpdateUserLevelData)} {data.LevelNo}");
 
+    /// <summary>Levels added after release have been looked for.</summary>
+    public bool CheckedForRuntimeEpisodeData;
+
+    public void CheckForUnlockedLevelAndEpsiodeSync() => Note(nameof(CheckForUnlockedLevelAndEpsiodeSync));
+
     public void UpdateUserProfileData(bool shouldUpdateRequest, Action<RequestStatus>? callback, bool updateLastUnlockedLevelForcefully)
     {
         Note(nameof(UpdateUserProfileData));
         Refuse(callback);
     }
-
-    public void UpdateLevelLoadConditionsTable(string condition, bool shouldUpdateAffectedUsers) =>
-        Note($"{nameof(UpdateLevelLoadConditionsTable)} {condition}");
 
     public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
     {

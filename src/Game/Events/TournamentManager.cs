@@ -23,21 +23,43 @@ public sealed class TournamentManager : Singleton<TournamentManager>
     /// <summary>The level that is played under a level's number.</summary>
     public Dictionary<int, int> RandomlevelDetails = [];
 
+    /// <summary>The hard levels of the running tournament.</summary>
+    public List<int> HardLevels = [];
+
     public string GetCurrentRunningLevelTournamentName() =>
         CurrentActiveTournaments.Contains(TournamentTypes.Level_5) ? nameof(TournamentTypes.Level_5)
         : CurrentActiveTournaments.Contains(TournamentTypes.Level_10) ? nameof(TournamentTypes.Level_10)
         : "";
 }
 
+/// <summary>A tournament over levels of its own: its kind and how many levels it has.</summary>
+public sealed class LevelTournamentDetails
+{
+    public int totalLevels = 5;
+    public TournamentTypes tournamentType = TournamentTypes.Level_5;
+}
+
+/// <summary>The window after a won level of the ten-level tournament.</summary>
+public sealed class LevelTournament_LevelComplete : Component
+{
+    /// <summary>The record of the level just won.</summary>
+    public static LevelData? levData;
+}
+
 /// <summary>The tournament over five or ten levels of its own.</summary>
 public sealed class LevelTournamentManager : Singleton<LevelTournamentManager>
 {
     public int CurrentLevelProgress = 1;
+    public LevelTournamentDetails CurrentTournamentDetails = new();
 
     /// <summary>Part and slot of the running tournament; they choose its levels.</summary>
     public int currentPartId = 1, currentSlotId = 1;
 
     public void InitLevelTournament()
+    {
+    }
+
+    public void SetLevelStatus(int level, int status)
     {
     }
 }
@@ -48,6 +70,9 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     public bool isTrophyRunning;
     public int TrophyStatusCount, TrophyLastLevel;
 
+    /// <summary>The row of wins has just been lost; the map tells it.</summary>
+    public bool isLossTrophy;
+
     /// <summary>Wins in a row; stored as "wins_level".</summary>
     public int GetTrophyStatus()
     {
@@ -56,6 +81,8 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         TrophyLastLevel = parts[1].TryParseInt(0);
         return parts[0].TryParseInt(1);
     }
+
+    public int GetLastTrophyLevel() => Settings.GetText("TrophyStatus").Split('_') is [_, var level, ..] ? level.TryParseInt(0) : 0;
 
     public void InitTrophyTournament()
     {
@@ -67,7 +94,16 @@ public sealed class TournamentController : Singleton<TournamentController>
 {
     public static TournamentController instance => Instance;
 
-    public bool isTournamentStarted;
+    public bool isTournamentStarted, isTournamentCompleted;
+
+    /// <summary>It has begun or ended.</summary>
+    public static event Action? OnTournamentScreenStatus;
+
+    public void IncreamentTournamentScore(int score)
+    {
+    }
+
+    public void TellStatus() => Listeners.Call(OnTournamentScreenStatus);
 
     /// <summary>Specials made and blasts so far in the level that is being played.</summary>
     public void onLeagueScoreUpdateInGameplay(float blasts)
@@ -82,12 +118,15 @@ public sealed class TournamentController : Singleton<TournamentController>
 /// <summary>The tournament for stars.</summary>
 public sealed class StarTournamentController : Singleton<StarTournamentController>
 {
-    public bool isTournamentStarted;
+    public bool isTournamentStarted, isTournamentCompleted;
 
-    /// <summary>Stars won in the level that is being played, in points.</summary>
-    public void onLeagueScoreUpdateInGameplay(int score)
+    public static event Action? OnTournamentScreenStatus;
+
+    public void IncreamentTournamentScore(int score)
     {
     }
+
+    public void TellStatus() => Listeners.Call(OnTournamentScreenStatus);
 
     public void ResetTournamentData()
     {
@@ -97,6 +136,18 @@ public sealed class StarTournamentController : Singleton<StarTournamentControlle
 /// <summary>Gift boxes on coming levels.</summary>
 public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
+    public string GiftEventRewards = "", GiftEventCompletionTime = "";
+
+    public void CheckIfGiftLevelCompleted(int level)
+    {
+    }
+
+    /// <summary>Puts the three boxes on levels drawn from the ranges.</summary>
+    public void AssignLevelGiftEvent(string Level_CapLimit_1, string Level_CapLimit_2, string Level_CapLimit_3,
+        int GiftEventId, double duration, bool doAllowGift)
+    {
+    }
+
     public void InitLevelGiftEvent()
     {
     }
@@ -112,6 +163,15 @@ public sealed class Trophy_Timer : Singleton<Trophy_Timer>
 public sealed class CandyTournamentController : Singleton<CandyTournamentController>
 {
     public bool isTournamentStarted;
+
+    /// <summary>Ghosts cleared so far in the level that is being played.</summary>
+    public void onLeagueScoreUpdateInGameplay(int ghosts)
+    {
+    }
+
+    public void IncreamentTournamentScore(int score)
+    {
+    }
 }
 
 /// <summary>The list of those who won a level.</summary>

@@ -30,7 +30,6 @@ public partial class GamePlay
     {
         var screen = GamePlayUI.instance!;
         MarkPositiveAreas();
-        StartRoutine(startPositiveAreaAnim());
         screen.isHelpOnScreen = true;
         screen.isPowerInUse = false;
         ChooseMusic(screen);
@@ -60,7 +59,8 @@ public partial class GamePlay
 
     /// <summary>Whether the level asks for the lesson about the cookie man.</summary>
     public bool shouldDidsplayCookiemanPowerHelp() =>
-        FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, ObjectKind.Flower)) is not null
+        FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain
+            && HoldsKind(cell, ObjectKind.Flower)) is not null
         && Settings.GetInt("isCookieManHelpDisplayed") == 0
         && IsOpen(Objective.SpecialObjects)
         && UserProfile.CurrentLevel != 81;

@@ -140,9 +140,12 @@ public partial class GamePlayInput
         return area == null ? null : area.Object;
     }
 
-    private static bool CanSwap(BlockManager start, BlockManager end) =>
+    /// <summary>Whether the player may move an object of this kind.</summary>
+    public static bool IsSwappable(int kind) => Swappable.Has(kind);
+
+    internal static bool CanSwap(BlockManager start, BlockManager end) =>
         start._Candy != null && end._Candy != null
-        && Swappable.Has(start._Candy.Kind()) && Swappable.Has(end._Candy.Kind())
+        && IsSwappable(start._Candy.Kind()) && IsSwappable(end._Candy.Kind())
         && Math.Abs(start._RowID - end._RowID) + Math.Abs(start._ColumnID - end._ColumnID) == 1
         // A lesson switches off the cells that are not part of its step.
         && end._Block.Get<HitArea>() is { Enabled: true };

@@ -1,14 +1,109 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lays out the rows of the objectives, upright or wide.</summary>
+/// <summary>Lays out the rows of the objectives: beside each other in an upright window, two by two in a wide one.</summary>
 public partial class GamePlayObjevctiveUI : Component
 {
+    private const string Icon = "img-objective", Count = "txt-Count";
+
+    /// <summary>Places in a wide window, by the number of rows.</summary>
+    private static readonly Vector2[][] WidePlaces =
+    [
+        [],
+        [new(60, -30)],
+        [new(60, 0), new(60, -75)],
+        [new(17, 0), new(88, 0), new(55, -75)],
+        [new(17, 0), new(88, 0), new(17, -75), new(88, -75)],
+    ];
+
     /// <summary>Rows that are shown; -1 until a level is read.</summary>
     public int TotalObjectives = -1;
 
+    /// <summary>Stretches the places of a wide window, for rows that are higher than their places are apart.</summary>
+    public Vector2 WideStep = Vector2.One;
+
+    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+
     public void SetObjectives()
     {
+        var line = Object.Get<HorizontalLayout>();
+        var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
+        if (IsWide)
+        {
+            if (line != null) line.Enabled = false;
+            var places = TotalObjectives > 0 && TotalObjectives < WidePlaces.Length ? WidePlaces[TotalObjectives] : [];
+            foreach (var (row, place) in rows.Zip(places))
+            {
+                if (TotalObjectives > 1 || Object.ActiveInTree) SetGridLayout(row);
+                row.AnchoredPosition = place * WideStep;
+            }
+        }
+        else
+        {
+            foreach (var row in rows) SetGridLayout(row);
+            if (line != null)
+            {
+                var side = TotalObjectives switch { 2 => 30, 3 => 15, _ => 0 };
+                line.Padding = line.Padding with { Left = side, Right = side };
+                line.Enabled = true;
+            }
+        }
+
+        foreach (var row in Object.Children)
+            if (row.Find(Count) is { } count && count.Require<TextView>() is var text && text.Text.TryParseInt(0) > 0) text.Enabled = true;
     }
+
+    /// <summary>Size and place of a row's icon and number. Sweets are drawn larger than things.</summary>
+    public void SetGridLayout(SceneObject row)
+    {
+        var grid = row.Get<GridLayout>();
+        if (grid == null) return;
+        var order = OrderOf(row);
+        if (IsWide) StartRoutine(CHangePadding(grid));
+        else if (order <= OrderId.GoodBug) PlaceIcon(row, 15);
+        grid.Limit = GridLimit.Rows;
+        grid.Count = 2;
+        grid.Padding = grid.Padding with { Top = IsWide ? 20 : 0 };
+        var (size, spacing) = CellOf(row.Name, order);
+        grid.CellSize = new Vector2(size, size);
+        grid.Spacing = grid.Spacing with { Y = spacing };
+        if (grid.Enabled) grid.Rebuild();
+    }
+
+    /// <summary>A row without a number has its icon in the middle.</summary>
+    public IEnumerator<Wait> CHangePadding(GridLayout grid)
+    {
+        grid.Enabled = false;
+        yield return Wait.Seconds(0.1f);
+        if (grid == null || !Object.ActiveInTree) yield break;
+        var row = grid.Object;
+        if (row.Find(Count) is { ActiveSelf: true }) grid.Enabled = true;
+        else if (OrderOf(row) <= OrderId.GoodBug) PlaceIcon(row, 0);
+    }
+
+    private static (float Size, float Spacing) CellOf(string name, int? order) => order switch
+    {
+        OrderId.SixLayer => (40, -5),
+        OrderId.SpreadJam or OrderId.FrozenFruit or OrderId.ColourShell or OrderId.Mine or OrderId.Parachute => (45, -5),
+        OrderId.Oven or OrderId.HoneyJar => (55, -25),
+        OrderId.BigBombRing or OrderId.BigWorm or OrderId.PartyPack or OrderId.IceCream or OrderId.JamSlice => (55, -18),
+        >= OrderId.Candy1 and <= OrderId.Candy7 => (75, -32),
+        _ => name is "ObjJelly" or "ObjStone" or "ObjFlower" ? (45, -5) : (50, -10),
+    };
+
+    /// <summary>The third part of "img-gameobjective-12".</summary>
+    private static int? OrderOf(SceneObject row) => row.Name.Split('-') is [_, _, var id, ..] ? id.TryParseInt(0) : null;
+
+    private static void PlaceIcon(SceneObject row, float height)
+    {
+        if (row.Find(Icon) is { } icon) icon.LocalPosition = new Vector3(30, height, 0);
+    }
+
+    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+
+    private void OnOrientationChanged(int orientation) => CallLater(nameof(SetObjectives), 0.1f);
 }

@@ -2,19 +2,46 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Clears the screen of a level that has ended.</summary>
+/// <summary>Clears the screen of a level that has ended. The next one finds it as new.</summary>
 public partial class GamePlayUI
 {
+    private static readonly string[] StarMarks = ["star-panel-1/star-enable", "star-panel-2/star-enable", "star-panel-3/star-enable"];
+
     public void ResetLevel()
     {
         isEggLevel = false;
+        // First: a lesson gives back what it has lifted as long as it is there.
+        if (GamePlayRootPanel != null && GamePlayRootPanel.Get<ReadHelp>() is { } lesson) lesson.Leave();
+        Show(freeMovesButton, false);
         if (GameProcess.instance != null) GameProcess.instance!.RemoveBoardData();
+        EmptyStarBar();
         if (txtScore != null) txtScore.Text = "0";
         if (txtMoves != null) txtMoves.Text = "";
         if (GamePlayRootPanel == null) return;
         Remove<MatchIndicator>();
         Remove<GamePlay>();
         Remove<GameProcess>();
+        // The bar was still filling itself.
+        if (StarPanel != null) EmptyBar(StarPanel);
+    }
+
+    private void EmptyStarBar()
+    {
+        if (TopPanel != null)
+            foreach (var glow in (string[])["star-active-2", "star-active", "star_spacks", "star_levelComplete"]) Show(TopPanel.Find(glow), false);
+        if (StarPanel == null) return;
+        EmptyBar(StarPanel);
+        foreach (var mark in StarMarks)
+            if (StarPanel.Find(mark) is { } star && star.Get<ImageView>() is { } image && image != null) image.Enabled = false;
+    }
+
+    private static void EmptyBar(SceneObject panel)
+    {
+        var bar = panel.Find("barfill");
+        var fill = bar == null ? null : bar.Get<ImageView>();
+        if (fill == null) return;
+        fill.FillAmount = 0;
+        fill.Enabled = false;
     }
 
     private void Remove<T>() where T : Component

@@ -1,8 +1,13 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The screen in which a level is played: moves, score, stars, objectives and panels.</summary>
+/// <summary>
+/// The screen in which a level is played: moves, score, stars, objectives and panels. It stands ready for the whole
+/// session; each level puts its own components on <see cref="GamePlayRootPanel"/> and takes them away again. What
+/// happens when it opens and closes stands in GamePlayUI.LifeCycle.cs.
+/// </summary>
 public partial class GamePlayUI : Component
 {
     private static GamePlayUI? _instance;
@@ -16,6 +21,12 @@ public partial class GamePlayUI : Component
             return _instance;
         }
     }
+
+    /// <summary>
+    /// Opens with the objectives and lets levels start by themselves, as players see it. Without it somebody else builds
+    /// the board: board cases, and the view for those who check a level.
+    /// </summary>
+    public bool RunsLevels;
 
     // ---- Parts of the screen ----
 
@@ -49,13 +60,20 @@ public partial class GamePlayUI : Component
     public List<int> WatchVideoMoves = [], WatchVideoMovesToAdd = [];
     public int movesToAdd;
 
-    /// <summary>Words of praise since the last great one.</summary>
-    public int scrumptiousCount;
+    /// <summary>The level that is only a show before the first one.</summary>
+    public static bool IsIntroLevel => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
 
-    protected override void OnCreate()
-    {
-        if (instance != null && instance != this) Destroy(Object);
-    }
+    /// <summary>Name of the special content being played; empty for the levels of the map.</summary>
+    internal static string EventName => UserProfile.instance == null ? "" : UserProfile.instance.GetCurrentRunningSpecialTheme();
+
+    /// <summary>Levels of the map, and those of the seasonal theme that take their place.</summary>
+    internal static bool IsOrdinaryLevel => EventName is var name && (name.Length == 0 || name == UserProfile.CurrentTheme);
+
+    internal static bool IsMapSpecial =>
+        EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode;
+
+    /// <summary>The board of the running level, once it has cells.</summary>
+    internal static GamePlay? BuiltBoard => GamePlay.instance == null || GamePlay.instance!._BlockList.Count == 0 ? null : GamePlay.instance;
 
     /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
     public void PlayGamePlayMusic()
@@ -65,11 +83,22 @@ public partial class GamePlayUI : Component
         else gameplayBG.Stop();
     }
 
-    public void HidePowerPanel()
+    /// <summary>The level reader calls it; the way a level is counted is read off its moves.</summary>
+    public void SetGameMode(GameModeType type)
     {
     }
 
-    public void HideSettingPanel()
+    private SceneObject? Part(string path) => Object.Find(path);
+
+    private static void Show(SceneObject? part, bool shown)
     {
+        if (part != null) part.SetActive(shown);
     }
+}
+
+/// <summary>What a level is played against.</summary>
+public enum GameModeType
+{
+    Mode_Moves,
+    Mode_Time,
 }

@@ -1,11 +1,17 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Takes the board of a level down.</summary>
+/// <summary>
+/// Takes the board of a level down and makes the rows of the objectives ready for the next one. What a lost level had
+/// left to do goes into its record first, as long as the level was never won.
+/// </summary>
 public partial class GameProcess
 {
+    private const string Nothing = "0", TrayRow = "ObjFlower", CountText = "txt-Count";
+
     public void RemoveBoardData()
     {
         foreach (var container in (SceneObject?[])[_BlockRoot, _CandyRoot, _Temp, _GarbaseRoot])
@@ -14,25 +20,116 @@ public partial class GameProcess
             foreach (var child in container.Children) Destroy(child);
         }
 
-        if (GamePlay.instance != null)
+        var (board, screen) = (GamePlay.instance, GamePlayUI.instance!);
+        if (board != null)
         {
-            foreach (var stick in GamePlay.instance!.groupOfStick)
+            foreach (var stick in board.groupOfStick)
                 if (stick._Stick != null) Destroy(stick._Stick!);
-            GamePlay.instance!.groupOfStick.Clear();
+            board.groupOfStick.Clear();
+            NoteWhatIsLeft(board, screen);
         }
 
-        FreeRows(GamePlayUI.instance!.ObjectiveRoot);
-        FreeRows(GamePlayUI.instance!.BossObjectiveContainer);
+        FreeRows(screen.ObjectiveRoot, row =>
+        {
+            if (row.Find(CountText) is { } count)
+            {
+                var layout = count.Parent!.Get<LayoutGroup>();
+                if (layout != null) layout.Enabled = true;
+                count.SetActive(true);
+            }
+
+            Show(row, "img-objective/img-status", false);
+        });
+        if (gameBoard != null && gameBoard.Find("levelCompleteLoop") is { } loop) Destroy(loop);
+        FreeRows(screen.BossObjectiveContainer, row =>
+        {
+            Show(row, "img-objective", true);
+            Show(row, CountText, false);
+        });
+
+        screen.showPlusOneBadge = false;
+        Show(screen.Object, "SafeArea/Level-No-Container", false);
+        if (screen.BossObjectiveContainer != null)
+        {
+            screen.BossObjectiveContainer.SetActive(false);
+            if (screen.BossObjectiveContainer.Children.FirstOrDefault() is { } first)
+                first.AnchoredPosition = first.AnchoredPosition with { X = -27 };
+        }
+
+        if (board != null && board.healthBar != null && board.healthBar.Parent is { } boss) Destroy(boss);
+        EmptyStars(screen.StarPanel);
+        Show(screen.Object, "SafeArea/Top-Panel", false);
     }
 
-    private static void FreeRows(SceneObject? panel)
+    private static void FreeRows(SceneObject? panel, Action<SceneObject> reset)
     {
         if (panel == null) return;
         var number = 0;
         foreach (var row in panel.Children)
         {
+            Tween.Stop(row, true);
+            row.LocalScale = Vector3.One;
             row.SetActive(false);
             row.Name = "objective-" + (++number).ToString(CultureInfo.InvariantCulture);
+            reset(row);
         }
+    }
+
+    private static void EmptyStars(SceneObject? panel)
+    {
+        if (panel == null) return;
+        for (var star = 1; star <= 3; star++) Show(panel, $"star-panel-{star}/star-enable", false);
+        if (panel.Find("barfill") is { } bar) bar.Require<ImageView>().FillAmount = 0;
+    }
+
+    // ---- What was left to do ----
+
+    private static void NoteWhatIsLeft(GamePlay board, GamePlayUI screen)
+    {
+        if (UserProfile.instance == null || screen.ObjectiveRoot == null) return;
+        var eventName = GamePlayUI.EventName;
+        if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, eventName) is not { LevelScore: < 1 } record) return;
+        var left = RowsLeft(board, screen.ObjectiveRoot);
+        if (left.Length > 0) Append(left);
+        if (board.healthBar != null && board.healthBar.Parent is { } boss && boss.Find("HealthBarText") is { } health && health.Get<TextView>() is { } text && text != null)
+        {
+            // The blanks around the slash of "12 / 30".
+            var parts = (left + text.Text).Split(' ');
+            Append(parts.Length > 1 ? parts[0] + parts[1] : parts[0]);
+        }
+
+        UserProfile.instance.UpdateLevelData(record, true, eventName);
+
+        void Append(string entry)
+        {
+            entry = $"{screen.levelType}-{entry}";
+            record.RemainingObjectives = record.RemainingObjectives == Nothing ? entry : $"{record.RemainingObjectives};{entry}";
+        }
+    }
+
+    private static string RowsLeft(GamePlay board, SceneObject rows)
+    {
+        var left = "";
+        foreach (var row in rows.Children)
+        {
+            var count = row.Find(CountText) is { } found ? found.Require<TextView>().Text : "";
+            if (row.Name == TrayRow) return count.TryParseInt(0) >= 1 ? $"{left}{count}_{TraysLeft(board)}" : left;
+            if (row.ActiveSelf) left += count + "_";
+        }
+
+        return left.TrimEnd('_');
+    }
+
+    /// <summary>Trays come in threes.</summary>
+    private static int TraysLeft(GamePlay board)
+    {
+        const int together = 3;
+        var drops = board.flowerContainer.Where(tray => tray != null).Sum(tray => Math.Max(tray.CountOf("hide") ?? 0, 0));
+        return Math.Max(drops / together, 1);
+    }
+
+    private static void Show(SceneObject owner, string path, bool shown)
+    {
+        if (owner.Find(path) is { } part) part.SetActive(shown);
     }
 }

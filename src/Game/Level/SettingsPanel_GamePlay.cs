@@ -2,14 +2,106 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The panel with which a player pauses a level.</summary>
+/// <summary>The panel with which a player pauses a level: sound, music, leaving it.</summary>
 public partial class SettingsPanel_GamePlay : Component
 {
+    private const float ToggleTime = 0.6f, TapTime = 0.5f;
+    private const string Opening = "0", Closing = "1";
+
+    /// <summary>What the main button opens.</summary>
+    public SceneObject? SettingContent;
+
     public bool isPanelOpen;
+
+    /// <param name="ignoreTouch">The back key: works while the board does not take touches.</param>
+    public void OnSettingsMainButtonPressed(bool ignoreTouch)
+    {
+        var screen = GamePlayUI.instance!;
+        if (!ignoreTouch && !TakesTouches(screen)) return;
+        if (screen.isHelpOnScreen) return;
+        GameUIController.instance.OnButtonTap(Object.Find("btn-settings-main"), GameUIController.ButtonTypes.Circlebutton_blue, true);
+        ToggleSettingsPanel();
+        if (isPanelOpen) screen.HidePowerPanel();
+        else screen.ShowPowerPanel();
+    }
+
+    public void OnMainButton() => OnSettingsMainButtonPressed(false);
+
+    public void ToggleSettingsPanel()
+    {
+        InputController.instance.DisableInputForDelay(ToggleTime);
+        if (isPanelOpen) DeactivateSettingsPanel();
+        else Open();
+    }
 
     public void DeactivateSettingsPanel()
     {
-        isPanelOpen = false;
         GamePlayUI.instance!.isGamePaused = false;
+        isPanelOpen = false;
+        if (SettingContent is not { ActiveSelf: true }) return;
+        Tween.RestartAll(SettingContent, Closing);
+        CallLater(nameof(HideContent), 0.25f);
     }
+
+    public void HideContent()
+    {
+        if (SettingContent != null && !isPanelOpen) SettingContent.SetActive(false);
+    }
+
+    // ---- Buttons ----
+
+    public void OnExitButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(TapTime);
+        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.Red_button_type_1, true);
+        CallLater(nameof(OnExit), TapTime);
+    }
+
+    public void OnExit() => GamePlayUI.instance!.OnQuitButtonPressed();
+
+    public void OnSoundPressed()
+    {
+        AudioManager.ToggleSoundStatus();
+        ShowSwitches();
+    }
+
+    public void OnMusicPressed()
+    {
+        AudioManager.ToggleMusicStatus();
+        ShowSwitches();
+    }
+
+    protected override void OnDisable()
+    {
+        isPanelOpen = false;
+        if (SettingContent != null) SettingContent.SetActive(false);
+    }
+
+    private void Open()
+    {
+        GamePlayUI.instance!.isGamePaused = isPanelOpen = true;
+        CancelCalls(nameof(HideContent));
+        if (SettingContent == null) return;
+        SettingContent.SetActive(true);
+        ShowSwitches();
+        Tween.RestartAll(SettingContent, Opening);
+    }
+
+    private void ShowSwitches()
+    {
+        if (SettingContent == null) return;
+        SetPicture("btn-sound", AudioManager.SoundStatus ? "btn-sound-on" : "btn-sound-off");
+        SetPicture("btn-music", AudioManager.MusicStatus ? "btn-music-on" : "btn-music-off");
+    }
+
+    private void SetPicture(string button, string picture)
+    {
+        var found = SettingContent!.Find(button);
+        if (found != null) found.Require<ImageView>().Sprite = picture;
+    }
+
+    private static bool TakesTouches(GamePlayUI screen) =>
+        InputController.canInput && DataBaseManager.allowTouch && screen.enableTouchAfterGameLoading
+        && (GamePlay.instance == null || !GamePlay.instance!.isAutoMatchOn);
 }

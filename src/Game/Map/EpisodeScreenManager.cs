@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -23,6 +24,11 @@ public sealed class EpisodeScreenManager : Component
     /// <summary>The map only passes by on the way to the first level.</summary>
     public static bool IntroAnimationRunning;
 
+    /// <summary>The level whose new stars the map shows.</summary>
+    public static int CallStarAnimationForStarTournament;
+
+    public bool isEventLevel, showLevelUnlockAnimation;
+
     /// <summary>The levels of the episode shown.</summary>
     public SceneObject? _container_episodeContent;
 
@@ -36,10 +42,53 @@ public sealed class EpisodeScreenManager : Component
         EpisodeData = new EpisodeLevelData();
     }
 
-    /// <summary>Builds the map of the current episode and shows what has changed since.</summary>
+    protected override void OnEnable() => StartRoutine(nameof(StateManager));
+
+    /// <summary>Runs whenever the map is shown: goes on to a level when somebody has asked for it.</summary>
     public IEnumerator<Wait> StateManager()
     {
-        yield break;
+        const float pause = 0.6f;
+        while (UserProfile.instance == null || UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
+        if (GameStart.IsStarting)
+        {
+            if (GameStart.StartLevel()) yield break;
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            EpisodeData._callBoostScreen = true;
+        }
+
+        ShowLevel();
+        if (!EpisodeData._callBoostScreen) yield break;
+        EpisodeData._callBoostScreen = false;
+        // The loading screen must have gone, and the input be open again.
+        yield return Wait.Seconds(pause);
+        while (!InputController.canInput) yield return Wait.Frame;
+        if (StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen) OpenBoostScreen();
+    }
+
+    /// <summary>The window of the current level, for those who have a life left.</summary>
+    public void OpenBoostScreen()
+    {
+        var lives = LifeController.instance;
+        if (lives != null && lives.livesCount < 1 && lives.CheckForInfiniteEnergyTimer() <= 0)
+            StackManager.instance.ShowMessage("txt_noLives", "msg_noLives", true);
+        else StackManager.instance.SpawnUIScreen(ScreenNames.BoostScreen, false, 0);
+    }
+
+    public void OnPlayButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(0.5f);
+        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.green_button_type_2, true);
+        CallLater(nameof(OpenBoostScreen), GameUIController.instance.OnButtonClickMethodInvokeDelay);
+    }
+
+    private void ShowLevel()
+    {
+        // After a win that was closed, the way leads on to the level it has opened.
+        if (EpisodeData._unlockLevel && !EpisodeData._callBoostScreen && !EpisodeData._isSpecialEpisode) UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        EpisodeData._unlockLevel = false;
+        if (Object.Find("btn-play/label") is { } label)
+            label.Require<TextView>().setFormattedTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
     }
 }
 
@@ -49,6 +98,14 @@ public sealed class EpisodeScreen : Component, INavigationController
     public static EpisodeScreen? instance;
 
     protected override void OnCreate() => instance = this;
+
+    // A moment later: as the game begins, the music wakes after the map.
+    protected override void OnEnable() => CallLater(nameof(StartMusic), 0);
+
+    public void StartMusic()
+    {
+        if (Object.ActiveInTree) GameUIController.instance.EnableBGSoundForUI();
+    }
 
     /// <summary>Nothing goes on before the player has agreed to the terms.</summary>
     public bool OnBackButton() => Object.Find("GDPR-Confirmation") is not { ActiveInTree: true };

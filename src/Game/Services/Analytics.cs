@@ -26,5 +26,21 @@ public sealed class Analytics : QuietService<Analytics>
 
     public void BeginTutorial() => Note("Tutorial begins");
 
+    public void EndTutorial() => Note("Tutorial ends");
+
     public void LogLevelStart(int level) => Note($"Level {level} starts");
+
+    public void LogLevelEnd(int level) => Note($"Level {level} ends");
+
+    public void LevelFailed(int level) => Note($"Level {level} failed");
+
+    public void Rescue_Used(int level) => Note($"Rescue in level {level}");
+
+    public void Level_5_Event_Level_End(int level, int part, int slot) => Note($"Five levels: {level} ends ({part}, {slot})");
+
+    public void Level_10_Event_Level_End(int level, int part, int slot) => Note($"Ten levels: {level} ends ({part}, {slot})");
+
+    public void SetUserProperty_New(string name, string value) => Note($"{name} = {value}");
+
+    public void LogVirtualCurrencySpent(VirtualCurrency currency, string place, int value) => Note($"Spend {currency} {value}: {place}");
 }

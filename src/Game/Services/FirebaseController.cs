@@ -47,8 +47,21 @@ public sealed class RemoteConfig : Component
     public int movesreduce_combopower_extramoves = 2;
     public int movesreduce_min_moves_required_in_level = 7;
 
+    public int movesreduce_gameplay_othervideo_consider;
+
     public int candy_tournament_min_level = 10;
 
-    /// <summary>In a themed level a ghost candy comes with every so many moves.</summary>
-    public int ghostFromTopMoveCount = 2;
+    /// <summary>On feast days a ghost candy comes with every so many moves; 0 is never.</summary>
+    public int ghost_from_top_move_count = 2;
+
+    /// <summary>Wins in a row count above this level.</summary>
+    public int trophy_tournament_min_level = 15;
+
+    /// <summary>At how many moves left a video gives how many more.</summary>
+    public string gameplay_watch_video_moves_condition = "10-5,5-2";
+
+    /// <summary>With so few moves left, hints also point at what is still to be collected.</summary>
+    public int RemainingObjectHighLightMoves = 5;
+
+    public bool RemainingObjectHighLightEnable = true;
 }

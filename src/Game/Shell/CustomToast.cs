@@ -23,8 +23,13 @@ public sealed class CustomToast : Component
         Tween.MoveFrom(panel, new TweenArgs { Y = Above, IsLocal = true, Time = SlideTime, Ease = Ease.Linear });
         Tween.MoveTo(panel, new TweenArgs
         {
-            Y = Above, IsLocal = true, Time = SlideTime, Delay = ReadingTime, Ease = Ease.Linear,
-            OnComplete = nameof(Remove), OnCompleteTarget = Object,
+            Y = Above,
+            IsLocal = true,
+            Time = SlideTime,
+            Delay = ReadingTime,
+            Ease = Ease.Linear,
+            OnComplete = nameof(Remove),
+            OnCompleteTarget = Object,
         });
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Pelloria.Engine;
@@ -13,7 +14,7 @@ public static class GameData
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        Converters = { new JsonStringEnumConverter() },
+        Converters = { new JsonStringEnumConverter(), new PlaceConverter() },
     };
 
     /// <summary>A record from "NAME.json"; none if the file is missing or wrong.</summary>
@@ -46,5 +47,17 @@ public static class GameData
         var tables = ContentTables.Read(Path.Combine(art, "palette.json"));
         return Directory.EnumerateFiles(found, "*.svg", SearchOption.AllDirectories)
             .SelectMany(path => tables.Members(Path.GetFileNameWithoutExtension(path))).Select(member => member.Name).ToArray();
+    }
+
+    /// <summary>Places are written as [x, y].</summary>
+    private sealed class PlaceConverter : JsonConverter<Vector2>
+    {
+        public override Vector2 Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<float[]>(ref reader, options) is [var x, var y]
+                ? new Vector2(x, y)
+                : throw new JsonException("A place is written as [x, y]");
+
+        public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize(writer, new[] { value.X, value.Y }, options);
     }
 }

@@ -35,6 +35,8 @@ public partial class GameUIController : Singleton<GameUIController>
     /// <summary>Screens made from templates are put below it.</summary>
     public SceneObject? UICanvas;
 
+    public SceneObject? UICamera;
+
     public SceneObject? loadingScreen, loadingHintScreen;
 
     /// <summary>The menu's music.</summary>
@@ -43,7 +45,7 @@ public partial class GameUIController : Singleton<GameUIController>
     [Names(NameOf.Sound)]
     public string popupTransition = "", ButtonTapSound2 = "";
 
-    /// <summary>Its child "None" is the sparkle of a tap; it moves from button to button.</summary>
+    /// <summary>Its child "None" is the sparkle that a tap leaves on its button.</summary>
     public SceneObject? ButtonParticleContainer;
 
     public SceneObject? particleSpawnerObject;
@@ -68,18 +70,19 @@ public partial class GameUIController : Singleton<GameUIController>
 
     // ---- Taps ----
 
+    private const float SparkleTime = 1;
+
     /// <summary>The answer to a tap, the same for all kinds of buttons.</summary>
     public void OnButtonTap(Button? clickedbutton, ButtonTypes buttonType, bool PlayTapSound)
     {
         OnButtonTap(clickedbutton == null ? null : clickedbutton.Object, buttonType, PlayTapSound);
         var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find(nameof(ButtonTypes.None));
-        // Once it has moved to a button, the container does not hold it any more.
-        if (sparkle != null) tapSparkle = sparkle;
-        if (tapSparkle == null || clickedbutton == null) return;
-        tapSparkle.SetActive(false);
-        tapSparkle.SetParent(clickedbutton.Object, keepWorldPlace: false);
-        tapSparkle.AnchoredPosition3 = new Vector3(0, 0, -0.1f);
-        tapSparkle.SetActive(true);
+        if (sparkle == null || clickedbutton == null) return;
+        // A copy: it ends with the button when its window closes.
+        var copy = sparkle.Copy(clickedbutton.Object, active: false);
+        copy.AnchoredPosition3 = new Vector3(0, 0, -0.1f);
+        copy.SetActive(true);
+        Destroy(copy, SparkleTime);
     }
 
     public void OnButtonTap(SceneObject? clickedbutton, ButtonTypes buttonType, bool PlayTapSound)
@@ -103,8 +106,6 @@ public partial class GameUIController : Singleton<GameUIController>
         FirebaseController.Instance.LogCrashlyticsLogs($"{top.Name}_{name}");
     }
 
-    private SceneObject? tapSparkle;
-
     private void PlayTap()
     {
         var source = Object.audioSource();
@@ -115,30 +116,42 @@ public partial class GameUIController : Singleton<GameUIController>
 
     public void PlayPopupSound() => Object.audio_playOneShot(popupTransition);
 
+    private Routine? fading;
+    private float fullVolume;
+
     public void EnableBGSoundForUI()
     {
-        if (UIBGSound == null || !AudioManager.MusicStatus || UIBGSound.IsPlaying) return;
+        if (UIBGSound == null || !AudioManager.MusicStatus) return;
+        // Back before it has gone: it must not end while the map is shown.
+        if (fading is { IsRunning: true })
+        {
+            StopRoutine(fading);
+            UIBGSound.Volume = fullVolume;
+        }
+
+        if (UIBGSound.IsPlaying) return;
         UIBGSound.Clip = AudioReplaceManager.Instance.IsReplacedAudioAvailable(UIBGSound.Clip);
         UIBGSound.Play();
     }
 
     public void DisableBGSoundForUI(float delay)
     {
-        if (UIBGSound != null && UIBGSound.IsPlaying) StartRoutine(FadeOut(UIBGSound, delay));
+        if (UIBGSound == null || !UIBGSound.IsPlaying || fading is { IsRunning: true }) return;
+        fullVolume = UIBGSound.Volume;
+        fading = StartRoutine(FadeOut(UIBGSound, delay));
     }
 
-    private static IEnumerator<Wait> FadeOut(SoundSource audioSource, float fadeTime)
+    private IEnumerator<Wait> FadeOut(SoundSource audioSource, float fadeTime)
     {
-        var full = audioSource.Volume;
         while (audioSource != null && audioSource.Volume > 0 && fadeTime > 0)
         {
-            audioSource.Volume = MathF.Max(audioSource.Volume - full * Clock.Step / fadeTime, 0);
+            audioSource.Volume = MathF.Max(audioSource.Volume - fullVolume * Clock.Step / fadeTime, 0);
             yield return Wait.Frame;
         }
 
         if (audioSource == null) yield break;
         audioSource.Stop();
-        audioSource.Volume = full;
+        audioSource.Volume = fullVolume;
     }
 
     // ---- Loading screens ----

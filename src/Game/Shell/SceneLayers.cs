@@ -18,8 +18,7 @@ public static class SceneLayers
 
     public static void Arrange()
     {
-        var ranks = Stage.Current.LayerRanks;
-        ranks[Lifted] = 1;
-        ranks[Flight] = 2;
+        // Equals: the darkness of a lesson is on the upper one and has a sorting order far below everything else there.
+        Stage.Current.LayerRanks[Lifted] = Stage.Current.LayerRanks[Flight] = 1;
     }
 }

@@ -8,6 +8,8 @@ public static class ScreenNames
     public const string GamePlay = "GamePlay";
     public const string LevelFail = "LevelFail";
     public const string LevelComplete = "LevelComplete";
+    public const string LevelObjective = "Level-Objective";
+    public const string QuitLevel = "QuitConfirm-Level";
     public const string CommonPopup = "CommonPopup";
     public const string QuitConfirm = "QuitConfirm-Game";
     public const string PurchaseSuccess = "PurchaseSuccess";

@@ -17,6 +17,8 @@ public sealed class ScreenShow : Component
             AddButton(first, path[Folder.Length..]);
         AddButton(first, "Message");
         AddButton(first, "No internet");
+        AddButton(first, "Toast");
+        AddButton(first, "Loading screen");
         Destroy(first);
     }
 
@@ -29,6 +31,15 @@ public sealed class ScreenShow : Component
                 break;
             case "No internet":
                 StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
+                break;
+            case "Toast":
+                var toast = StackManager.instance.SpawnPrefabFromResources("Prefabs/CustomToastSupport", false);
+                if (toast == null) return;
+                toast.SetParent(GameUIController.instance.UICanvas, keepWorldPlace: false);
+                toast.Require<CustomToast>().messageContent = "support";
+                break;
+            case "Loading screen":
+                GameUIController.instance.showLoadingHintScreen(2, true);
                 break;
             default:
                 StackManager.instance.SpawnUIScreen(button.Object.Name, true, 1);

@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>What kind of screen the game runs on.</summary>
@@ -6,5 +8,14 @@ public sealed class ScreenTest : Singleton<ScreenTest>
     public bool isPhone;
     public bool isDeviceExtraTall;
 
+    /// <summary>Height by width as the game began.</summary>
+    public float AspectRatio;
+
     public static ScreenTest instance => Instance;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AspectRatio = 1 / Stage.Current.View.Aspect;
+    }
 }

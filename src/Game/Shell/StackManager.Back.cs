@@ -85,7 +85,8 @@ public partial class StackManager
         !(window.Name.Contains("MegaBonus", StringComparison.Ordinal) || window.Name.Contains("coinCollectAnimation", StringComparison.Ordinal))
         || window.Get<INavigationController>() is not { } answer || answer.OnBackButton();
 
-    private void LeaveLevel()
+    /// <summary>Takes the board away, and what it was opened from, and shows the map.</summary>
+    public void LeaveLevel()
     {
         HideTop();
         foreach (var name in LevelStarts)

@@ -5,10 +5,20 @@ public sealed class FacebookManager : QuietService<FacebookManager>
 {
     public string MeId = "";
     public string MeName = "";
+
+    /// <summary>Best scores of the player and friends.</summary>
     public List<FriendsLevelData> lstFriendsLevelData = [];
-    public List<PlayingFriendsData> lstPlayingFriendsData = [];
 
     public static FacebookManager instance => Instance;
 
     public bool isUserLoggedIn() => MeId.Length > 0;
+}
+
+/// <summary>Somebody's best score on a level.</summary>
+public sealed class FriendsLevelData(string FB_Id, int levelNo, int levelScore, string Unique_Id)
+{
+    public string FB_Id = FB_Id;
+    public int LevelNo = levelNo;
+    public int LevelScore = levelScore;
+    public string Unique_Id = Unique_Id;
 }

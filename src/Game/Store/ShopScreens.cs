@@ -36,4 +36,36 @@ public sealed class PurchaseSuccess : Component
 public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
 {
     public bool isBannerDownloaded;
+
+    /// <summary>Never for those who have bought the game free of advertising.</summary>
+    public bool isBannerAvaiable() => isBannerDownloaded && Settings.GetInt("removeAds") == 0 && Internet.IsReachable;
+
+    public void ShowBanner()
+    {
+    }
+
+    public void HideBanner()
+    {
+    }
+}
+
+/// <summary>Whether screens have to leave room for the banner.</summary>
+public static class BannerAdController
+{
+    public static bool isBannerAdLoaded;
+
+    public static void LoadBannerAd()
+    {
+        var isHelpOpen = GamePlayInput.instance != null && GamePlayInput.instance.isHelpOnScreen;
+        if (isHelpOpen || !AdMobController_Banner.Instance.isBannerAvaiable()) return;
+        isBannerAdLoaded = true;
+        AdMobController_Banner.Instance.ShowBanner();
+    }
+
+    public static void UnloadBannerAd()
+    {
+        if (!isBannerAdLoaded) return;
+        isBannerAdLoaded = false;
+        AdMobController_Banner.Instance.HideBanner();
+    }
 }

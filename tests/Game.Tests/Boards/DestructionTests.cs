@@ -137,6 +137,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build($"1:7 2\n3 4\n{limit}\ntext 0,0 counter +5");
         board.gameOver = isLost;
+        board.stopTimer();
         Clear("0,0");
         Stage.Run(1);
         Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.timeCounter));

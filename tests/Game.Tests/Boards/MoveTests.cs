@@ -110,6 +110,18 @@ public sealed class MoveTests : BoardTest
     }
 
     [Fact]
+    public void A_sweet_that_only_loses_its_wire_is_seen_again()
+    {
+        board = Build("1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes\n46 46 46 46 / 46 41 46 46 / 46 46 46 46 / 46 46 46 46");
+        var wired = At("1,1")._Candy!;
+        Swap("2,2", "1,2", GamePlay.VerticalSwipe);
+        UntilOpen();
+        Assert.Same(wired, At("1,1")._Candy);
+        Assert.Equal(CellCode.Plain, At("1,1")._BlockType);
+        Assert.True(wired.Require<SpriteView>().Enabled);
+    }
+
+    [Fact]
     public void A_swap_leads_through_a_lesson()
     {
         board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4");

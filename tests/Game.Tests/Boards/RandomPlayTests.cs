@@ -17,8 +17,11 @@ public sealed class RandomPlayTests : StageTest
 
     private static readonly int[] Specials =
     [
-        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.WrapperPlus,
+        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.WrapperPlus, ObjectKind.RocketSquare,
     ];
+
+    /// <summary>Jelly, wire and plates, over anything.</summary>
+    private static readonly int[] Covers = [9, 11, 12, 13, 14, 39, 40, 41, CellCode.StrongJelly, CellCode.Jelly];
 
     private GamePlay board = null!;
 
@@ -26,7 +29,7 @@ public sealed class RandomPlayTests : StageTest
     public void A_thousand_moves_take_less_than_ten_seconds()
     {
         var random = new Random(1);
-        board = BoardBuilder.Build(WriteBoard(random, 9, 9, 5, 0, 0));
+        board = BoardBuilder.Build(WriteBoard(random, 9, 9, 5, 0, 0, 0));
         Stage.Step();
         Play(random, 20);
         var before = Process.GetCurrentProcess().TotalProcessorTime;
@@ -41,24 +44,26 @@ public sealed class RandomPlayTests : StageTest
     {
         var random = new Random(seed);
         board = BoardBuilder.Build(WriteBoard(random, random.Next(5, 10), random.Next(5, 10), random.Next(4, 8),
-            holes: random.Next(0, 12), specials: random.Next(0, 40)));
+            holes: random.Next(0, 12), specials: random.Next(0, 40), covers: random.Next(0, 40)));
         Stage.Step();
         Play(random, 25);
     }
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 30)];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 40)];
 
     // ---- Boards ----
 
     /// <summary>A board as a case would write it; shares in percent.</summary>
-    private static BoardCase WriteBoard(Random random, int rows, int columns, int colours, int holes, int specials)
+    private static BoardCase WriteBoard(Random random, int rows, int columns, int colours, int holes, int specials, int covers)
     {
-        List<string> lines = ["case random", $"colours {colours}", $"seed {random.Next(1000)}", "board"];
+        List<string> lines = ["case random", $"colours {colours}", $"seed {random.Next(1000)}", "board"], codes = ["codes"];
         for (var row = 0; row < rows; row++)
         {
             var text = new StringBuilder();
+            var code = new StringBuilder();
             for (var column = 0; column < columns; column++)
             {
+                code.Append(random.Next(100) < covers ? Covers[random.Next(Covers.Length)] : CellCode.Plain).Append(' ');
                 if (random.Next(100) < holes)
                 {
                     text.Append("x ");
@@ -72,9 +77,10 @@ public sealed class RandomPlayTests : StageTest
             }
 
             lines.Add(text.ToString());
+            codes.Add(code.ToString());
         }
 
-        return BoardCase.Parse(lines, "random")[0];
+        return BoardCase.Parse([.. lines, .. codes], "random")[0];
     }
 
     // ---- Moves ----
@@ -139,7 +145,7 @@ public sealed class RandomPlayTests : StageTest
             string? fault = null;
             if (!seen.Add(candy!)) fault = "stands on another cell too";
             else if (board._GarbageList.Contains(candy!)) fault = "lies among the spares";
-            else if (!candy!.ActiveInTree) fault = "is hidden";
+            else if (!candy!.ActiveInTree || (candy.IsKind(ObjectKind.Candy) && !candy.Require<SpriteView>().Enabled)) fault = "is hidden";
             else if (!Tween.IsMoving(candy) && Vector2.Distance(Flat(candy), Flat(cell._Block)) > 0.02f) fault = $"is drawn at {candy.LocalPosition}";
             if (fault is not null) Fail($"the sweet on {cell} {fault} after move {move + 1}, {swap.From} to {swap.To}", before);
         }

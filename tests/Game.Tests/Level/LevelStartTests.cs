@@ -35,6 +35,19 @@ public sealed class LevelStartTests : BoardTest
     }
 
     [Fact]
+    public void The_clock_of_a_level_starts_with_play_and_no_move_covers_it()
+    {
+        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nseconds 60");
+        Start(board);
+        Stage.Run(4);
+        Assert.InRange(board.timeCounter, 55, 59);
+        var shown = Screen.txtMoves!.Text;
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        Stage.Run(0.6f);
+        Assert.InRange(int.Parse(Screen.txtMoves.Text, null), int.Parse(shown, null) - 1, int.Parse(shown, null));
+    }
+
+    [Fact]
     public void A_timed_opening_of_the_input_does_not_come_before_the_start()
     {
         Build(Plain);
@@ -62,7 +75,12 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         Constants.showHelp = true;
         GameProcess.instance!.TrophyPowerDetails.Add(new PowerDetails { isGetFreePower = true, GetFreePowerCount = 99 });
-        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { LevelNo = 1, Step = 2 });
+        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails
+        {
+            LevelNo = 1,
+            Step = 1,
+            _HelpContent = [new HelpContent { WorkBlocks = "0_0,0_1" }],
+        });
         board.CheckForHelp();
         Start(board);
         Stage.Run(3);

@@ -137,7 +137,6 @@ public partial class GamePlay
     {
         checkForCountAnimOnGhost(group);
         addToMatchedBlock(group, true, 0, false, false);
-        AddCountInAdjacents(group, false, false);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
     }
 

@@ -231,6 +231,7 @@ public sealed class BoardBuilder
         board.FindObjectiveTexts();
         level.introDone = true;
         board.boardGenerateMove = board.checkColumns = false;
+        board.finishMoveCalled = true;
         // Specials that were made for the board.
         board.levelScore = 0;
         board.ShouldUpdateScore = true;
@@ -238,6 +239,7 @@ public sealed class BoardBuilder
         board.Object.Add<MatchIndicator>().initPossibleMoveChecker();
         EngineObject.Destroy(reader);
         InputController.instance.EnableInput();
+        board.startTimer();
     }
 
     private void AddRow(string name)

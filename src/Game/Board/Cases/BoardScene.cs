@@ -41,15 +41,17 @@ public sealed class BoardScene : Component
     private void WriteHead()
     {
         var screen = GamePlayUI.instance!;
-        List<TextView> texts = [screen.txtMoves!, screen.txtScore!, .. screen.ObjectiveRoot!.GetAllBelow<TextView>()];
+        var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => row.Name.StartsWith(GamePlay.OrderRow, StringComparison.Ordinal));
+        SceneObject[] parts = [screen.txtMoves!.Object, screen.txtScore!.Object, .. rows];
         var first = board._BlockList[0][0]._Block.Position;
-        for (var i = 0; i < texts.Count; i++)
+        for (var i = 0; i < parts.Length; i++)
         {
-            texts[i].FontSize = HeadSize;
-            texts[i].Object.Position = first + new Vector3(i * board.ObjectBaseScale, board.ObjectBaseScale * 0.75f, 0);
+            parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * board.ObjectBaseScale;
+            foreach (var text in parts[i].GetAllBelow<TextView>()) text.FontSize = HeadSize;
         }
 
         screen.updateMovesCountText(screen.moveCount, false);
+        foreach (var order in board.orderNo.Select(Order.Find).OfType<Order>()) board.updateTxt(order.Text(board), 0);
     }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>

@@ -54,7 +54,8 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Despawn(candy);
     }
 
-    private void CreditMoves(int moves)
+    /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
+    public void CreditMoves(int moves)
     {
         if (mode == TimeMode)
         {

@@ -71,7 +71,7 @@ public partial class GamePlay
             candy.LocalPosition = candy.LocalPosition with { Z = 0 };
             candy.LocalScale = Vector3.One;
             StartClip(GamePlaySounds.instance.wireCandyBreak);
-            SetShown(cell._Block, "WireCandyParticle", true);
+            SnapWires(cell);
         }
 
         switch (cell._BlockType)
@@ -88,6 +88,14 @@ public partial class GamePlay
                 ShowJelly(cell, OneJelly);
                 break;
         }
+    }
+
+    private static void SnapWires(BlockManager cell)
+    {
+        var pieces = cell._Block.Find("WireCandyParticle");
+        if (pieces == null) return;
+        pieces.SetActive(true);
+        Destroy(pieces, 2);
     }
 
     private void TearWeb(BlockManager cell)

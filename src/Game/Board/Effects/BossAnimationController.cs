@@ -12,4 +12,8 @@ public sealed partial class BossAnimationController : Component
     public void OnLevelStartAnimation()
     {
     }
+
+    public void OnLevelFailAnimation()
+    {
+    }
 }

@@ -1,62 +1,35 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The small "+N" on objects that count for more than one. Nothing in the game raises N yet.</summary>
+/// <summary>The small "+N" on objects that count for N more when they are collected.</summary>
 public partial class GamePlay
 {
-    private const string BadgeText = "candyCount", NoCount = "+0";
+    private const string CountBadge = "candyCount", BadgePicture = "badge", NoCount = "+0";
 
-    public void resetCandyCount(SceneObject? candy)
-    {
-        if (candy == null || candy.Find(BadgeText) == null) return;
-        disableBadge(candy);
-    }
+    private static readonly KindSet CountedKinds =
+        new(ObjectKind.Candy, ObjectKind.WaterDrop, ObjectKind.Pretzel, ObjectKind.Ghost);
 
-    public void disableBadge(SceneObject? Candy)
-    {
-        if (Candy == null) return;
-        SetShown(Candy, "badge", false);
-        if (Candy.TextOf(BadgeText) is not { } count) return;
-        count.Text = NoCount;
-        count.Object.SetActive(false);
-    }
-
-    /// <returns>The text of the count, if the object has one.</returns>
-    public SceneObject? enableBadge(BlockManager block)
-    {
-        if (block._Candy == null) return null;
-        SetShown(block._Candy, "badge", true);
-        SetShown(block._Candy, BadgeText, true);
-        return block._Candy.Find(BadgeText);
-    }
-
-    /// <summary>Ends a combination of specials: no badge is left, and no plain candy stays hidden.</summary>
+    /// <summary>Takes all counts away, and shows again what flew into a cell without being cleared.</summary>
     public void resetCountEntireBoard()
     {
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
-            if (!cell.IsPlayable || cell._Candy == null) continue;
-            var candy = cell._Candy;
-            var kind = candy.Kind();
-            if (kind is not (ObjectKind.Candy or ObjectKind.WaterDrop or ObjectKind.Pretzel or ObjectKind.Ghost)) continue;
-            resetCandyCount(candy);
-            // Pretzels and ghosts show themselves by their children.
-            if (kind is ObjectKind.Candy or ObjectKind.WaterDrop && candy.Get<Visual>() is { } picture) picture.Enabled = true;
+            if (!cell.IsPlayable || cell._Candy == null || !CountedKinds.Has(cell._Candy.Kind())) continue;
+            disableBadge(cell._Candy);
+            // Pretzels and ghosts are drawn by their children.
+            if (cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(cell._Candy, true);
         }
     }
 
-    public IEnumerator<Wait> updateCandyCount(BlockManager block, int value, string operation, List<BlockManager> currentList)
+    public void disableBadge(SceneObject? candy)
     {
-        yield return Wait.Frame;
-    }
-
-    public void AddCountInAdjacents(List<BlockManager> MatchedBlocks, bool isFromPower, bool isFromSwiped)
-    {
-    }
-
-    public void AnimateMatchedCount(Vector3 pos, string colorId, int count)
-    {
+        if (candy == null) return;
+        SetShown(candy, BadgePicture, false);
+        var count = candy.Find(CountBadge);
+        if (count == null) return;
+        var text = count.Get<TextView>();
+        if (text != null) text.Text = NoCount;
+        count.SetActive(false);
     }
 }

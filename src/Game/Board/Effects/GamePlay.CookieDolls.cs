@@ -1,4 +1,4 @@
-using System.Numerics;
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -6,35 +6,52 @@ namespace Pelloria.Game;
 /// <summary>Flowers that ripen into cookie dolls, and dolls that are collected.</summary>
 public partial class GamePlay
 {
-    private const string Doll = "flower-2", DollMarker = ",spObj2";
+    private const string DollPicture = "flower-2", DollMarker = ",spObj2";
 
-    public void ConvertToCookieDoll(BlockManager FirstBlock, BlockManager? SecondBlock) =>
-        StartRoutine(CookieParticleAnim(FirstBlock, SecondBlock));
-
-    public IEnumerator<Wait> CookieParticleAnim(BlockManager? FirstBlock, BlockManager? SecondBlock)
+    /// <summary>Makes dolls of a flower and, after a large match, of one of its candies.</summary>
+    public void ConvertToCookieDoll(BlockManager FirstBlock, BlockManager? SecondBlock)
     {
-        if (BakeDoll(FirstBlock))
-            ParticleSpawner.ParticlePool.Spawn("cream man blst", position: FirstBlock!._Candy!.Position - Vector3.UnitZ);
-        BakeDoll(SecondBlock);
-        yield return Wait.Seconds(0.2f);
+        if (FirstBlock._Candy != null)
+            ParticleSpawner.ParticlePool.Spawn("cream man blst", position: FirstBlock._Candy.Position - System.Numerics.Vector3.UnitZ);
+        MakeDoll(FirstBlock);
+        if (SecondBlock is not null) MakeDoll(SecondBlock);
     }
 
-    private bool BakeDoll(BlockManager? cell)
-    {
-        if (cell is null || cell._Candy == null) return false;
-        var doll = cell._Candy;
-        // A candy of the match was hidden when its copy flew to the flower.
-        if (doll.Get<Visual>() is { } picture) picture.Enabled = true;
-        SetPicture(doll, Doll);
-        doll.Name = BoardObject.CandyName(GameProcess.instance!.ColorComb[0]) + DollMarker;
-        doll.SetKind(ObjectKind.CookieDoll);
-        affectedBlock.Add(cell);
-        DowngradeBlockEnergy(cell, true, true, false, false);
-        return true;
-    }
-
+    /// <summary>The doll counts at once and leaves the board.</summary>
     public IEnumerator<Wait> collectSPObj(SceneObject g)
     {
-        yield break;
+        spObjCounter = Math.Max(spObjCounter - 1, 0);
+        if (spObjCounter == 0 && IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
+        if (!gameComplete) StartRoutine(collectSpecialObject(g));
+        yield return StartRoutine(DestroyThisCandy(GetBlockFromCandy(g), 0, false, false));
+    }
+
+    /// <summary>The number follows when the doll has reached its row.</summary>
+    private IEnumerator<Wait> collectSpecialObject(SceneObject g)
+    {
+        yield return Wait.Seconds(0.2f);
+        RunToObjectives(g);
+        StartRoutine(PlayClip(GamePlaySounds.instance.iceBagCollect, 0, false));
+        yield return Wait.Seconds(0.5f);
+        updateSpObjTxt();
+    }
+
+    /// <summary>The cookie man runs to the objectives and jumps in.</summary>
+    private void RunToObjectives(SceneObject doll)
+    {
+    }
+
+    private void MakeDoll(BlockManager cell)
+    {
+        var candy = cell._Candy;
+        if (candy == null) return;
+        var colour = GameProcess.instance!.ColorComb[0];
+        candy.Name = BoardObject.CandyPrefix + colour.ToString(CultureInfo.InvariantCulture) + DollMarker;
+        candy.SetKind(ObjectKind.CookieDoll);
+        SetPicture(candy, DollPicture);
+        // A candy that flew into the flower was switched off.
+        SwitchPicture(candy, true);
+        affectedBlock.Add(cell);
+        DowngradeBlockEnergy(cell, true, true, false, false);
     }
 }

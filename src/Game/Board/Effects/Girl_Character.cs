@@ -24,4 +24,12 @@ public sealed partial class Girl_Character : Component
     public void StartAfraidAnimation()
     {
     }
+
+    public void OnRescue(bool isTaken)
+    {
+    }
+
+    public void OnRescueComplete()
+    {
+    }
 }

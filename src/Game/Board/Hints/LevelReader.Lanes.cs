@@ -2,11 +2,69 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the tiles of moving rows and columns light up one after the other.</summary>
+/// <summary>
+/// A light runs along the belts of moving rows and columns, one lane after the other, for as long as the level lasts.
+/// Only for the eye.
+/// </summary>
 public partial class LevelReader
 {
-    public IEnumerator<Wait> movingRowAnimation()
+    private const float LightStep = 0.1f;
+    private const string Dark = "pet", Dawn = "petGlow1", Bright = "petGlow2";
+
+    /// <summary>Started on the board: the reader goes as soon as the level is read.</summary>
+    public static IEnumerator<Wait> movingRowAnimation()
     {
-        yield break;
+        var board = Board;
+        while (board.swipeRowId.Count + board.swipeColId.Count > 0)
+        {
+            foreach (var row in board.swipeRowId.ToArray())
+                yield return board.StartRoutine(animateThisRow(board.swipeRowDirection[board.swipeRowId.IndexOf(row)], row));
+            foreach (var column in board.swipeColId.ToArray())
+                yield return board.StartRoutine(animateThisCol(board.swipeColDirection[board.swipeColId.IndexOf(column)], column));
+        }
+    }
+
+    public static IEnumerator<Wait> animateThisRow(int direction, int row)
+    {
+        IEnumerable<BlockManager> cells = Board._BlockList[row];
+        return direction != 0 ? RunLight(cells, 90) : RunLight(cells.Reverse(), 270);
+    }
+
+    public static IEnumerator<Wait> animateThisCol(int direction, int col)
+    {
+        var cells = Board._BlockList.Select(row => row[col]);
+        return direction != 0 ? RunLight(cells, 0) : RunLight(cells.Reverse(), 180);
+    }
+
+    /// <param name="lane">In the order in which the light comes by. Holes take their time too.</param>
+    /// <param name="angle">Belts that point elsewhere belong to another lane, which crosses this one.</param>
+    private static IEnumerator<Wait> RunLight(IEnumerable<BlockManager> lane, int angle)
+    {
+        var belts = lane.Select(cell => BeltOf(cell, angle)).ToArray();
+        Show(0, Dawn);
+        yield return Wait.Seconds(LightStep);
+        for (var i = 0; i < belts.Length; i++)
+        {
+            Show(i - 1, Dark);
+            Show(i, Bright);
+            Show(i + 1, Dawn);
+            yield return Wait.Seconds(LightStep);
+        }
+
+        yield return Wait.Seconds(LightStep);
+        Show(belts.Length - 1, Dark);
+        yield return Wait.Seconds(LightStep + 1);
+
+        void Show(int place, string picture)
+        {
+            var belt = place >= 0 && place < belts.Length ? belts[place] : null;
+            if (belt != null) belt.SetSprite(picture);
+        }
+    }
+
+    private static sp2dSprite? BeltOf(BlockManager cell, int angle)
+    {
+        var box = cell._BlockType < CellCode.FirstCell ? null : cell._Block.Find(Box);
+        return box != null && (int)MathF.Round(box.LocalAngle) == angle ? box.Get<sp2dSprite>() : null;
     }
 }

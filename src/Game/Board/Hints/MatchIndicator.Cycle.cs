@@ -29,6 +29,7 @@ public partial class MatchIndicator
         if (Object == null) return;
         StopRoutine(nameof(StopPossibleMoves));
         StartRoutine(nameof(StopPossibleMoves), false);
+        EndPointing();
     }
 
     private void StopCycle()
@@ -49,15 +50,13 @@ public partial class MatchIndicator
         if (!LevelIsOver) yield return StartRoutine(nameof(FindNextMovable), true);
     }
 
-    /// <summary>Shows a move.</summary>
-    public IEnumerator<Wait> showMatch()
-    {
-        yield break;
-    }
-
+    /// <summary>Ends a hint; the next one follows if the player has let this one pass.</summary>
     public IEnumerator<Wait> StopPossibleMoves(bool animCompleted)
     {
         StopCycle();
-        yield break;
+        CalmDown();
+        if (!animCompleted || LevelIsOver) yield break;
+        yield return Wait.Seconds(hintTime);
+        if (InputController.canInput && !LevelIsOver) yield return StartRoutine(nameof(FindNextMovable), true);
     }
 }

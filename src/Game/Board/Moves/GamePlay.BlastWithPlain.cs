@@ -14,7 +14,6 @@ public partial class GamePlay
         var groups = GetAllMatchedAdjacentCandys(cell);
         if (groups.Count is 0 or > 2) yield break;
 
-        AddCountInAdjacents([.. groups.SelectMany(group => group), cell], false, true);
         var size = groups[0].Count;
         if (groups.Count == 2)
         {

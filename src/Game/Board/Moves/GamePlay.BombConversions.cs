@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>A colour bomb swapped with another special: the candies of that colour become specials of the same kind.</summary>
 public partial class GamePlay
 {
+    private const float BlastTime = 2;
+
     // What a trail makes of its target.
     private const string IntoStripe = "stripe", IntoWrapper = "bomb", IntoWrapperPlus = "plus", IntoRockets = "boxRocket";
 
@@ -108,6 +110,7 @@ public partial class GamePlay
             // The bomb itself is hidden by the spotlight.
             blast.SetParent(bomb.Parent);
             blast.SetActive(true);
+            Destroy(blast, BlastTime);
         }
 
         bomb.Require<SpriteView>().Enabled = false;

@@ -17,7 +17,7 @@ public partial class GamePlay
         {
             if (cell._Candy == null || cell._Candy.IsKind(ObjectKind.CollectorJar)) continue;
             var groups = GetAllMatchedAdjacentCandys(cell);
-            ShowMatchCount(cell, groups);
+            if (HoldsKind(cell, ObjectKind.Ghost)) ShowGhostCount(cell, groups);
             if (groups.Count == 2)
             {
                 yield return StartRoutine(ResolveCrossing(cell, groups));
@@ -46,7 +46,6 @@ public partial class GamePlay
         {
             List<BlockManager> all = [.. groups[0], .. groups[1], cell];
             var (power, shape) = PowerOfCrossing(groups);
-            AddCountInAdjacents(all, false, true);
             CollectCandiesToOneBlock(all, cell);
             yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, true, true, groups, shape, true));
         }
@@ -66,7 +65,6 @@ public partial class GamePlay
         else if (HoldsKind(cell, ObjectKind.CookieDoll)) MatchCookieDoll(cell, group, all);
         else
         {
-            AddCountInAdjacents(all, false, true);
             if (size == 2)
             {
                 if (LiesInPositiveAreas(all)) yield return StartRoutine(MakePositivePower(cell, PositivePowerHere(), groups));
@@ -128,37 +126,21 @@ public partial class GamePlay
 
     private const string RipeDoll = "flower-3";
 
-    // ---- The number that pops up ----
+    // ---- Ghosts ----
 
-    /// <summary>Objects with a badge count for more than one.</summary>
-    private void ShowMatchCount(BlockManager cell, List<List<BlockManager>> groups)
+    /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
+    private void ShowGhostCount(BlockManager cell, List<List<BlockManager>> groups)
     {
-        var matched = 0;
-        var sum = BadgeCount(cell._Candy!);
-        foreach (var group in groups)
-        {
-            foreach (var other in group)
-            {
-                if (other._Candy == null) continue;
-                matched++;
-                sum += BadgeCount(other._Candy!);
-            }
-        }
-
-        if (sum < 3 || matched < 2) return;
-        if (HoldsKind(cell, ObjectKind.Candy) && orderNo.Contains(cell._Candy!.Colour() - 1))
-            AnimateMatchedCount(cell._Block.Position, ColourTextOf(cell), sum);
-        else if (HoldsKind(cell, ObjectKind.Ghost)) SetGhostParticle(cell._Block.Position, sum);
+        List<BlockManager> matched = [.. groups.SelectMany(group => group)];
+        var sum = matched.Append(cell).Sum(other => other._Candy == null ? 0 : BadgeCount(other._Candy));
+        if (sum >= 3 && matched.Count >= 2) SetGhostParticle(cell._Block.Position, sum);
     }
 
-    /// <summary>0 without a badge. A doughnut does not count itself.</summary>
     private static int BadgeCount(SceneObject candy)
     {
-        var badge = candy.Find("candyCount");
-        if (badge == null) return 0;
-        var text = badge.Get<TextView>();
-        var extra = text != null && text.Text.Length > 1
-            && int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var count) ? count : 0;
-        return candy.IsKind(ObjectKind.Doughnut) ? extra : extra + 1;
+        var badge = candy.Find(CountBadge);
+        var text = badge == null ? null : badge.Get<TextView>();
+        if (text == null) return 0;
+        return text.Text.Length > 1 && int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra) ? extra + 1 : 1;
     }
 }

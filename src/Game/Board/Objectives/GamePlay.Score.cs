@@ -57,6 +57,13 @@ public partial class GamePlay
         star.SetActive(false);
     }
 
+    /// <summary>A ghost counts in the tournament for collected sweets.</summary>
+    public void ProcessSeasonTournamentCounter()
+    {
+        SeasonTournamentCounter++;
+        CandyTournamentController.Instance.onLeagueScoreUpdateInGameplay(SeasonTournamentCounter);
+    }
+
     public int getFactorial(int number) => number < 2 ? 1 : number * getFactorial(number - 1);
 
     /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
@@ -79,7 +86,7 @@ public partial class GamePlay
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
             StartRoutine(BlackBgAnimForStar());
-        if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
+        if (!skipedLevelCompleteProcess) StartRoutine(StartCollectAnim(starsInLevel));
     }
 
     private static ImageView? StarBar

@@ -15,6 +15,17 @@ public partial class GamePlay
         yield break;
     }
 
+    /// <summary>A lesson is over, and what it held back can be placed.</summary>
+    public void callPlaceboostPower() => StartRoutine(nameof(CallPlaceSelectedBoostPowers));
+
+    public IEnumerator<Wait> CallPlaceSelectedBoostPowers()
+    {
+        // The lesson may have ended with a swap that is still under way.
+        while (!InputController.canInput) yield return Wait.Frame;
+        if (Object.ActiveInTree && GameProcess.instance!.powerDetails.Exists(power => power.isUsed || power.isGetFreePower))
+            StartRoutine(nameof(PlaceSelectedBoostPowers));
+    }
+
     public int TotalTrophyPowers() => GameProcess.instance!.TrophyPowerDetails
         .Where(power => power.isGetFreePower).Sum(power => Math.Max(power.GetFreePowerCount, 0));
 }

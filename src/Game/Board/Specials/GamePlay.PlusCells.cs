@@ -8,23 +8,23 @@ public partial class GamePlay
 {
     private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
 
-    private static readonly (string Effect, string Name, Vector3 Place, float Angle)[] ArrowEffects =
+    private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
-        ("glow-for-power", "glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),
-        ("glow-for-power (bottom)", "glow-for-power (bottom)", new(-0.01f, -0.59f, -0.01f), 0),
-        ("plus_smoke (bottom)", "plus_smoke (bottom)", new(0.01f, -0.31f, -0.01f), 0),
-        ("plus_smoke(top)", "plus_smoke(top)", new(0.01f, 0.61f, -0.01f), 180),
-        (LowerArrowBlast, LowerArrowBlast, new(0.01f, -0.57f, -1), 0),
-        (UpperArrowBlast, UpperArrowBlast, new(0.01f, 0.43f, -1), 0),
+        ("glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),
+        ("glow-for-power (bottom)", new(-0.01f, -0.59f, -0.01f), 0),
+        ("plus_smoke (bottom)", new(0.01f, -0.31f, -0.01f), 0),
+        ("plus_smoke(top)", new(0.01f, 0.61f, -0.01f), 180),
+        (LowerArrowBlast, new(0.01f, -0.57f, -1), 0),
+        (UpperArrowBlast, new(0.01f, 0.43f, -1), 0),
     ];
 
     public void GeneratePlusBlock(BlockManager currentBlock)
     {
         ShowArrow(currentBlock._BlockOuterSprite, "PlusArrowBlock1");
         ShowArrow(currentBlock._BlockInnerSprite, "PlusArrowBlock2");
-        foreach (var (effect, name, place, angle) in ArrowEffects)
+        foreach (var (name, place, angle) in ArrowEffects)
         {
-            var part = AddPart(currentBlock._Block, "Particles/Prefabs/PlusParticles/" + effect, name, place);
+            var part = AddPart(currentBlock._Block, "Particles/Prefabs/PlusParticles/" + name, name, place);
             if (part != null) part.LocalAngle = angle;
         }
 
@@ -60,14 +60,22 @@ public partial class GamePlay
     {
         if (_Object == null || !_Object.IsKind(ObjectKind.Candy) || returnBlockForCandy(_Object) is not { } cell
             || !plusPowerGeneratedBlocks.AddOnce(powerBlock)) yield break;
-        SetShown(powerBlock._Block, UpperArrowBlast, true);
-        SetShown(powerBlock._Block, LowerArrowBlast, true);
+        StartRoutine(ShowArrowBlast(powerBlock._Block));
         StartClip(getSound("PlusGenSounds", "plus_blast"));
         ShowOwnPicture(_Object, true);
         _Object.Name = BoardObject.CandyName(_Object.Colour());
         plusPowerGenerated = true;
         yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.WrapperPlus, false, false, false, false, 0,
             PowerType.Line, false, false, false));
+    }
+
+    private static IEnumerator<Wait> ShowArrowBlast(SceneObject arrows)
+    {
+        SetShown(arrows, UpperArrowBlast, true);
+        SetShown(arrows, LowerArrowBlast, true);
+        yield return Wait.Seconds(0.7f);
+        SetShown(arrows, UpperArrowBlast, false);
+        SetShown(arrows, LowerArrowBlast, false);
     }
 
     private static void ShowArrow(sp2dSprite? layer, string picture)

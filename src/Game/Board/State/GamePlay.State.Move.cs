@@ -54,7 +54,7 @@ public partial class GamePlay
     public bool haveMatch, ping, shownBlackBg, splashDone, shouldWaitOnLastMove, generateSquareMatch,
         shouldGenerateSquareMatch, powerGenerated, isFromTwoRainbow, isFromSwipe, spreadjamDestroyCalled,
         pretzelDestroyDone, webBlastLowDone, webBlastHighDone, wallnutBreakFullDone, wallnutBreakHalfDone,
-        frogJumpCalled, updateMatchedBlockInProgress, plusPowerGenerated, doAddCount, cageOpenDone, cageBreakDone,
+        frogJumpCalled, updateMatchedBlockInProgress, plusPowerGenerated, cageOpenDone, cageBreakDone,
         cageCloseDone, iceBagReplaced, doneCheckingForStar, doneCheckingColorGenerator, isCounterLaughed,
         isCounterCreatedObject, isCounterSplashDone, isWarmHit, isMoleAnimDone, isMoleHitStart, ShouldUpdateScore;
 

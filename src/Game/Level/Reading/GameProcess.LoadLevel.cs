@@ -29,6 +29,7 @@ public partial class GameProcess
         catch (LevelFault fault)
         {
             LeaveBrokenLevel(fault);
+            // Nothing goes on with this level: whoever awaits the end of this routine has been removed with it.
             yield break;
         }
 
@@ -53,7 +54,8 @@ public partial class GameProcess
         screen.ResetLevel();
         if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);
         OrientationDetector.instance.UnlockOrientation(true);
-        StackManager.instance.SpawnUIScreen("EpisodeScreen", true);
+        InputController.instance.EnableInput();
+        StackManager.instance.LeaveLevel();
         StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
     }
 }

@@ -15,8 +15,8 @@ public partial class LevelReader
 
     private void ShowBoard()
     {
-        // On the controller: the reader will not live long enough.
-        Level.StartRoutine(movingRowAnimation());
+        // On the board: the reader will not live long enough.
+        Board.StartRoutine(movingRowAnimation());
         var isIntro = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo && !GamePlay.IsSpecialEpisode;
         var orientation = OrientationDetector.instance.currentOrientation;
         if (ScaleFor(orientation, isIntro) is { } scale) SetScale(scale);

@@ -4,15 +4,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens one level and lets it be played, without the screens around it: for those who make levels.</summary>
+/// <summary>One level without the screens around it and without their time: for tests, and for the list of what was read.</summary>
 public sealed class LevelScene : Component
 {
+    /// <summary>Whether the level begins with its lesson.</summary>
+    public bool HasLesson = true;
+
     /// <param name="wanted">The number of a level, or a file.</param>
-    public static void Open(string wanted)
+    public static void Open(string wanted, bool hasLesson = true)
     {
         Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
-        view.Add<LevelScene>();
+        view.Add<LevelScene>().HasLesson = hasLesson;
     }
 
     /// <summary>Builds the level and tells everything that was read. The text ends with the fault if there is one.</summary>
@@ -24,7 +27,7 @@ public sealed class LevelScene : Component
         return LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
 
-    private static void Choose(string wanted)
+    public static void Choose(string wanted)
     {
         LevelReader.GivenDocument = null;
         if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
@@ -74,10 +77,13 @@ public sealed class LevelScene : Component
 
         var screen = GamePlayUI.instance!;
         var panel = screen.GamePlayRootPanel!;
-        panel.Add<MatchIndicator>();
+        // The board is ready, so the search for moves need not wait.
+        panel.Add<MatchIndicator>().initPossibleMoveChecker();
         StackManager.instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<GamePlayInput>();
         screen.enableTouchAfterGameLoading = true;
+        Constants.showHelp = HasLesson;
+        GamePlay.instance!.CheckForHelp();
         GameProcess.instance!.StartRoutine(GamePlay.instance!.SetGamePlay());
     }
 }

@@ -1,3 +1,0 @@
-# The music while a won level is celebrated.
-levelCompleteLoop
-  + SoundSource clip=levelCompleteLoop loop playOnShow

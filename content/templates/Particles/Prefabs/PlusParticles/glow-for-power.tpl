@@ -1,0 +1,3 @@
+# Over a cell of arrows.
+"glow-for-power" layer=8
+  + ParticleView effect="arrow glow"

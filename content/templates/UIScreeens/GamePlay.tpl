@@ -1,0 +1,122 @@
+# The screen in which levels are played. It stands ready in the main scene; each level puts its board on SafeArea/GamePlayContent/GamePlay.
+GamePlay stretch
+  + GamePlayUI runsLevels HelpDetails=Lessons
+      GamePlayRootPanel=SafeArea/GamePlayContent/GamePlay MasKObj=SafeArea/GamePlayContent/GamePlay/MaskObject
+      BlackBG=SafeArea/GamePlayContent/GamePlay/BlackBG
+      TopPanel=SafeArea/Top-Panel StarPanel=SafeArea/Top-Panel/Main-Panel/star-panel
+      txtMoves=SafeArea/Top-Panel/Main-Panel/moves txtScore=SafeArea/Top-Panel/Main-Panel/score
+      ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows
+      BossObjectiveContainer=SafeArea/Top-Panel/Main-Panel/boss-colours
+      GirlCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/girl
+      BossCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/boss
+      SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel gameplayBG=music
+  + GamePlaySounds
+  + SetGamePlayUIHardLevel starPanel=SafeArea/Top-Panel/Main-Panel/star-panel
+      starDisabled=star-small-empty starDisabledHard=star-small-empty-hard starBar=star-bar starBarHard=star-bar-hard
+  + SoundSource clip=objPopUpGoDown
+  music
+    + SoundSource loop
+  Background pos=0,0,900 stretch
+    + GamePlayBackgroundUpdator imgBackground=bg-map
+    bg-map stretch
+      + ImageView sortingOrder=-100 takesTouches=false
+      + Backdrop picture=bg-map
+  SafeArea stretch
+    + SafeArea
+    GamePlayContent center pos=0,46 scale=98
+      GamePlay
+        + GamePlayInput
+        MaskObject
+        BlackBG inactive layer=8 scale=40
+          + SpriteView sprite=BlackBg sortingOrder=5
+          + FadeAlpha
+        use GamePlay/Board name=Board
+
+    # ---- Head: upright a bar above the board, wide a column beside it ----
+    use Interface/Placed name=Top-Panel ap=0.5,1 al=0,0.5 p=0,-100 l=226,0 sp=608,172 sl=300,640
+      Main-Panel stretch
+        back stretch
+          + ImageView sprite=hud-panel takesTouches=false
+        use Interface/Placed name=moves-caption ap=0,1 al=0.5,1 p=88,-36 l=0,-50 sp=150,36 sl=200,40
+          + TextView fontSize=28 smallestSize=14 color=#8a2a5c
+          + LocaleText_uGUI txtID=txt_moves
+        use Interface/Placed name=moves ap=0,1 al=0.5,1 p=88,-92 l=0,-116 sp=150,90 sl=200,110
+          + TextView fontSize=76 smallestSize=30 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
+        use Interface/Placed name=Objective-Root ap=0.5,0.5 al=0.5,0.5 p=-17,-2 l=0,-136 sp=290,130 sl=260,280
+          use Interface/Placed name=rows ap=0.5,0.5 al=0.5,0.5 p=0,0 l=0,0 sp=290,118 sl=180,120
+            + HorizontalLayout align=MiddleCenter spacing=10
+            + GamePlayObjevctiveUI wideStep=1,1.6
+            repeat n=1..5
+              # Its places count from the middle of its left edge.
+              objective-{n} inactive topleft pivot=0,0.5 size=60,112
+                + GridLayout cellSize=50,50 spacing=0,-10 align=MiddleCenter limit=Rows count=2
+                slot center size=68,108
+                  + LayoutItem ignore
+                  + ImageView sprite=hud-slot takesTouches=false
+                img-objective size=50,50
+                  + ImageView keepAspect takesTouches=false
+                  img-status inactive center size=44,44
+                    + ImageView sprite=cheak-mark takesTouches=false
+                txt-Count size=50,50
+                  + TextView text=0 fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
+        boss-colours inactive bottom size=230,50 pos=0,-20
+          + GamePlayObjevctiveUIBoss
+          repeat n=1..7
+            objective-{n} inactive topleft size=50,50
+              img-objective center size=50,50
+                + ImageView keepAspect takesTouches=false
+              txt-Count inactive center size=50,40
+                + TextView text=0 fontSize=24
+        use Interface/Placed name=star-panel ap=1,0.5 al=0.5,1 p=-108,36 l=0,-196 sp=177,30 sl=177,30
+          star-bar stretch
+            Image stretch
+              + ImageView sprite=star-bar takesTouches=false
+          barfill stretch margin=3
+            + ImageView sprite=star-bar-fill fill=Horizontal fillAmount=0 takesTouches=false
+          repeat n=1..3
+            star-panel-{n} center size=36,36
+              star-{n}-disable stretch
+                + ImageView sprite=star-small-empty takesTouches=false
+              star-enable inactive stretch
+                + ImageView sprite=star-small takesTouches=false
+        use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-108,-22 l=0,-244 sp=180,50 sl=240,54
+          + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
+        Character-Panel inactive
+          girl inactive center size=10,10
+          boss inactive center size=10,10
+
+    # ---- Foot ----
+    Level-No-Container inactive stretch
+      + levelBanner_gameplay PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
+      repeat v=P,L
+        level-name-bg-{v} bottom size=300,44 pos=0,36
+          + HorizontalLayout align=MiddleCenter spacing=10 controlWidth
+          caption size=90,44
+            + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
+            + LocaleText_uGUI txtID=txt_levelWord
+          txt-level-no size=60,44
+            + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
+          # The score stands at the head of the screen.
+          txt-Score inactive size=10,10
+            + TextView text=0
+    use Interface/Placed name=Powers-Panel ap=0.5,0 al=1,0.5 p=0,130 l=-150,0 sp=520,130 sl=130,520
+    Settings-Panel bottomright size=84,84 pos=-56,56 scale=0,0,1
+      + SettingsPanel_GamePlay SettingContent=Settings-Content
+      + PreparedTween id=GP-0 kind=Scale to=0,0,1 time=0.2 ease=InBack
+      + PreparedTween id=GP-1 kind=Scale to=1,1,1 time=0.3 ease=OutBack
+      Settings-Content inactive bottom pivot=0.5,0 size=84,300 pos=0,88
+        + GroupAlpha
+        + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
+        + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
+        btn-exit bottom size=76,76 pos=0,230
+          + ImageView sprite=btn-exit
+          + Button click=OnExitButtonPressed
+        btn-music bottom size=76,76 pos=0,142
+          + ImageView sprite=btn-music-on
+          + Button click=OnMusicPressed
+        btn-sound bottom size=76,76 pos=0,54
+          + ImageView sprite=btn-sound-on
+          + Button click=OnSoundPressed
+      btn-settings-main center size=84,84
+        + ImageView sprite=btn-pause
+        + Button click=OnMainButton

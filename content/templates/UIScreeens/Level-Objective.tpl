@@ -1,0 +1,26 @@
+# What is to be done in the level. It opens over the board while that is still on its way.
+Level-Objective stretch
+  + WindowTransition doAnimateOnDespawn doPlayTransitionSound=false
+  + LevelObjective ObjectiveTemplate=Window/Objectives/template BossObjectivesTemplate=Window/Boss-Colours/template
+      ModeObjectivesTemplate=Window/Mode/template imgBoss=Window/img-boss MsgText=Window/msg
+  Window center size=600,300 pos=0,40
+    + PreparedTween id=0 kind=Scale to=0.3,0.3,1 isFrom time=0.4 ease=OutBack
+    + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.15
+    + PreparedTween id=1 kind=Scale to=0.5,0.5,1 time=0.25 ease=InBack
+    + PreparedTween id=1 kind=Fade amount=0 time=0.2 delay=0.05
+    + GroupAlpha
+    back stretch
+      + ImageView sprite=hud-panel takesTouches=false
+    img-boss inactive top size=150,178 pos=0,60
+      + ImageView sprite=boss keepAspect takesTouches=false
+    msg top size=520,70 pos=0,-64
+      + TextView fontSize=42 smallestSize=20 color=#8a2a5c wrap
+      + LocaleText_uGUI
+    repeat kind=Objectives,Boss-Colours,Mode
+      {kind} inactive bottom size=520,170 pos=0,112
+        + HorizontalLayout align=MiddleCenter spacing=14
+        template inactive size=118,150
+          Image anchors=0.5,0.83,0.5,0.83 size=92,92 pos=0,-10
+            + ImageView keepAspect takesTouches=false
+          Text center size=110,48 pos=0,-35
+            + TextView fontSize=44 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8

@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>With few moves left, a hint ends by pointing at something that is still to be collected.</summary>
+public partial class MatchIndicator
+{
+    private const float PointingDepth = -0.26f, TurnTime = 0.2f, PulseTime = 0.5f;
+    private const int Passes = 2;
+
+    private static readonly float[] Turns = [15, -15, 15, -15, 0];
+
+    /// <summary>Orders for objects that are known by their kind.</summary>
+    private static readonly Dictionary<int, int> OrderedKinds = new()
+    {
+        [OrderId.HoneyJar] = ObjectKind.CollectorJar,
+        [OrderId.Licorice] = ObjectKind.Licorice,
+        [OrderId.Mine] = ObjectKind.Mine,
+        [OrderId.WobbleToy] = ObjectKind.WobbleToy,
+        [OrderId.Pineapple] = ObjectKind.Pineapple,
+    };
+
+    private static readonly int[] JellyUnderJamOrWires = [18, 19, 36, 37, 39, 40];
+    private static readonly int[] StonesOverSweets = [5, 8, 11, 14, 23, 26, 29, 32, 55, 58];
+
+    private readonly List<TweenHandle> pointing = [];
+    private SceneObject? pointedAt;
+    private float restDepth;
+    private Vector3 restAngles;
+
+    /// <summary>Points at the first thing, in board order, that an open objective asks for.</summary>
+    private void CheckingForObjective()
+    {
+        var tuning = FirebaseController.Instance.remoteConfig;
+        if (!tuning.RemainingObjectHighLightEnable || GamePlayUI.instance!.moveCount > tuning.RemainingObjectHighLightMoves) return;
+        if (FindRemaining() is { } target) StartRoutine(nameof(CallRemainObjHighlightAnim), target);
+    }
+
+    public SceneObject? FindRemaining()
+    {
+        var board = GamePlay.instance!;
+        if (board.IsOpen(Objective.Orders))
+            foreach (var order in board.orderNo)
+                if (FindOrdered(order) is { } ordered) return ordered;
+        if (board.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => IsStone(cell._BlockType)) is { } stone)
+            return Picture(stone._BlockOuterSprite);
+        if (board.IsOpen(Objective.Jelly) && Cells.FirstOrDefault(cell => HasJelly(cell._BlockType)) is { } jelly)
+            return Picture(jelly._BlockInnerSprite);
+        return null;
+    }
+
+    /// <summary>Two passes of turning to and fro while it grows and shrinks.</summary>
+    private IEnumerator<Wait> CallRemainObjHighlightAnim(SceneObject highlightObject)
+    {
+        EndPointing();
+        (pointedAt, restDepth, restAngles) = (highlightObject, highlightObject.LocalPosition.Z, highlightObject.LocalAngles);
+        highlightObject.LocalPosition = highlightObject.LocalPosition with { Z = PointingDepth };
+        for (var pass = 0; pass < Passes; pass++)
+        {
+            pointing.Add(highlightObject.DoScale(1.2f, PulseTime));
+            pointing.Add(highlightObject.DoScale(1, PulseTime).SetDelay(PulseTime + 0.1f));
+            foreach (var angle in Turns)
+            {
+                pointing.Add(highlightObject.DoLocalRotate(angle, TurnTime).SetEase(Ease.Linear));
+                yield return Wait.Seconds(TurnTime);
+                if (highlightObject == null) yield break;
+            }
+        }
+
+        yield return Wait.Seconds(0.1f);
+        EndPointing();
+    }
+
+    /// <summary>Gives back depth, angle and scale; the place belongs to the board, which may have moved the object.</summary>
+    private void EndPointing()
+    {
+        StopRoutine(nameof(CallRemainObjHighlightAnim));
+        foreach (var tween in pointing) tween.Kill();
+        pointing.Clear();
+        if (pointedAt == null) return;
+        pointedAt.LocalPosition = pointedAt.LocalPosition with { Z = restDepth };
+        (pointedAt.LocalAngles, pointedAt.LocalScale) = (restAngles, Vector3.One);
+        pointedAt = null;
+    }
+
+    private static SceneObject? FindOrdered(int order)
+    {
+        if (order is >= OrderId.Candy1 and <= OrderId.Candy7)
+        {
+            var name = "Candy_" + (order + 1).ToString(CultureInfo.InvariantCulture);
+            return FindObject(candy => candy.IsKind(ObjectKind.Candy) && candy.Name.StartsWith(name, StringComparison.Ordinal));
+        }
+
+        if (OrderedKinds.TryGetValue(order, out var kind)) return FindObject(candy => candy.IsKind(kind));
+        return order switch
+        {
+            OrderId.Parachute => Picture(Cells.FirstOrDefault(cell =>
+                cell._BlockType is >= CellCode.FirstCloud and <= CellCode.LastCloud)?._BlockOuterSprite),
+            OrderId.HiddenObject => FindHidden(),
+            OrderId.Popsicle => GamePlay.instance!.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
+            _ => null,
+        };
+    }
+
+    private static SceneObject? FindObject(Func<SceneObject, bool> wanted) =>
+        Cells.FirstOrDefault(cell => cell._Candy != null && wanted(cell._Candy))?._Candy;
+
+    private static SceneObject? FindHidden()
+    {
+        foreach (var cell in Cells)
+            if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
+        return null;
+    }
+
+    private static SceneObject? Picture(sp2dSprite? picture) => picture == null ? null : picture.Object;
+
+    private static bool IsStone(int code) => code is >= CellCode.FirstStone and <= CellCode.LastStone
+        or >= CellCode.Snow and <= CellCode.LastVacantStone
+        or >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer;
+
+    private static bool HasJelly(int code) => code is >= CellCode.StrongJelly and <= CellCode.VacantJelly
+        || JellyUnderJamOrWires.Contains(code) || (IsStone(code) && !StonesOverSweets.Contains(code));
+}

@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Makes room for the banner while a level is played, and hides it while windows lie over the board.</summary>
+public partial class GamePlayInput
+{
+    private const float WideRatio = 1.5f;
+
+    /// <summary>A banner was there when the present level began.</summary>
+    public bool isbannerAdAvaliableforThis;
+
+    public void CheckForLoadBannerAd()
+    {
+        var banner = AdMobController_Banner.Instance;
+        isbannerAdAvaliableforThis = banner.isBannerAvaiable();
+        if (isbannerAdAvaliableforThis)
+        {
+            if (Stage.Current.View.Aspect < WideRatio && GamePlayUI.BuiltBoard != null) BannerAdController.isBannerAdLoaded = true;
+            BannerAdController.LoadBannerAd();
+        }
+        else BannerAdController.UnloadBannerAd();
+        SetBoardOrientation();
+    }
+
+    public void SetBoardOrientation()
+    {
+        var screen = GamePlayUI.instance;
+        if (screen == null) return;
+        if (!BannerAdController.isBannerAdLoaded || !isbannerAdAvaliableforThis)
+        {
+            if (screen.BannerAdSeparator != null) screen.BannerAdSeparator.SetActive(false);
+            return;
+        }
+
+        if (OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft) OrientationChangedTrigger.LayOutWide(screen.Object);
+        else OrientationChangedTrigger.LayOutUpright(screen.Object, true);
+    }
+
+    public void OnScreenStatusUpdatedForBanner(bool isSpawned, string screenName)
+    {
+        if (GamePlay.instance == null || !isbannerAdAvaliableforThis) return;
+        var isRescue = screenName.Contains(ScreenNames.RescueScreen);
+        var isSpin = screenName.Contains("Spin");
+        if (isSpawned && (isRescue || screenName.Contains(ScreenNames.LevelFail) || screenName.Contains(ScreenNames.ShopScreen)))
+        {
+            AdMobController_Banner.Instance.HideBanner();
+            return;
+        }
+
+        var isBack = isSpawned ? isSpin : isSpin || isRescue || screenName is ScreenNames.LevelObjective or ScreenNames.ShopScreen;
+        if (!isBack || OrientationDetector.instance.currentOrientation != OrientationDetector.Portrait) return;
+        AdMobController_Banner.Instance.ShowBanner();
+        GamePlayUI.instance!.ShowPowerPanel();
+        GamePlayUI.instance!.ShowSettingPanel();
+    }
+
+    public void UnLoadBannerAdFromGameplay()
+    {
+        BannerAdController.isBannerAdLoaded = false;
+        AdMobController_Banner.Instance.HideBanner();
+    }
+}

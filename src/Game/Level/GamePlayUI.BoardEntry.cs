@@ -1,0 +1,92 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The board comes in: its frame slides from the side, then everything on it pops up, one diagonal after the other. This
+/// screen does it, because the panel that shows the objectives meanwhile is gone before the board arrives.
+/// </summary>
+public partial class GamePlayUI
+{
+    private const float SlideDelay = 2.8f, SlideTime = 0.3f, PopTime = 0.3f, DiagonalDelay = 0.05f, Swelling = 1.2f;
+
+    /// <summary>What is to pop up, with the size that it has.</summary>
+    private readonly List<(SceneObject Part, Vector3 Scale)> waitingParts = [];
+
+    private readonly List<SceneObject> waitingParticles = [];
+
+    /// <summary>Empties the board and lets it come in 2.8 s later.</summary>
+    public void BringBoardIn()
+    {
+        var level = GameProcess.instance;
+        if (level == null || level.gameBoard == null || GamePlay.instance == null) return;
+        var board = level.gameBoard;
+        board.LocalPosition = new Vector3(board.LocalPosition.X, LevelObjective.BoardHeight, 0);
+        waitingParts.Clear();
+        waitingParticles.Clear();
+        foreach (var cell in GamePlay.instance!.totalBlockList)
+            foreach (var part in PartsOf(cell)) HidePart(part);
+        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        board.DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime).SetDelay(SlideDelay).SetEase(Ease.OutBack)
+            .OnComplete(() => StartRoutine(AfterBoardMoveFinish()));
+    }
+
+    /// <summary>The cells of each anti-diagonal, from the top left corner to the bottom right one.</summary>
+    public static List<List<BlockManager>> Diagonals(GamePlay board)
+    {
+        List<List<BlockManager>> diagonals = [];
+        for (var sum = 0; sum <= board.TotalRowCount + board.TotalColumnCount - 2; sum++)
+            diagonals.Add([.. board.totalBlockList.Where(cell => cell._RowID + cell._ColumnID == sum)]);
+        return diagonals;
+    }
+
+    private IEnumerator<Wait> AfterBoardMoveFinish()
+    {
+        var board = GamePlay.instance;
+        if (board == null) yield break;
+        board.StartRoutine(board.PlayClip(GamePlaySounds.instance.CandySpawnSound, 0, false));
+        foreach (var diagonal in Diagonals(board))
+        {
+            foreach (var part in diagonal.SelectMany(PartsOf)) PopUp(part);
+            yield return Wait.Seconds(DiagonalDelay);
+            if (board == null) yield break;
+        }
+
+        // An object of several cells may belong to none of them.
+        foreach (var (part, _) in waitingParts.ToArray()) PopUp(part);
+        foreach (var particle in waitingParticles)
+            if (particle != null) particle.SetActive(true);
+        waitingParticles.Clear();
+        board.boardMoveAnimDone = true;
+    }
+
+    private static IEnumerable<SceneObject> PartsOf(BlockManager cell)
+    {
+        if (cell._BlockInnerSprite != null) yield return cell._BlockInnerSprite.Object;
+        if (cell._BlockOuterSprite != null) yield return cell._BlockOuterSprite.Object;
+        if (cell._Candy != null) yield return cell._Candy;
+    }
+
+    private void HidePart(SceneObject part)
+    {
+        if (waitingParts.Exists(one => one.Part == part)) return;
+        waitingParts.Add((part, part.LocalScale));
+        part.LocalScale = new Vector3(0, 0, 1);
+        foreach (var particle in part.GetAllBelow<ParticleView>().Select(view => view.Object).Where(particle => particle.ActiveSelf && particle != part))
+        {
+            particle.SetActive(false);
+            waitingParticles.Add(particle);
+        }
+    }
+
+    private void PopUp(SceneObject part)
+    {
+        var place = waitingParts.FindIndex(one => one.Part == part);
+        if (place < 0) return;
+        var full = waitingParts[place].Scale;
+        waitingParts.RemoveAt(place);
+        part.DoScale(full * new Vector3(Swelling, Swelling, 1), PopTime).SetEase(Ease.Linear)
+            .OnComplete(() => part.DoScale(full, PopTime).SetEase(Ease.Linear));
+    }
+}

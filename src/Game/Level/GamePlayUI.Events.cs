@@ -1,0 +1,139 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The events beside a level: the containers that show them, and the crowns for wins in a row.</summary>
+public partial class GamePlayUI
+{
+    private const string StreakKey = "TrophyStatus", StartedLevelKey = "TrophyLevelStatus";
+    private const int MostCrowns = 5;
+
+    // ---- Containers ----
+
+    public void SetLeagueProgressContainerStatus(bool shouldEnable)
+    {
+        if (LeagueProgressContainer == null) return;
+        var isShown = shouldEnable && !IsMapSpecial;
+        LeagueProgressContainer.SetActive(isShown);
+        if (!isShown) return;
+        Show(LeagueProgressContainer.Find("img-bg/img-rank-bg"), LeagueManager._currentRunningTournament == LeaderBoardTournaments.Blast
+            ? TournamentController.instance.isTournamentStarted
+            : StarTournamentController.Instance.isTournamentStarted);
+    }
+
+    public void SetGhostCandyProgressContainerStatus(bool shouldEnable)
+    {
+        Show(GhostCandyContainer, shouldEnable);
+        if (!shouldEnable && GamePlay.instance != null) GamePlay.instance!.ShowGhostTournamentParticle = false;
+    }
+
+    public void CheckForLeagueEventStart()
+    {
+        bool isOver;
+        switch (LeagueManager._currentRunningTournament)
+        {
+            case LeaderBoardTournaments.Blast:
+                isOver = TournamentController.instance.isTournamentCompleted;
+                break;
+            case LeaderBoardTournaments.Star:
+                isOver = StarTournamentController.Instance.isTournamentCompleted;
+                break;
+            case LeaderBoardTournaments.None:
+                isOver = true;
+                break;
+            default:
+                return;
+        }
+
+        SetLeagueProgressContainerStatus(!isOver && (EventName.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel));
+    }
+
+    public void TournamentController_OnTournamentScreenStatus() => CheckForLeagueEventStart();
+
+    public void StarTournamentController_OnTournamentScreenStatus() => CheckForLeagueEventStart();
+
+    private static bool IsCandyTournamentShown
+    {
+        get
+        {
+            if (!CandyTournamentController.Instance.isTournamentStarted) return false;
+            var level = UserProfile.CurrentLevel;
+            return IsMapSpecial
+                ? level == UserProfile.LastUnlokedLevel || level == UserProfile.Theme_LastUnlokedLevel
+                : EventName.Length > 0 || level == UserProfile.LastUnlokedLevel;
+        }
+    }
+
+    // ---- Wins in a row. The store holds "crowns_last level" ----
+
+    /// <summary>A level has been won: one crown more, when it was started while the event ran and is a new one.</summary>
+    public void SetTrophyLevelSatus(int levelNo)
+    {
+        if (!IsStreakCounted) return;
+        var trophies = TrophyTournamentManager.Instance;
+        if (trophies.TrophyStatusCount == 0 && !Settings.Has(StreakKey) && levelNo >= UserProfile.LastUnlokedLevel)
+        {
+            StoreStreak(1, levelNo);
+            Settings.Delete(StartedLevelKey);
+            return;
+        }
+
+        var parts = Settings.GetText(StreakKey, $"1_{levelNo}").Split('_');
+        var (crowns, last) = parts.Length < 2 ? (1, 20) : (parts[0].TryParseInt(1), parts[1].TryParseInt(1));
+        if (Settings.GetInt(StartedLevelKey) != levelNo) return;
+        Settings.Delete(StartedLevelKey);
+        if (levelNo <= last || levelNo < UserProfile.LastUnlokedLevel) return;
+
+        var session = SessionManager.Instance;
+        if (session.isTrophy_UserProperty_Logged && session.UserProperty_logged_session < session.SessionCount)
+            Reset_Trophy_Userproperty_Count();
+        if (crowns >= MostCrowns && !session.isTrophy_UserProperty_Logged) CountFullStreak(session);
+        StoreStreak(Math.Min(crowns + 1, MostCrowns), levelNo);
+    }
+
+    /// <summary>A level has been lost: losing a new one ends the row.</summary>
+    public void ResetTrophyLevelSatus(int levelNo)
+    {
+        var trophies = TrophyTournamentManager.Instance;
+        if (!IsStreakCounted || trophies.TrophyStatusCount <= 0 || !Settings.Has(StreakKey)) return;
+        var last = trophies.GetLastTrophyLevel();
+        Settings.Delete(StartedLevelKey);
+        if (levelNo > last && levelNo >= UserProfile.LastUnlokedLevel)
+        {
+            trophies.isLossTrophy = true;
+            Settings.Delete(StreakKey);
+        }
+
+        var session = SessionManager.Instance;
+        if (!session.isTrophy_UserProperty_Logged && session._start_trophy_count != 0) session._start_trophy_count = session.trophyCount = 0;
+    }
+
+    public void Reset_Trophy_Userproperty_Count()
+    {
+        var session = SessionManager.Instance;
+        session.isTrophy_UserProperty_Logged = false;
+        session.UserProperty_logged_session = session._start_trophy_count = session.trophyCount = 0;
+    }
+
+    private static bool IsStreakCounted =>
+        UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
+        && Trophy_Timer.Instance.TrophyTime > 0;
+
+    private static void StoreStreak(int crowns, int level) =>
+        Settings.SetText(StreakKey, string.Create(CultureInfo.InvariantCulture, $"{crowns}_{level}"));
+
+    /// <summary>Players who go on winning with all crowns are told apart, once a session.</summary>
+    private static void CountFullStreak(SessionManager session)
+    {
+        const string countKey = "trophy_userproperty_count";
+        const int needed = 5;
+        session._start_trophy_count = 1;
+        if (++session.trophyCount < needed) return;
+        session.isTrophy_UserProperty_Logged = true;
+        session.UserProperty_logged_session = session.SessionCount;
+        var count = Settings.GetInt(countKey) + 1;
+        Settings.SetInt(countKey, count);
+        Analytics.Instance.SetUserProperty_New("trophy", count.ToString(CultureInfo.InvariantCulture));
+    }
+}

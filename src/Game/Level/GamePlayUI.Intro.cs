@@ -1,0 +1,112 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// How a level begins for the player. From the moment the screen is shown: 1.5 s the objectives open in the middle,
+/// 3.25 s they close, 4.3 s the board slides in and its cells pop up, one diagonal after the other.
+/// </summary>
+public partial class GamePlayUI
+{
+    private const float InputPause = 4, OpenAfter = 1, CloseAfter = 2.75f, DropAfter = 1.76f;
+
+    /// <summary>Home of the objective bar.</summary>
+    public Vector3 ObjectiveRootX;
+
+    public Vector3 originalPosition;
+
+    public void ShowGameObjective()
+    {
+        Show(Part("SafeArea/Top-Panel"), true);
+        showPlusOneBadge = GamePlay.instance != null && GamePlay.instance!.orderNo.Exists(order => order <= OrderId.Candy7);
+        InputController.instance.DisableInputForDelay(InputPause);
+        var source = Object.audioSource();
+        if (source != null && AudioManager.SoundStatus) source.Play();
+        CallLater(nameof(ObjectiveRootAnim), OpenAfter);
+        CallLater(nameof(RemoveGameObjective), CloseAfter);
+        StartRoutine(objContainerMoveDown());
+    }
+
+    public void ObjectiveRootAnim()
+    {
+        if (GamePlay.instance == null) return;
+        var panel = StackManager.instance.SpawnUIScreen(ScreenNames.LevelObjective, false, 0);
+        if (panel != null && OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft)
+            panel.AnchoredPosition = default;
+        if (ObjectiveBar != null) ObjectiveRootX = ObjectiveBar!.LocalPosition;
+        Show(TopPanel == null ? null : TopPanel!.Find("Main-Panel/Character-Panel"), true);
+        BringBoardIn();
+    }
+
+    public IEnumerator<Wait> objContainerMoveDown()
+    {
+        yield return Wait.Seconds(DropAfter);
+        Object.audio_playOneShot(GamePlaySounds.instance.objPopUpGoDown);
+    }
+
+    public void RemoveGameObjective()
+    {
+        // Whatever else has opened meanwhile must stay.
+        if (StackManager.instance.PeekScreenName() == ScreenNames.LevelObjective) StackManager.instance.OnBackButtonPressed(true);
+        HideSettingPanel();
+        CallLater(nameof(ShowPanel), 0.1f);
+    }
+
+    /// <summary>The objective bar is where the level's end finds it again.</summary>
+    public void HideTopPanel()
+    {
+        if (ObjectiveBar != null && ObjectiveRootX != default) ObjectiveBar!.LocalPosition = ObjectiveRootX;
+    }
+
+    private SceneObject? ObjectiveBar => ObjectiveRoot == null ? null : ObjectiveRoot!.Parent;
+
+    // ---- Called by the animations of the screen ----
+
+    /// <summary>The colours that hurt the boss stay hidden until it has come.</summary>
+    public void UmbrellaIntroAnim()
+    {
+        if (BossCharacter == null || !BossCharacter!.ActiveInTree) return;
+        foreach (var row in ShownBossRows)
+            foreach (var part in (string[])["img-objective", "img-count-bg", "txt-Count"]) Show(row.Find(part), false);
+        CallLater(nameof(ShowBossObjects), 1);
+    }
+
+    public void ShowBossObjects() => Show(BossObjectiveContainer, true);
+
+    public void OnAnimationComplete(SceneObject go)
+    {
+        originalPosition = Object.Position;
+        CallLater(nameof(SetBoardPos), 0.7f);
+    }
+
+    public void SetBoardPos()
+    {
+        var board = GameProcess.instance == null ? null : GameProcess.instance!.gameBoard;
+        if (board != null && !IsIntroLevel) board.LocalPosition = new Vector3(board.LocalPosition.X, LevelObjective.BoardHeight, 0);
+    }
+
+    public void MoleObjectiveAnimcall() => StartRoutine(nameof(MoleObjectiveAnim));
+
+    /// <summary>The colours that hurt the boss pulse now and then, until the level is paused.</summary>
+    public IEnumerator<Wait> MoleObjectiveAnim()
+    {
+        const float pulse = 0.9f, shown = 3.7f, pause = 7;
+        if (isGamePaused) yield break;
+        yield return Wait.Seconds(0.5f);
+        foreach (var row in ShownBossRows)
+        {
+            row.DoScale(new Vector3(1.3f, 1.3f, 1), pulse).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong).SetUpdate(true);
+            var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position - new Vector3(0, 0, 5));
+            if (shine != null) shine.LocalPosition = shine.LocalPosition with { Y = shine.LocalPosition.Y + 0.3f, Z = -9 };
+        }
+
+        yield return Wait.Seconds(shown);
+        foreach (var row in ShownBossRows) Calm(row);
+        yield return Wait.Seconds(pause);
+        StartRoutine(nameof(MoleObjectiveAnim));
+    }
+
+    private SceneObject[] ShownBossRows =>
+        BossObjectiveContainer == null ? [] : [.. BossObjectiveContainer!.Children.Where(row => row.ActiveSelf)];
+}

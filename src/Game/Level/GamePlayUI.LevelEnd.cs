@@ -1,0 +1,149 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Sends the player on when a level has ended: to the result, or back to the map.</summary>
+public partial class GamePlayUI
+{
+    private const float WindowLoading = 0.7f, FailDelay = 0.1f, MapLoading = 1, SecondSave = 1;
+    private const string TrophyEvent = "TrophyTournamentPopup";
+
+    /// <summary>The level is won. The board goes first: its result needs nothing of it.</summary>
+    public void OnLevelComplete(LevelData levData)
+    {
+        HideCompanions();
+        if (CountsForStreak) SetTrophyLevelSatus(levData.LevelNo);
+        HidePanels();
+        Show(TopPanel, false);
+        var eventName = EventName;
+        ResetLevel();
+        if (IsOrdinaryLevel) LevelComplete.levData = levData;
+        else LevelTournament_LevelComplete.levData = levData;
+        // At once: the routine that saves again dies with this screen, and the map hides it.
+        Save(levData, eventName);
+        StartRoutine(nameof(UpdateLevelDataXML), levData);
+
+        var tournaments = TournamentManager.Instance;
+        if (tournaments.IsTournamentLevelRunning)
+        {
+            EndTournamentLevel(tournaments.CurrentActiveTournaments.Contains(TournamentTypes.Level_10));
+            return;
+        }
+
+        var level = UserProfile.CurrentLevel;
+        StackManager.instance.SpawnUIScreen(ScreenNames.LevelComplete, false, WindowLoading);
+        if (level == 5) Analytics.Instance.EndTutorial();
+        Analytics.Instance.LogLevelEnd(level);
+    }
+
+    /// <summary>What other parts have written into the record meanwhile is saved too.</summary>
+    public IEnumerator<Wait> UpdateLevelDataXML(LevelData levData)
+    {
+        var eventName = EventName;
+        yield return Wait.Seconds(SecondSave);
+        Save(levData, eventName);
+    }
+
+    /// <summary>The level is lost for good: the rescue was declined, no move was left to make, or the player gave up.</summary>
+    public void OnLevelFail()
+    {
+        if (GameProcess.instance == null) return;
+        HideCompanions();
+        GameProcess.instance!.AnalyticalDataUpdate(false);
+        HidePanels();
+        if (CountsForStreak) ResetTrophyLevelSatus(UserProfile.CurrentLevel);
+        var tournaments = TournamentManager.Instance;
+        if (tournaments.IsTournamentLevelRunning && tournaments.CurrentActiveTournaments.Contains(TournamentTypes.Level_5))
+            UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+        CallLater(nameof(ShowLevelFailScreen), FailDelay);
+    }
+
+    /// <summary>The window opens before the board goes: it copies the rows with what was left to do.</summary>
+    public void ShowLevelFailScreen()
+    {
+        if (GameProcess.instance == null) return;
+        var running = TournamentManager.Instance.CurrentActiveTournaments;
+        var window = IsOrdinaryLevel ? ScreenNames.LevelFail
+            : running.Contains(TournamentTypes.Level_10) ? "LevelTournament_10_LevelFailed"
+            : running.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_LevelFailed"
+            : null;
+        if (window is not null) StackManager.instance.SpawnUIScreen(window, false, WindowLoading);
+
+        var level = GameProcess.instance!;
+        if (level.isRescueUsedCount >= 2 && !IsMapSpecial) NoteRescues(level.isRescueUsedCount);
+        level.isRescueUsedCount = 0;
+        level.isRescueUsed = false;
+        ResetLevel();
+        HideTopPanel();
+        InputController.instance.DisableInputForDelay(0.5f);
+    }
+
+    private static void NoteRescues(int count)
+    {
+        if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, EventName) is not { LevelScore: 0 } record) return;
+        if (EventName.Length == 0) UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.MultipalRescue, 1);
+        if (record.MaxRescueCount >= count) return;
+        record.MaxRescueCount = count;
+        Save(record, EventName);
+    }
+
+    /// <summary>A level of an event: on to its next one, or back to its map.</summary>
+    private void EndTournamentLevel(bool isTen)
+    {
+        var progress = LevelTournamentManager.Instance;
+        if (isTen && UserProfile.CurrentLevel < progress.CurrentTournamentDetails.totalLevels)
+        {
+            StackManager.instance.SpawnUIScreen("LevelTournament_10_LevelComplete", false, WindowLoading);
+            isPowerInUse = false;
+            Report(UserProfile.CurrentLevel);
+            return;
+        }
+
+        var board = StackManager.instance.PopScreeen();
+        isPowerInUse = false;
+        if (UserProfile.CurrentLevel == UserProfile.Theme_LastUnlokedLevel) OpenNextEventLevel(progress);
+        if (gameplayBG != null) gameplayBG.Stop();
+        if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1, false);
+        StackManager.instance.SpawnUIScreen(ScreenNames.EpisodeScreen, true, MapLoading);
+        OrientationDetector.instance.UnlockOrientation(true);
+        Report(UserProfile.CurrentLevel);
+        Show(board, false);
+
+        void Report(int level)
+        {
+            if (isTen) Analytics.Instance.Level_10_Event_Level_End(level, progress.currentPartId, progress.currentSlotId);
+            else Analytics.Instance.Level_5_Event_Level_End(level, progress.currentPartId, progress.currentSlotId);
+        }
+    }
+
+    private static void OpenNextEventLevel(LevelTournamentManager progress)
+    {
+        progress.SetLevelStatus(UserProfile.CurrentLevel, 1);
+        if (progress.CurrentLevelProgress >= progress.CurrentTournamentDetails.totalLevels) return;
+        progress.CurrentLevelProgress++;
+        UserProfile.SetCurrentLevel(progress.CurrentLevelProgress);
+        UserProfile.SetThemeLastUnlokedLevel(progress.CurrentLevelProgress);
+        var map = EpisodeScreenManager.instance;
+        if (map == null) return;
+        map.EpisodeData._callBoostScreen = map.EpisodeData._unlockLevel = true;
+        if (map.isEventLevel) map.showLevelUnlockAnimation = true;
+    }
+
+    private void HideCompanions()
+    {
+        Show(GirlCharacter, false);
+        Show(freePowerButton, false);
+        SetLeagueProgressContainerStatus(false);
+    }
+
+    private void HidePanels()
+    {
+        HidePowerPanel();
+        HideSettingPanel();
+    }
+
+    private static bool CountsForStreak =>
+        !TournamentManager.Instance.IsTournamentLevelRunning && !IsMapSpecial && Settings.Has(TrophyEvent);
+
+    private static void Save(LevelData record, string eventName) => UserProfile.instance.UpdateLevelData(record, true, eventName);
+}

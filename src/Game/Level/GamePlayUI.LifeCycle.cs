@@ -1,0 +1,122 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The order in which the screen opens a level. From the moment it is shown: 0.5 s the objectives begin (see
+/// GamePlayUI.Intro.cs), 7 s the back key and the powers answer. The board itself is opened by GamePlay.SetGamePlay.
+/// </summary>
+public partial class GamePlayUI
+{
+    private const float IntroDelay = 0.5f, GiftVideoDelay = 5, TouchDelay = 7;
+
+    /// <summary>Calls that must not reach a screen that has been left: they would open windows over the map.</summary>
+    private static readonly string[] OpeningCalls =
+    [
+        nameof(ShowGameObjective), nameof(ObjectiveRootAnim), nameof(RemoveGameObjective), nameof(ShowPanel),
+        nameof(EnableTouchAfterGameLoads), nameof(EnableGiftVideoButton), nameof(ShowBossObjects), nameof(SetBoardPos),
+    ];
+
+    private static readonly string[] PowersOfPanel = ["Power-1", "Power-2", "Power-4", "Power-5", "Power-6"];
+
+    protected override void OnCreate()
+    {
+        if (instance != null && instance != this) Destroy(Object);
+    }
+
+    protected override void OnEnable()
+    {
+        if (!RunsLevels) return;
+        HideSiblings("Facebook-Sync", "Facebook-Sync-Successful");
+        TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
+        StarTournamentController.OnTournamentScreenStatus += StarTournamentController_OnTournamentScreenStatus;
+        ForgetPowerOffers();
+        isBossLevel = isCakeLevel = false;
+        doShowTournamentRescue = true;
+        isSpecialEpisode = IsMapSpecial;
+        OrientationDetector.instance.LockOrientation(false);
+        Show(MasKObj, !IsIntroLevel);
+        if (IsIntroLevel) Show(PowerPanelBottom, false);
+        InputController.instance.DisableInput();
+        CallLater(nameof(ShowGameObjective), IntroDelay);
+        isVideoRecordEnabled = Settings.GetText("isVideoRecordEnabled", "false") == "true";
+        if (isVideoRecordEnabled)
+        {
+            if (PowerPanelBottom != null) PowerPanelBottom.LocalScale = default;
+            if (SettingsPanel != null) SettingsPanel.LocalScale = default;
+        }
+
+        CheckForLeagueEventStart();
+        SetGhostCandyProgressContainerStatus(IsCandyTournamentShown);
+        CallLater(nameof(EnableTouchAfterGameLoads), TouchDelay);
+        ReadMoveOffers();
+        CallLater(nameof(EnableGiftVideoButton), GiftVideoDelay);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!RunsLevels) return;
+        foreach (var call in OpeningCalls) CancelCalls(call);
+        TournamentController.OnTournamentScreenStatus -= TournamentController_OnTournamentScreenStatus;
+        StarTournamentController.OnTournamentScreenStatus -= StarTournamentController_OnTournamentScreenStatus;
+        ForgetPowerOffers();
+        isGamePlay = enableTouchAfterGameLoading = false;
+        foreach (var row in ShownBossRows) Calm(row);
+        CharacterName = levelName = levelType = "";
+        if (GameProcess.instance != null) GameProcess.instance!.isAlternateLevelLoaded = false;
+        if (isVideoRecordEnabled) OnUmbrellaTopPressed();
+        Remove(Object, "mouth watering animation");
+        if (GameUIController.HasInstance) Remove(GameUIController.instance.UICanvas, "VictoryAnim");
+    }
+
+    /// <summary>From now on the back key, the pause button and the powers answer.</summary>
+    public void EnableTouchAfterGameLoads() => enableTouchAfterGameLoading = true;
+
+    public void OnUmbrellaTopPressed()
+    {
+        if (Settings.GetText("isVideoRecordEnabled", "false") != "true" || GameUIController.instance.UICanvas == null) return;
+        Show(GameUIController.instance.UICanvas!.Find("CreatorUI"), true);
+    }
+
+    /// <summary>Offers such as "10-5,5-2": with 10 moves left a video gives 5 more.</summary>
+    private void ReadMoveOffers()
+    {
+        // Read anew for each level: what the server has changed meanwhile counts.
+        WatchVideoMoves.Clear();
+        WatchVideoMovesToAdd.Clear();
+        foreach (var offer in FirebaseController.Instance.remoteConfig.gameplay_watch_video_moves_condition.Split(','))
+        {
+            var parts = offer.Split('-');
+            if (parts.Length < 2) continue;
+            WatchVideoMoves.Add(parts[0].TryParseInt(0));
+            WatchVideoMovesToAdd.Add(parts[1].TryParseInt(0));
+        }
+    }
+
+    private void ForgetPowerOffers()
+    {
+        hasWatchedFreeMovesVideo = false;
+        StopRoutine(nameof(CheckForPowerAnimation));
+        if (PowerPanelBottom == null) return;
+        foreach (var power in PowersOfPanel) Show(PowerPanelBottom!.Find(power), false);
+    }
+
+    private void HideSiblings(params string[] names)
+    {
+        if (Object.Parent == null) return;
+        foreach (var name in names) Show(Object.Parent!.Find(name), false);
+    }
+
+    private static void Remove(SceneObject? parent, string name)
+    {
+        var found = parent == null ? null : parent!.Find(name);
+        if (found != null) Destroy(found);
+    }
+
+    private static void Calm(SceneObject row)
+    {
+        Tween.Stop(row, true);
+        row.LocalScale = Vector3.One;
+    }
+}

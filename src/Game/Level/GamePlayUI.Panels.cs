@@ -1,0 +1,62 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The panels at the edge of the level's screen: powers and pause. They step aside while something else has the player's attention.</summary>
+public partial class GamePlayUI
+{
+    /// <summary>Prepared tweens of a panel.</summary>
+    private const string Out = "GP-0", In = "GP-1";
+
+    public void HidePowerPanel() => Slide(PowerPanelBottom, Out);
+
+    public void ShowPowerPanel()
+    {
+        if (!IsIntroLevel && !isVideoRecordEnabled) Slide(PowerPanelBottom, In);
+    }
+
+    public void HideSettingPanel() => Slide(SettingsPanel, Out);
+
+    public void ShowSettingPanel()
+    {
+        if (!IsIntroLevel && !isVideoRecordEnabled) Slide(SettingsPanel, In);
+    }
+
+    /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>
+    public void ShowPanel()
+    {
+        if (GamePlay.instance == null || GamePlay.instance!.helpLevel) return;
+        CallLater(nameof(ShowPowerPanel), 0.5f);
+        CallLater(nameof(ShowSettingPanel), 0.5f);
+    }
+
+    public void UpdateBottomPanelPosition()
+    {
+        ShowPowerPanel();
+        ShowSettingPanel();
+    }
+
+    /// <summary>Shows which powers are unlocked.</summary>
+    public void setPowerStatus()
+    {
+    }
+
+    public void setGamePowerTextCount(int powerId, bool isfromPurchse, bool isFromVideo)
+    {
+    }
+
+    /// <summary>Offers a power for a video.</summary>
+    public void EnableGiftVideoButton()
+    {
+    }
+
+    /// <summary>Offers a combined power once a lesson is over.</summary>
+    public void CheckForPowerComboFromHelp()
+    {
+    }
+
+    private static void Slide(SceneObject? panel, string tween)
+    {
+        if (panel is { ActiveInTree: true }) Tween.RestartAll(panel, tween);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The offer to play on after a loss: which one opens, and what follows when it has been taken or declined.</summary>
+public partial class GamePlayUI
+{
+    private const int MovesForCoins = 5, MovesForVideo = 3, MostCountedRescues = 6;
+    private const float MovesStep = 0.12f;
+
+    public void OpenRescueScreen()
+    {
+        Show(freeMovesButton, false);
+        var hasVideo = AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue)
+            && !HasWatchedVideoInRescue && Settings.GetInt("watchvideo_gameplay_rescue_pp") == 0;
+        StackManager.instance.SpawnUIScreen(hasVideo ? "RescueScreen-Ad" : ScreenNames.RescueScreen, false, 0);
+        if (Girl_Character.instance != null) Girl_Character.instance.OnRescue(false);
+    }
+
+    /// <summary>Settles the running offer, once: closing a window that was taken reports it as declined.</summary>
+    public void OnGameRescueFinished(bool rescueStatus, bool HasWatchedVideoAd, bool isFromSpin)
+    {
+        if (isRescueDone) return;
+        isRescueDone = true;
+        if (!rescueStatus)
+        {
+            CallLater(nameof(OnLevelFail), 0.4f);
+            if (IsOrdinaryLevel) Analytics.Instance.LevelFailed(UserProfile.CurrentLevel);
+            return;
+        }
+
+        CallLater(nameof(ShowPowerPanel), 0.4f);
+        if (Girl_Character.instance != null) Girl_Character.instance.OnRescueComplete();
+        var board = GamePlay.instance;
+        if (board != null)
+        {
+            board.RescueUseCountInLevel = Math.Min(board.RescueUseCountInLevel + 1, MostCountedRescues);
+            board.isAutoMatchOn = false;
+        }
+
+        // The wheel grants its own prize.
+        if (!isFromSpin && !(HasWatchedVideoAd && ShowVideoReward()))
+            StartRoutine(MovesAddAnimation(false, true, HasWatchedVideoAd ? MovesForVideo : MovesForCoins));
+        if (IsOrdinaryLevel) Analytics.Instance.Rescue_Used(UserProfile.CurrentLevel);
+    }
+
+    public void OpenSpinScreen()
+    {
+        InputController.instance.DisableInputForDelay(0.5f);
+        StackManager.instance.SpawnUIScreen("SpinScreen", false, 0);
+    }
+
+    /// <summary>More moves, counted up one by one. They are the player's at once, whatever becomes of the show.</summary>
+    public IEnumerator<Wait> MovesAddAnimation(bool isFromAd, bool shouldUpdateMoves, int movesCount)
+    {
+        if (!shouldUpdateMoves) yield break;
+        var from = Math.Max(moveCount, 0);
+        moveCount = from + movesCount;
+        totalMoves = Math.Max(totalMoves, 0) + movesCount;
+        Object.audio_playOneShot(GamePlaySounds.instance.MovesAddAnimationSound);
+        for (var shown = from + 1; shown <= from + movesCount; shown++)
+        {
+            if (txtMoves == null) yield break;
+            txtMoves.Text = shown.ToString(CultureInfo.InvariantCulture);
+            txtMoves.Object.DoPunchScale(new System.Numerics.Vector3(0.25f), MovesStep);
+            yield return Wait.Seconds(MovesStep);
+        }
+
+        // A quick player may have made a move meanwhile.
+        updateMovesCountText(moveCount, false);
+    }
+
+    /// <summary>The window that hands over what a video has paid for; without it the moves come directly.</summary>
+    private bool ShowVideoReward()
+    {
+        if (!Templates.Exists("UIScreeens/RewardsCommonPopup")) return false;
+        var window = StackManager.instance.SpawnUIScreen("RewardsCommonPopup", false, 0);
+        var reward = window == null ? null : window.Get<RewardsCommonPopup>();
+        if (reward == null) return false;
+        StackManager.instance.PopScreeen();
+        StartRoutine(reward.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, null, 0, false));
+        return true;
+    }
+}

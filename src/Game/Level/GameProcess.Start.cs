@@ -1,0 +1,90 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The course of a level: it is read at once, played from 4.7 s after that, and watched in every frame for its end. The
+/// end is only noticed while the input is open, so whoever shuts the input has to open it again.
+/// </summary>
+public partial class GameProcess
+{
+    /// <summary>The objectives are shown and the board slides in meanwhile.</summary>
+    private const float IntroTime = 4.7f;
+
+    private const int FirstPowerLevel = 10, LateSwapLevel = 18000;
+
+    /// <summary>Powers whose counts stand in the panel.</summary>
+    private static readonly int[] CountedPowers = [1, 2, 3, 4, 5, 6, 11];
+
+    private static readonly string[] ScoreLabels =
+        ["SafeArea/Level-No-Container/level-name-bg-P/txt-Score", "SafeArea/Level-No-Container/level-name-bg-L/txt-Score"];
+
+    protected override void OnStart()
+    {
+        var screen = GamePlayUI.instance;
+        if (screen == null || !screen.RunsLevels) return;
+        UnlockPowers();
+        screen.setPowerStatus();
+        foreach (var power in CountedPowers) screen.setGamePowerTextCount(power, false, false);
+        StartRoutine(Begin());
+    }
+
+    /// <summary>Reads the level and hands over to the start of play.</summary>
+    public IEnumerator<Wait> SetGameProcess()
+    {
+        var screen = GamePlayUI.instance!;
+        screen.isGamePaused = true;
+        foreach (var path in ScoreLabels)
+            if (screen.Object.Find(path) is { } label) label.Require<TextView>().Text = "0";
+        yield return StartRoutine(LoadLevel());
+
+        var board = GamePlay.instance!;
+        board.CheckForHelp();
+        OrientationDetector.instance.LockOrientation(true);
+        yield return Wait.Seconds(IntroTime);
+        StartRoutine(board.SetGamePlay());
+    }
+
+    protected override void OnFrame()
+    {
+        if (levelResultCalled || GamePlay.instance == null || !InputController.canInput) return;
+        var board = GamePlay.instance!;
+        // Lost comes first. Once the closing sequence runs, askedOnce keeps a late loss from counting.
+        var isLost = board.gameOver && !board.askedOnce;
+        if (!isLost && !board.sugerCrushComplete) return;
+        if (GamePlayUI.instance is not { } screen || !screen.RunsLevels) return;
+        screen.isGamePaused = levelResultCalled = true;
+        StartRoutine(levelResult(isLost ? Lost : Won, nameof(OnFrame)));
+    }
+
+    /// <summary>Ends the scaling of an object that has landed.</summary>
+    public void resetScale(SceneObject? go)
+    {
+        if (go == null) return;
+        go.LocalScale = System.Numerics.Vector3.One;
+        go.LocalAngle = 0;
+        var picture = go.Get<sp2dSprite>();
+        if (picture != null) picture.Color = Color.White;
+    }
+
+    public void RotateWiredBlock(SceneObject block) => block.LocalAngle = Chance.Range(0, 180);
+
+    public void resetZ(SceneObject candy) => candy.LocalPosition = candy.LocalPosition with { Z = 0 };
+
+    private IEnumerator<Wait> Begin()
+    {
+        yield return Wait.Seconds(0.01f);
+        GamePlay.instance!.ObjectBaseScale = CellSize;
+        TakeBoard();
+        StartRoutine(SetGameProcess());
+    }
+
+    /// <summary>What has been unlocked stays so.</summary>
+    private static void UnlockPowers()
+    {
+        var (level, last) = (UserProfile.CurrentLevel, UserProfile.LastUnlokedLevel);
+        if (level == FirstPowerLevel || last >= FirstPowerLevel)
+            foreach (var power in (int[])[2, 1, 4, 5, 6]) Settings.SetInt($"Power_{power}_Status", 1);
+        if (level == LateSwapLevel || last > LateSwapLevel) Settings.SetInt("Power_3_Status", 1);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Pelloria.Game;
+
+/// <summary>The lessons of all levels: content/data/Lessons.json, which also tells how one is written.</summary>
+public sealed class MainHelp
+{
+    public List<HelpDetails> ListOfHelpDetails = [];
+
+    /// <summary>Lets the screen's template name the file.</summary>
+    public static MainHelp Parse(string name) => GameData.Load<MainHelp>(name) ?? new MainHelp();
+}
+
+/// <summary>The lesson of a level.</summary>
+public sealed class HelpDetails
+{
+    /// <summary>Name of the object that holds the lesson in the scene.</summary>
+    public string HelpName = "";
+
+    public int LevelNo;
+
+    /// <summary>Number of steps that the player's swaps go through.</summary>
+    public int Step;
+
+    public List<HelpContent> _HelpContent = [];
+}
+
+/// <summary>One step. Lists of cells are names such as "4_2,4_3": row and column from 0, no blanks.</summary>
+public sealed class HelpContent
+{
+    /// <summary>Only tells something: no cell can be touched, the button says OK.</summary>
+    public bool isHint;
+
+    public bool isTextBox = true;
+    public TextBox _TextBox = new();
+
+    /// <summary>A hand shows the swap of the first two work cells. It comes out of the text box, so there must be one.</summary>
+    public bool isHandAnim;
+
+    public HelpMode Mode;
+
+    /// <summary>Cells whose sweets, and cells whose tiles, are shown above the darkness.</summary>
+    public string CandyHLlist = "", BlockHLlist = "";
+
+    /// <summary>The only cells that can be touched.</summary>
+    public string WorkBlocks = "";
+
+    /// <summary>A button that ends the whole lesson.</summary>
+    public bool isSkipButton;
+
+    public MyPosition SkpiButtonPossition = new();
+}
+
+public enum HelpMode
+{
+    swap = 0,
+
+    /// <summary>Taps reach the board. They do not end the step, so it needs a button.</summary>
+    tap = 1,
+}
+
+public sealed class TextBox
+{
+    public string TextID = "";
+    public MyPosition BoxPosition = new();
+}
+
+/// <summary>A place from the middle of the screen, for each way the screen is laid out.</summary>
+public sealed class MyPosition
+{
+    public Vector2 Portrait, LandScape;
+
+    public Vector2 For(int orientation) => orientation == OrientationDetector.LandscapeLeft ? LandScape : Portrait;
+}

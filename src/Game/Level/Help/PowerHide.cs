@@ -1,0 +1,39 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>On the objects of a lesson: as long as they are there, the panels of powers and settings are away.</summary>
+public sealed class PowerHide : Component
+{
+    public bool isSpecialMode;
+
+    protected override void OnEnable()
+    {
+        var screen = GamePlayUI.instance!;
+        screen.HidePowerPanel();
+        screen.HideSettingPanel();
+        InputController.instance.isHelpOn = true;
+        // Like any timed opening it is called off by a move that has begun until then.
+        InputController.instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), 1f);
+    }
+
+    protected override void OnDisable()
+    {
+        InputController.instance.isHelpOn = false;
+        var screen = GamePlayUI.instance;
+        if (screen == null) return;
+        isSpecialMode = UserProfile.instance != null && UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0;
+        var isIntro = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
+        if (!isIntro && !isSpecialMode)
+        {
+            screen.ShowPowerPanel();
+            screen.ShowSettingPanel();
+        }
+
+        if (GamePlay.instance == null) return;
+        GamePlay.instance.callPlaceboostPower();
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        screen.CheckForPowerComboFromHelp();
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Which cells a step shows above the darkness, and which can be touched.</summary>
+public partial class ReadHelp
+{
+    private const float LiftedDepth = -2;
+
+    /// <summary>
+    /// What some levels have on their cells beside sweet and tile, shown together with the tile. Depths lifted and at rest.
+    /// </summary>
+    private static readonly (int Level, string Child, float Lifted, float Down)[] ExtraObjects =
+    [
+        (23, "glow-for-power(Clone)", -2, -0.1f),
+        (23, "glow-for-power (bottom)(Clone)", -2, -0.1f),
+        (23, "plus_smoke (bottom)(Clone)", -2, -0.1f),
+        (23, "plus_smoke(top)(Clone)", -2, -0.1f),
+        (51, "BgBox(Clone)", -2, 0),
+        (51, "positive_glitters", -2.1f, -0.01f),
+        (121, "ring", -2, -0.95f),
+        (761, "ring", -2, -0.95f),
+        (281, "ring", -2, -1),
+        (346, "popsicle", -2, -0.9f),
+        (346, "health", -2.1f, -0.905f),
+        (481, "FrozenFruit", -2, -1),
+        (801, "teleport", float.NaN, float.NaN),
+    ];
+
+    /// <summary>On these levels only the first tile has extra objects.</summary>
+    private static readonly int[] FirstTileOnly = [11, 23];
+
+    public List<BlockManager> CandyViewlist = [], BlockViewlist = [], extraList = [];
+
+    /// <summary>The named cells, in board order whatever the order of the names.</summary>
+    public static List<BlockManager> GetBlocksFromBoard(string sBlocks)
+    {
+        List<BlockManager> found = [];
+        if (sBlocks.Length == 0 || Board == null) return found;
+        var names = sBlocks.Split(',');
+        foreach (var cell in Board!._BlockList.SelectMany(row => row))
+            foreach (var name in names)
+                if (cell._Block != null && cell._Block.Name == name) found.Add(cell);
+        return found;
+    }
+
+    public static bool isVerticleDirection(BlockManager startBlock, BlockManager endBlock) =>
+        endBlock == startBlock._UpAdjacentBlock || endBlock == startBlock._DownAdjacentBlock;
+
+    /// <summary>
+    /// A step that has neither a button nor two neighbours to swap would lock the player in: the board may have changed
+    /// since the lesson was written.
+    /// </summary>
+    private static bool CanBeDone(HelpContent step)
+    {
+        if (step.isSkipButton) return true;
+        var work = step.isHint || step.Mode == HelpMode.tap ? [] : GetBlocksFromBoard(step.WorkBlocks);
+        if (work.Exists(cell => cell._AdjacentBlocks.Exists(next => work.Contains(next) && GamePlayInput.CanSwap(cell, next))))
+            return true;
+        Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");
+        return false;
+    }
+
+    private void Highlight(HelpContent step)
+    {
+        CandyViewlist = GetBlocksFromBoard(step.CandyHLlist);
+        BlockViewlist = GetBlocksFromBoard(step.BlockHLlist);
+        CandyHighlight(CandyViewlist);
+        BlockHighlight(BlockViewlist);
+        var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
+        extraList = isFirstOnly ? [.. BlockViewlist.Take(1)] : [.. BlockViewlist];
+        ExtraConditionbasedOnObject();
+    }
+
+    public static void CandyHighlight(List<BlockManager> blocks)
+    {
+        foreach (var cell in blocks) Place(cell._Candy, SceneLayers.Lifted, LiftedDepth);
+    }
+
+    public static void BlockHighlight(List<BlockManager> blocks)
+    {
+        foreach (var cell in blocks) PlaceTile(cell, SceneLayers.Lifted, LiftedDepth);
+    }
+
+    public void NoramlBlocks()
+    {
+        foreach (var cell in CandyViewlist) Place(cell._Candy, SceneLayers.Board, 0);
+        foreach (var cell in BlockViewlist) PlaceTile(cell, SceneLayers.Board, 0);
+        RevertExtraConditionbasedOnObject();
+        CandyViewlist.Clear();
+        BlockViewlist.Clear();
+        extraList.Clear();
+    }
+
+    public void ExtraConditionbasedOnObject() => PlaceExtraObjects(true);
+
+    public void RevertExtraConditionbasedOnObject() => PlaceExtraObjects(false);
+
+    /// <summary>Only the given cells can be touched, and swapped with each other.</summary>
+    public static void DisableCollider(List<BlockManager> blocks) => SetTouchable(cell => blocks.Contains(cell));
+
+    public static void EnableCollider() => SetTouchable(static _ => true);
+
+    private static void SetTouchable(Func<BlockManager, bool> wanted)
+    {
+        if (Board == null) return;
+        foreach (var cell in Board!._BlockList.SelectMany(row => row))
+        {
+            if (cell._Block == null || cell._BlockType < CellCode.FirstCell) continue;
+            var area = cell._Block.Get<HitArea>();
+            if (area != null) area.Enabled = wanted(cell);
+        }
+    }
+
+    private void PlaceExtraObjects(bool lifted)
+    {
+        foreach (var (_, child, up, rest) in ExtraObjects.Where(row => row.Level == UserProfile.CurrentLevel))
+            foreach (var cell in extraList)
+                if (cell._Block != null)
+                    Place(cell._Block.Find(child), lifted ? SceneLayers.Lifted : SceneLayers.Board, lifted ? up : rest);
+    }
+
+    /// <summary>What covers the cell, and the tile behind it.</summary>
+    private static void PlaceTile(BlockManager cell, int layer, float depth)
+    {
+        if (cell._Block == null) return;
+        Place(cell._Block.Find("root"), layer, depth);
+        Place(cell._Block.Find("BgBox(Clone)"), layer, float.NaN);
+    }
+
+    /// <param name="depth">Not a number: as it is.</param>
+    private static void Place(SceneObject? part, int layer, float depth)
+    {
+        if (part == null) return;
+        part.SetLayer(layer, true);
+        if (!float.IsNaN(depth)) part.LocalPosition = part.LocalPosition with { Z = depth };
+    }
+}

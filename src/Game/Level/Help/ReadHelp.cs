@@ -1,0 +1,235 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Runs the lesson of a level on its board: each step darkens the screen, lifts some sweets out of the dark, and lets
+/// only its work cells be touched. The player's swap ends the step; the board calls <see cref="finishAndStartNext"/> or
+/// <see cref="finishThisHelp"/>. However a lesson ends, <see cref="PutEverythingBack"/> does all the clearing up.
+/// </summary>
+public partial class ReadHelp : Component
+{
+    private const float PanelDelay = 0.2f, LayerDelay = 0.1f, StatusDelay = 0.35f, RemovalDelay = 0.5f, FadeTime = 0.2f;
+
+    /// <summary>Seconds from a swap to the next step, where something has to be seen first.</summary>
+    private static readonly Dictionary<int, float> StepDelays = new() { [321] = 3.5f, [81] = 4.5f };
+
+    /// <summary>Levels whose boss stands in the head of the screen and is shown together with the objectives.</summary>
+    private static readonly int[] BossLevels = [14, 421];
+
+    public SceneObject? helpRoot, hand, okBtn, helpDialog, HandParent;
+    public HelpDetails? currentLevelHelpDetails;
+    public HelpContent? CurrentStep;
+    public bool isHintLevel, isVerDir, PauseCalled;
+
+    private readonly List<(SceneObject Part, int Layer)> raised = [];
+    private bool isOver;
+
+    private static GamePlay? Board => GamePlay.instance;
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChangedEvent;
+        OrientationDetector.OnAppPauseResumeHandle += CallFromPause;
+        Touches.Up += OnTouchUpEvent;
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChangedEvent;
+        OrientationDetector.OnAppPauseResumeHandle -= CallFromPause;
+        Touches.Up -= OnTouchUpEvent;
+        Leave();
+    }
+
+    protected override void OnStart()
+    {
+        OrientationDetector.instance.LockOrientation(true);
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        InputController.instance.DisableInput();
+        var screen = GamePlayUI.instance!;
+        currentLevelHelpDetails = screen.HelpDetails.ListOfHelpDetails.Find(help => help.LevelNo == UserProfile.CurrentLevel);
+        helpRoot = new SceneObject(currentLevelHelpDetails?.HelpName ?? "", screen.Object) { Layer = SceneLayers.Flight };
+        helpRoot.AddRect();
+        helpRoot.LocalPosition = new Vector3(0, 0, -500);
+        // Above the sweets that are lifted out of the dark; the dark itself lies far below them.
+        helpRoot.Add<SortingGroup>().SortingOrder = 1;
+        StartHelp();
+        DataBaseManager.instance.EnableAllowTouch();
+        CallLater(nameof(AddHidePower), PanelDelay);
+    }
+
+    // ---- A step ----
+
+    /// <summary>Shows the step that the board stands at.</summary>
+    public void StartHelp()
+    {
+        if (isOver || Board == null) return;
+        InputController.instance.DisableInputForDelay(0.1f);
+        Board!.isAutoMatchOn = false;
+        var step = currentLevelHelpDetails?._HelpContent.ElementAtOrDefault(Board.CurrentHelpStep - 1);
+        if (step is null || !CanBeDone(step))
+        {
+            finishThisHelp();
+            return;
+        }
+
+        (CurrentStep, isHintLevel) = (step, step.isHint);
+        RaiseObjectives();
+        if (Templates.Load("Prefabs/GamePlay/BlackBgHelp") is { } darkness)
+        {
+            var dark = darkness.Spawn(helpRoot);
+            dark.AnchoredPosition3 = new Vector3(dark.AnchoredPosition, 0);
+        }
+
+        Highlight(step);
+        var work = step.isHint ? [] : GetBlocksFromBoard(step.WorkBlocks);
+        if (work.Count > 0 && work[0]._Candy != null)
+        {
+            HandParent = work[0]._Candy;
+            isVerDir = work.Count > 1 && isVerticleDirection(work[0], work[1]);
+        }
+
+        DisableCollider(work);
+        if (step.isTextBox) StartRoutine(nameof(SetHelpTextBox), step._TextBox);
+        if (step.isSkipButton) StartRoutine(nameof(GenerateSkipBtn), step.SkpiButtonPossition);
+        if (step.isHandAnim) StartRoutine(nameof(SetHandAnim));
+        CallLater(nameof(setLayer), LayerDelay);
+    }
+
+    /// <summary>The player has made the swap of a step that is not the last.</summary>
+    public void finishAndStartNext()
+    {
+        if (isOver) return;
+        InputController.instance.DisableInput();
+        ClearStep();
+        if (helpRoot != null)
+            foreach (var part in helpRoot.Children) FadeAway(part);
+        // A swap without a match comes twice, there and back.
+        StopRoutine(nameof(StartNextStep));
+        StartRoutine(nameof(StartNextStep), StepDelays.GetValueOrDefault(UserProfile.CurrentLevel, 1.7f));
+    }
+
+    /// <summary>Not before the move has ended: the next step's sweets may still be falling.</summary>
+    private IEnumerator<Wait> StartNextStep(float delay)
+    {
+        var due = Clock.Now + delay;
+        yield return Wait.Frame;
+        while (!InputController.canInput) yield return Wait.Frame;
+        if (Board == null || Board.gameOver || Board.gameComplete)
+        {
+            finishThisHelp();
+            yield break;
+        }
+
+        InputController.instance.DisableInput();
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        while (Clock.Now < due) yield return Wait.Frame;
+        StartHelp();
+    }
+
+    // ---- The end ----
+
+    /// <summary>Ends the lesson: after its last swap, by its button, or because no step is left.</summary>
+    public void finishThisHelp()
+    {
+        if (isOver) return;
+        PutEverythingBack();
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        InputController.instance.DisableInputForDelay(0.5f);
+        Destroy(this, RemovalDelay);
+        CallLater(nameof(ResetHelpStatus), StatusDelay);
+    }
+
+    /// <summary>The player leaves the level in the middle of the lesson.</summary>
+    public void Leave()
+    {
+        if (!isOver) PutEverythingBack();
+        ResetHelpStatus();
+        Destroy(this);
+    }
+
+    public void ResetHelpStatus()
+    {
+        if (Board != null) (Board!.CurrentHelpStep, Board.currentLevelHelpDetails) = (0, null);
+        if (GamePlayInput.instance != null) GamePlayInput.instance.isHelpOnScreen = false;
+    }
+
+    /// <summary>The one clean-up of every way out.</summary>
+    private void PutEverythingBack()
+    {
+        isOver = true;
+        StopAllRoutines();
+        CancelCalls();
+        ClearStep();
+        if (helpRoot != null)
+        {
+            // The panels come back at once, while the lesson is still fading.
+            if (helpRoot.Get<PowerHide>() is { } panels) Destroy(panels);
+            FadeAway(helpRoot);
+        }
+
+        if (GamePlayUI.instance != null) GamePlayUI.instance.isHelpOnScreen = false;
+        OrientationDetector.instance.UnlockOrientation(true);
+    }
+
+    private static void FadeAway(SceneObject part)
+    {
+        part.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
+        Destroy(part, FadeTime);
+    }
+
+    private void ClearStep()
+    {
+        LowerObjectives();
+        NoramlBlocks();
+        EnableCollider();
+        if (hand != null) Destroy(hand);
+    }
+
+    // ---- The screen around the board ----
+
+    public void setLayer()
+    {
+        if (helpRoot != null) helpRoot.SetLayer(SceneLayers.Flight, true);
+    }
+
+    public void AddHidePower()
+    {
+        if (helpRoot == null) return;
+        helpRoot.Add<PowerHide>();
+        var screen = GamePlayUI.instance!;
+        if (screen.PowerPanelBottom != null) screen.PowerPanelBottom.SetActive(true);
+        if (screen.SettingsPanel != null) screen.SettingsPanel.SetActive(true);
+    }
+
+    /// <summary>The player should see what all this is for.</summary>
+    private void RaiseObjectives()
+    {
+        var screen = GamePlayUI.instance!;
+        Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
+        if (!BossLevels.Contains(UserProfile.CurrentLevel)) return;
+        Raise(screen.BossObjectiveContainer);
+        Raise(screen.BossCharacter);
+        Raise(screen.TopPanel == null ? null : screen.TopPanel.Find("bossObj"));
+    }
+
+    private void Raise(SceneObject? panel)
+    {
+        if (panel == null) return;
+        foreach (var part in panel.SelfAndBelow())
+        {
+            if (part.Layer == SceneLayers.Lifted) continue;
+            raised.Add((part, part.Layer));
+            part.Layer = SceneLayers.Lifted;
+        }
+    }
+
+    private void LowerObjectives()
+    {
+        foreach (var (part, layer) in raised)
+            if (part != null) part.Layer = layer;
+        raised.Clear();
+    }
+}

@@ -1,0 +1,129 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The result of a lost level: what was left to do, and the way to another try. It notes the attempt in the record.</summary>
+public sealed class LevelFail : Component, INavigationController
+{
+    private const string Tick = "cheak-mark";
+
+    /// <summary>One row, kept hidden: picture, count left, tick.</summary>
+    public SceneObject? ObjectiveTemplate;
+
+    public TextView? title;
+
+    /// <summary>The level had a boss.</summary>
+    public bool IsMoleEnabled;
+
+    public LevelData? data;
+
+    private readonly List<SceneObject> rows = [];
+    private bool isNoted;
+
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreenName("level_failed");
+        isNoted = false;
+        var screen = GamePlayUI.instance!;
+        screen.isGamePaused = true;
+        screen.HasWatchedVideoInRescue = false;
+        if (screen.gameplayBG != null) screen.gameplayBG.Stop();
+        if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
+            heart.SetActive(LifeController.instance == null || LifeController.instance!.CheckForInfiniteEnergyTimer() <= 0);
+        ShowLevelObjective(screen);
+        CallLater(nameof(SetTitleText), 0.1f);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var call in (string[])[nameof(SetTitleText), nameof(SetOtherData), nameof(UpdateData)]) CancelCalls(call);
+        // Closed before its time: the attempt counts all the same, and once.
+        if (!isNoted)
+        {
+            SetOtherData();
+            CancelCalls(nameof(UpdateData));
+            UpdateData();
+        }
+
+        foreach (var row in rows) Destroy(row);
+        rows.Clear();
+        IsMoleEnabled = false;
+    }
+
+    public bool OnBackButton() => true;
+
+    public void SetTitleText()
+    {
+        var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
+        if (title != null) title.setFormattedTextWithID("txt_levelFailed", new TextFormation("###", level));
+        CallLater(nameof(SetOtherData), 2);
+    }
+
+    /// <summary>Counts the lost try, until the level is won for the first time.</summary>
+    public void SetOtherData()
+    {
+        if (isNoted) return;
+        isNoted = true;
+        var records = GamePlayUI.IsMapSpecial ? UserProfile.ThemelevelDetails : UserProfile.LevelDetails;
+        data = records.Find(record => record.LevelNo == UserProfile.CurrentLevel);
+        if (data is not null)
+        {
+            data.LevelType = GamePlayUI.instance!.levelType;
+            if (data.LevelScore < 1)
+            {
+                data.LevelRetry++;
+                data.CoinBalance = UserProfile.CurrencyBalance;
+            }
+        }
+
+        CallLater(nameof(UpdateData), 1);
+    }
+
+    public void UpdateData()
+    {
+        if (data is null) return;
+        // This writes the raised number of tries as well; counting it again in the file would count it twice.
+        UserProfile.instance.UpdateLevelData(data, true, GamePlayUI.EventName);
+        if (Constants.AWSSync && Internet.IsReachable && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial)
+            DataBaseManager.instance.UpdateUserLevelData(data);
+        data = null;
+    }
+
+    // ---- Buttons ----
+
+    /// <summary>The map opens the window of the same level.</summary>
+    public void OnReplayButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance!.EpisodeData._callBoostScreen = true;
+        this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+
+    private void ShowLevelObjective(GamePlayUI screen)
+    {
+        if (ObjectiveTemplate == null || screen.ObjectiveRoot == null) return;
+        foreach (var from in screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf))
+        {
+            var row = ObjectiveTemplate.Copy(ObjectiveTemplate.Parent, active: true);
+            rows.Add(row);
+            row.LocalScale = Vector3.One;
+            var picture = row.Children[0].Require<ImageView>();
+            picture.Sprite = from.Require("img-objective").Require<ImageView>().Sprite;
+            IconSize.Apply(picture);
+            var left = from.Require("txt-Count").Require<TextView>().Text;
+            var isDone = left.TryParseInt(0) < 1;
+            row.Children[1].Require<TextView>().Text = isDone ? "" : left;
+            row.Children[2].SetActive(isDone);
+            row.Children[2].Require<ImageView>().Sprite = Tick;
+        }
+
+        IsMoleEnabled = screen.BossObjectiveContainer != null && screen.BossObjectiveContainer.Children.Any(row => row.ActiveSelf);
+        if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss) boss.SetActive(IsMoleEnabled);
+    }
+}

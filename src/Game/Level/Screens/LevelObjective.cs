@@ -1,0 +1,130 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The panel that tells at the start of a level what is to be done. Its rows are copies of those at the head of the screen.</summary>
+public sealed class LevelObjective : Component
+{
+    /// <summary>Height of the board on its holder.</summary>
+    public const float BoardHeight = -1.3f;
+
+    private const int NoOrder = 100;
+
+    public static LevelObjective? instance;
+
+    /// <summary>Rows to copy: child 0 is the picture, child 1 the count. They stand in a container of their own.</summary>
+    public SceneObject? ObjectiveTemplate, ModeObjectivesTemplate, BossObjectivesTemplate;
+
+    public SceneObject? imgBoss, MsgText;
+
+    private int copies;
+
+    protected override void OnCreate()
+    {
+        if (instance != null && instance != this) Destroy(Object);
+        else instance = this;
+    }
+
+    protected override void OnEnable()
+    {
+        var screen = GamePlayUI.instance;
+        if (instance != this || screen == null || GamePlay.instance == null) return;
+        copies = 0;
+        if (screen.ObjectiveRoot != null) ShowObjectives(screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf));
+        if (screen.BossObjectiveContainer != null) ShowBossColours(screen.BossObjectiveContainer.Children.Count(row => row.ActiveSelf));
+    }
+
+    private void ShowObjectives(IEnumerable<SceneObject> rows)
+    {
+        var orders = GamePlay.instance!.orderNo;
+        foreach (var row in rows)
+        {
+            ShowContainer(ObjectiveTemplate);
+            Say(orders.Contains(OrderId.BigWorm) ? "txtLevelObj5" : orders.Contains(OrderId.Cage) ? "txtReleaseFromCage" : "txtLevelObj2");
+            var copy = Copy(ObjectiveTemplate!);
+            var (image, count) = (copy.Children[0], copy.Children[1]);
+            var picture = image.Require<ImageView>();
+            picture.Sprite = row.Require("img-objective").Require<ImageView>().Sprite;
+            PlaceIcon(image, count, picture, OrderOf(row.Name));
+            count.Require<TextView>().Text = row.Require("txt-Count").Require<TextView>().Text;
+        }
+    }
+
+    /// <summary>The colours that hurt the boss have a count of their own: there may be other objectives beside them.</summary>
+    private void ShowBossColours(int shown)
+    {
+        if (shown == 0) return;
+        if (imgBoss != null) imgBoss.SetActive(true);
+        Say("txtLevelObj1");
+        if (MsgText != null) MsgText.AnchoredPosition = new Vector2(0, -90);
+        ShowContainer(BossObjectivesTemplate);
+        var board = GamePlay.instance!;
+        foreach (var colour in board.ColorToDisplayForBoss.Take(shown))
+        {
+            var copy = Copy(BossObjectivesTemplate!);
+            var isThemed = GamePlayUI.EventName == UserProfile.CurrentTheme && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedCandyNo;
+            copy.Children[0].Require<ImageView>().Sprite =
+                SpriteLoader.GetSpriteFromSheet("Game-Objectives", BoardObject.CandyName(colour) + (isThemed ? "_T" : "")) ?? "";
+        }
+    }
+
+    private void ShowContainer(SceneObject? template)
+    {
+        foreach (var one in (SceneObject?[])[ObjectiveTemplate, ModeObjectivesTemplate, BossObjectivesTemplate])
+            if (one != null && one.Parent != null) one.Parent.SetActive(one == template);
+    }
+
+    private SceneObject Copy(SceneObject template)
+    {
+        var copy = template.Copy(template.Parent, active: true);
+        copy.Name = "Objective_Template" + (++copies).ToString(CultureInfo.InvariantCulture);
+        copy.LocalScale = Vector3.One;
+        return copy;
+    }
+
+    private void Say(string id)
+    {
+        if (MsgText != null) MsgText.Require<TextView>().setTextWithID(id, false);
+    }
+
+    private static void PlaceIcon(SceneObject image, SceneObject count, ImageView picture, int order)
+    {
+        if (order <= OrderId.GoodBug)
+        {
+            image.AnchoredPosition = new Vector2(0, -10);
+            count.AnchoredPosition = new Vector2(0, -35);
+        }
+        else
+        {
+            image.AddRect().SetSize(new Vector2(60, 60));
+            if (order == OrderId.HiddenObject) picture.SetNativeSize();
+        }
+
+        IconSize.Apply(picture);
+    }
+
+    private static int OrderOf(string row) =>
+        row.Split('-') switch { [_] => NoOrder, [_, _, var id, ..] => id.TryParseInt(1), _ => 1 };
+}
+
+/// <summary>Icons of objectives that are not square.</summary>
+public static class IconSize
+{
+    public static void Apply(ImageView picture)
+    {
+        switch (picture.Sprite)
+        {
+            case "HiddenObj" or "objRobot":
+                picture.SetNativeSize();
+                break;
+            case "bigBombObj":
+                picture.Object.AddRect().SetSize(new Vector2(68, 56));
+                break;
+            case "objYogurt" or "ObjJamSlice":
+                picture.Object.AddRect().SetSize(new Vector2(75, 75));
+                break;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Chooses what a canvas always shows whole: its height, or on tall windows its width.</summary>
+public sealed class CanvasScaleHandler : Component
+{
+    private const float WideTallMatch = 0.75f;
+
+    public float PortraitScreenMatchRatio = 1;
+    public float LandScapeScreenMatchRatio = 0.7f;
+
+    protected override void OnCreate()
+    {
+        if (Object.Get<Canvas>() == null) Destroy(this);
+    }
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Stage.Current.View.Resized += Fit;
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        Stage.Current.View.Resized -= Fit;
+    }
+
+    protected override void OnStart() => Fit();
+
+    /// <summary>A window can become longer without being turned.</summary>
+    private void Fit() => OnOrientationChanged(OrientationDetector.instance.currentOrientation);
+
+    public void OnOrientationChanged(int orientation)
+    {
+        var canvas = Object.Require<Canvas>();
+        var isTall = OrientationDetector.instance.isExtraTallResolutionDetected > 0;
+        if (orientation == OrientationDetector.Portrait) canvas.Match = isTall ? 0 : PortraitScreenMatchRatio;
+        else if (orientation == OrientationDetector.LandscapeLeft) canvas.Match = isTall ? WideTallMatch : LandScapeScreenMatchRatio;
+    }
+}

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>What comes together by falling.</summary>
+public sealed class CascadeMatchTests : BoardTest
+{
+    [Theory]
+    [InlineData("3 1 2 4 / - 3 3 2 / 1 2 4 1", "")]
+    [InlineData("3 1 2 4 / - 3 3 3 / 1 2 4 1", "stripe")]
+    [InlineData("1 4 3 1 2 / 3 3 - 3 3 / 1 2 4 1 2", "4")]
+    [InlineData("3 1 2 4 / - 3 3 2 / 3 2 4 1 / 3 4 1 2", "3")]
+    [InlineData("3 1 2 4 / - 3 1 2 / 3 3 4 1 / 1 4 1 2", "47")]
+    public void The_shape_decides_what_is_made(string rows, string made)
+    {
+        var board = Build(rows + "\ncolours 7\nrefill 6 7 5");
+        board.setVarBeforeMove();
+        board.affectedColumns = [0, 1, 2, 3];
+        board.StartRoutine(board.CheckAllAffectedColumns(true));
+        Stage.Run(5);
+
+        var specials = board._BlockList.SelectMany(row => row).Select(cell => cell._Candy!.Kind()).Where(kind => kind != ObjectKind.Candy);
+        Assert.Equal(made, string.Join(' ', specials.Select(kind => kind is ObjectKind.StripeUp or ObjectKind.StripeSide ? "stripe" : $"{kind}")));
+        Assert.True(InputController.canInput);
+        Assert.Equal(29, GamePlayUI.instance!.moveCount);
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>What a player who waits gets to see, and that it ends as soon as the player acts.</summary>
+public sealed class HintTests : BoardTest
+{
+    /// <summary>One move: the 1 of the second row goes up.</summary>
+    private const string OneMove = "1 1 2 3 / 3 4 1 5 / 4 3 2 4\nrefill 5 2 5 3 4 5 3";
+
+    private static bool IsExcited(string cell) => At(cell)._Candy!.Require<FrameAnimation>().IsPlaying;
+
+    private static string Excited() => string.Join(' ', GamePlay.instance!._BlockList.SelectMany(row => row)
+        .Where(cell => cell._Candy!.Require<FrameAnimation>().IsPlaying));
+
+    private GamePlay Wait(string board, float seconds)
+    {
+        var built = Build(board);
+        MatchIndicator.instance!.StartHint();
+        Stage.Run(seconds);
+        return built;
+    }
+
+    [Fact]
+    public void A_hint_comes_after_three_seconds_goes_after_five_and_comes_again()
+    {
+        Wait(OneMove, 2.9f);
+        Assert.Equal("", Excited());
+        Stage.Run(0.3f);
+        Assert.Equal("0,0 0,1 1,2", Excited());
+        Stage.Run(5);
+        Assert.Equal("", Excited());
+        Assert.Equal(Vector3.One, At("1,2")._Candy!.LocalScale);
+        Stage.Run(3);
+        Assert.Equal("0,0 0,1 1,2", Excited());
+    }
+
+    [Fact]
+    public void A_swipe_ends_it_at_once()
+    {
+        Wait(OneMove, 3.5f);
+        Assert.NotEqual(Vector3.One, At("1,2")._Candy!.LocalScale);
+        MatchIndicator.instance!.StopHint();
+        Assert.Equal("", Excited());
+        Assert.Equal(Vector3.One, At("1,2")._Candy!.LocalScale);
+        Stage.Run(12);
+        Assert.Equal("", Excited());
+    }
+
+    [Fact]
+    public void No_hint_while_the_input_is_shut_or_a_lesson_is_on()
+    {
+        Build(OneMove);
+        InputController.instance.DisableInput();
+        MatchIndicator.instance!.StartHint();
+        Stage.Run(5);
+        Assert.Equal("", Excited());
+        InputController.instance.EnableInput();
+        Stage.Run(3.2f);
+        Assert.True(IsExcited("1,2"));
+
+        GamePlayUI.instance!.isHelpOnScreen = true;
+        MatchIndicator.instance.StopHint();
+        MatchIndicator.instance.StartHint();
+        Stage.Run(5);
+        Assert.Equal("", Excited());
+    }
+
+    [Theory]
+    // Orders in their order; a stripe is no plain candy.
+    [InlineData("3:1 2 3 / 1 4 5\nobjectives Orders\norders 2=5", "Candy_3")]
+    [InlineData("1 2 4 / 1 4 5 / codes / 46 46 46 / 46 14 46\nobjectives Orders Stone\norders 2=5", "1_1")]
+    [InlineData("1 2 4 / 1 4 5 / codes / 46 46 46 / 46 43 42\nobjectives Jelly", "1_1")]
+    [InlineData("1 2 4 / 1 4 5\nobjectives Jelly", null)]
+    public void Points_at_what_is_still_to_be_collected(string board, string? expected)
+    {
+        Build(board);
+        var found = MatchIndicator.instance!.FindRemaining();
+        if (expected is null) Assert.True(found == null);
+        else Assert.Contains(expected, found!.Path, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(5, true)]
+    public void Points_only_with_few_moves_left_and_leaves_the_place_to_the_board(int moves, bool points)
+    {
+        var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders 3=5", 8.5f);
+        var target = At("1,1")._Candy!;
+        Assert.Equal(points, target.LocalAngle != 0);
+        if (!points) return;
+
+        // The player moves while it turns.
+        MatchIndicator.instance!.StopHint();
+        board.SetObjectInBlock(target, At("2,1"), 0.2f, 0);
+        Stage.Run(2);
+        Assert.Equal(At("2,1")._Block.Position.Y, target.Position.Y, 3);
+        Assert.Equal((0, 1, 0), (target.LocalAngle, target.LocalScale.X, target.LocalPosition.Z));
+    }
+}

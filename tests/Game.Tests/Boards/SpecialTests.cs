@@ -1,0 +1,74 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>How specials are made, and what their blasts take.</summary>
+public sealed class SpecialTests : BoardTest
+{
+    [Fact]
+    public void The_first_candy_that_falls_through_arrows_becomes_a_special()
+    {
+        var board = Build("1 2\n2 3\nx 1\n3 2\n4 3\nrefill 5 4");
+        board.GeneratePlusBlock(At("2,0"));
+        board.setVarBeforeMove();
+        board.addToMatchedBlock([At("3,0"), At("4,0")], false, 0, false, false);
+        board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        board.StartRoutine(board.CheckAllAffectedColumns(true));
+        Stage.Run(5);
+        Assert.Equal([ObjectKind.Candy, ObjectKind.WrapperPlus], new[] { At("3,0"), At("4,0") }.Select(cell => cell._Candy!.Kind()).Order());
+        Assert.True(InputController.canInput);
+    }
+
+    [Theory]
+    [InlineData(PowerType.StripeUp, ObjectKind.StripeUp, 150, "Candy_2")]
+    [InlineData(PowerType.Wrapper, ObjectKind.Wrapper, 300, "Candy_2")]
+    [InlineData(PowerType.ColourBomb, ObjectKind.ColourBomb, 500, "Candy_2,Chocolate")]
+    [InlineData(PowerType.RocketSquare, ObjectKind.RocketSquare, 250, "Candy_2")]
+    [InlineData(PowerType.WrapperPlus, ObjectKind.WrapperPlus, 200, "Candy_2")]
+    [InlineData(PowerType.FreezeBlast, ObjectKind.FreezeBlast, 0, "Candy_2,FreezeBlast")]
+    [InlineData(8, ObjectKind.Candy, 0, "Candy_2")]
+    public void Each_power_makes_its_object(int power, int kind, int score, string name)
+    {
+        var board = Build("2 1");
+        Make(board, "0,0", power);
+        Assert.Equal((kind, score, name), (At("0,0")._Candy!.Kind(), board.levelScore, At("0,0")._Candy!.Name));
+    }
+
+    [Theory]
+    [InlineData(ObjectKind.GiftBox)]
+    [InlineData(ObjectKind.Key)]
+    [InlineData(ObjectKind.CandyBag)]
+    public void Some_objects_stay_what_they_are(int kind)
+    {
+        var board = Build($"2:{kind} 1");
+        Make(board, "0,0", PowerType.Wrapper);
+        Assert.Equal(kind, At("0,0")._Candy!.Kind());
+    }
+
+    [Fact]
+    public void A_special_that_becomes_another_one_keeps_no_part_of_its_old_look()
+    {
+        var board = Build("2:1 1");
+        Make(board, "0,0", PowerType.RocketSquare);
+        Make(board, "0,0", PowerType.Wrapper);
+        Stage.Step();
+        Assert.Equal("Candy_2_Bomb", Assert.Single(At("0,0")._Candy!.Children, part => part.ActiveSelf).Name);
+    }
+
+    [Theory]
+    [InlineData(3, "", "1,1 1,2 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
+    [InlineData(3, "1,2", "1,1 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
+    [InlineData(3, "1,2 2,1", "1,3 2,2 2,3 3,1 3,2 3,3")]
+    [InlineData(5, "1,2", "0,0 0,1 0,3 0,4 1,0 1,1 1,3 1,4 2,0 2,1 2,2 2,3 2,4 3,0 3,1 3,2 3,3 3,4 4,0 4,1 4,2 4,3 4,4")]
+    public void Snow_shields_what_lies_behind_it(int size, string snow, string taken)
+    {
+        var board = Build("1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / 2 3 4 5 1 / 4 5 1 2 3");
+        foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries)) At(place)._BlockType = CellCode.Snow;
+        var found = board.GetSquareMatrix(At("2,2"), size, false, false, false);
+        Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
+    }
+
+    private static void Make(GamePlay board, string place, int power) =>
+        board.StartRoutine(board.AddPowerEffectToCandy(At(place), power, false, false, false, false, 0, PowerType.Line, false, false, false));
+}

@@ -1,0 +1,90 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>The end of a move and what it plans for the next one.</summary>
+public sealed class TurnTests : BoardTest
+{
+    private const string Rows = "1 2 3 4 / 3 4 1 2 / 1 2 3 4\n";
+
+    [Fact]
+    public void The_end_of_a_move_runs_once_at_a_time()
+    {
+        // The order lets it wait on the last move.
+        var board = Build(Rows + "moves 1\norders 40=1");
+        board.isAutoMatchOn = true;
+        InputController.instance.DisableInput();
+        board.StartRoutine(board.afterMove(true, true));
+        board.StartRoutine(board.afterMove(true, true));
+        board.StartRoutine(board.afterMove(false, true));
+        Stage.Run(1);
+        Assert.Equal(0, GamePlayUI.instance!.moveCount);
+        Assert.False(InputController.canInput);
+
+        Stage.Run(3);
+
+        Assert.True(board.gameOver);
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void A_level_that_time_has_won_closes_when_the_input_opens()
+    {
+        var board = Build(Rows + "seconds 1");
+        board.objectives[Objective.Score] = false;
+        InputController.instance.DisableInput();
+        Stage.Run(1.5f);
+        Assert.True(board.gameComplete);
+        Assert.False(board.askedOnce);
+
+        InputController.instance.EnableInput();
+        Stage.Run(0.1f);
+
+        Assert.True(board.askedOnce);
+        Assert.False(InputController.canInput);
+    }
+
+    [Theory]
+    [InlineData("1", true, "1")]
+    [InlineData("2", false, "2")]
+    [InlineData("1/3", true, "3")]
+    [InlineData("2/5", false, "2/5")]
+    [InlineData("100", false, "100")]
+    public void The_first_settling_plans_what_falls_with_the_first_move(string interval, bool falls, string left)
+    {
+        var board = Build(Rows + "set topNo 3\nset topCounts 2");
+        board.topInterval = [interval];
+        (board.boardGenerateMove, board.finishMoveCalled) = (true, false);
+        board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(true));
+        Assert.Equal(falls ? [0] : [], board.fromTopIdToFall);
+        Assert.Equal([left], board.topInterval);
+        Assert.False(board.boardGenerateMove);
+        Assert.Equal(30, GamePlayUI.instance!.moveCount);
+    }
+
+    [Fact]
+    public void Matches_in_a_row_bring_drops()
+    {
+        var board = Build(Rows + "set topNo 62\nset topCounts 9\nset topCounterId 62\nset dropAutoMatchCount 2");
+        board.topCounter = ["3"];
+        board.matches = 0;
+        for (var match = 1; match <= 3; match++)
+        {
+            board.affectedColumns.Add(0);
+            board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
+            Assert.Equal(match < 2 ? [] : [0, 0, 0], board.fromTopIdToFall);
+            Stage.Run(2);
+        }
+    }
+
+    [Fact]
+    public void Spiders_score_more_together()
+    {
+        var board = Build(Rows);
+        board.spiderKilledInSingleMove = 3;
+        board.StartRoutine(board.afterMove(false, true));
+        Assert.Equal(20000, board.levelScore);
+        Assert.Equal(30, GamePlayUI.instance!.moveCount);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Boards;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>A lesson from its first step to each of its ends.</summary>
+public sealed class LessonTests : BoardTest
+{
+    private const string Text = "1 2 3 4 / 2 1 4 3 / 1 3 1 4 / 3 4 2 3 / refill 2 3 4 2 3 4";
+
+    private static GamePlayUI Screen => GamePlayUI.instance!;
+
+    /// <summary>The swap that matches: 1 1 1 in the third row.</summary>
+    private static HelpContent Step(string work = "1_1,2_1") => new()
+    {
+        CandyHLlist = "2_0,1_1,2_1,2_2",
+        BlockHLlist = "2_0,1_1,2_1,2_2",
+        WorkBlocks = work,
+        isHandAnim = true,
+        _TextBox = new TextBox { TextID = "ok", BoxPosition = new MyPosition { Portrait = new Vector2(0, -400), LandScape = new Vector2(0, -150) } },
+    };
+
+    private static HelpContent Hint => new()
+    {
+        isHint = true,
+        CandyHLlist = "0_0",
+        isSkipButton = true,
+        SkpiButtonPossition = new MyPosition { Portrait = new Vector2(0, -500), LandScape = new Vector2(300, -250) },
+    };
+
+    private GamePlay Begin(params HelpContent[] steps)
+    {
+        var board = Build(Text.Replace(" / refill", "\nrefill"));
+        SceneLayers.Arrange();
+        Constants.showHelp = true;
+        Screen.Object.Add<Canvas>();
+        Screen.ObjectiveRoot!.SetParent(new SceneObject("Top-Panel", Screen.Object));
+        StackManager.instance.PushScreen(Screen.Object);
+        board.Object.Add<GamePlayInput>();
+        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { HelpName = "lesson", LevelNo = 1, Step = steps.Length, _HelpContent = [.. steps] });
+        board.CheckForHelp();
+        board.CurrentHelpStep = 1;
+        board.Object.Add<ReadHelp>();
+        Stage.Run(0.7f);
+        return board;
+    }
+
+    private static void Swap(string from, string to) => GamePlayInput.instance!.swipeChecking(At(from), At(to));
+
+    private int Boxes() => Stage.FindAll<helpBox>().Count;
+
+    private static void AssertAllIsBack(GamePlay? board)
+    {
+        Assert.True(Screen.Object.Find("lesson") == null);
+        Assert.False(Screen.isHelpOnScreen);
+        Assert.False(InputController.instance.isHelpOn);
+        Assert.False(OrientationDetector.instance.isHardLocked || OrientationDetector.instance.isOrientationLocked);
+        Assert.Equal(0, Screen.ObjectiveRoot!.Layer);
+        if (board == null) return;
+        Assert.Equal(0, board.CurrentHelpStep);
+        Assert.True(board.Object.Get<ReadHelp>() == null);
+        foreach (var cell in board._BlockList.SelectMany(row => row))
+        {
+            Assert.True(cell._Block.Require<HitArea>().Enabled);
+            Assert.All(cell._Block.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
+            Assert.All(cell._Candy!.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
+            Assert.Equal(0, cell._Candy!.LocalPosition.Z, 3);
+        }
+    }
+
+    [Fact]
+    public void A_step_lifts_its_sweets_and_lets_only_its_cells_be_touched()
+    {
+        Begin(Step());
+        Assert.True(InputController.canInput && Screen.isHelpOnScreen);
+        Assert.True(OrientationDetector.instance.isHardLocked);
+        Assert.Equal(SceneLayers.Lifted, At("2,2")._Candy!.Layer);
+        Assert.Equal(SceneLayers.Board, At("0,0")._Candy!.Layer);
+        Assert.Equal(["1,1", "2,1"], GamePlay.instance!._BlockList.SelectMany(row => row)
+            .Where(cell => cell._Block.Require<HitArea>().Enabled).Select(cell => cell.ToString()));
+
+        var hand = Stage.FindFirst<ReadHelp>()!.hand!;
+        Assert.Same(At("1,1")._Candy, hand.Parent);
+        Stage.Run(0.8f);
+        Assert.Equal(-0.75f, hand.LocalPosition.Y, 2);
+
+        Swap("1,1", "1,2");
+        Assert.True(InputController.canInput);
+    }
+
+    public static TheoryData<string> Ends => ["last swap", "button", "no step left", "a step that cannot be done", "leaving", "hidden"];
+
+    /// <summary>Whatever ends a lesson, nothing of it stays behind.</summary>
+    [Theory]
+    [MemberData(nameof(Ends))]
+    public void Every_end_clears_up(string end)
+    {
+        var board = end switch
+        {
+            "button" => Begin(Hint),
+            "no step left" => Begin(),
+            "a step that cannot be done" => Begin(Step("0_0,3_3")),
+            _ => Begin(Step()),
+        };
+        GamePlay? left = board;
+        if (end == "last swap") Swap("1,1", "2,1");
+        if (end == "button")
+        {
+            Assert.DoesNotContain(board._BlockList.SelectMany(row => row), cell => cell._Block.Require<HitArea>().Enabled);
+            var place = Stage.FindFirst<ReadHelp>()!.okBtn!.Position;
+            var pixel = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+            Stage.Service<InputService>().Press(0, pixel);
+            Stage.Step();
+            Stage.Service<InputService>().Release(0, pixel);
+        }
+
+        if (end == "leaving")
+        {
+            Screen.ResetLevel();
+            left = null;
+        }
+
+        if (end == "hidden")
+        {
+            board.Object.SetActive(false);
+            left = null;
+        }
+
+        Stage.Run(6);
+
+        AssertAllIsBack(left);
+        if (left != null) Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void The_next_step_waits_for_the_end_of_the_move()
+    {
+        var board = Begin(Step(), Hint);
+        Swap("1,1", "2,1");
+        Assert.Equal(2, board.CurrentHelpStep);
+        Stage.Run(0.4f);
+        Assert.Equal(0, Boxes());
+        Assert.False(InputController.canInput);
+        Stage.Run(1.2f);
+        Assert.False(InputController.canInput);
+        Stage.Run(2);
+        Assert.Equal(1, Boxes());
+        Assert.Equal(SceneLayers.Lifted, At("0,0")._Candy!.Layer);
+    }
+
+    [Fact]
+    public void A_swap_that_comes_back_counts_twice_but_shows_one_text()
+    {
+        // 2 and 1 of the first row match nothing.
+        var board = Begin(Step("0_0,0_1"), Hint, Hint, Hint);
+        Swap("0,0", "0,1");
+        Stage.Run(5);
+        Assert.Equal(3, board.CurrentHelpStep);
+        Assert.Equal(1, Boxes());
+    }
+
+    [Fact]
+    public void Cells_are_found_in_board_order()
+    {
+        Build(Text.Replace(" / refill", "\nrefill"));
+        Assert.Equal("2,1 2,2 2,2", Write([ReadHelp.GetBlocksFromBoard("2_2,2_1,9_9,2_2")]));
+        Assert.Empty(ReadHelp.GetBlocksFromBoard(""));
+    }
+}

@@ -1,0 +1,39 @@
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+/// <summary>The light on the belts of moving rows and columns.</summary>
+public sealed class LaneLightTests : LevelTest
+{
+    private static string Row(int row) => string.Join(' ', GamePlay.instance!._BlockList[row]
+        .Select(cell => cell._Block.Require("BgBox(Clone)").Require<sp2dSprite>().Sprite.Replace("petGlow", "", StringComparison.Ordinal)));
+
+    [Theory]
+    [InlineData(1, "1 pet pet pet", "2 1 pet pet", "pet 2 1 pet")]
+    [InlineData(0, "pet pet pet 1", "pet pet 1 2", "pet 1 2 pet")]
+    public void It_runs_the_way_of_the_belt_and_outlives_the_reader(int direction, string first, string second, string third)
+    {
+        Read(Document($"<SwipeRow><RowId>1</RowId><Direction>{direction}</Direction><Interval>2</Interval></SwipeRow>"));
+        Assert.Equal(first, Row(1));
+        Stage.Run(0.15f);
+        Assert.Equal(second, Row(1));
+        Stage.Run(0.1f);
+        Assert.Equal(third, Row(1));
+        Stage.Run(0.8f);
+        Assert.Equal("pet pet pet pet", Row(1));
+        Assert.True(LevelReader.instance == null);
+        Stage.Run(0.7f);
+        Assert.Contains("1", Row(1), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_belt_that_points_elsewhere_stays_dark()
+    {
+        Read(Document("""
+            <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>2</Interval></SwipeRow>
+            <SwipeCol><ColId>1</ColId><Direction>0</Direction><Interval>2</Interval></SwipeCol>
+            """));
+        Stage.Run(0.25f);
+        Assert.Equal("pet pet 1 pet", Row(1));
+    }
+}

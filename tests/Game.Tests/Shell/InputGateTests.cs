@@ -1,0 +1,91 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+public sealed class InputGateTests : ScreenTests
+{
+    private static InputController Gate => InputController.instance;
+
+    [Fact]
+    public void The_latest_closing_counts_in_real_time()
+    {
+        Clock.Scale = 0;
+        Gate.DisableInputForDelay(3);
+        Gate.DisableInputForDelay(0.5f);
+        Stage.Run(0.4f);
+        Assert.False(InputController.canInput || Stage.Service<InputService>().InterfaceEnabled);
+        Stage.Run(0.2f);
+        Assert.True(InputController.canInput && Stage.Service<InputService>().InterfaceEnabled);
+
+        Gate.DisableInputForDelay(0.5f);
+        Gate.DisableInput();
+        Stage.Run(1);
+        Assert.False(InputController.canInput);
+        Gate.EnableInput();
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void A_loading_screen_closes_the_gate_until_it_has_gone()
+    {
+        GameUIController.instance.ShowLoadingScreen(2, false);
+        Gate.DisableInputForDelay(0.5f);
+        Stage.Run(1.7f);
+        Assert.True(InputController._canInput && !InputController.canInput);
+        Assert.Equal(1, GameUIController.instance.loadingScreen!.Require<GroupAlpha>().Alpha);
+        Stage.Run(0.2f);
+        Assert.InRange(GameUIController.instance.loadingScreen!.Require<GroupAlpha>().Alpha, 0.1f, 0.9f);
+        Stage.Run(0.5f);
+        Assert.True(InputController.canInput && !GameUIController.instance.loadingScreen!.ActiveSelf);
+    }
+
+    public static TheoryData<string, bool> Moments => new()
+    {
+        { "nothing", true }, { "help", false }, { "gate", false }, { "loading", false }, { "side panel", true },
+        { "side panel SettingsScreen", false }, { "side panel Facebook-Friends", false }, { "side panel Shop", true },
+        { "power", false }, { "lesson", false }, { "new level", false }, { "level", true },
+        { "GDPR_Personalized", false }, { "MainMenu", false }, { "ErasureNotice", false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Moments))]
+    public void The_back_key_is_heard_only_when_it_may_act(string moment, bool isHeard)
+    {
+        var heard = 0;
+        InputController.OnBackButtonPressedEvent += _ => heard++;
+        Gate.isHelpOn = moment == "help";
+        if (moment == "gate") Gate.DisableInput();
+        InputController.isLoading = moment == "loading";
+        GameUIController.instance.isSidePanelOpen = moment.StartsWith("side panel");
+        if (moment.StartsWith("side panel ")) Push(moment[11..]);
+        if (moment is "GDPR_Personalized" or "MainMenu" or "ErasureNotice") Push(moment);
+        if (moment is "power" or "lesson" or "new level" or "level")
+        {
+            var level = new SceneObject("level").Add<GamePlayUI>();
+            level.isGamePlay = true;
+            level.isPowerInUse = moment == "power";
+            level.isHelpOnScreen = moment == "lesson";
+            level.enableTouchAfterGameLoading = moment != "new level";
+        }
+
+        PressBack();
+        Assert.Equal(isHeard ? 1 : 0, heard);
+        Assert.Equal(moment == "ErasureNotice", Stack.PeekScreenName() == "QuitConfirm-Game" && !isHeard);
+    }
+
+    [Fact]
+    public void Shut_input_holds_the_layout_but_not_in_a_lesson()
+    {
+        var layout = OrientationDetector.instance;
+        Gate.DisableInput();
+        Assert.True(layout.isOrientationLocked && !layout.isHardLocked);
+        Gate.EnableInput();
+        Assert.False(layout.isOrientationLocked);
+        new SceneObject("level").Add<GamePlayUI>().isHelpOnScreen = true;
+        GamePlay.instance = new SceneObject("board") { }.Add<GamePlay>();
+        layout.UnlockOrientation(true);
+        Gate.DisableInput();
+        Assert.False(layout.isOrientationLocked);
+    }
+}

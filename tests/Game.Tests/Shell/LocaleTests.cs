@@ -1,0 +1,165 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+public sealed class LocaleTests : StageTest
+{
+    private const string English = """
+        <strings><string name="a">Apple</string><string name="a">Second</string><string name="b"> two
+        lines </string><string name="c">Apple</string><string name="n">### of ###</string><string name="none">@</string></strings>
+        """;
+
+    private readonly string before = ContentFolder.Root;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public LocaleTests()
+    {
+        Write("data/Locale.json", """
+            { "LocaleManagerData": [
+                { "languageName": "English", "languageLocale": "EN" }, { "languageName": "French", "languageLocale": "FR" },
+                { "languageName": "German", "languageLocale": "DE" }, { "languageName": "Dutch", "languageLocale": "NL" } ] }
+            """);
+        Write("strings/Locales/strings-EN.xml", English);
+        Write("strings/Locales/strings-FR.xml", """<strings><string name="a">Pomme</string><string name="n">### sur ###</string></strings>""");
+        Write("strings/Locales/strings-DE.xml", """<strings><string name="a">Apfel</string><string>x</string><string name="b">zwei</string></strings>""");
+        ContentFolder.Root = folder;
+        LocaleManager.DeviceLanguage = "English (United States)";
+    }
+
+    private static LocaleManager Texts => LocaleManager.instance;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        ContentFolder.Root = before;
+        Directory.Delete(folder, true);
+    }
+
+    private void Write(string path, string text)
+    {
+        var file = Path.Combine(folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    /// <summary>The reading runs beside the game.</summary>
+    private void Await(Func<bool> done)
+    {
+        for (var i = 0; i < 500 && !done(); i++)
+        {
+            Stage.Step();
+            Thread.Sleep(2);
+        }
+
+        Assert.True(done());
+    }
+
+    [Fact]
+    public void Texts_are_found_as_they_are_written()
+    {
+        Assert.Equal("Apple", Texts.GetTextFromID("a"));
+        Assert.Equal(" two\nlines ", Texts.GetTextFromID("b").Replace("\r", ""));
+        Assert.Equal(("", "", ""), (Texts.GetTextFromID(""), Texts.GetTextFromID("A"), Texts.GetFormattedTextFromID("x", new("###", "5"))));
+        Assert.Equal("5 of 5", Texts.GetFormattedTextFromID("n", new TextFormation("###", "5")));
+        Assert.Equal(("a", "", ""), (Texts.GetIDFromText("Apple"), Texts.GetIDFromText("apple"), Texts.GetIDFromText("")));
+    }
+
+    [Theory]
+    [InlineData("French (Canada)", "", 0, "Pomme")]
+    [InlineData("French (Canada)", "English", 1, "Apple")]
+    [InlineData("Japanese", "French", 0, "Pomme")]
+    [InlineData("Japanese", "", 0, "Apple")]
+    public void Until_the_player_has_chosen_the_device_does(string device, string stored, int hasChosen, string apple)
+    {
+        LocaleManager.DeviceLanguage = device;
+        if (stored.Length > 0) Settings.SetText("CurrentLanguage", stored);
+        Settings.SetInt("systemLanguageOnLaunch", hasChosen);
+        Assert.Equal(apple, Texts.GetTextFromID("a"));
+    }
+
+    [Fact]
+    public void Labels_follow_the_language_with_what_was_filled_in()
+    {
+        var label = new SceneObject("label").Add<TextView>();
+        var found = new SceneObject("found").Add<TextView>();
+        found.Text = "Apple";
+        foreach (var text in new[] { label, found }) text.Object.Add<LocaleText_uGUI>();
+        label.setFormattedTextWithID("n", new TextFormation("###", "7"));
+        Assert.Equal(("7 of 7", "a"), (label.Text, found.GetTextID()));
+
+        var changes = new List<string>();
+        LocaleManager.OnLocaleChangedEvent += locale => changes.Add(locale.languageName);
+        Texts.ChangeLocale("English");
+        Texts.ChangeLocale("German");
+        Texts.ChangeLocale("French");
+        Assert.Equal("", Texts.GetTextFromID("a"));
+        Await(() => changes.Count > 0);
+        Stage.Run(0.5f);
+        Assert.Equal(["French"], changes);
+        Assert.Equal(("7 sur 7", "Pomme"), (label.Text, found.Text));
+        Assert.Equal("French", Settings.GetText("CurrentLanguage"));
+
+        // A plain text forgets what was filled in; an unknown id changes nothing.
+        label.setTextWithID("a", false);
+        label.setTextWithID("unknown", false);
+        Assert.Equal(("Pomme", "a"), (label.Text, label.GetTextID()));
+    }
+
+    [Theory]
+    [InlineData("German", "Apfel", "line 1")]
+    [InlineData("Dutch", "", "strings-NL")]
+    public void A_faulty_language_is_logged_and_another_can_be_chosen(string language, string apple, string named)
+    {
+        var log = new List<string>();
+        void Listen(LogLevel level, string text) => log.Add(text);
+        Assert.Equal("Apple", Texts.GetTextFromID("a"));
+        var changes = 0;
+        LocaleManager.OnLocaleChangedEvent += _ => changes++;
+        Log.Written += Listen;
+        try
+        {
+            Texts.ChangeLocale(language);
+            Await(() => log.Exists(line => line.Contains(named)));
+            Stage.Run(0.1f);
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+
+        Assert.Equal((apple, "", 0), (Texts.GetTextFromID("a"), Texts.GetTextFromID("b"), changes));
+        Texts.ChangeLocale("French");
+        Await(() => Texts.GetTextFromID("a") == "Pomme");
+    }
+
+    [Fact]
+    public void Other_parts_fill_in_what_they_hold()
+    {
+        var text = new SceneObject("text").Add<TextView>();
+        text.Text = "12";
+        text.setTextWithID("none", false);
+        Assert.Equal("", text.Text);
+        text.setFormattedTextWithID("none", new TextFormation("###", "1"));
+        Assert.Equal("@", text.Text);
+
+        var formatted = text.Object.Add<Localetext_Formatted_uGUI>();
+        Assert.Equal("@", text.Text);
+        formatted._txtId = "n";
+        formatted.setText("###", "x y");
+        Assert.Equal("x y of x y", text.Text);
+        (formatted._OtherKeys, formatted._OtherValues) = (["x", "y"], ["1", "2"]);
+        formatted.setText("###", "x y");
+        Assert.Equal("1 2 of 1 2", text.Text);
+        EngineObject.Destroy(formatted);
+
+        var count = text.Object.Add<Textsetter_localize>();
+        (count.PowerCount, count.LocalizeId) = (3, "n");
+        Stage.Run(0.25f);
+        Assert.Equal("3 of 3", text.Text);
+        text.Text = "a:b:c";
+        count.RemoveSpecialSymbol = true;
+        count.CallLocaleChanged();
+        Assert.Equal("a b c", text.Text);
+    }
+}

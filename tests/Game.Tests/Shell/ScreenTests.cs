@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+/// <summary>Base of tests in the main scene, with plain objects for the screens that stand ready.</summary>
+public abstract class ScreenTests : StageTest
+{
+    protected ScreenTests()
+    {
+        Scenes.Load("MainScene");
+        Stage.Run(0.1f);
+        foreach (var (name, slot, isScreen) in new[] { ("BoostScreen", 2, false), ("GamePlay", 3, true), ("LevelFail", 4, false), ("LevelComplete", 5, false) })
+        {
+            if (Stack.prespawedScreens[slot] is { screenObject: { } real }) EngineObject.Destroy(real);
+            var screen = new SceneObject(name, Canvas);
+            screen.AddRect();
+            screen.SetActive(false);
+            Stack.prespawedScreens[slot] = new PrespawedScreen(screen, isScreen);
+        }
+
+        StackManager.OnScreenStatusUpdatedEvent += (opened, name) => Told.Add((opened ? "+" : "-") + name);
+    }
+
+    protected static StackManager Stack => StackManager.instance;
+
+    protected static SceneObject Canvas => GameUIController.instance.UICanvas!;
+
+    /// <summary>What the event of opened and closed screens said.</summary>
+    protected List<string> Told { get; } = [];
+
+    protected static string Names => string.Join(" ", Stack.GameWindowStack.Where(screen => screen != null).Select(screen => screen.Name));
+
+    protected static SceneObject Open(string name) => Stack.SpawnUIScreen(name, false)!;
+
+    /// <summary>A window without a template: what matters is its name.</summary>
+    protected static SceneObject Push(string name)
+    {
+        var window = new SceneObject(name, Canvas);
+        Stack.PushScreen(window);
+        return window;
+    }
+
+    protected void PressBack()
+    {
+        Stage.Service<InputService>().Back();
+        Stage.Step();
+    }
+
+    protected void Tap(string name)
+    {
+        Stage.Service<InputService>().Script = new InputScript(Stage, $"tap {name}");
+        Stage.Run(0.1f);
+    }
+}

@@ -1,0 +1,113 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+public sealed class TapAndSoundTests : ScreenTests
+{
+    private readonly Speaker speaker = new();
+
+    public TapAndSoundTests() => Stage.Service<SoundService>().Output = speaker;
+
+    private static GameUIController Shell => GameUIController.instance;
+
+    [Fact]
+    public void A_tap_sounds_and_sparkles_and_round_buttons_have_a_sound_of_their_own()
+    {
+        var button = new SceneObject("btn-buy", Push("Offer")).Add<Button>();
+        Shell.OnButtonTap(button, GameUIController.ButtonTypes.close_button, true);
+        Assert.Equal("Offer_Offer", FirebaseController.Instance.LastCrashLog);
+        Assert.NotNull(button.Object.GetBelow<ParticleView>());
+        Shell.PlayButtonTapSound(GameUIController.ButtonTypes.close_button);
+        Shell.PlayButtonTapSound(GameUIController.ButtonTypes.purple_button);
+        Assert.Equal(["tap", "tapRound", "tap"], speaker.Heard);
+        AudioManager.SetSoundStatus(false);
+        Shell.OnButtonTap(button, GameUIController.ButtonTypes.None, true);
+        Shell.PlayPopupSound();
+        Assert.Equal(3, speaker.Heard.Count);
+
+        // The button's window takes its sparkle along, and the next button has one again.
+        EngineObject.Destroy(button.Object);
+        var next = new SceneObject("btn-next").Add<Button>();
+        Shell.OnButtonTap(next, GameUIController.ButtonTypes.None, true);
+        Assert.NotNull(next.Object.GetBelow<ParticleView>());
+    }
+
+    [Theory]
+    [InlineData(121, true)]
+    [InlineData(120, false)]
+    public void Offers_come_back_after_two_minutes_away(int away, bool isNew)
+    {
+        Stage.Run(11);
+        Shell.SessionReset_spotad = false;
+        Stage.SetFocus(false);
+        Stage.Run(away);
+        Stage.SetFocus(true);
+        Assert.Equal(isNew, Shell.SessionReset_spotad);
+    }
+
+    [Fact]
+    public void Switches_are_kept_inverted_and_a_video_only_borrows_them()
+    {
+        Assert.True(AudioManager.isSoundEnabled && AudioManager.isMusicEnabled);
+        var told = new List<string>();
+        AudioManager.OnMusicStatusChangedEvent += on => told.Add($"music {on}");
+        AudioManager.OnSoundStatusChangedEvent += on => told.Add($"sound {on}");
+        AudioManager.ToggleMusicStatus();
+        AudioManager.StopSoundWhenPlayVideo(false);
+        Assert.Equal((0f, false), (Sounds.Volume, AudioManager.SoundStatus));
+        AudioManager.StopSoundWhenPlayVideo(true);
+        Assert.Equal((1f, true, false), (Sounds.Volume, AudioManager.SoundStatus, AudioManager.MusicStatus));
+        Assert.Equal(["music False", "music False", "sound False", "music False", "sound True"], told);
+        Assert.Equal((0, 1), (Settings.GetInt("isSoundEnabled"), Settings.GetInt("isMusicEnabled")));
+    }
+
+    [Fact]
+    public void The_maps_music_fades_out_for_a_level_and_comes_back()
+    {
+        var music = Shell.UIBGSound!;
+        Assert.True(music.IsPlaying);
+        Shell.DisableBGSoundForUI(1);
+        Stage.Run(0.5f);
+        Assert.InRange(music.Volume, 0.4f, 0.6f);
+        Stage.Run(0.6f);
+        Assert.Equal((false, 1f), (music.IsPlaying, music.Volume));
+        Stack.DisableEpisodeScreen();
+        Open("EpisodeScreen");
+        Stage.Step();
+        Assert.True(music.IsPlaying);
+        // Back so soon that it has not gone yet.
+        Shell.DisableBGSoundForUI(1);
+        Stage.Run(0.5f);
+        Open("EpisodeScreen").SetActive(false);
+        Open("EpisodeScreen");
+        Stage.Run(1);
+        Assert.Equal((true, 1f), (music.IsPlaying, music.Volume));
+    }
+
+    [Fact]
+    public void Music_of_a_screen_follows_the_switch()
+    {
+        var screen = new SceneObject("screen");
+        screen.SetActive(false);
+        var source = screen.Add<SoundSource>();
+        screen.Add<PlaySounds>().SoundClip = "themeSample";
+        screen.SetActive(true);
+        Assert.True(source.IsPlaying && source.Loop);
+        AudioManager.SetMusicStatus(false);
+        Assert.False(source.IsPlaying);
+        AudioManager.SetMusicStatus(true);
+        Assert.True(source.IsPlaying);
+    }
+
+    private sealed class Speaker : ISoundOutput
+    {
+        internal List<string> Heard { get; } = [];
+
+        public ISoundVoice? Play(string clip, float volume, bool loop)
+        {
+            Heard.Add(clip);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+public sealed class WindowTests : ScreenTests
+{
+    [Fact]
+    public void A_ready_window_opened_again_while_it_closes_stays()
+    {
+        var boost = Stack.prespawedScreens[2]!.screenObject!;
+        var transition = boost.Add<WindowTransition>();
+        transition.RemoveOnDespawn = false;
+        // Also when it opens without any movement.
+        foreach (var animated in new[] { true, false })
+        {
+            transition.doAnimateOnSpawn = animated;
+            Open("BoostScreen");
+            Stack.OnBackButtonPressed(true);
+            Stage.Run(0.2f);
+            Assert.True(boost.ActiveSelf);
+            Open("BoostScreen");
+            Stage.Run(1);
+            Assert.True(boost.ActiveSelf && Stack.PeekScreen() == boost);
+            Stack.OnBackButtonPressed(true);
+            Stage.Run(0.5f);
+            Assert.False(boost.ActiveSelf);
+        }
+    }
+
+    [Fact]
+    public void Windows_spring_open_over_a_growing_darkness()
+    {
+        var window = Open("CommonPopup");
+        var (body, shade) = (window.Require("Window"), window.Require("Shade").Require<ImageView>());
+        Stage.Step();
+        Assert.InRange(shade.Alpha, 0, 0.4f);
+        Assert.InRange(body.LocalScale.X, 0.5f, 0.9f);
+        Stage.Run(0.5f);
+        Assert.Equal((1f, Vector3.One), (shade.Alpha, body.LocalScale));
+        Stack.OnBackButtonPressed(true);
+        Stage.Run(0.3f);
+        Assert.InRange(shade.Alpha, 0, 0.01f);
+        Stage.Run(0.2f);
+        Assert.True(window == null);
+    }
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("RescueScreen", true)]
+    [InlineData("RescueScreen-Ad", true)]
+    [InlineData("PowerPurchase-2", true)]
+    [InlineData("ShopScreen", true)]
+    public void A_message_pauses_the_level_unless_what_is_below_goes_on_pausing_it(string below, bool staysPaused)
+    {
+        var level = Open("GamePlay").Add<GamePlayUI>();
+        if (below.Length > 0) Push(below);
+        Stack.ShowMessage("txt_error", "msg_internet", true);
+        Stage.Run(0.5f);
+        Assert.True(level.isGamePaused);
+        Tap("btn-ok");
+        Stage.Run(1.2f);
+        Assert.Equal(below.Length > 0 ? below : "GamePlay", Stack.PeekScreenName());
+        Assert.Equal(staysPaused, level.isGamePaused);
+    }
+
+    [Fact]
+    public void Quitting_puts_the_game_away_and_shows_the_map_again()
+    {
+        var away = 0;
+        DeviceScreen.Minimise = () => away++;
+        PressBack();
+        Stage.Run(0.6f);
+        Tap("btn-keep-playing");
+        Tap("btn-keep-playing");
+        Stage.Run(1.2f);
+        Assert.Equal(("EpisodeScreen", 0), (Names, away));
+
+        PressBack();
+        Stage.Run(0.6f);
+        Tap("btn-quit");
+        Stage.Run(0.6f);
+        Assert.Equal(("EpisodeScreen", 0), (Names, away));
+        Stage.Run(0.5f);
+        Assert.Equal(1, away);
+    }
+
+    [Theory]
+    [InlineData("support", "Your message is on its way. Thank you!", true)]
+    [InlineData("settings", "Copied!", false)]
+    public void Toasts_say_what_was_done(string kind, string text, bool goes)
+    {
+        var toast = Stack.SpawnPrefabFromResources("Prefabs/CustomToast", false)!;
+        toast.SetParent(Canvas, false);
+        toast.Require<CustomToast>().messageContent = kind;
+        Assert.True(Stack.SpawnPrefabFromResources("Prefabs/CustomToast", false) == null);
+        Stage.Run(2);
+        Assert.Equal(text, toast.Require<CustomToast>().txtMessage!.Text);
+        Stage.Run(2.5f);
+        Assert.Equal(goes, toast == null);
+    }
+}

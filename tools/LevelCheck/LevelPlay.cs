@@ -1,0 +1,164 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelCheck;
+
+/// <summary>How one play of a level went.</summary>
+public sealed record PlayResult(string Level, int Seed)
+{
+    public bool Won { get; init; }
+
+    /// <summary>Of a level against the clock: seconds.</summary>
+    public int MovesLeft { get; init; }
+
+    public int Moves { get; init; }
+
+    public int Stars { get; init; }
+
+    public int Score { get; init; }
+
+    public int LongestCascade { get; init; }
+
+    /// <summary>What was still to do when the level was lost.</summary>
+    public string Missing { get; init; } = "";
+
+    /// <summary>What went wrong in the program; the play ended there.</summary>
+    public string? Fault { get; init; }
+}
+
+/// <summary>Plays a level once, from the first frame to the end of the closing sequence, through the game's own code.</summary>
+public sealed class LevelPlay
+{
+    /// <summary>Seconds of game time in which the board must come to rest.</summary>
+    private const float Patience = 60;
+
+    /// <summary>The closing sequence fires the moves that are left one by one.</summary>
+    private const float ClosingPatience = 180;
+
+    /// <summary>What a player takes for a move against the clock.</summary>
+    private const float ThinkingTime = 1.2f;
+
+    private const int MostMoves = 400;
+    private const int EndlessCascade = 100;
+
+    private readonly Stage stage;
+    private readonly Random random;
+    private PlayResult result;
+    private GamePlay board = null!;
+    private int longestCascade;
+
+    private LevelPlay(Stage stage, string level, int seed)
+    {
+        this.stage = stage;
+        random = new Random(seed);
+        result = new PlayResult(level, seed);
+    }
+
+    static LevelPlay()
+    {
+        StaticState.Watch(typeof(GamePlay).Assembly);
+        Templates.Use(typeof(GamePlay).Assembly);
+    }
+
+    /// <param name="level">The number of a level, or a file.</param>
+    /// <param name="seed">Decides the board, what falls, and what the player sees.</param>
+    public static PlayResult Run(string level, int seed)
+    {
+        using var stage = new Stage(StageOptions.Test with { Seed = seed });
+        var play = new LevelPlay(stage, level, seed);
+        try
+        {
+            play.Play();
+        }
+        catch (Exception fault)
+        {
+            play.Fail(fault);
+        }
+
+        return play.result with { LongestCascade = play.longestCascade };
+    }
+
+    private void Fail(Exception fault)
+    {
+        // Routines hand on what they threw inside others; the first cause and its place say most.
+        while (fault.InnerException is { } inner) fault = inner;
+        var place = fault.StackTrace?.Split('\n').Select(line => line.Trim()).FirstOrDefault(line => line.Contains("Pelloria.")) ?? "";
+        result = result with { Fault = $"{fault.GetType().Name}: {fault.Message.ReplaceLineEndings(" ")} {place}" };
+    }
+
+    private bool IsOver => board.gameOver || board.gameComplete;
+
+    private void Play()
+    {
+        LevelScene.Open(result.Level, hasLesson: false);
+        stage.Step();
+        board = GamePlay.instance!;
+        if (board._BlockList.Count == 0) throw new FormatException("the level could not be read");
+        Settle("at the start");
+
+        var player = new Player(board, random);
+        for (var moves = 0; !IsOver; moves++)
+        {
+            if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
+            if (board.mode == GamePlay.TimeMode) stage.Run(ThinkingTime);
+            if (IsOver) break;
+            Move(FindMove(player));
+            Settle($"after move {moves + 1}");
+            result = result with { Moves = moves + 1 };
+        }
+
+        if (board.gameComplete) Win();
+        else result = result with { Score = board.levelScore, Missing = WhatIsMissing() };
+    }
+
+    /// <summary>Without a move the game shuffles the board; it may take a while to notice.</summary>
+    private (BlockManager From, BlockManager To) FindMove(Player player)
+    {
+        for (var end = stage.Time + Patience; stage.Time < end; stage.Step())
+            if (InputController.canInput && player.Choose() is { } move) return move;
+        throw new InvalidOperationException($"no move is left and the board is not shuffled: {Draw()}");
+    }
+
+    private void Move((BlockManager From, BlockManager To) move)
+    {
+        board.TouchSwipeDirection = move.From._ColumnID == move.To._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
+        GamePlayInput.instance!.swipeChecking(move.From, move.To);
+        if (InputController.canInput) throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
+    }
+
+    private void Settle(string when)
+    {
+        for (var end = stage.Time + Patience; !InputController.canInput && !board.gameOver && !board.askedOnce; stage.Step())
+        {
+            longestCascade = Math.Max(longestCascade, board.matches);
+            if (board.matches > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
+            if (stage.Time > end) throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
+        }
+    }
+
+    private void Win()
+    {
+        var left = board.mode == GamePlay.TimeMode ? (int)board.timeCounter : GamePlayUI.instance!.moveCount;
+        for (var end = stage.Time + ClosingPatience; !board.sugerCrushComplete; stage.Step())
+            if (stage.Time > end) throw new InvalidOperationException("the closing sequence does not end");
+        result = result with { Won = true, MovesLeft = left, Score = board.levelScore, Stars = board.starsInLevel };
+    }
+
+    private string WhatIsMissing()
+    {
+        List<string> missing = [];
+        if (board.IsOpen(Objective.Score)) missing.Add("score");
+        if (board.IsOpen(Objective.Jelly)) missing.Add("jelly");
+        if (board.IsOpen(Objective.Stone)) missing.Add("stone");
+        if (board.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
+        if (board.IsOpen(Objective.Orders))
+            for (var i = 0; i < board.orderNo.Count; i++)
+                if (Order.Find(board.orderNo[i]) is { } order && order.Counter(board) < board.orderCounts[i])
+                    missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
+        return missing.Count == 0 ? "other" : string.Join(" + ", missing);
+    }
+
+    private string Draw() =>
+        string.Join(" / ", board._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
+}

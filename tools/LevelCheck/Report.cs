@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Pelloria.Tools.LevelCheck;
+
+/// <summary>The plays of a level as one line, and a line for each kind of fault.</summary>
+internal static class Report
+{
+    public const string Head =
+        "level   won  moves left   stars 1  2  3 (%)   winners' scores 10%  50%  90%   cascade  left open by losers, faults";
+
+    public static string Of(List<PlayResult> plays)
+    {
+        var sound = plays.FindAll(play => play.Fault is null);
+        var won = sound.FindAll(play => play.Won);
+        var scores = won.Select(play => play.Score).Order().ToList();
+        var missing = sound.Where(play => !play.Won).GroupBy(play => play.Missing).OrderByDescending(group => group.Count())
+            .Select(group => $"{group.Count()}x {group.Key}");
+        var line = string.Create(CultureInfo.InvariantCulture,
+            $"{plays[0].Level,5} {Share(won.Count, sound.Count),4}%  {Average(won),10:0.0}      {Reached(1),3} {Reached(2),3} {Reached(3),3}           "
+            + $"{At(0.1),13} {At(0.5),6} {At(0.9),6}   {plays.Max(play => play.LongestCascade),7}  {string.Join(", ", missing)}");
+        var faults = plays.Where(play => play.Fault is not null).GroupBy(play => play.Fault![..Math.Min(play.Fault!.Length, 60)])
+            .Select(group => $"      FAULT {group.Count()}x, seed {group.First().Seed}: {group.First().Fault}\n");
+        return line.TrimEnd() + "\n" + string.Concat(faults);
+
+        int Reached(int stars) => Share(won.Count(play => play.Stars >= stars), won.Count);
+        int At(double share) => scores.Count == 0 ? 0 : scores[(int)(share * (scores.Count - 1))];
+    }
+
+    private static int Share(int part, int all) => all == 0 ? 0 : part * 100 / all;
+
+    private static double Average(List<PlayResult> won) => won.Count == 0 ? 0 : won.Average(play => play.MovesLeft);
+}
