@@ -39,4 +39,30 @@ public sealed class Loading : LoadingOverlay
 /// <summary>The loading screen before a level.</summary>
 public sealed class LoadingHint : LoadingOverlay
 {
+    private List<LoadingHintDetails>? tips;
+
+    /// <summary>All tips, from content/data/LoadingHints.json. The pages of "How to play" are among them.</summary>
+    public List<LoadingHintDetails> LoadingHintsDetailsList =>
+        tips ??= GameData.Load<LoadingHintData>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
+}
+
+public sealed class LoadingHintData
+{
+    public List<LoadingHintDetails> LoadingHintsDetailsList = [];
+}
+
+/// <summary>A tip: a picture and a sentence.</summary>
+public sealed class LoadingHintDetails
+{
+    public int LoadingID;
+    public string ImgToSet = "";
+
+    /// <summary>The levels before which it is shown, divided by commas.</summary>
+    public string LevelNo = "";
+
+    /// <summary>Id of the sentence; may be empty.</summary>
+    public string DescToSet = "";
+
+    /// <summary>Place among the pages of "How to play"; -1: none of them.</summary>
+    public int HowtoPlayOrderId = -1;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,11 +10,10 @@ namespace Pelloria.Game;
 internal static class HandPictures
 {
     /// <summary>Takes the hand over from its own little movement.</summary>
-    /// <param name="box">Knows the picture of the pressing hand.</param>
-    internal static void Prepare(SceneObject hand, SceneObject? box)
+    internal static void Prepare(SceneObject hand, string pressingSprite)
     {
         var pressing = Pressing(hand);
-        if (pressing != null && box != null && box.Get<helpBox>() is { } pictures) pressing.Sprite = pictures.handDownSprite;
+        if (pressing != null && pressingSprite.Length > 0) pressing.Sprite = pressingSprite;
         var idle = hand.Find("hand");
         var animation = idle == null ? null : idle.Get<FrameAnimation>();
         if (animation == null) return;
@@ -27,6 +27,20 @@ internal static class HandPictures
         var pressing = Pressing(hand);
         if (pressing != null) pressing.Enabled = pressed;
     }
+
+    /// <summary>The drag itself; calls "OnAnimComplete" with the argument.</summary>
+    internal static TweenArgs Drag(Vector2 to, SceneObject onCompleteTarget, object? argument) => new()
+    {
+        X = to.X,
+        Y = to.Y,
+        IsLocal = true,
+        Delay = 0.2f,
+        Time = 0.5f,
+        Ease = Ease.Linear,
+        OnComplete = nameof(ReadHelp.OnAnimComplete),
+        OnCompleteTarget = onCompleteTarget,
+        OnCompleteArgument = argument,
+    };
 
     private static ImageView? Pressing(SceneObject hand) => hand.Children.Count > 0 ? hand.Children[0].Get<ImageView>() : null;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -24,8 +23,7 @@ public sealed class PowerHide : Component
         var screen = GamePlayUI.instance;
         if (screen == null) return;
         isSpecialMode = UserProfile.instance != null && UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0;
-        var isIntro = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
-        if (!isIntro && !isSpecialMode)
+        if (!GamePlayUI.IsIntroLevel && !isSpecialMode)
         {
             screen.ShowPowerPanel();
             screen.ShowSettingPanel();

@@ -33,7 +33,7 @@ public partial class ReadHelp
         yield return Wait.Seconds(0.3f);
         if (hand == null) yield break;
         hand!.SetActive(true);
-        HandPictures.Prepare(hand, hand.Parent);
+        HandPictures.Prepare(hand, helpDialog == null ? "" : helpDialog.Require<helpBox>().handDownSprite);
         if (HandParent != null) hand.SetParent(HandParent);
         hand.AnchoredPosition3 = new Vector3(0, isVerDir ? 0 : 0.3f, 0);
         hand.LocalAngle = 0;
@@ -47,19 +47,7 @@ public partial class ReadHelp
     {
         if (hand == null) return;
         HandPictures.Press(hand!, true);
-        var start = hand!.LocalPosition;
-        Tween.MoveTo(hand, new TweenArgs
-        {
-            X = xPos,
-            Y = yPos,
-            IsLocal = true,
-            Delay = 0.2f,
-            Time = 0.5f,
-            Ease = Ease.Linear,
-            OnComplete = nameof(OnAnimComplete),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = start,
-        });
+        Tween.MoveTo(hand!, HandPictures.Drag(new Vector2(xPos, yPos), Object, hand!.LocalPosition));
     }
 
     public IEnumerator<Wait> OnAnimComplete(Vector3 startPos)

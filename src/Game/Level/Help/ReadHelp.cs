@@ -154,6 +154,7 @@ public partial class ReadHelp : Component
     {
         if (Board != null) (Board!.CurrentHelpStep, Board.currentLevelHelpDetails) = (0, null);
         if (GamePlayInput.instance != null) GamePlayInput.instance.isHelpOnScreen = false;
+        BannerAdController.LoadBannerAd();
     }
 
     /// <summary>The one clean-up of every way out.</summary>

@@ -1,0 +1,59 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>The pages of "How to play", and the layout of help screens.</summary>
+public sealed class HowToPlayTests : StageTest
+{
+    private HowToPlay Open(params int[] orders)
+    {
+        Scenes.Load("MainScene");
+        Stage.Run(1);
+        var tips = GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList;
+        tips.Clear();
+        tips.AddRange(orders.Select(order => new LoadingHintDetails { ImgToSet = $"howto-{order}", HowtoPlayOrderId = order }));
+        return StackManager.instance.SpawnUIScreen("HowToPlay", false, 0)!.Require<HowToPlay>();
+    }
+
+    private static string State(HowToPlay pages) =>
+        $"{pages._imgToSet!.Sprite} {pages.previousButton!.Interactable} {pages.nextButton!.Interactable}";
+
+    [Fact]
+    public void Pages_come_in_their_order_and_the_loading_screen_keeps_its_tips()
+    {
+        var pages = Open(3, -1, 1, 2);
+        Assert.Equal("howto-1 False True", State(pages));
+        pages.OnNextButton();
+        Assert.Equal("howto-2 True True", State(pages));
+        pages.OnNextButton();
+        pages.OnNextButton();
+        Assert.Equal("howto-3 True False", State(pages));
+        pages.OnPreviousButton();
+        pages.OnPreviousButton();
+        Assert.Equal("howto-1 False True", State(pages));
+        Assert.Equal(4, GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList.Count);
+    }
+
+    [Fact]
+    public void Without_a_page_both_buttons_are_dim()
+    {
+        var pages = Open(-1);
+        Assert.EndsWith("False False", State(pages), StringComparison.Ordinal);
+        pages.OnNextButton();
+        pages.OnPreviousButton();
+    }
+
+    [Fact]
+    public void The_box_of_powers_takes_its_place_later_and_then_turns_with_the_window()
+    {
+        var box = new SceneObject("Power-Container");
+        box.Add<CustomAnchorSetterHelp>().Position_L = new System.Numerics.Vector2(7, 7);
+        Assert.Equal(0, box.AnchoredPosition.X);
+        Stage.Run(0.7f);
+        Assert.Equal(new System.Numerics.Vector2(30, -150), box.AnchoredPosition);
+        OrientationDetector.instance.currentOrientation = OrientationDetector.LandscapeLeft;
+        OrientationDetector.instance.ChangeOrientation();
+        Assert.Equal(new System.Numerics.Vector2(7, 7), box.AnchoredPosition);
+    }
+}
