@@ -1,5 +1,6 @@
-# The health of the boss, above the board.
+# The health of the boss, between the head of the screen and the board. Code sets the distance to these anchors.
 BossObj inactive center size=180,32
+  + CustomAnchorSetter Anchor_min_P=0.87,-1.05 Anchor_max_P=0.87,-1.05 Anchor_min_L=0.433,-0.2 Anchor_max_L=0.433,-0.2
   + ImageView sprite=bar
   HealthBarYellow left pos=4,0 pivot=0,0.5 size=172,22
     + ImageView sprite=bar-fill-orange fill=Horizontal

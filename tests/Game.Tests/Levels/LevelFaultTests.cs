@@ -17,6 +17,8 @@ public sealed class LevelFaultTests : LevelTest
         { "<Objectives>False,False,True</Objectives><Orders><No>1,2</No><Counts>5</Counts></Orders>", "Orders/Counts" },
         { "<Star>1,2</Star>", "Star" },
         { "<FromTop><No>1</No><Counts>x</Counts></FromTop>", "FromTop/Counts" },
+        { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1</Interval></FromTop>", "FromTop/No" },
+        { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1,1</Interval><Column>0</Column></FromTop>", "FromTop/No" },
         { "<SwipeRow><RowId>9</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow>", "RowId" },
         { "<giftPowerList>1</giftPowerList>", "giftPowerProb" },
         { "<SquareMatchUpdate>3</SquareMatchUpdate>", "SquareMatchUpdate" },

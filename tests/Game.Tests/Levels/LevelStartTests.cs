@@ -58,6 +58,20 @@ public sealed class LevelStartTests : LevelTest
         Assert.Equal(7, UserProfile.instance.ComboPowerRewardedMoves);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("10")]
+    [InlineData("ten,500")]
+    public void Range_from_the_server_that_cannot_be_read_takes_no_moves(string range)
+    {
+        var reader = Prepare(Document(""), 120);
+        UserProfile.instance.isComboPowerAvailale = true;
+        Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
+        FirebaseController.Instance.remoteConfig.movesreduce_lvlno_start_end = range;
+        reader.ReadLevel(120);
+        Assert.Equal(20, GamePlayUI.instance!.moveCount);
+    }
+
     [Fact]
     public void Moves_once_taken_stay_taken()
     {

@@ -9,9 +9,6 @@ public partial class LevelReader
 {
     private const int ColourCount = 7;
 
-    /// <summary>Stands for an equal share of what the given percentages leave.</summary>
-    private const float EqualShare = -1;
-
     private const int CandiesPerMove = 10;
     private const int MovesOfFixedBag = 15;
 
@@ -64,7 +61,7 @@ public partial class LevelReader
                 rest.Remove(colour);
             }
 
-            level.ColorCombProb.Add(share < 0 ? EqualShare : share);
+            level.ColorCombProb.Add(share < 0 ? LevelDocument.EqualShare : share);
         }
 
         CompleteColours(rest);
@@ -81,16 +78,13 @@ public partial class LevelReader
         Chance.Shuffle(rest);
         foreach (var colour in rest.Take(_TotalColors - level.ColorComb.Count)) AddShared(colour);
 
-        var given = level.ColorCombProb.Where(share => share != EqualShare).Sum();
-        var shared = level.ColorCombProb.Count(share => share == EqualShare);
-        for (var i = 0; i < level.ColorCombProb.Count; i++)
-            if (level.ColorCombProb[i] == EqualShare) level.ColorCombProb[i] = (100 - given) / shared;
+        LevelDocument.Complete(level.ColorCombProb);
     }
 
     private static void AddShared(int colour)
     {
         GameProcess.instance!.ColorComb.Add(colour);
-        GameProcess.instance!.ColorCombProb[colour - 1] = EqualShare;
+        GameProcess.instance!.ColorCombProb[colour - 1] = LevelDocument.EqualShare;
     }
 
     private void NeedColourOf(int id, int[] families)

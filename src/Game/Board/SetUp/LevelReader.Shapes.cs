@@ -65,10 +65,8 @@ public partial class LevelReader
         }
     }
 
-    public void CustomBigBomb(int i, List<List<int>> rows, List<List<int>> cols)
-    {
-        foreach (var cell in GameProcess.Square(bigBombShape[i])) checkAndAdd(bigBombX[i] + cell.Row, bigBombY[i] + cell.Column, i, rows, cols);
-    }
+    public void CustomBigBomb(int i, List<List<int>> rows, List<List<int>> cols) =>
+        Level.Cover(GameProcess.Square(bigBombShape[i]), bigBombX[i], bigBombY[i], i, rows, cols);
 
     public void checkAndAdd(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) => Level.checkAndAdd(row, col, i, rows, cols);
 

@@ -60,7 +60,7 @@ public partial class LevelReader
         });
     }
 
-    private static void NeedOneEach(string name, List<int> objects, List<int> values)
+    private static void NeedOneEach<T>(string name, List<int> objects, List<T> values)
     {
         if (values.Count < objects.Count) throw new LevelFault(name, "has more objects than one of the lists beside it");
     }

@@ -28,6 +28,10 @@ public partial class LevelReader
         board.topNo = rules.Ints("No");
         board.topCounts = rules.Ints("Counts");
         board.topInterval = rules.Texts("Interval");
+        NeedOneEach("FromTop/No", board.topNo, board.topCounts);
+        NeedOneEach("FromTop/No", board.topNo, board.topInterval);
+        // Play goes through the counts: one too many would ask for a rule that is not there.
+        board.topCounts = board.topCounts.GetRange(0, board.topNo.Count);
 
         if (rules.Has("Counter"))
         {
@@ -51,6 +55,7 @@ public partial class LevelReader
         }
 
         board.topColumnId = rules.Texts("Column", Repeat(AnyColumn));
+        NeedOneEach("FromTop/No", board.topNo, board.topColumnId);
     }
 
     private void ReadConveyors()

@@ -9,6 +9,8 @@ public partial class LevelReader
 {
     private const float EqualRocketShare = 25;
     private const int RocketTargets = 4;
+    private const int Unreadable = -1;
+
     private const string CombosFailedKey = "LevelFailedWithComboPower";
     private const string WithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
 
@@ -55,8 +57,9 @@ public partial class LevelReader
         var key = level.ToString(CultureInfo.InvariantCulture) + "_ReducedMoves";
         if (Settings.GetInt(key) is var stored and not 0) return stored;
         if (remote.movesreduce_gameplay_enable != 1 || !profile.isComboPowerAvailale) return 0;
-        var range = LevelDocument.Ints(nameof(remote.movesreduce_lvlno_start_end), remote.movesreduce_lvlno_start_end);
-        if (range.Count < 2 || level < range[0] || level > range[1]) return 0;
+        // From the server: what makes no sense there must not keep a level from starting.
+        var range = remote.movesreduce_lvlno_start_end.Split(',').Select(text => text.TryParseInt(Unreadable)).ToList();
+        if (range.Count < 2 || range.Contains(Unreadable) || level < range[0] || level > range[1]) return 0;
         if (Settings.GetInt(WithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
         if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
 
