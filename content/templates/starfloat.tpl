@@ -1,2 +1,14 @@
-# Stars float up while the introductory level begins.
+# The three stars that fly from the first level to the map, and the places where they hover meanwhile.
 starfloat stretch
+  repeat n=1..3
+    star_float{n} layer=9 inactive
+      "try trail" inactive at=0,0,0.01
+        + TrailView sprite=fx_trail life=0.4 startWidth=0.4 color=#ffe06a endColor=#ffffff00 glow
+      Star_Perspective{n}
+        + SpriteView sprite=star size=1,1
+        + StateAnimator animations=starFloat
+        "star_float trail update" inactive at=0,0,0.01
+          + ParticleView effect="star shine"
+    "state star{n}" at={(n-2)*170},40
+    star_land{n} inactive
+      + ParticleView effect=sparkel

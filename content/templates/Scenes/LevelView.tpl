@@ -35,6 +35,8 @@ LevelView
         repeat n=1..3
           star-panel-{n} center size=36,36
             + ImageView sprite=star-small-empty takesTouches=false
+            star-enable inactive
+              + ImageView sprite=star-small takesTouches=false
       score right size=180,50 pos=-102,-22
         + TextView text=0 fontSize=38 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
     board center pos=0,-36 scale=98

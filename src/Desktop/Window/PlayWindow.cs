@@ -35,6 +35,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private Task<Bitmap?>? icon;
     private bool hadFocus;
     private int updates;
+    private int picturesTaken;
 
     /// <param name="options">How it was started.</param>
     /// <param name="stage">What it shows.</param>
@@ -97,7 +98,12 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         updates++;
         Resize();
         if (!stage.IsPaused) input.Read();
-        for (; steps > 0 && !IsOver; steps--) stage.Step();
+        for (; steps > 0 && !IsOver; steps--)
+        {
+            stage.Step();
+            if (IsPictureDue) break;
+        }
+
         sounds?.Update();
         ShowIcon();
         if (stage.IsPaused) Thread.Sleep(PausedFrame);
@@ -111,7 +117,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// Only the picture at the end is wanted, and that is still far off: now and then a look is enough to have everything
     /// ready. The last second is seen whole, because trails and the like gather what they show while they are looked at.
     /// </summary>
-    private bool IsOnItsWay => options is { Picture: not null, Measure: false, LeaveAfter: { } end }
+    private bool IsOnItsWay => options is { Picture: not null, Measure: false, Every: 0, LeaveAfter: { } end }
         && end - stage.RealTime > 1 && updates % FramesBetweenLooks != 0;
 
     protected override void Draw(GameTime gameTime)
@@ -119,6 +125,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         var start = Stopwatch.GetTimestamp();
         renderer.Draw(stage);
         measures.Drawn(renderer, start);
+        if (IsPictureDue && renderer.IsComplete)
+            WindowPicture.Save(GraphicsDevice, $"{Path.ChangeExtension(options.Picture, null)}-{++picturesTaken:00}.png");
         if (!IsOver) return;
         // Pictures that are still being drawn belong in it.
         if (options.Picture is { } file)
@@ -136,6 +144,10 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (icon.Result is { } drawn) SystemWindow.SetIcon(Window.Handle, drawn);
         icon = null;
     }
+
+    /// <summary>The next picture of the way to the last one.</summary>
+    private bool IsPictureDue =>
+        options is { Picture: not null, Every: > 0 } && stage.RealTime >= (picturesTaken + 1) * options.Every;
 
     private void Focus(bool focused)
     {

@@ -33,6 +33,7 @@ internal sealed class StartOptions
         Look and leave
           --picture FILE.png      saves what the window shows, then leaves
           --after SECONDS         game time before the picture, or before leaving without one (1)
+          --every SECONDS         pictures of the way there too: FILE-01.png, FILE-02.png ...
           --measure               prints the time to the first picture and what drawing costs
 
         Sounds
@@ -66,6 +67,9 @@ internal sealed class StartOptions
     internal List<(float Time, string From, string To)> Drags { get; } = [];
 
     internal string? Picture { get; private set; }
+
+    /// <summary>Seconds between pictures on the way to the last one; 0 for none.</summary>
+    internal float Every { get; private set; }
 
     /// <summary>Game seconds after which the program leaves by itself.</summary>
     internal float? LeaveAfter { get; private set; }
@@ -146,6 +150,9 @@ internal sealed class StartOptions
                 break;
             case "--picture":
                 Picture = Path.GetFullPath(value);
+                break;
+            case "--every":
+                Every = Number(name, value, 0.01f, 1e6f);
                 break;
             case "--after":
                 LeaveAfter = Number(name, value, 0, 1e6f);

@@ -41,6 +41,9 @@ public sealed class DataBaseManager : QuietService<DataBaseManager>
         Refuse(callback);
     }
 
+    public void UpdateLevelLoadConditionsTable(string condition, bool shouldUpdateAffectedUsers) =>
+        Note($"{nameof(UpdateLevelLoadConditionsTable)} {condition}");
+
     public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
     {
         Note(nameof(InsertSupportData));

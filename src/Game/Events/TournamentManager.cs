@@ -128,6 +128,11 @@ public sealed class StarTournamentController : Singleton<StarTournamentControlle
 
     public void TellStatus() => Listeners.Call(OnTournamentScreenStatus);
 
+    /// <summary>Stars won in the level that is being played, in points.</summary>
+    public void onLeagueScoreUpdateInGameplay(int score)
+    {
+    }
+
     public void ResetTournamentData()
     {
     }

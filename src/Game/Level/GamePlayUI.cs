@@ -60,6 +60,9 @@ public partial class GamePlayUI : Component
     public List<int> WatchVideoMoves = [], WatchVideoMovesToAdd = [];
     public int movesToAdd;
 
+    /// <summary>Words of praise since the last great one.</summary>
+    public int scrumptiousCount;
+
     /// <summary>The level that is only a show before the first one.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
 

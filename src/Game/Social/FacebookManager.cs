@@ -5,6 +5,7 @@ public sealed class FacebookManager : QuietService<FacebookManager>
 {
     public string MeId = "";
     public string MeName = "";
+    public List<PlayingFriendsData> lstPlayingFriendsData = [];
 
     /// <summary>Best scores of the player and friends.</summary>
     public List<FriendsLevelData> lstFriendsLevelData = [];
@@ -21,4 +22,11 @@ public sealed class FriendsLevelData(string FB_Id, int levelNo, int levelScore, 
     public int LevelNo = levelNo;
     public int LevelScore = levelScore;
     public string Unique_Id = Unique_Id;
+}
+
+/// <summary>Somebody who plays too, and the last level that is open to them.</summary>
+public sealed class PlayingFriendsData(string id, string name, int lastlevel)
+{
+    public string id = id, name = name;
+    public int LastUnlockedLevel = lastlevel;
 }

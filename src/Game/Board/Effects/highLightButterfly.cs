@@ -2,7 +2,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes a colour bomb sparkle from time to time.</summary>
+/// <summary>Makes a colour bomb sparkle from time to time. Switched off, it removes itself.</summary>
 public sealed class highLightButterfly : Component
 {
+    protected override void OnStart() => StartRoutine(nameof(highLight));
+
+    protected override void OnDisable()
+    {
+        StopRoutine(nameof(highLight));
+        Destroy(this);
+    }
+
+    private IEnumerator<Wait> highLight()
+    {
+        while (true)
+        {
+            ParticleSpawner.ParticlePool.Spawn("highlights", position: Object.Position with { Z = Object.Position.Z - 0.01f });
+            yield return Wait.Seconds(6);
+        }
+    }
 }

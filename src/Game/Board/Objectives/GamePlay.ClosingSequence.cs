@@ -1,19 +1,195 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a won level does before its result is shown.</summary>
+/// <summary>
+/// What a won level does before its result is shown: pays the moves that are left, opens the next level, celebrates,
+/// turns the moves into specials and fires them. The input stays shut; only the screen to skip the rest hears a tap.
+/// A step that fails ends alone, so that the win is not lost with it.
+/// </summary>
 public partial class GamePlay
 {
+    private const int PointsForMove = 1000;
+
+    /// <summary>Below it, moves that are left are paid again instead of becoming specials.</summary>
+    private const int FirstLevelWithConversions = 5;
+
+    private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
+
     public IEnumerator<Wait> SugerCrush()
     {
-        sugerCrushComplete = true;
-        yield break;
+        var screen = GamePlayUI.instance!;
+        var powers = PayLeftMoves(screen);
+        HideOffers(screen);
+        if (IsIntroLevel)
+        {
+            if (!skipedLevelCompleteProcess) yield return StartRoutine(nameof(IntroLevelSugerCrush));
+            yield break;
+        }
+
+        screen.isGamePaused = screen.isPowerInUse = true;
+        screen.HidePowerPanel();
+        yield return StartRoutine(UnlockNextLevel());
+        screen.HideSettingPanel();
+        resetGarbage();
+        if (Girl_Character.instance != null) Girl_Character.instance.OnlevelComplete();
+        if (!skipedLevelCompleteProcess) yield return Wait.Seconds(2);
+
+        StartRoutine(startLevelCompleteLoop());
+        InputController.instance.DisableInput();
+        if (!skipedLevelCompleteProcess) yield return StartRoutine(WaveOverBoard());
+        yield return StartRoutine(ShowBanner(screen));
+        StartClip(GamePlaySounds.instance.congoPopUpOut);
+        yield return Wait.Seconds(3);
+
+        OpenSkipScreen(screen);
+        yield return StartRoutine(TriggerAllPower());
+        if (mode == MovesMode) yield return StartRoutine(SpendLeftMoves(screen, powers));
+        if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
+        yield return StartRoutine(EndClosingSequence());
     }
 
-    /// <summary>A star flies to its place at the bar.</summary>
-    private IEnumerator<Wait> StartCollectAnim(int star)
+    private static bool IsIntroLevel =>
+        UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
+
+    /// <summary>The player sees the number in the counter, so that is what is paid: in a level against the clock, seconds.</summary>
+    /// <returns>The special that each move will become.</returns>
+    private List<int> PayLeftMoves(GamePlayUI screen)
     {
-        yield break;
+        const int cellPoints = 25, linePoints = 275, wrapperPoints = 750;
+        toatalRemainingMoves = screen.moveCount;
+        List<int> powers = [];
+        for (var moves = ShownMoves(screen); moves > 0; moves--)
+            powers.Add(Chance.Range(PowerType.StripeUp, PowerType.Wrapper + 1));
+        if (powers.Count > 0) AddScore(powers.Count * PointsForMove, Vector3.Zero, "-1", 0);
+        levelScoreIfSkip = powers.Sum(power => power switch
+        {
+            PowerType.StripeUp => TotalRowCount * cellPoints + linePoints,
+            PowerType.StripeSide => TotalColumnCount * cellPoints + linePoints,
+            _ => wrapperPoints,
+        });
+        return powers;
+    }
+
+    private static int ShownMoves(GamePlayUI screen) => screen.txtMoves == null ? 0 : screen.txtMoves.Text.TryParseInt(0);
+
+    private void HideOffers(GamePlayUI screen)
+    {
+        if (screen.freeMovesButton != null) screen.freeMovesButton.SetActive(false);
+        if (screen.freePowerButton != null) screen.freePowerButton.SetActive(false);
+        ShowGhostTournamentParticle = false;
+    }
+
+    // ---- The celebration ----
+
+    /// <summary>Runs from the upper left corner over all rows and columns.</summary>
+    private IEnumerator<Wait> WaveOverBoard()
+    {
+        const int rings = 8;
+        const float gap = 0.07f;
+        StartClip(GamePlaySounds.instance.waveOnLevelCompSound);
+        var corner = _BlockList[0][0];
+        for (var ring = 1; ring <= rings; ring++)
+        {
+            StartRoutine(columnWaveEffect(corner, ring, (ring - 1) * gap, false, true));
+            StartRoutine(rowWaveEffect(corner, ring, (ring - 1) * gap, false, true));
+        }
+
+        yield return Wait.Seconds(2.5f);
+    }
+
+    private IEnumerator<Wait> ShowBanner(GamePlayUI screen)
+    {
+        var orientation = OrientationDetector.instance.currentOrientation;
+        var name = orientation == OrientationDetector.LandscapeLeft ? "sugar crush landscape" : "sugar crush potrait";
+        var banner = Templates.Load(name)?.Spawn(screen.Object);
+        if (banner != null)
+        {
+            banner.Name = "mouth watering animation";
+            if (orientation == OrientationDetector.Portrait) banner.LocalPosition = banner.LocalPosition with { Y = -110 };
+            else banner.Position = BoardCentre;
+            banner.LocalScale = new Vector3(1.1f, 1.1f, 1);
+            Destroy(banner, 4);
+        }
+
+        StartClip(GamePlaySounds.instance.scrumptiousSound, 0.4f);
+        StartClip(GamePlaySounds.instance.levelCompleteSatisfactionSound);
+        yield return Wait.Seconds(1.5f);
+    }
+
+    private Vector3 BoardCentre
+    {
+        get
+        {
+            var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
+            return ((first + last) / 2) with { Z = 0 };
+        }
+    }
+
+    public IEnumerator<Wait> startLevelCompleteLoop()
+    {
+        var screen = GamePlayUI.instance!;
+        if (screen.gameplayBG != null) screen.gameplayBG.Stop();
+        yield return Wait.Frame;
+        if (!AudioManager.MusicStatus) yield break;
+        var music = Templates.Load("Prefabs/GamePlay/levelCompleteLoop")?.Spawn(Object);
+        if (music != null) music.Name = ClosingMusic;
+    }
+
+    public void endLevelCompleteLoop() => Destroy(Object.Find(ClosingMusic));
+
+    // ---- Skipping and the end ----
+
+    private static void OpenSkipScreen(GamePlayUI screen)
+    {
+        var skip = StackManager.instance.SpawnUIScreen(SkipScreen, false, 0);
+        if (skip != null) skip.SetParent(screen.Object, keepWorldPlace: false);
+    }
+
+    private IEnumerator<Wait> EndClosingSequence()
+    {
+        Clock.Scale = 1;
+        // After a skip the board has settled and handed over already.
+        if (sugerCrushComplete) yield break;
+        // Only while it is on top: the back action closes whatever is.
+        if (StackManager.instance.PeekScreenName() == SkipScreen) StackManager.instance.OnBackButtonPressed(true);
+        sugerCrushComplete = true;
+        if (StackManager.instance.PeekScreenName() == "GamePlay" && !skipedLevelCompleteProcess)
+            yield return StartRoutine(VictoryAnim());
+        isVictoryAnimRunning = false;
+        InputController.instance.EnableInput();
+    }
+
+    public IEnumerator<Wait> VictoryAnim()
+    {
+        const float last = 3;
+        isVictoryAnimRunning = true;
+        endLevelCompleteLoop();
+        var screen = GamePlayUI.instance!;
+        screen.isGamePaused = true;
+        InputController.instance.DisableInput();
+        if (screen.BlackBG != null)
+        {
+            screen.BlackBG.LocalPosition = new Vector3(0, 0, -5);
+            screen.BlackBG.FadeInAlpha(0.2f, 0.95f);
+        }
+
+        yield return Wait.Seconds(0.2f);
+        var canvas = GameUIController.instance.UICanvas;
+        var victory = ParticleSpawner.ParticlePool.Spawn("you_win_animation", canvas == null ? screen.Object : canvas);
+        if (victory != null)
+        {
+            victory.LocalScale = Vector3.One;
+            victory.AnchoredPosition3 = new Vector3(0, 0, -600);
+            ParticleSpawner.ParticlePool.Despawn(victory, last);
+        }
+
+        StartClip(GamePlaySounds.instance.youWinAnimationSound);
+        yield return Wait.Seconds(last);
+        screen.isGamePaused = false;
+        InputController.instance.EnableInput();
+        isVictoryAnimRunning = false;
     }
 }

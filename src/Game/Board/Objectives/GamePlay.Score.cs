@@ -86,7 +86,7 @@ public partial class GamePlay
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
             StartRoutine(BlackBgAnimForStar());
-        if (!skipedLevelCompleteProcess) StartRoutine(StartCollectAnim(starsInLevel));
+        if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
     }
 
     private static ImageView? StarBar

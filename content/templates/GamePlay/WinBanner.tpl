@@ -1,0 +1,14 @@
+# What both banners of a won level show. The tweens "0" bring it in, those of "1" take it away.
+WinBanner layer=9 center size=640,400
+  + GroupAlpha
+  rays center size=760,760 scale=0.01
+    + ImageView sprite=window-rays takesTouches=false
+    + PreparedTween id=0 kind=Scale to=1,1,1 time=0.5 ease=OutBack
+    + PreparedTween id=1 kind=Scale to=0,0,1 time=0.35 delay=1.9 ease=InBack
+    + PreparedTween kind=Turn amount=70 time=4 ease=Linear autoPlay wholeTurn
+  joy center pos=0,0,-1
+    + ParticleView effect=delicious
+  Image-Congratulations center pos=0,0,-2 scale=0.01
+    + ImageView sprite=praise-mouthwatering takesTouches=false
+    + PreparedTween id=0 kind=Scale to=1,1,1 time=0.9 ease=OutElastic
+    + PreparedTween id=1 kind=Scale to=0,0,1 time=0.3 delay=1.9 ease=InBack

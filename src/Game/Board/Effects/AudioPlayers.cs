@@ -1,0 +1,158 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Plays a clip when its object is shown: once, later, or again and again.</summary>
+public sealed class s_playAudio : Component
+{
+    private const float FirstRepeat = 0.1f;
+
+    [Names(NameOf.Sound)]
+    public string audioClip = "";
+
+    public bool loopingEnabled, PlayOneShot, PlayAudio = true;
+
+    /// <summary>Seconds until it plays; until the repeats begin; between two repeats.</summary>
+    public float PlayDelay, startDelay, AudioDelay;
+
+    /// <summary>Calls of <see cref="PlayAudioFish"/> with sound on.</summary>
+    public int i;
+
+    protected override void OnEnable()
+    {
+        var source = Object.audioSource();
+        if (source == null || !AudioManager.SoundStatus) return;
+        source.Loop = loopingEnabled;
+        if (PlayOneShot)
+        {
+            source.PlayOnce(audioClip);
+            return;
+        }
+
+        source.Clip = audioClip;
+        if (PlayDelay != 0) source.PlayDelayed(PlayDelay);
+        else if (!PlayAudio) return;
+        else if (AudioDelay <= 0) source.Play();
+        else
+        {
+            source.Loop = false;
+            StartRoutine(nameof(OnStartDelay), startDelay);
+        }
+    }
+
+    protected override void OnDisable() => CancelCalls(nameof(PlayAudioWithDelay));
+
+    public IEnumerator<Wait> OnStartDelay(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        CallRepeating(nameof(PlayAudioWithDelay), FirstRepeat, AudioDelay);
+    }
+
+    public void PlayAudioWithDelay()
+    {
+        if (Object.audioSource() is { } source) source.audio_playOneShot(source.Clip);
+    }
+
+    /// <summary>A fish jumps twice in its animation and is heard once.</summary>
+    public void PlayAudioFish()
+    {
+        if (!AudioManager.SoundStatus) return;
+        i++;
+        if (i % 2 == 0) Object.audio_playOneShot(audioClip);
+    }
+
+    public void PlayAudioTrempoline()
+    {
+    }
+}
+
+/// <summary>A shaken bottle.</summary>
+public sealed class soda_sound : Component
+{
+    [Names(NameOf.Sound)]
+    public string shake_sound = "", scale_sound = "";
+
+    public void playShakeSound() => Object.audio_playOneShot(shake_sound);
+
+    public void playScaleSound() => Object.audio_playOneShot(scale_sound);
+
+    public void startAnimation()
+    {
+        if (Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("sodaAnim");
+    }
+}
+
+/// <summary>A trampoline.</summary>
+public sealed class s_Trempoline : Component
+{
+    [Names(NameOf.Sound)]
+    public string TrempolineDown = "", TrempolineUp = "";
+
+    public void PlayDownSound() => Object.audio_playOneShot(TrempolineDown);
+
+    public void PlayUpSound() => Object.audio_playOneShot(TrempolineUp);
+}
+
+/// <summary>An egg that something hatches from.</summary>
+public sealed class s_eggObject : Component
+{
+    [Names(NameOf.Sound)]
+    public string EggShaking = "", Appear = "";
+
+    public void PlayShakingSound() => Object.audio_playOneShot(EggShaking);
+
+    public void PlayAppearSound() => Object.audio_playOneShot(Appear);
+}
+
+/// <summary>The lid of a jar that a piece has gone into comes down again.</summary>
+public sealed class Honey_jar : Component
+{
+    protected override void OnEnable()
+    {
+        if (Object.Get<StateAnimator>() is { } animator) animator.StateLeft += Lower;
+    }
+
+    protected override void OnDisable()
+    {
+        if (Object.Get<StateAnimator>() is { } animator) animator.StateLeft -= Lower;
+    }
+
+    private void Lower(string state) => Object.Require<StateAnimator>().SetBool("Honey_Jar_Up", false);
+}
+
+/// <summary>The girl on her platform: what she does and says, as the animations of the screen ask.</summary>
+public sealed class s_GamePlayPlatForm : Component
+{
+    [Names(NameOf.Sound)]
+    public List<string> LevelCompleteSound = [], ObjectiveSound = [], MotivationSound = [], BallonSuggest = [];
+
+    [Names(NameOf.Sound)]
+    public string PowerSound = "", LevelFailedSound = "", GirlClapping = "";
+
+    public void playAudio(string audioType, int audioNumber)
+    {
+        var (trigger, clip) = audioType switch
+        {
+            "IdealState" => ("hi", BallonSuggest.GetRandom()),
+            "Objective" => ("hi", ObjectiveSound.GetRandom()),
+            "LevelFailed" => ("sad", LevelFailedSound),
+            "Star" => ("clap", audioNumber == 0 ? MotivationSound.GetRandom() : MotivationSound.ElementAtOrDefault(audioNumber - 1)),
+            "Power" => ("clap", PowerSound),
+            "LevelComplete" => ("jump", LevelCompleteSound.ElementAtOrDefault(1)),
+            "LoopAnimationJump" or "LoopAnimationClap" => (audioType, null),
+            _ => ("", null),
+        };
+        if (trigger.Length == 0) return;
+        TriggerAnim(trigger);
+        if (trigger == "clap") Object.audio_playOneShot(GirlClapping);
+        Object.audio_playOneShot(clip);
+    }
+
+    public void TriggerAnim(string Clip)
+    {
+        var animator = Object.Get<StateAnimator>();
+        if (animator != null && Object.ActiveInTree) animator.SetTrigger(Clip);
+    }
+
+    public void StopLoop() => TriggerAnim("stop");
+}

@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Gives poured yogurt the colour of a candy.</summary>
+public sealed class ChangeYogurtColors : Component
+{
+    public ParticleView? particle;
+    public SpriteView? spriteToChange;
+
+    /// <summary>By colour, the first one first.</summary>
+    [Names(NameOf.Picture)]
+    public List<string> images = [];
+
+    [Names(NameOf.Effect)]
+    public List<string> effects = [];
+
+    /// <summary>An unknown colour is the last one.</summary>
+    public void ChangeColor(int colorId)
+    {
+        if (particle != null && effects.Count > 0) particle.Effect = effects[PlaceOf(colorId, effects.Count)];
+        if (spriteToChange != null && images.Count > 0) spriteToChange.Sprite = images[PlaceOf(colorId, images.Count)];
+    }
+
+    private static int PlaceOf(int colour, int count) => colour >= 1 && colour <= count ? colour - 1 : count - 1;
+}
+
+/// <summary>Chooses the ice cream inside an oven once; then it has nothing more to do.</summary>
+public sealed class setInnerIceCreamEMOpemCLose : Component
+{
+    [Names(NameOf.Picture)]
+    public string iceCream1 = "", iceCream2 = "", iceCream3 = "", iceCream4 = "", iceCream5 = "";
+
+    public void setSprite(int id)
+    {
+        string[] pictures = [iceCream1, iceCream2, iceCream3, iceCream4, iceCream5];
+        if (id >= 1 && id <= pictures.Length && Object.Get<SpriteView>() is { } view) view.Sprite = pictures[id - 1];
+        Destroy(this);
+    }
+}

@@ -1,0 +1,14 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What positive areas show.</summary>
+public partial class GamePlay
+{
+    /// <summary>After the board was laid out anew for another orientation.</summary>
+    public IEnumerator<Wait> EnableGlitters()
+    {
+        yield return Wait.Seconds(1);
+        foreach (var cell in positiveAreas.SelectMany(area => area)) SetShown(cell._Block, "positive_glitters", true);
+    }
+}

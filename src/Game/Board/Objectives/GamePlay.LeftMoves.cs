@@ -1,0 +1,101 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Moves that are left in a won level become specials, and all specials of the board go off.</summary>
+public partial class GamePlay
+{
+    private static readonly KindSet Firing = new(ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper,
+        ObjectKind.ColourBomb, ObjectKind.WrapperPlus, ObjectKind.FreezeBlast);
+
+    /// <param name="powers">One for each move that was paid; there may be fewer candies.</param>
+    private IEnumerator<Wait> SpendLeftMoves(GamePlayUI screen, List<int> powers)
+    {
+        var candies = CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell._BlockType)) && HoldsKind(cell, ObjectKind.Candy));
+        if (screen.moveCount > candies.Count)
+        {
+            screen.moveCount = candies.Count;
+            screen.updateMovesCountText(screen.moveCount - 1, false);
+        }
+
+        var shown = ShownMoves(screen);
+        if (shown == 0) screen.moveCount = 0;
+        if (!ConvertsMoves(screen))
+        {
+            if (shown > 0) AddScore(shown * PointsForMove, Vector3.Zero, "-1", 0);
+            screen.updateMovesCountText(0, false);
+            yield return Wait.Seconds(0.8f);
+            yield break;
+        }
+
+        ShuffleGenericList(candies);
+        for (var i = 0; i < powers.Count && !skipedLevelCompleteProcess; i++)
+        {
+            screen.updateMovesCountText(--shown, false);
+            if (i < candies.Count && screen.txtMoves != null)
+                StartRoutine(finalAnim(screen.txtMoves.Object, candies, i, powers[i]));
+            yield return Wait.Seconds(0.1f);
+        }
+
+        screen.updateMovesCountText(0, false);
+        if (!skipedLevelCompleteProcess) yield return Wait.Seconds(0.8f);
+    }
+
+    private static bool ConvertsMoves(GamePlayUI screen) =>
+        (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.moveCount > 0)
+        || RunningTheme.Length > 0 || UserProfile._SpecialModeTesting;
+
+    /// <summary>A star flies from the counter to a candy and makes it a special.</summary>
+    public IEnumerator<Wait> finalAnim(SceneObject objCounter, List<BlockManager> totalBlocks, int i, int powerId)
+    {
+        const float front = -9, flight = 0.6f, trailLife = 0.4f;
+        remMovesCnt++;
+        var cell = totalBlocks[i];
+        radmNumm = cell._Candy == null || cell._Candy.Colour() == 0 ? Chance.Range(0, r.Count) : cell._Candy.Colour() - 1;
+        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: objCounter.Position with { Z = front });
+        if (star != null)
+        {
+            Tint(star, new Color(fValue(r[radmNumm]), fValue(g[radmNumm]), fValue(b[radmNumm]), 1));
+            star.GetOrAdd<SlerpTest3>().startAnimation(star.Position, cell._Block.Position with { Z = front });
+        }
+
+        if (toatalRemainingMoves < 6 || remMovesCnt % 5 == 0) StartClip(GamePlaySounds.instance.remMovesSound);
+        yield return Wait.Seconds(flight);
+        ParticleSpawner.ParticlePool.Despawn(star, skipedLevelCompleteProcess ? 0 : trailLife);
+        if (skipedLevelCompleteProcess) yield break;
+        powerGenerated = false;
+        yield return StartRoutine(AddPowerEffectToCandy(cell, powerId, false, false, false, false, 0, "R", true, false, false));
+    }
+
+    private static void Tint(SceneObject star, Color colour)
+    {
+        if (star.Get<ParticleView>() is { } particles) particles.Color = colour;
+        if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail) trail.Color = colour;
+    }
+
+    public bool isPowerFound() => FirstCell(IsReadyToFire) is not null;
+
+    private static bool IsReadyToFire(BlockManager cell) =>
+        cell.IsPlayable && cell._Candy != null && Firing.Has(cell._Candy.Kind());
+
+    /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
+    public IEnumerator<Wait> TriggerAllPower()
+    {
+        List<(BlockManager, SceneObject)> before = [];
+        while (CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
+        {
+            var found = cells.ConvertAll(cell => (cell, cell._Candy!));
+            // Something keeps them from going off; trying again would never end.
+            if (found.SequenceEqual(before)) break;
+            before = found;
+            foreach (var cell in cells) affectedColumns.AddOnce(cell._ColumnID);
+            addToMatchedBlock(cells, false, 0, false, false);
+            yield return StartRoutine(UpdateMatchBlocks(0, false, 13));
+            yield return StartRoutine(CheckAllAffectedColumns(true));
+            if (skipedLevelCompleteProcess) yield break;
+        }
+
+        if (!GamePlayUI.instance!.isGamePaused && !gameComplete && !gameOver) InputController.instance.EnableInput();
+    }
+}

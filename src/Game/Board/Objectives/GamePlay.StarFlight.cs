@@ -1,0 +1,116 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A star that was reached grows over the board and flies into its place at the bar.</summary>
+public partial class GamePlay
+{
+    private const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete",
+        StarSparkle = "star_spacks";
+
+    /// <summary>Sizes of the star over the board and at the bar. That of the tournament brings its own.</summary>
+    private const float LargeStar = 130, SmallStar = 70;
+
+    private const int PointsForStar = 5;
+
+    public void StartCollectAnim(int diff)
+    {
+        var screen = GamePlayUI.instance;
+        if (screen == null || screen.StarPanel == null || screen.TopPanel == null) return;
+        for (var earlier = 1; earlier < starsInLevel; earlier++) LightStar(earlier);
+
+        var isCounted = IsStarCounted();
+        StartClip(GamePlaySounds.instance.starApear);
+        var star = StarFigure(screen.TopPanel, isCounted ? TournamentStar : PlainStar);
+        var place = StarPlace(starsInLevel);
+        if (star == null || place == null)
+        {
+            LightStar(starsInLevel);
+            return;
+        }
+
+        Tween.Stop(star);
+        var middle = BoardCentre + Vector3.UnitY;
+        if (isCounted && ShowTournamentParticle) CountStar(screen.TopPanel, middle);
+        star.Position = middle;
+        star.SetActive(!skipedLevelCompleteProcess);
+        if (skipedLevelCompleteProcess) return;
+        var (large, small) = isCounted ? (1, 1) : (LargeStar, SmallStar);
+        star.LocalScale = Vector3.Zero;
+        star.DoScale(new Vector3(large, large, 1), 1).SetEase(Ease.OutElastic).SetUpdate(ignoreTimeScale: true)
+            .OnComplete(() => SendStar(star, place, middle, small));
+        var glow = StarFigure(screen.TopPanel, StarGlow);
+        if (glow == null) return;
+        glow.Position = middle with { Z = middle.Z - 0.1f };
+        glow.SetActive(true);
+    }
+
+    private void SendStar(SceneObject star, SceneObject place, Vector3 middle, float size)
+    {
+        var starNumber = starsInLevel;
+        if (skipedLevelCompleteProcess)
+        {
+            star.SetActive(false);
+            return;
+        }
+
+        var (from, to) = (star.Position, place.Position);
+        star.DoPath([new Vector3(from.X - 0.5f, from.Y - 0.3f, -2), to with { Z = -2 }], 0.4f)
+            .SetEase(Ease.InQuart).SetUpdate(ignoreTimeScale: true)
+            .OnComplete(() =>
+            {
+                if (skipedLevelCompleteProcess) star.SetActive(false);
+                else ParticleSpawner.ParticlePool.Spawn("star_level_map", position: star.Position with { Z = star.Position.Z - 0.1f });
+                LightStar(starNumber);
+            });
+        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => disableStarAnim(star, middle));
+    }
+
+    private static SceneObject? StarPlace(int star)
+    {
+        var panel = GamePlayUI.instance!.StarPanel;
+        return panel == null ? null : panel.Find($"star-panel-{star}/star-enable");
+    }
+
+    private static void LightStar(int star)
+    {
+        var place = StarPlace(star);
+        if (place == null) return;
+        if (place.Get<Visual>() is { } picture) picture.Enabled = true;
+        place.SetActive(true);
+    }
+
+    /// <summary>Made with the first star of a screen.</summary>
+    private static SceneObject? StarFigure(SceneObject panel, string name)
+    {
+        var figure = panel.Find(name);
+        if (figure != null) return figure;
+        figure = Templates.Load("GamePlay/" + name)?.Spawn(panel, active: false);
+        if (figure != null) figure.Name = name;
+        return figure;
+    }
+
+    // ---- The tournament for stars ----
+
+    private bool IsStarCounted() =>
+        EpisodeScreenManager.instance != null && !EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode
+        && previousLevelStars < starsInLevel && StarTournamentController.Instance.isTournamentStarted;
+
+    /// <summary>A level that was won before counts only with what is new.</summary>
+    private void CountStar(SceneObject panel, Vector3 middle)
+    {
+        var sparkle = StarFigure(panel, StarSparkle);
+        if (sparkle != null)
+        {
+            sparkle.Position = middle;
+            sparkle.SetActive(true);
+        }
+
+        var level = UserProfile.CurrentLevel;
+        var stored = level == UserProfile.LastUnlokedLevel || UserProfile.instance == null ? 0
+            : UserProfile.instance.GetLevelData(level, RunningTheme)?.LevelStar ?? 0;
+        if (stored < starsInLevel)
+            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * PointsForStar);
+    }
+}

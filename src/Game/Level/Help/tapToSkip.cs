@@ -1,0 +1,25 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Lets the player cut the end of a won level short. It hears taps although the input is shut.</summary>
+public sealed class tapToSkip : Component
+{
+    // Steps of the board shut the input again while this screen is up.
+    protected override void OnFrame()
+    {
+        if (GamePlay.instance != null && !GamePlay.instance.skipedLevelCompleteProcess)
+            Stage.Current.Service<InputService>().InterfaceEnabled = true;
+    }
+
+    protected override void OnDisable() => Stage.Current.Service<InputService>().InterfaceEnabled = InputController.canInput;
+
+    public void tapProcess()
+    {
+        var board = GamePlay.instance;
+        // A second tap would close the screen below.
+        if (board == null || board.skipedLevelCompleteProcess) return;
+        board.skipedLevelCompleteProcess = true;
+        StackManager.instance.OnBackButtonPressed(true);
+    }
+}

@@ -1,0 +1,114 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>A won level pays, celebrates and always hands over, whenever the player skips the rest.</summary>
+public sealed class ClosingSequenceTests : BoardTest
+{
+    private const string Sweets = """
+        1 2 3 4 5
+        3 4 5 1 2
+        5 1 2 3 4
+        2 3 4 5 1
+        4 5 1 2 3
+        """;
+
+    private GamePlay board = null!;
+
+    /// <summary>The last move of the level has been made; so many are left.</summary>
+    private void Win(int level, int movesLeft)
+    {
+        board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
+        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
+        board.ShouldUpdateScore = true;
+        GamePlayUI.instance.updateMovesCountText(false);
+        board.gameComplete = true;
+        board.StartRoutine(board.afterMove(true, true));
+    }
+
+    private void Until(Func<bool> test)
+    {
+        for (var end = Stage.Time + 60; !test(); Stage.Step()) Assert.True(Stage.Time < end);
+    }
+
+    private void RunToEnd()
+    {
+        Until(() => board.sugerCrushComplete && InputController.canInput);
+        Assert.False(board.isVictoryAnimRunning);
+        Assert.False(StackManager.instance.isScreenAvailable("tap_to_skip"));
+    }
+
+    [Fact]
+    public void Moves_left_are_paid_become_specials_and_go_off()
+    {
+        Win(level: 12, movesLeft: 5);
+        Stage.Run(0.1f);
+        Assert.Equal(5000, board.levelScore);
+        Assert.False(InputController.canInput);
+        var made = 0;
+        Until(board.isPowerFound);
+        for (var end = Stage.Time + 0.7; Stage.Time < end; Stage.Step())
+            made = Math.Max(made, board.GetAllBlocks().Count(cell => !cell._Candy!.IsKind(ObjectKind.Candy)));
+        Assert.Equal(5, made);
+        Assert.Equal("0", GamePlayUI.instance!.txtMoves!.Text);
+        RunToEnd();
+        Assert.False(board.isPowerFound());
+    }
+
+    [Theory]
+    [InlineData(3, 5, 10000)]
+    [InlineData(12, 0, 0)]
+    public void Early_levels_pay_twice_and_no_moves_pay_nothing(int level, int movesLeft, int score)
+    {
+        Win(level, movesLeft);
+        RunToEnd();
+        Assert.Equal(score, board.levelScore);
+    }
+
+    /// <summary>With the screen that offers it, between two moves, while specials fly, while they go off.</summary>
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.3f)]
+    [InlineData(0.8f)]
+    [InlineData(1.4f)]
+    [InlineData(2.2f)]
+    public void The_show_can_be_skipped_at_any_moment(float after)
+    {
+        Win(level: 12, movesLeft: 8);
+        Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+        Stage.Run(after);
+        Assert.False(InputController.canInput);
+        Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area; tap tap_to_skip/area");
+        Stage.Run(0.1f);
+        Assert.True(board.skipedLevelCompleteProcess);
+        RunToEnd();
+        Assert.Equal("GamePlay", StackManager.instance.PeekScreenName());
+        Assert.InRange(board.levelScoreIfSkip, 8 * 400, 8 * 750);
+    }
+
+    [Fact]
+    public void Stars_that_were_jumped_over_are_lit_too()
+    {
+        board = Build(Sweets);
+        var panel = new SceneObject("panel", GamePlayUI.instance!.Object);
+        GamePlayUI.instance.StarPanel = GamePlayUI.instance.TopPanel = panel;
+        for (var star = 1; star <= 3; star++)
+        {
+            var place = new SceneObject("star-enable", new SceneObject($"star-panel-{star}", panel));
+            place.SetActive(false);
+        }
+
+        board.ShouldUpdateScore = true;
+        board.starTarget = [10, 20, 30];
+        board.SetStarsPos = [30, 60, 90];
+        board.AddScore(30, default, "-1", 0);
+        Assert.Equal("11", Lit(panel));
+        Stage.Run(3);
+        Assert.Equal("111", Lit(panel));
+        Assert.False(panel.Require("star-active").ActiveSelf);
+    }
+
+    private static string Lit(SceneObject panel) =>
+        string.Concat(Enumerable.Range(1, 3).Where(star => panel.Require($"star-panel-{star}/star-enable").ActiveSelf).Select(_ => '1'));
+}
