@@ -35,11 +35,30 @@ public sealed class GravityTests : BoardTest
             {
                 Settle(board);
                 AssertSound(board);
+                // Nothing more falls or slides.
+                var atRest = Draw(board);
+                Settle(board);
+                Assert.Equal(atRest, Draw(board));
             }
             catch (Exception e)
             {
                 throw new InvalidOperationException($"seed {seed}\n{text}", e);
             }
+        }
+    }
+
+    [Fact]
+    public void A_shuffled_board_that_has_no_move_again_is_shuffled_at_once()
+    {
+        // In one of these the matches that the shuffle has made leave no move.
+        for (var seed = 315; seed <= 330; seed++)
+        {
+            Stage.Dispose();
+            Stage = new Stage(StageOptions.Test with { Seed = seed });
+            var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 6");
+            Settle(board);
+            MatchIndicator.instance!.FindMoves();
+            Assert.True(MatchIndicator.instance.HasMove, $"seed {seed}\n{Draw(board)}");
         }
     }
 
@@ -224,6 +243,9 @@ public sealed class GravityTests : BoardTest
             Assert.True(!cell.IsPlayable || cell._Candy.LocalScale == Vector3.One, $"the object of {cell} is misshapen");
         }
     }
+
+    private static string Draw(GamePlay board) =>
+        string.Join('\n', board._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
 
     private static string RandomBoard(Random random)
     {

@@ -80,7 +80,21 @@ public sealed class RandomPlayTests : StageTest
             codes.Add(code.ToString());
         }
 
+        if (holes > 0) AddSticksAndTeleports(codes, random, rows, columns);
         return BoardCase.Parse([.. lines, .. codes], "random")[0];
+    }
+
+    private static void AddSticksAndTeleports(List<string> lines, Random random, int rows, int columns)
+    {
+        for (var stick = random.Next(10); stick > 0; stick--)
+        {
+            var (row, column) = (random.Next(rows - 1), random.Next(columns - 1));
+            var other = random.Next(2) == 0 ? $"{row + 1},{column} 1" : $"{row},{column + 1}";
+            lines.Add($"stick {row},{column} {other}");
+        }
+
+        var ends = Enumerable.Range(0, random.Next(6)).Select(_ => $"{random.Next(rows)},{random.Next(columns)}").Distinct();
+        lines.AddRange(ends.Chunk(2).Where(pair => pair.Length == 2).Select(pair => $"teleport {pair[0]} {pair[1]}"));
     }
 
     // ---- Moves ----

@@ -87,4 +87,21 @@ public sealed class TurnTests : BoardTest
         Assert.Equal(20000, board.levelScore);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
     }
+
+    [Fact]
+    public void Colours_change_with_the_moves_long_after_the_level_was_read()
+    {
+        var board = Build(Rows);
+        Stage.Run(1);
+        var reader = LevelReader.instance!;
+        (reader.ProbabilityByMove, reader.MoveInterval, reader.MoveIntervals, reader._TotalColors) = (true, 2, [2, 5], 1);
+        reader.ColorToDisplayProbByMove = [[100, 0, 0, 0, 0, 0, 0], [0, 0, 0, 0, 0, 0, 100]];
+        foreach (var (movesLeft, isNew) in ((int, bool)[])[(29, false), (28, true)])
+        {
+            GamePlayUI.instance!.moveCount = movesLeft;
+            board.StartRoutine(board.afterMove(false, true));
+            Stage.Run(0.5f);
+            Assert.Equal(isNew, GameProcess.instance!.ColorComb.SequenceEqual([7]));
+        }
+    }
 }

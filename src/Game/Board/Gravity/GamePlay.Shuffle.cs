@@ -145,9 +145,10 @@ public partial class GamePlay
     private void EndShuffle(SceneObject? notice)
     {
         if (notice != null) Destroy(notice);
-        MatchIndicator.instance!.StartHint();
         shuffling = false;
         InputController.instance.EnableInput();
+        // What fell into place since may have left no move again: then this begins the next shuffle.
+        MatchIndicator.instance!.StartHint();
     }
 
     private SceneObject? ShowShuffleNotice()

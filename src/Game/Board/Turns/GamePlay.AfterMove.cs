@@ -245,9 +245,9 @@ public partial class GamePlay
 
     private void NextColourStage()
     {
-        var reader = LevelReader.instance;
-        if (reader == null || !reader.ProbabilityByMove || MovesMade < reader.MoveInterval
-            || moveInterval >= reader.MoveIntervals.Count) return;
+        // It was removed when the level stood, but it still knows the stages.
+        var reader = LevelReader.instance!;
+        if (!reader.ProbabilityByMove || MovesMade < reader.MoveInterval || moveInterval >= reader.MoveIntervals.Count) return;
         reader.UpdateColorProbByMove(moveInterval);
         moveInterval++;
     }
