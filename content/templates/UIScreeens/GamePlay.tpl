@@ -104,10 +104,13 @@ GamePlay stretch
       + SettingsPanel_GamePlay SettingContent=Settings-Content
       + PreparedTween id=GP-0 kind=Scale to=0,0,1 time=0.2 ease=InBack
       + PreparedTween id=GP-1 kind=Scale to=1,1,1 time=0.3 ease=OutBack
-      Settings-Content inactive bottom pivot=0.5,0 size=84,300 pos=0,88
+      Settings-Content inactive bottom pivot=0.5,0 size=84,388 pos=0,88
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
         + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
+        btn-help bottom size=76,76 pos=0,318
+          + ImageView sprite=btn-help
+          + Button click=OnHelpButtonPressed
         btn-exit bottom size=76,76 pos=0,230
           + ImageView sprite=btn-exit
           + Button click=OnExitButtonPressed

@@ -60,6 +60,16 @@ public partial class SettingsPanel_GamePlay : Component
 
     public void OnExit() => GamePlayUI.instance!.OnQuitButtonPressed();
 
+    public void OnHelpButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(TapTime);
+        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.Circlebutton_blue, true);
+        CallLater(nameof(OnHelp), TapTime);
+    }
+
+    public void OnHelp() => StackManager.instance.SpawnUIScreen("HowToPlay", true, 0.7f);
+
     public void OnSoundPressed()
     {
         AudioManager.ToggleSoundStatus();

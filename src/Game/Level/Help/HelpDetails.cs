@@ -48,7 +48,7 @@ public sealed class HelpContent
     /// <summary>A button that ends the whole lesson.</summary>
     public bool isSkipButton;
 
-    public MyPosition SkpiButtonPossition = new();
+    public MyPosition SkpiButtonPossition = new() { Portrait = new Vector2(190, -284), LandScape = new Vector2(480, -285) };
 }
 
 public enum HelpMode
@@ -62,7 +62,9 @@ public enum HelpMode
 public sealed class TextBox
 {
     public string TextID = "";
-    public MyPosition BoxPosition = new();
+
+    /// <summary>Below the board, unless the lesson needs another place.</summary>
+    public MyPosition BoxPosition = new() { Portrait = new Vector2(0, -420), LandScape = new Vector2(60, -285) };
 }
 
 /// <summary>A place from the middle of the screen, for each way the screen is laid out.</summary>
