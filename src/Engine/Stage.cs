@@ -71,6 +71,9 @@ public sealed class Stage : IDisposable
 
     public long Frame { get; private set; } = 1;
 
+    /// <summary>Routines and delayed calls that will go on by themselves, as "Component.Method". Tells why a game stands still.</summary>
+    public IEnumerable<string> Waiting => Scheduler.Names();
+
     /// <summary>The loop stands still because the window lost the focus.</summary>
     public bool IsPaused { get; private set; }
 

@@ -35,6 +35,14 @@ internal sealed class Scheduler(Stage stage)
 
     internal int RoutineCount => timed.Count + frameEnds.Count;
 
+    internal IEnumerable<string> Names() => timed.Concat(frameEnds).Select(entry => entry.Item).OfType<Pending>()
+        .Where(item => item.Alive).Select(item => item switch
+        {
+            Routine routine => $"{routine.Owner.GetType().Name}.{routine.Label}",
+            DelayedCall call => $"{call.On.GetType().Name}.{call.Method}",
+            _ => "",
+        }).Where(name => name.Length > 0);
+
     // ---- Routines ----
 
     internal void Advance(Routine routine)

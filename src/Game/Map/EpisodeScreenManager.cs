@@ -68,6 +68,7 @@ public sealed class EpisodeScreenManager : Component
     /// <summary>The window of the current level, for those who have a life left.</summary>
     public void OpenBoostScreen()
     {
+        if (StackManager.instance.isScreenAvailable(ScreenNames.BoostScreen)) return;
         var lives = LifeController.instance;
         if (lives != null && lives.livesCount < 1 && lives.CheckForInfiniteEnergyTimer() <= 0)
             StackManager.instance.ShowMessage("txt_noLives", "msg_noLives", true);

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>
+/// Plays the real game with a finger: makes any move that the board offers, and presses the button that leads on in every
+/// window. It notes which windows it has seen.
+/// </summary>
+internal sealed class SimplePlayer(Stage stage, Random random)
+{
+    private const int Finger = 0;
+
+    private readonly InputService input = stage.Service<InputService>();
+
+    public List<string> Seen { get; } = [];
+
+    /// <summary>The buttons that lead on from each window; of several any is pressed.</summary>
+    public Dictionary<string, string[]> Ways { get; } = new()
+    {
+        ["EpisodeScreen"] = ["btn-play"],
+        ["BoostScreen"] = ["btn-play"],
+        ["LevelComplete"] = ["btn-next", "btn-close"],
+        ["LevelFail"] = ["btn-replay", "btn-close"],
+        ["RescueScreen"] = ["btn-playon", "btn-close"],
+        ["CommonPopup"] = ["btn-ok"],
+    };
+
+    /// <summary>Does one thing, if there is something to do. Takes a few steps.</summary>
+    public void Act()
+    {
+        var top = StackManager.instance.PeekScreen();
+        if (top == null) return;
+        if (Seen.Count == 0 || Seen[^1] != top.Name) Seen.Add(top.Name);
+        if (top.Name == "GamePlay") Move();
+        else if (Ways.TryGetValue(top.Name, out var ways) && Button(top, ways[random.Next(ways.Length)]) is { } button) Tap(button.Position);
+    }
+
+    private static SceneObject? Button(SceneObject window, string name) =>
+        window.GetAllBelow<Button>().Select(button => button.Object).FirstOrDefault(button => button.Name == name && button.ActiveInTree);
+
+    private void Move()
+    {
+        var (board, finder) = (GamePlay.instance, MatchIndicator.instance);
+        if (board == null || finder == null || GamePlayUI.instance!.isGamePaused) return;
+        finder.FindMoves();
+        List<MatchMaker> moves =
+        [
+            .. finder.PowerProbability, .. finder.ButterflyMatchProbalility, .. finder.BombMatchProbalility,
+            .. finder.StripeMatchProbability, .. finder.NormalMatchProbability, .. finder.FourMatchProbability,
+        ];
+        if (moves.Count == 0) return;
+        var move = moves[random.Next(moves.Count)];
+        if (move.SwapingBlock is { } other) Drag(move.CurrentBlock._Block.Position, other._Block.Position);
+        else Tap(move.CurrentBlock._Block.Position);
+    }
+
+    private void Tap(Vector3 place) => Drag(place, place);
+
+    private void Drag(Vector3 from, Vector3 to)
+    {
+        input.Press(Finger, Pixel(from));
+        stage.Step();
+        if (to != from) input.Move(Finger, Pixel(to));
+        stage.Step();
+        input.Release(Finger, Pixel(to));
+        stage.Step();
+    }
+
+    private Vector2 Pixel(Vector3 place) => stage.View.ToPixel(new Vector2(place.X, place.Y));
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>Plays the game as a player does: from its start through random levels that are won and lost.</summary>
+public sealed class WholeGameTests : StageTest
+{
+    private const float LongestShow = 60;
+
+    /// <summary>A tween may carry the game on alone, but not for long.</summary>
+    private const float LongestTween = 2;
+
+    /// <summary>These only wait for the player, or go on whatever happens: none of them opens the input.</summary>
+    private static readonly string[] Bystanders =
+        ["MatchIndicator.indicateMoveCall", "MatchIndicator.showMatch", "LifeController.StartLifeTimer", "GamePlay.Timer", "EpisodeScreenManager.StateManager"];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Every_level_ends_on_a_screen_that_leads_on(int seed)
+    {
+        const int levels = 4;
+        var random = new Random(seed);
+        Stage.Random = new Random(seed);
+        LevelReader.GivenDocument = ("random", WriteLevel(random));
+        var player = new SimplePlayer(Stage, random);
+        GameStart.Open();
+        Stage.Step();
+        // They are made for the boards of their levels.
+        foreach (var screen in Stage.Root.GetAllBelow<GamePlayUI>(true)) screen.HelpDetails = new MainHelp();
+        var (shutSince, busyAt, ends) = (Stage.Time, Stage.Time, 0);
+        string Story() => $"{string.Join(", ", player.Seen)}. Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
+        for (var end = Stage.Time + 1200; Stage.Time < end && ends < levels; Stage.Step())
+        {
+            if (InputController.canInput)
+            {
+                shutSince = busyAt = Stage.Time;
+                var before = player.Seen.Count;
+                player.Act();
+                if (player.Seen.Count == before || player.Seen[^1] is not ("LevelComplete" or "LevelFail")) continue;
+                ends++;
+                LevelReader.GivenDocument = ("random", WriteLevel(random));
+                continue;
+            }
+
+            if (Stage.Waiting.Except(Bystanders).Any()) busyAt = Stage.Time;
+            if (Stage.Time - busyAt > LongestTween || Stage.Time - shutSince > LongestShow) Assert.Fail("The input stays shut after " + Story());
+        }
+
+        Assert.True(ends == levels, "No end after " + Story());
+    }
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 12)];
+
+    /// <summary>Jelly, stones, wires and orders on a board with holes; few moves, so that many are lost.</summary>
+    private static string WriteLevel(Random random)
+    {
+        var (rows, columns, colours) = (random.Next(5, 10), random.Next(5, 10), random.Next(3, 7));
+        int[] cells = [43, 43, 42, 14, 11, 41, 0];
+        var share = random.Next(0, 30);
+        string Row() => string.Join(',', Enumerable.Range(0, columns).Select(_ => random.Next(100) < share ? cells[random.Next(cells.Length)] : 46));
+        var blocks = string.Concat(Enumerable.Range(0, rows).Select(_ => $"<BlockTag>{Row()}</BlockTag>"));
+        var isTimed = random.Next(4) == 0;
+        return string.Create(CultureInfo.InvariantCulture, $"""
+            <Level>
+              <NoOfColors>{colours}</NoOfColors><Star>500,2000,5000</Star>
+              <Mode>{(isTimed ? "Time" : "Moves")}</Mode><NoOfMoves>{random.Next(4, 14)}</NoOfMoves><TotalTime>{random.Next(10, 40)}</TotalTime>
+              <Objectives>False,{blocks.Contains("43")},True,{blocks.Contains("14") || blocks.Contains("11")},False</Objectives>
+              <Orders><No>{random.Next(0, 3)}</No><Counts>{random.Next(6, 30)}</Counts></Orders>
+              <ColorToDisplay><ColorNo>1,2,3,4,5,6</ColorNo><ColorProb>-1,-1,-1,-1,-1,-1</ColorProb></ColorToDisplay>
+              <Block>{blocks}</Block>
+            </Level>
+            """);
+    }
+}
