@@ -29,12 +29,8 @@ internal static class SoundCommands
         if (SoundLibrary.Render(name) is not { } clip) return false;
         var milliseconds = watch.Elapsed.TotalMilliseconds;
         File.WriteAllBytes(target, clip.ToWav());
-        var peak = clip.Samples.Max(s => Math.Abs((int)s)) / 32767.0;
-        var mean = Math.Sqrt(clip.Samples.Average(s => (double)s * s)) / 32767;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name}: {clip.Length:0.00} s, peak {Decibels(peak):0.0} dB, mean {Decibels(mean):0.0} dB, made in {milliseconds:0.0} ms"));
+            $"{name}: {clip.Length:0.00} s, peak {clip.Peak:0.0} dB, loudness {clip.Loudness:0.0} dB, made in {milliseconds:0.0} ms"));
         return Log.ErrorCount == faults;
     }
-
-    private static double Decibels(double level) => 20 * Math.Log10(Math.Max(level, 1e-6));
 }

@@ -1,0 +1,2 @@
+CookieJarSounds
+  + GameObjectSounds ListOfObjectSounds=JarOpen,CookieCollect

@@ -1,0 +1,2 @@
+EggTraySounds
+  + GameObjectSounds ListOfObjectSounds=egg_fly,egg_place

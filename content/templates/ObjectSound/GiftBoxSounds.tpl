@@ -1,0 +1,2 @@
+GiftBoxSounds
+  + GameObjectSounds ListOfObjectSounds=Gift_box_break

@@ -1,0 +1,2 @@
+HiddenObjectSounds
+  + GameObjectSounds ListOfObjectSounds=hiddenObject_layer,hiddenObject_collect

@@ -1,0 +1,2 @@
+HoneyCombSounds
+  + GameObjectSounds ListOfObjectSounds=LidOpenSound,LidCloseSound,honeyCombBlastSound

@@ -1,0 +1,2 @@
+IngredientSounds
+  + GameObjectSounds ListOfObjectSounds=Ingredient_Collect_Sound

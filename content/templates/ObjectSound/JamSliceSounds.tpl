@@ -1,0 +1,2 @@
+JamSliceSounds
+  + GameObjectSounds ListOfObjectSounds=bread_break,plate_break

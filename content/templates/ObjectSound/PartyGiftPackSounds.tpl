@@ -1,0 +1,2 @@
+PartyGiftPackSounds
+  + GameObjectSounds ListOfObjectSounds=Party_pack_Gift_Power

@@ -1,0 +1,2 @@
+PineAppleSounds
+  + GameObjectSounds ListOfObjectSounds=cake_comes_out,cake_goes_up,cake_goes_into_cage

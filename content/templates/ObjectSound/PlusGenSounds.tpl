@@ -1,0 +1,2 @@
+PlusGenSounds
+  + GameObjectSounds ListOfObjectSounds=plus_power_generates,plus_blast

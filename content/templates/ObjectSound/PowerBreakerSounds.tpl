@@ -1,0 +1,2 @@
+PowerBreakerSounds
+  + GameObjectSounds ListOfObjectSounds=jawbreaker_power_breaker

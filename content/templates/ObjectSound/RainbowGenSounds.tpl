@@ -1,0 +1,2 @@
+RainbowGenSounds
+  + GameObjectSounds ListOfObjectSounds=layer_break,rainbowGen_blast
