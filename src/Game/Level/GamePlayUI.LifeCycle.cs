@@ -64,6 +64,7 @@ public partial class GamePlayUI
         isGamePlay = enableTouchAfterGameLoading = false;
         foreach (var row in ShownBossRows) Calm(row);
         CharacterName = levelName = levelType = "";
+        isLevelLoadedFromServer = false;
         if (GameProcess.instance != null) GameProcess.instance!.isAlternateLevelLoaded = false;
         if (isVideoRecordEnabled) OnUmbrellaTopPressed();
         Remove(Object, "mouth watering animation");

@@ -86,9 +86,10 @@ public partial class GamePlayUI : Component
         else gameplayBG.Stop();
     }
 
-    /// <summary>The level reader calls it; the way a level is counted is read off its moves.</summary>
+    /// <summary>Against the clock there are no moves: those of the level before must not end this one.</summary>
     public void SetGameMode(GameModeType type)
     {
+        if (type == GameModeType.Mode_Time) moveCount = totalMoves = -1;
     }
 
     private SceneObject? Part(string path) => Object.Find(path);

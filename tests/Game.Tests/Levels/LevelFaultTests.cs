@@ -98,6 +98,20 @@ public sealed class LevelFaultTests : LevelTest
     }
 
     [Fact]
+    public void Level_against_the_clock_has_no_moves_left_over_from_the_one_before()
+    {
+        Read(Document(""));
+        var screen = GamePlayUI.instance!;
+        Assert.Equal(20, screen.totalMoves);
+        screen.ResetLevel();
+        Stage.Run(1);
+
+        Read(Document("<Mode>Time</Mode><TotalTime>60</TotalTime>"));
+        Assert.Equal((-1, -1), (screen.totalMoves, screen.moveCount));
+        Assert.Equal("60", screen.txtMoves!.Text);
+    }
+
+    [Fact]
     public void Next_level_on_the_same_screen_begins_clean()
     {
         const string lanes = "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";

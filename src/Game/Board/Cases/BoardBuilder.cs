@@ -215,7 +215,7 @@ public sealed class BoardBuilder
 
         // A level without objectives would be won by its first move.
         if (!board.objectives.Contains(true)) (board.targetScore, board.objectives[Objective.Score]) = (int.MaxValue, true);
-        if (board.mode != GamePlay.MovesMode) screen.moveCount = screen.totalMoves = -1;
+        if (board.mode != GamePlay.MovesMode) screen.SetGameMode(GameModeType.Mode_Time);
         (board.jellyCounter, board.stoneCounter) = (board.totalJelly, board.totalStone);
     }
 

@@ -35,6 +35,7 @@ public partial class LevelReader
         {
             Board.timeCounter = document.Int("TotalTime");
             Screen.updateMovesCountText(Board.timeCounter, false);
+            Screen.SetGameMode(GameModeType.Mode_Time);
             return;
         }
 
