@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelReader
 {
-    private const int UsualCount = 5;
+    private const string UsualCount = "5";
     private const char DiamondSeparator = '@';
 
     /// <summary>Families that give the cell's first candy their colour.</summary>
@@ -78,9 +78,10 @@ public partial class LevelReader
     private List<int> Counts(string name, int objects, bool repeatsLast = false)
     {
         if (!document.Has(name) || objects == 0) return [];
-        var counts = document.Ints(name);
+        // What a document lists beyond the objects is of no interest, not even whether it is a number.
+        var counts = document.Texts(name);
         var missing = repeatsLast ? counts[^1] : UsualCount;
-        return [.. Enumerable.Range(0, objects).Select(i => i < counts.Count ? counts[i] : missing)];
+        return [.. Enumerable.Range(0, objects).Select(i => LevelDocument.Int(name, i < counts.Count ? counts[i] : missing))];
     }
 
     /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
@@ -92,7 +93,7 @@ public partial class LevelReader
         if (!document.Has("ColorDiamond")) return;
         var texts = document.Texts("ColorDiamond", DiamondSeparator);
         for (var i = 0; i < CountOfFamily(LevelId.ColourDiamonds); i++)
-            Board.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : "5");
+            Board.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : UsualCount);
     }
 
     /// <summary>Each bee is written "count_throws_countOfComb_columns", the last one only where it matters.</summary>
