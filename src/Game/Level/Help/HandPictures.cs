@@ -3,22 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The two looks of a hand that shows a move: its own picture is the raised hand, that of its first child the pressing
-/// one. Its child "hand" moves a little by itself until the hand is led.
-/// </summary>
+/// <summary>The two looks of a hand that shows a move: its own picture is the raised hand, its first child's the pressing one.</summary>
 internal static class HandPictures
 {
-    /// <summary>Takes the hand over from its own little movement.</summary>
     internal static void Prepare(SceneObject hand, string pressingSprite)
     {
         var pressing = Pressing(hand);
         if (pressing != null && pressingSprite.Length > 0) pressing.Sprite = pressingSprite;
-        var idle = hand.Find("hand");
-        var animation = idle == null ? null : idle.Get<FrameAnimation>();
-        if (animation == null) return;
-        animation.Stop();
-        animation.Enabled = false;
     }
 
     internal static void Press(SceneObject hand, bool pressed)

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>Hands that show a drag outside of lessons.</summary>
+public sealed class HandTests : StageTest
+{
+    private static SceneObject MakeHand()
+    {
+        var hand = new SceneObject("hand");
+        hand.Add<ImageView>();
+        new SceneObject("press", hand).Add<ImageView>();
+        return hand;
+    }
+
+    [Fact]
+    public void A_hand_on_an_object_drags_lets_go_and_begins_again()
+    {
+        var hand = MakeHand();
+        var pressing = hand.Children[0].Require<ImageView>();
+        hand.Add<HandAnimation>().startHandAnim(new SceneObject("candy"), 0.75f, 0, 0);
+        Stage.Run(0.75f);
+        Assert.Equal((0.75f, true), (hand.LocalPosition.X, pressing.Enabled));
+        Stage.Run(0.9f);
+        Assert.Equal((0, false), (hand.LocalPosition.X, pressing.Enabled));
+        Stage.Run(1.15f);
+        Assert.Equal((0.75f, true), (hand.LocalPosition.X, pressing.Enabled));
+    }
+
+    [Fact]
+    public void A_hand_without_a_way_only_points_for_a_while()
+    {
+        var hand = MakeHand();
+        hand.Add<HandAnimation>().startHandAnim(new SceneObject("candy"), 0, 0, 1);
+        Stage.Run(0.9f);
+        Assert.Equal(Vector3.Zero, hand.LocalPosition);
+        Stage.Run(0.2f);
+        Assert.True(hand == null);
+    }
+
+    [Fact]
+    public void A_hand_goes_from_cell_to_cell_until_it_is_gone()
+    {
+        var (from, to, hand) = (new SceneObject("a"), new SceneObject("b") { LocalPosition = new Vector3(2, 0, 0) }, MakeHand());
+        new SceneObject("leader").Add<HandAnim>().StartHandAnim(from, to, hand, 0, 1, 0, -0.5f);
+        Stage.Run(1.55f);
+        Assert.Equal(2, hand.LocalPosition.X);
+        Stage.Run(0.45f);
+        Assert.InRange(hand.LocalPosition.Y, 0.5f, 0.6f);
+        Stage.Run(0.6f);
+        Assert.InRange(hand.LocalPosition.X, 0, 0.4f);
+        EngineObject.Destroy(hand);
+        Stage.Run(3);
+    }
+}
