@@ -33,4 +33,43 @@ public sealed class CandyFlightTests : BoardTest
         Stage.Run(5);
         Assert.Equal((true, 1f), (copy.ActiveSelf, copy.LocalScale.X));
     }
+
+    /// <summary>A plain candy hits twice as hard as a unit on the badge of a doughnut, which does not count itself.</summary>
+    [Theory]
+    [InlineData("3", "+0", 5, 20f)]
+    [InlineData("3:46", "+4", 20, 40f)]
+    [InlineData("2", "+0", 0, 0f)]
+    public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
+    {
+        var board = Build($"{sweet} 2\n5 4");
+        board.ShouldUpdateScore = true;
+        board.objectives = new bool[11];
+        board.objectives[Objective.BossHealth] = true;
+        board.ColorToDisplayForBoss = [3];
+        board.bossHealthCount = 10;
+        GamePlayUI.instance!.BossCharacter = board.BossCharacterContainer = new SceneObject("boss");
+        var candy = At("0,0")._Candy!;
+        var count = candy.Find("candyCount") ?? new SceneObject("candyCount", candy);
+        count.GetOrAdd<TextView>().Text = badge;
+        board.collectAnim(At("0,0"));
+        Assert.Equal((score, damage), (board.levelScore, board.TotalReducedMoleHealth));
+        board.BossCharacterContainer.SetActive(false);
+        Stage.Run(2);
+        Assert.DoesNotContain(ParticleSpawner.PartiplePoolRoot.Children, flying => flying.Name == "Candy_1" && flying.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_last_ingredient_ends_the_move_once_it_has_landed()
+    {
+        var board = Build("1 2\n3 4");
+        board.ingCounter = 2;
+        var icon = new SceneObject("icon", new SceneObject("row"));
+        for (var left = 1; left >= 0; left--)
+        {
+            var flying = new SceneObject("ingredient");
+            board.StartRoutine(board.destroyCollectFish(new collectCandyComplete(flying, icon, null, 0)));
+            Assert.True(flying == null);
+            Assert.Equal(left, board.ingCounter);
+        }
+    }
 }

@@ -7,7 +7,14 @@ public sealed partial class BossAnimationController : Component
 {
     public static BossAnimationController? instance;
 
+    public List<string> BossHitSounds =
+        ["BossHitSound1", "BossHitSound2", "BossHitSound3", "BossHitSound4", "BossHitSound5", "BossHitSound6"];
+
+    public string BossRocketHit = nameof(BossRocketHit);
+
     protected override void OnCreate() => instance = this;
+
+    public void playAudioOneShot(string clip) => Object.GetOrAdd<SoundSource>().audio_playOneShot(clip);
 
     public void OnLevelStartAnimation()
     {

@@ -16,7 +16,7 @@ public partial class GamePlay
     {
         if (b._Candy == null) return;
         if (IsOpen(Objective.Orders)) FlyToRow(b, b._Candy);
-        else FlyToBoss(b);
+        else FlyToBoss(b, b._Candy);
     }
 
     private void FlyToRow(BlockManager cell, SceneObject candy)
@@ -33,7 +33,7 @@ public partial class GamePlay
         var (start, end) = (copy.Position, target!.Position);
         Tween.MoveTo(copy, new TweenArgs
         {
-            Path = [start with { X = start.X - 0.5f, Y = start.Y - 0.3f }, new Vector3(end.X, end.Y - 0.3f, start.Z)],
+            Path = WayTo(start, end - new Vector3(0, 0.3f, 0)),
             Time = speedCount,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
@@ -54,20 +54,13 @@ public partial class GamePlay
         if (colour != 2) Turn(copy, -90, 0.55f);
     }
 
-    private void FlyToBoss(BlockManager cell)
-    {
-    }
-
     private static SceneObject? FlyingCopy(SceneObject candy, string picture)
     {
-        var pool = ParticleSpawner.ParticlePool;
-        var copy = pool.Spawn("Candy_1", position: candy.Position with { Z = -7.5f });
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: candy.Position with { Z = -7.5f });
         if (copy == null) return null;
         ResetCopy(copy);
         SetPicture(copy, picture);
-        var trail = pool.Spawn(SmokeTrail, copy);
-        if (trail != null) trail.LocalPosition = new Vector3(0, 0, 0.001f);
-        copy.SetLayer(FlightLayer, withChildren: true);
+        AddTrail(copy);
         return copy;
     }
 
@@ -93,9 +86,7 @@ public partial class GamePlay
             ParticleSpawner.ParticlePool.Spawn("objective collect1", position: target.Position with { Z = copy.Position.Z + 0.1f });
         }
 
-        foreach (var trail in copy.Children) ParticleSpawner.ParticlePool.Despawn(trail);
-        ResetCopy(copy);
-        ParticleSpawner.ParticlePool.Despawn(copy);
+        ReturnCopy(copy);
         var panel = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Parent;
         if (panel != null)
             Tween.PunchScale(panel, new TweenArgs { Scale = new Vector3(0.05f, -0.035f, 0), Time = 1, Delay = 0.25f });

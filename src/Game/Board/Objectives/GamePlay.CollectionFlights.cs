@@ -5,10 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Flights of collected objects to their objective rows.</summary>
 public partial class GamePlay
 {
-    public void CollectIceCreamFiller(BlockManager block)
-    {
-    }
-
     public void CollectParachute(BlockManager block)
     {
     }

@@ -17,6 +17,13 @@ public partial class GamePlay
         for (var rod = 1; rod <= 3; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
 
+    /// <param name="reduce">Of the boss's health, in percent.</param>
+    /// <param name="delay">Seconds until the hit arrives.</param>
+    public IEnumerator<Wait> reduceMoleHealth(float reduce, float delay, bool fromRocket)
+    {
+        yield break;
+    }
+
     private IEnumerator<Wait> helthBarRedSet()
     {
         yield break;
