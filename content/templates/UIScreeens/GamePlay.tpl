@@ -42,7 +42,7 @@ GamePlay stretch
           + LocaleText_uGUI txtID=txt_moves
         use Interface/Placed name=moves ap=0,1 al=0.5,1 p=88,-92 l=0,-116 sp=150,90 sl=200,110
           + TextView fontSize=76 smallestSize=30 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
-        use Interface/Placed name=Objective-Root ap=0.5,0.5 al=0.5,0.5 p=-17,-2 l=0,-136 sp=290,130 sl=260,280
+        use Interface/Placed name=Objective-Root ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=290,130 sl=260,280
           use Interface/Placed name=rows ap=0.5,0.5 al=0.5,0.5 p=0,0 l=0,0 sp=290,118 sl=180,120
             + HorizontalLayout align=MiddleCenter spacing=10
             + GamePlayObjevctiveUI wideStep=1,1.6
@@ -67,7 +67,7 @@ GamePlay stretch
                 + ImageView keepAspect takesTouches=false
               txt-Count inactive center size=50,40
                 + TextView text=0 fontSize=24
-        use Interface/Placed name=star-panel ap=1,0.5 al=0.5,1 p=-108,36 l=0,-196 sp=177,30 sl=177,30
+        use Interface/Placed name=star-panel ap=1,0.5 al=0.5,1 p=-102,36 l=0,-196 sp=177,30 sl=177,30
           star-bar stretch
             Image stretch
               + ImageView sprite=star-bar takesTouches=false
@@ -79,7 +79,7 @@ GamePlay stretch
                 + ImageView sprite=star-small-empty takesTouches=false
               star-enable inactive stretch
                 + ImageView sprite=star-small takesTouches=false
-        use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-108,-22 l=0,-244 sp=180,50 sl=240,54
+        use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-22 l=0,-244 sp=180,50 sl=240,54
           + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         Character-Panel inactive
           girl inactive center size=10,10
