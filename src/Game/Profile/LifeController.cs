@@ -111,6 +111,8 @@ public sealed class LifeController : Component
         if (livesCount < 1) return false;
         if (livesCount == maxLivesCount)
         {
+            // Endless lives fill up without ending the countdown that was running.
+            RefillTime = refillDurationSeconds;
             StoreLivesData();
             RunTimer();
         }

@@ -97,6 +97,16 @@ public sealed class LifeTests : StageTest
     }
 
     [Fact]
+    public void Countdown_begins_anew_after_endless_lives()
+    {
+        var lives = Start(3, 1500);
+        lives.RefillLifeOnInfiniteEnergy();
+        Stage.Run(2);
+        lives.ReduceLife(1);
+        Assert.Equal(1800, lives.RefillTime);
+    }
+
+    [Fact]
     public void Endless_lives_take_none_and_end_when_the_clock_is_set_back()
     {
         var lives = Start();
