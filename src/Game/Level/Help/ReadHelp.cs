@@ -210,6 +210,7 @@ public partial class ReadHelp : Component
     {
         var screen = GamePlayUI.instance!;
         Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
+        if (Board!.IsOpen(Objective.Score)) Raise(screen.StarPanel);
         if (!BossLevels.Contains(UserProfile.CurrentLevel)) return;
         Raise(screen.BossObjectiveContainer);
         Raise(screen.BossCharacter);
