@@ -102,8 +102,8 @@ public sealed class LevelPlay
         {
             if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
             if (board.mode == GamePlay.TimeMode) stage.Run(ThinkingTime);
-            if (IsOver) break;
-            Move(FindMove(player));
+            if (FindMove(player) is not { } move) break;
+            Move(move);
             Settle($"after move {moves + 1}");
             result = result with { Moves = moves + 1 };
         }
@@ -112,11 +112,15 @@ public sealed class LevelPlay
         else result = result with { Score = board.levelScore, Missing = WhatIsMissing() };
     }
 
-    /// <summary>Without a move the game shuffles the board; it may take a while to notice.</summary>
-    private (BlockManager From, BlockManager To) FindMove(Player player)
+    /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
+    private (BlockManager From, BlockManager To)? FindMove(Player player)
     {
         for (var end = stage.Time + Patience; stage.Time < end; stage.Step())
+        {
+            if (IsOver) return null;
             if (InputController.canInput && player.Choose() is { } move) return move;
+        }
+
         throw new InvalidOperationException($"no move is left and the board is not shuffled: {Draw()}");
     }
 
@@ -147,7 +151,7 @@ public sealed class LevelPlay
 
     private string WhatIsMissing()
     {
-        List<string> missing = [];
+        List<string> missing = board.noMatchCase ? ["no move left:"] : [];
         if (board.IsOpen(Objective.Score)) missing.Add("score");
         if (board.IsOpen(Objective.Jelly)) missing.Add("jelly");
         if (board.IsOpen(Objective.Stone)) missing.Add("stone");

@@ -75,7 +75,8 @@ public sealed class Player(GamePlay board, Random random)
     /// <summary>What the objectives gain when the sweet on a cell is cleared.</summary>
     private double Help(BlockManager cell)
     {
-        const double jelly = 3, cover = 2, ordered = 2, special = 4, way = 2.5;
+        const double ordered = 2, special = 4, way = 2.5;
+        var (jelly, cover) = (Urgent(3, board.jellyCounter), Urgent(2, board.stoneCounter));
         var worth = 0.0;
         var candy = cell._Candy!;
         if (board.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
@@ -88,6 +89,9 @@ public sealed class Player(GamePlay board, Random random)
         if (board.IsOpen(Objective.Ingredients) && HasIngredientAbove(cell)) worth += way;
         return worth;
     }
+
+    /// <summary>The last few of something draw the eye.</summary>
+    private static double Urgent(double worth, int left) => left is > 0 and <= 4 ? worth * 3 : worth;
 
     /// <summary>Stones, layers and the things that break when something matches beside them.</summary>
     private static bool IsCovered(BlockManager cell) =>

@@ -13,7 +13,8 @@ public sealed class LevelScene : Component
     /// <param name="wanted">The number of a level, or a file.</param>
     public static void Open(string wanted, bool hasLesson = true)
     {
-        Choose(wanted);
+        // The lessons belong to the boards of the game, not to a draft.
+        hasLesson &= Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
         view.Add<LevelScene>().HasLesson = hasLesson;
     }
@@ -27,18 +28,22 @@ public sealed class LevelScene : Component
         return LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
 
-    public static void Choose(string wanted)
+    /// <returns>Whether it is a level of the game; a file is when it has such a name.</returns>
+    public static bool Choose(string wanted)
     {
         LevelReader.GivenDocument = null;
         if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
         {
             UserProfile.SetCurrentLevel(number);
-            return;
+            return true;
         }
 
         if (!File.Exists(wanted)) throw new FormatException($"There is no level {wanted}");
-        LevelReader.GivenDocument = (Path.GetFileNameWithoutExtension(wanted), File.ReadAllText(wanted));
-        UserProfile.SetCurrentLevel(1);
+        var name = Path.GetFileNameWithoutExtension(wanted);
+        LevelReader.GivenDocument = (name, File.ReadAllText(wanted));
+        var isNumbered = int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number);
+        UserProfile.SetCurrentLevel(isNumbered ? number : 1);
+        return isNumbered;
     }
 
     /// <returns>What is wrong with the level.</returns>
