@@ -4,7 +4,8 @@ GamePlay stretch
       GamePlayRootPanel=SafeArea/GamePlayContent/GamePlay MasKObj=SafeArea/GamePlayContent/GamePlay/MaskObject
       BlackBG=SafeArea/GamePlayContent/GamePlay/BlackBG
       TopPanel=SafeArea/Top-Panel StarPanel=SafeArea/Top-Panel/Main-Panel/star-panel
-      txtMoves=SafeArea/Top-Panel/Main-Panel/moves txtScore=SafeArea/Top-Panel/Main-Panel/score
+      txtMoves=SafeArea/Top-Panel/Main-Panel/moves movesCaption=SafeArea/Top-Panel/Main-Panel/moves-caption
+      txtScore=SafeArea/Top-Panel/Main-Panel/score
       ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows
       BossObjectiveContainer=SafeArea/Top-Panel/Main-Panel/boss-colours
       GirlCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/girl

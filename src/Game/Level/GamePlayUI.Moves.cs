@@ -8,6 +8,9 @@ public partial class GamePlayUI
 {
     private const int MostMovesForVideo = 11, MovesForPowerHint = 10, MovesOfFear = 3, MovesOfWarning = 5;
 
+    /// <summary>Over the number: what it counts.</summary>
+    public TextView? movesCaption;
+
     /// <summary>A video for free moves was watched in this level.</summary>
     public bool hasWatchedFreeMovesVideo;
 

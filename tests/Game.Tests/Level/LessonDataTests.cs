@@ -51,7 +51,8 @@ public sealed class LessonDataTests : StageTest
             Stage.Run(1);
             var step = lesson._HelpContent[number - 1];
             foreach (var name in $"{step.CandyHLlist},{step.BlockHLlist},{step.WorkBlocks}".Split(',').Where(name => name.Length > 0))
-                Assert.True(ReadHelp.GetBlocksFromBoard(name) is [{ _BlockType: >= CellCode.FirstCell }], $"{where}: there is no cell {name}");
+                Assert.True(ReadHelp.GetBlocksFromBoard(name) is [var cell]
+                    && (cell._BlockType >= CellCode.FirstCell || board.PlusPowerBlocks.Contains(cell)), $"{where}: there is no cell {name}");
             if (step.isHint || step.Mode == HelpMode.tap) break;
 
             var work = ReadHelp.GetBlocksFromBoard(step.WorkBlocks);

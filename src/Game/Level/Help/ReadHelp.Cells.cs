@@ -17,6 +17,8 @@ public partial class ReadHelp
         (23, "glow-for-power (bottom)(Clone)", -2, -0.1f),
         (23, "plus_smoke (bottom)(Clone)", -2, -0.1f),
         (23, "plus_smoke(top)(Clone)", -2, -0.1f),
+        (31, "teleport", float.NaN, float.NaN),
+        (33, "FrozenFruit", -2, -1),
         (51, "BgBox(Clone)", -2, 0),
         (51, "positive_glitters", -2.1f, -0.01f),
         (121, "ring", -2, -0.95f),
@@ -68,6 +70,7 @@ public partial class ReadHelp
         BlockViewlist = GetBlocksFromBoard(step.BlockHLlist);
         CandyHighlight(CandyViewlist);
         BlockHighlight(BlockViewlist);
+        PlaceSticks(SceneLayers.Lifted);
         var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
         extraList = isFirstOnly ? [.. BlockViewlist.Take(1)] : [.. BlockViewlist];
         ExtraConditionbasedOnObject();
@@ -87,6 +90,7 @@ public partial class ReadHelp
     {
         foreach (var cell in CandyViewlist) Place(cell._Candy, SceneLayers.Board, 0);
         foreach (var cell in BlockViewlist) PlaceTile(cell, SceneLayers.Board, 0);
+        PlaceSticks(SceneLayers.Board);
         RevertExtraConditionbasedOnObject();
         CandyViewlist.Clear();
         BlockViewlist.Clear();
@@ -119,6 +123,15 @@ public partial class ReadHelp
             foreach (var cell in extraList)
                 if (cell._Block != null)
                     Place(cell._Block.Find(child), lifted ? SceneLayers.Lifted : SceneLayers.Board, lifted ? up : rest);
+    }
+
+    /// <summary>The sticks between tiles that are shown.</summary>
+    private void PlaceSticks(int layer)
+    {
+        if (Board == null) return;
+        foreach (var stick in Board!.groupOfStick)
+            if (BlockViewlist.Contains(stick._FirstBlock) && BlockViewlist.Contains(stick._SecondBlock))
+                Place(stick._Stick, layer, float.NaN);
     }
 
     /// <summary>What covers the cell, and the tile behind it.</summary>

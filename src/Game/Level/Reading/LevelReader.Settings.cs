@@ -31,6 +31,7 @@ public partial class LevelReader
     private void ReadMode()
     {
         Board.mode = document.Text("Mode");
+        if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.mode == GamePlay.TimeMode ? "txt_time" : "txt_moves", false);
         if (Board.mode != GamePlay.MovesMode)
         {
             Board.timeCounter = document.Int("TotalTime");

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Tools.LevelCheck;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+/// <summary>The short form of the level check: every level of the game is played, and nothing may go wrong.</summary>
+public sealed class LevelCheckTests
+{
+    private const int Plays = 2;
+
+    public static TheoryData<string> Levels =>
+    [
+        .. Directory.GetFiles(Path.Combine(ContentFolder.Root, "levels"), "Level-*.xml")
+            .Select(file => Path.GetFileNameWithoutExtension(file)["Level-".Length..])
+            .OrderBy(name => int.TryParse(name, CultureInfo.InvariantCulture, out var number) ? number : int.MaxValue),
+    ];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Level_can_be_played_to_its_end(string level)
+    {
+        for (var seed = 1; seed <= Plays; seed++)
+        {
+            var play = LevelPlay.Run(level, seed);
+            Assert.True(play.Fault is null, $"seed {seed}: {play.Fault}");
+            Assert.True(play.Moves > 0, $"seed {seed}: over before the first move");
+        }
+    }
+
+    [Fact]
+    public void A_level_that_cannot_be_read_is_a_fault()
+    {
+        var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        File.WriteAllText(file, "<Level><NoOfColors>4</NoOfColors></Level>");
+        try
+        {
+            Assert.NotNull(LevelPlay.Run(file, 1).Fault);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+}
