@@ -55,10 +55,16 @@ public partial class GamePlayUI
     public IEnumerator<Wait> MovesAddAnimation(bool isFromAd, bool shouldUpdateMoves, int movesCount)
     {
         if (!shouldUpdateMoves) yield break;
+        Object.audio_playOneShot(GamePlaySounds.instance.MovesAddAnimationSound);
+        if (GamePlay.instance != null && GamePlay.instance.mode == GamePlay.TimeMode)
+        {
+            GamePlay.instance.CreditMoves(movesCount);
+            yield break;
+        }
+
         var from = Math.Max(moveCount, 0);
         moveCount = from + movesCount;
         totalMoves = Math.Max(totalMoves, 0) + movesCount;
-        Object.audio_playOneShot(GamePlaySounds.instance.MovesAddAnimationSound);
         for (var shown = from + 1; shown <= from + movesCount; shown++)
         {
             if (txtMoves == null) yield break;

@@ -45,6 +45,24 @@ public sealed class TurnTests : BoardTest
         Assert.False(InputController.canInput);
     }
 
+    [Fact]
+    public void Moves_for_a_level_that_time_has_lost_are_seconds_and_the_clock_runs_on()
+    {
+        var board = Build(Rows + "seconds 1");
+        Stage.Run(1.5f);
+        Assert.True(board.gameOver);
+
+        var screen = GamePlayUI.instance!;
+        screen.StartRoutine(screen.MovesAddAnimation(false, true, 5));
+        Assert.Equal(15, board.timeCounter);
+        board.gameOver = false;
+        Stage.Run(2.5f);
+
+        Assert.Equal(13, board.timeCounter);
+        Assert.Equal("13", screen.txtMoves!.Text);
+        Assert.Equal(-1, screen.totalMoves);
+    }
+
     [Theory]
     [InlineData("1", true, "1")]
     [InlineData("2", false, "2")]

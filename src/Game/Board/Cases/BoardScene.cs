@@ -8,7 +8,11 @@ public sealed class BoardScene : Component
 {
     private const float Margin = 0.4f, HeadSize = 0.35f;
 
+    /// <summary>Words of praise and the like are made for a screen of this height.</summary>
+    private const float CanvasHeight = 1136;
+
     private BoardCase shown = null!;
+    private SceneObject canvas = null!;
     private GamePlay board = null!;
 
     /// <param name="wanted">A file of cases, and after a colon the beginning of a case's name: else its first one.</param>
@@ -30,6 +34,7 @@ public sealed class BoardScene : Component
     protected override void OnStart()
     {
         WriteHead();
+        GameUIController.instance.UICanvas = canvas = new SceneObject("Canvas");
         Stage.Current.View.Resized += Fit;
         Fit();
         StartRoutine(PlayActions());
@@ -60,6 +65,7 @@ public sealed class BoardScene : Component
         var view = Stage.Current.View;
         var (width, height) = (board.TotalColumnCount * board.ObjectBaseScale, board.TotalRowCount * board.ObjectBaseScale);
         view.HalfHeight = MathF.Max(height / 2 + Margin, (width / 2 + Margin) / view.Aspect);
+        canvas.LocalScale = new Vector3(view.HalfHeight * 2 / CanvasHeight);
     }
 
     private IEnumerator<Wait> PlayActions()

@@ -59,8 +59,10 @@ public partial class GamePlay
     {
         if (mode == TimeMode)
         {
+            var hadRunOut = timeCounter <= 0;
             timeCounter += moves * SecondsPerMove;
             ShowTime();
+            if (hadRunOut) startTimer();
             return;
         }
 

@@ -57,7 +57,7 @@ public partial class GamePlay
             yield return StartRoutine(Blast(second, 0));
         }
 
-        SpotlightOff([.. first, .. second]);
+        SpotlightOff();
         resetCountEntireBoard();
     }
 

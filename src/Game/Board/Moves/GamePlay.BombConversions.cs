@@ -52,7 +52,7 @@ public partial class GamePlay
         SpotlightOn(like, jarContainer, counterObjContainer, EMoveOpenCloseObjList, LockContainer);
         partner._Candy!.SetKind(ObjectKind.Candy);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, IntoRockets));
-        SpotlightOff(like);
+        SpotlightOff();
 
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
         yield return Wait.Seconds(0.5f);
@@ -84,7 +84,7 @@ public partial class GamePlay
         SpotlightOn(all, alsoShown, jarContainer, counterObjContainer, EMoveOpenCloseObjList, LockContainer);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, power));
         yield return StartRoutine(SendTrails(own, TrailStart(cell), OverObjectFar, power));
-        SpotlightOff(all);
+        SpotlightOff();
 
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
         resetCountEntireBoard();

@@ -38,35 +38,46 @@ public partial class GamePlay
 
     // ---- Spotlight ----
 
+    private const float LightTime = 0.15f;
+
     private static readonly string[] HiddenCellParts = ["root", "bears", "worms"];
 
-    /// <summary>Hides the board but for the targets and the objects of the given registers.</summary>
+    /// <summary>What the spotlight has hidden. Some of it may have left its cell before the light is back.</summary>
+    private readonly List<GroupAlpha> unlit = [];
+
+    /// <summary>Fades the board out but for the targets and the objects of the given registers.</summary>
     private void SpotlightOn(IEnumerable<BlockManager> targets, params ReadOnlySpan<List<SceneObject>> exempt)
     {
         HashSet<object> shown = [.. targets];
         foreach (var register in exempt) shown.UnionWith(register);
-        SetLight(false, cell => !shown.Contains(cell) && !shown.Contains(cell._Candy!));
-    }
-
-    private void SpotlightOff(IEnumerable<BlockManager> targets)
-    {
-        HashSet<BlockManager> shown = [.. targets];
-        SetLight(true, cell => !shown.Contains(cell));
-    }
-
-    private void SetLight(bool on, Predicate<BlockManager> changes)
-    {
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
-            foreach (var name in HiddenCellParts)
-            {
-                var part = cell._Block.Find(name);
-                if (part != null) part.SetActive(on);
-            }
-
-            if (cell._Candy != null && changes(cell)) cell._Candy.SetActive(on);
+            foreach (var name in HiddenCellParts) Unlight(cell._Block.Find(name));
+            if (!shown.Contains(cell) && !shown.Contains(cell._Candy!)) Unlight(cell._Candy);
         }
+
+        Fade([.. unlit], 1, 0);
     }
+
+    private void SpotlightOff()
+    {
+        List<GroupAlpha> hidden = [.. unlit];
+        unlit.Clear();
+        Fade(hidden, 0, 1).OnComplete(() => hidden.ForEach(part => Destroy(part)));
+    }
+
+    private void Unlight(SceneObject? part)
+    {
+        if (part != null) unlit.Add(part.GetOrAdd<GroupAlpha>());
+    }
+
+    /// <summary>One tween for all: those of the sweets are stopped when they leave the board.</summary>
+    private static TweenHandle Fade(List<GroupAlpha> parts, float from, float to) =>
+        Tween.Value(from, to, LightTime, alpha =>
+        {
+            foreach (var part in parts)
+                if (part != null) part.Alpha = alpha;
+        });
 
     // ---- Colour trails ----
 
