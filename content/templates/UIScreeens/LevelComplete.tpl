@@ -7,7 +7,7 @@ LevelComplete stretch
   + SoundSource
   use Interface/Shade
   rays center size=1500,1500
-    + ImageView sprite=window-rays takesTouches=false
+    + ImageView sprite=window-rays color=#ffffff66 takesTouches=false
     + PreparedTween autoPlay kind=Turn amount=360 isRelative wholeTurn time=60 ease=Linear loops=-1
   LevelComplete-Content center size=560,600
     + GroupAlpha
@@ -23,13 +23,13 @@ LevelComplete stretch
           + ImageView sprite=star-empty takesTouches=false
           star-active stretch
             + ImageView sprite=star takesTouches=false
-      score center size=420,104 pos=0,-30
+      score center size=420,120 pos=0,-34
         + ImageView sprite=row-panel takesTouches=false
-        caption top size=380,34 pos=0,-24
+        caption top size=380,34 pos=0,-26
           + TextView fontSize=28 smallestSize=16 color=#8a2a5c
           + LocaleText_uGUI
-        value bottom size=380,64 pos=0,38
-          + TextView fontSize=58 smallestSize=24 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
+        value bottom size=380,64 pos=0,44
+          + TextView fontSize=54 smallestSize=24 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
       ribbon top size=600,138 pos=0,-9
         + ImageView sprite=ribbon
         txt-title stretch margin=60,6,60,48

@@ -13,12 +13,12 @@ LevelFail stretch
     MainContent stretch
       frame stretch
         + ImageView sprite=window-frame
-      girl center size=150,218 pos=-176,46
+      girl center size=150,218 pos=-176,64
         + ImageView sprite=girl-sad keepAspect takesTouches=false
-      txt-almost center size=300,120 pos=80,84
+      txt-almost center size=300,100 pos=80,114
         + TextView fontSize=38 smallestSize=20 wrap color=#8a2a5c
         + LocaleText_uGUI txtID=txt_soClose
-      Objectives-Content center size=480,140 pos=0,-86
+      Objectives-Content center size=330,140 pos=80,-24
         + HorizontalLayout align=MiddleCenter spacing=10
         img-boss inactive size=90,120
           + ImageView sprite=boss keepAspect takesTouches=false

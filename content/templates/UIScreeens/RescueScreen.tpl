@@ -3,15 +3,15 @@ RescueScreen stretch tag=Rescue
   + WindowTransition doAnimateOnDespawn
   + RescueScreen txtCoinValue=Window/btn-playon/Reward-Panel/Text
   use Interface/Shade
-  use Interface/Window height=600 id=txt_outmoves click=OnCloseButtonPress
-    girl center size=190,275 pos=-150,20
+  use Interface/Window height=630 id=txt_outmoves click=OnCloseButtonPress
+    girl center size=190,275 pos=-150,34
       + ImageView sprite=girl-sad keepAspect takesTouches=false
-    plus center size=240,130 pos=110,90
+    plus center size=240,130 pos=110,110
       + TextView text=+5 fontSize=120 color=#ffffff outlineWidth=0.12 outlineColor=#2f9e35
-    txt-content center size=280,110 pos=110,-30
+    txt-content center size=280,110 pos=110,-6
       + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_fiveMoves
-    purse bottom size=180,48 pos=0,186
+    purse bottom size=180,48 pos=110,190
       + GameCurrency txtCurrency=value
       + ImageView sprite=counter takesTouches=false
       coin left size=52,52 pos=16,0

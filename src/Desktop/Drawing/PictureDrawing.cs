@@ -21,7 +21,16 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
         var half = size / 2;
         if (view.FlipX) half.X = -half.X;
         if (view.FlipY) half.Y = -half.Y;
-        batch.Add(spot, brush.Place, new Vector2(-half.X, half.Y), new Vector2(half.X, -half.Y), brush.Mix(view.Color));
+        var color = brush.Mix(view.Color);
+        if (view.CutAbove >= half.Y)
+        {
+            batch.Add(spot, brush.Place, new Vector2(-half.X, half.Y), new Vector2(half.X, -half.Y), color);
+            return;
+        }
+
+        if (view.CutAbove <= -half.Y) return;
+        var top = spot.Top + (spot.Bottom - spot.Top) * (half.Y - view.CutAbove) / (2 * half.Y);
+        batch.Add(spot, brush.Place, new Vector2(-half.X, view.CutAbove), new Vector2(half.X, -half.Y), spot.Left, top, spot.Right, spot.Bottom, color, color);
     }
 
     internal void Draw(ImageView view, in Brush brush)

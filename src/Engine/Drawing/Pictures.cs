@@ -17,6 +17,9 @@ public class SpriteView : Visual
 
     /// <summary>Size in local units; none means the picture's natural size.</summary>
     public Vector2? Size { get; set; }
+
+    /// <summary>Local height above which the picture is cut off, for what comes out from behind an edge.</summary>
+    public float CutAbove { get; set; } = float.PositiveInfinity;
 }
 
 public enum FillMode

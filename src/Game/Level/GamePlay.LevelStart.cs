@@ -16,7 +16,7 @@ public partial class GamePlay
     public void CheckForHelp()
     {
         helpLevel = false;
-        if (IsSpecialEpisode || !Constants.showHelp || IsThemeRunning) return;
+        if (IsSpecialEpisode || !Constants.showHelp || IsThemeRunning || LevelReader.IsForeignLevel) return;
         currentLevelHelpDetails =
             GamePlayUI.instance!.HelpDetails.ListOfHelpDetails.Find(help => help.LevelNo == UserProfile.CurrentLevel);
         helpLevel = currentLevelHelpDetails is not null;

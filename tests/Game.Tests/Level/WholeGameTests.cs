@@ -26,9 +26,6 @@ public sealed class WholeGameTests : StageTest
         LevelReader.GivenDocument = ("random", WriteLevel(random));
         var player = new SimplePlayer(Stage, random);
         GameStart.Open();
-        Stage.Step();
-        // They are made for the boards of their levels.
-        foreach (var screen in Stage.Root.GetAllBelow<GamePlayUI>(true)) screen.HelpDetails = new MainHelp();
         var (shutSince, busyAt, ends) = (Stage.Time, Stage.Time, 0);
         string Story() => $"{string.Join(", ", player.Seen)}. Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
         for (var end = Stage.Time + 1200; Stage.Time < end && ends < levels; Stage.Step())

@@ -49,7 +49,14 @@ public partial class GamePlay
 
     private void PrepareMatched()
     {
-        ShouldUpdateScore = haveMatch = true;
+        haveMatch = true;
+        if (!ShouldUpdateScore)
+        {
+            ShouldUpdateScore = true;
+            // The points of this first match have been counted already.
+            if (levelScore > 0) AddScore(0, default, "-1", 0);
+        }
+
         matchedBlock = [.. matchedBlock.Distinct()];
         var isHeard = false;
         foreach (var cell in matchedBlock)

@@ -17,7 +17,7 @@ public partial class GamePlay
             if (cell._Candy != null || IsUnderClosedBird(cell) || IsUnder(cell, Covers.AllButBirds)) continue;
             // They come one above the other, whatever lies between the gaps.
             place.Y += ObjectBaseScale;
-            var candy = NewCandyAt(place);
+            var candy = NewCandyAt(place, from);
             var isBelowStart = teleportListIndex < 0 || cell._ColumnID == teleportColumns[teleportListIndex][0]._ColumnID;
             if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, -1, null, true);
             else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, teleportListIndex, from, true);
@@ -73,8 +73,9 @@ public partial class GamePlay
     public void AddNewCandySideFill(BlockManager EmptyBlock)
     {
         if (IsClosedToSideFill(EmptyBlock)) return;
-        var top = _BlockList[0][EmptyBlock._ColumnID]._Block.LocalPosition;
-        var candy = NewCandyAt(new Vector3(top.X, top.Y + ObjectBaseScale, 0));
+        var first = _BlockList[0][EmptyBlock._ColumnID];
+        var top = first._Block.LocalPosition;
+        var candy = NewCandyAt(new Vector3(top.X, top.Y + ObjectBaseScale, 0), first);
         AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, true, BlockMoveTime, -1, null, true);
     }
 
@@ -92,10 +93,13 @@ public partial class GamePlay
         return from;
     }
 
-    private SceneObject NewCandyAt(Vector3 place)
+    /// <param name="place">Where it appears.</param>
+    /// <param name="entry">The cell it falls in through: it is seen only as far as it has come below the cell's upper edge.</param>
+    private SceneObject NewCandyAt(Vector3 place, BlockManager? entry = null)
     {
         var candy = GetNewCandy(null);
         candy.LocalPosition = place;
+        if (entry is not null) candy.GetOrAdd<TopEdge>().ComeFrom(entry._Block.LocalPosition.Y + ObjectBaseScale / 2);
         return candy;
     }
 

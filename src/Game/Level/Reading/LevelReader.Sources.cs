@@ -30,6 +30,9 @@ public partial class LevelReader
     /// <summary>A document to play instead of the chosen one: for looking at a level that is no part of the game yet.</summary>
     public static (string Name, string Text)? GivenDocument { get; set; }
 
+    /// <summary>A given document that does not belong to the level's number: the lesson of that level is not for its board.</summary>
+    public static bool IsForeignLevel => GivenDocument is { } given && given.Name != LevelName;
+
     private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 
     private void OpenDocument()
