@@ -21,6 +21,7 @@ public sealed class LevelFaultTests : LevelTest
         { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1,1</Interval><Column>0</Column></FromTop>", "FromTop/No" },
         { "<SwipeRow><RowId>9</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow>", "RowId" },
         { "<giftPowerList>1</giftPowerList>", "giftPowerProb" },
+        { "<ColorToDisplayForBoss><ColorNoForBoss>8</ColorNoForBoss><ColorProbForBoss>100</ColorProbForBoss></ColorToDisplayForBoss>", "ColorNoForBoss" },
         { "<SquareMatchUpdate>3</SquareMatchUpdate>", "SquareMatchUpdate" },
         { "<teleportBlocks>0_0;7_7</teleportBlocks>", "teleportBlocks" },
         { "<BlockTag>46,46</BlockTag>", "BlockTag" },

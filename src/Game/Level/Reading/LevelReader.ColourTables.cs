@@ -15,6 +15,7 @@ public partial class LevelReader
         {
             board.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
             board.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
+            if (board.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelFault("ColorNo" + boss, "names a colour that does not exist");
         }
 
         if (document.PartOrNone("IceCreamList") is { } cups)
