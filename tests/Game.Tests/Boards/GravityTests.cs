@@ -62,6 +62,20 @@ public sealed class GravityTests : BoardTest
         }
     }
 
+    [Theory]
+    [InlineData("EN", "GamePlay/satisfaction_text(Clone)")]
+    [InlineData("FR", "GamePlay/GamePlayRootPanel/Board/noPossibleMoveText(Clone)")]
+    public void A_shuffle_says_why_as_long_as_it_lasts(string language, string notice)
+    {
+        LocaleManager.instance.currentLocale = new Locale { languageLocale = language };
+        var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
+        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        Stage.Run(1);
+        Assert.True(Stage.Find(notice) != null);
+        while (board.shuffling) Stage.Step();
+        Assert.True(Stage.Find(notice) == null);
+    }
+
     [Fact]
     public void A_teleport_that_leads_up_its_own_column_comes_to_rest()
     {

@@ -26,6 +26,8 @@ public sealed class BoardScene : Component
         scene.shown = found;
         scene.board = BoardBuilder.Build(found);
         GameProcess.instance!.AddBackground();
+        // What pops up over a board is measured in units of the screen.
+        GameUIController.instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
         var screen = GamePlayUI.instance!.Object;
         StackManager.instance.PushScreen(screen);
         screen.Add<GamePlayInput>();

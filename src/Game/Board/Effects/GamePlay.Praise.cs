@@ -11,15 +11,21 @@ public partial class GamePlay
     /// <param name="id">From 1; the higher, the greater the praise. Any other shows nothing.</param>
     public IEnumerator<Wait> showSatisfaction(int id)
     {
-        if (id < 1 || id > PraiseWords.Length) yield break;
-        var canvas = GameUIController.instance.UICanvas;
-        var praise = Templates.Load("Prefabs/UIScreeens/satisfaction_text")?.Spawn(canvas == null ? GamePlayUI.instance!.Object : canvas, active: false);
-        if (praise == null) yield break;
-        praise.Require<SetSatisfactionText>().satisfaction_type = PraiseWords[id - 1];
-        praise.LocalPosition = Vector3.Zero;
-        praise.LocalScale = Vector3.One;
-        praise.SetActive(true);
+        if (id < 1 || id > PraiseWords.Length || ShowWord(PraiseWords[id - 1]) is not { } praise) yield break;
         // Not left to this routine: it would end with the board, and the word would stay.
         Destroy(praise, 2.5f);
+    }
+
+    /// <summary>Shows a drawn word over everything. Whoever calls removes it.</summary>
+    private static SceneObject? ShowWord(string type)
+    {
+        var canvas = GameUIController.instance.UICanvas;
+        var word = Templates.Load("Prefabs/UIScreeens/satisfaction_text")?.Spawn(canvas == null ? GamePlayUI.instance!.Object : canvas, active: false);
+        if (word == null) return null;
+        word.Require<SetSatisfactionText>().satisfaction_type = type;
+        word.LocalPosition = Vector3.Zero;
+        word.LocalScale = Vector3.One;
+        word.SetActive(true);
+        return word;
     }
 }

@@ -151,14 +151,22 @@ public partial class GamePlay
         MatchIndicator.instance!.StartHint();
     }
 
+    /// <summary>Says that no move is left: in English with a drawn word, in other languages with a written one.</summary>
     private SceneObject? ShowShuffleNotice()
     {
-        var notice = Templates.Load("Prefabs/GamePlay/noPossibleMoveText")?.Spawn(GameProcess.instance!.gameBoard);
+        var isEnglish = LocaleManager.instance.currentLocale is null or { languageLocale: "EN" };
+        var notice = isEnglish ? ShowWord("moves") : WriteShuffleNotice();
         if (notice == null) return null;
-        notice.LocalPosition = new Vector3(0, 0, -600);
         Tween.ScaleFrom(notice, new TweenArgs { X = 0, Y = 0, Time = 0.8f, Ease = Ease.OutElastic });
         ParticleSpawner.ParticlePool.Spawn("Texts", position: notice.Position);
         ParticleSpawner.ParticlePool.Spawn("delicious", position: notice.Position);
+        return notice;
+    }
+
+    private static SceneObject? WriteShuffleNotice()
+    {
+        var notice = Templates.Load("Prefabs/GamePlay/noPossibleMoveText")?.Spawn(GameProcess.instance!.gameBoard);
+        if (notice != null) notice.LocalPosition = new Vector3(0, 0, -600);
         return notice;
     }
 }
