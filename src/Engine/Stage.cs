@@ -103,8 +103,7 @@ public sealed class Stage : IDisposable
     /// <summary>Runs one frame. Steps have one length, so that timings that count frames hold.</summary>
     public void Step(float length = Clock.FrameTime)
     {
-        RealTime += length;
-        if (options.Clock is SteppedClock clock) clock.Advance(length);
+        PassRealTime(length);
         if (IsPaused) return;
         Frame++;
         RealStepTime = length;
@@ -128,15 +127,29 @@ public sealed class Stage : IDisposable
         for (var steps = (int)MathF.Round(seconds / Clock.FrameTime); steps > 0; steps--) Step();
     }
 
+    /// <summary>Time in which no steps could run, such as the sleep of the machine: real clocks go on, the game does not.</summary>
+    public void PassRealTime(double seconds)
+    {
+        RealTime += seconds;
+        if (options.Clock is SteppedClock clock) clock.Advance(seconds);
+    }
+
     /// <summary>The window lost or got back the focus. Components hear of it once; while it is away nothing moves.</summary>
     public void SetFocus(bool focused)
     {
         if (IsPaused == !focused) return;
         IsPaused = !focused;
-        for (var i = 0; i < services.Count; i++) services[i].OnPause(!focused);
+        // Services stop last and go on first: components may still use them, for example to save.
+        if (focused) PauseServices();
         foreach (var component in Root.GetAllBelow<Component>())
-            if (component.Shown) component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
+            if (component.IsActiveAndEnabled) component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
+        if (!focused) PauseServices();
         ThrowFaults();
+    }
+
+    private void PauseServices()
+    {
+        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnPause(s.Stage.IsPaused), services[i]);
     }
 
     // ---- Look-ups over the whole scene: active objects only ----
@@ -280,7 +293,7 @@ public sealed class Stage : IDisposable
         }
 
         foreach (var item in Root.SelfAndBelow()) item.Gone = true;
-        foreach (var service in services) service.OnEnd();
+        foreach (var service in services) Guarded(static s => s.OnEnd(), service);
         CurrentOrNone = null;
         Log.ForgetOnce();
         StaticState.Reset();

@@ -48,10 +48,19 @@ public static class StaticState
     private static object? Copy(object? value) => value switch
     {
         Array array => array.Clone(),
-        IDictionary { IsReadOnly: false } map => new Hashtable(map),
+        IDictionary { IsReadOnly: false } map => EntriesOf(map),
         IList { IsReadOnly: false, IsFixedSize: false } list => list.Cast<object?>().ToArray(),
         _ => IsSet(value) ? ((IEnumerable)value!).Cast<object?>().ToArray() : null,
     };
+
+    /// <summary>In their order, which game code may walk.</summary>
+    private static DictionaryEntry[] EntriesOf(IDictionary map)
+    {
+        var entries = new DictionaryEntry[map.Count];
+        var count = 0;
+        foreach (DictionaryEntry entry in map) entries[count++] = entry;
+        return entries;
+    }
 
     private static bool IsSet(object? value) =>
         value?.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(HashSet<>);
@@ -65,7 +74,7 @@ public static class StaticState
                 break;
             case IDictionary map:
                 map.Clear();
-                foreach (DictionaryEntry entry in (Hashtable)content) map[entry.Key] = entry.Value;
+                foreach (var entry in (DictionaryEntry[])content) map[entry.Key] = entry.Value;
                 break;
             case IList list:
                 list.Clear();

@@ -91,6 +91,53 @@ public sealed class SceneTests : StageTest
         Assert.True(thing != null);
     }
 
+    private sealed class Unpacker : Component
+    {
+        protected override void OnCreate()
+        {
+            Object.Require("moved").SetParent(null);
+            EngineObject.Destroy(this);
+        }
+    }
+
+    [Fact]
+    public void Everything_wakes_though_a_first_step_removes_its_component_and_moves_a_child_away()
+    {
+        var box = new SceneObject("box");
+        box.SetActive(false);
+        box.Add<Unpacker>();
+        box.Add<Reporter>();
+        new SceneObject("moved", box).Add<Reporter>();
+        box.SetActive(true);
+        Assert.Equal(["created moved", "enabled moved", "created box", "enabled box"], Steps);
+    }
+
+    private sealed class Returner : Component
+    {
+        protected override void OnDisable() => Object.SetActive(true);
+    }
+
+    [Fact]
+    public void An_object_shown_again_by_a_last_step_is_whole()
+    {
+        var thing = new SceneObject("thing");
+        var reporter = thing.Add<Reporter>();
+        thing.Add<Returner>();
+        var below = new SceneObject("below", thing).Add<Reporter>();
+        thing.SetActive(false);
+        Assert.True(thing.ActiveInTree && reporter.IsActiveAndEnabled && below.Object.ActiveInTree && below.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void A_failing_listener_of_the_window_size_stops_nobody()
+    {
+        Stage.View.Resized += () => throw new InvalidOperationException("broken");
+        Stage.View.Resized += () => Steps.Add("heard");
+        Stage.View.Resize(300, 300);
+        Assert.Equal(["heard"], Steps);
+        Assert.Throws<InvalidOperationException>(() => Stage.Step());
+    }
+
     [Fact]
     public void World_place_survives_a_new_parent_when_asked()
     {

@@ -60,6 +60,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("")]
     [InlineData("{\"level\": 1")]
     [InlineData("{\"level\": [1]}")]
+    [InlineData("{\"volume\": 1e999}")]
     public void A_damaged_file_is_kept_and_the_version_before_it_is_used(string damage)
     {
         Settings.SetInt("level", 1);

@@ -172,6 +172,16 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
+    public void A_target_destroyed_in_the_last_step_hears_of_no_completion()
+    {
+        var thing = Make();
+        var completed = false;
+        thing.DoMove(There, 0).OnStep(() => EngineObject.Destroy(thing)).OnComplete(() => completed = true);
+        Stage.Step();
+        Assert.False(completed);
+    }
+
+    [Fact]
     public void A_tween_may_stop_itself_and_stopping_reaches_children_and_both_ways()
     {
         var parent = Make();

@@ -92,7 +92,7 @@ internal sealed class PictureStore
         }
         catch (Exception e)
         {
-            Log.ErrorOnce($"Picture \"{info.Name}\" cannot be drawn: {e.Message}");
+            Log.ErrorOnce($"Picture \"{info.Name}\" cannot be drawn from {info.File}: {e.Message}");
             return null;
         }
     }

@@ -95,6 +95,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime gameTime)
     {
         var steps = timer.Take();
+        // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
+        if (options.LeaveAfter is null) stage.PassRealTime(timer.Missed);
         updates++;
         Resize();
         if (!stage.IsPaused) input.Read();

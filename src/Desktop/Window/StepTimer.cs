@@ -18,6 +18,9 @@ internal sealed class StepTimer(float speed)
     private long last = Stopwatch.GetTimestamp();
     private double due = 1;
 
+    /// <summary>Seconds that the last call left out, because the machine slept or could not keep up.</summary>
+    internal double Missed { get; private set; }
+
     /// <summary>Steps to run now; waits until there is at least one.</summary>
     internal int Take()
     {
@@ -35,6 +38,7 @@ internal sealed class StepTimer(float speed)
         var steps = (int)(due + Tolerance);
         due -= steps;
         var most = (int)(MostSteps * Math.Max(speed, 1));
+        Missed = Math.Max(steps - most, 0) * Clock.FrameTime;
         if (steps <= most) return steps;
         due = 0;
         return most;

@@ -47,7 +47,15 @@ internal sealed class DataFiles<T>
     {
         if (!Entries.TryGetValue(name, out var entry)) return null;
         var shown = $"{folder}/{Path.GetFileName(entry.File)}";
-        return read(entry.Name, TemplateLine.Read(shown, File.ReadAllText(entry.File), faults), entry.Scope, faults);
+        try
+        {
+            return read(entry.Name, TemplateLine.Read(shown, File.ReadAllText(entry.File), faults), entry.Scope, faults);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            faults.Add(shown, 0, e.Message);
+            return null;
+        }
     }
 
     internal void Forget()

@@ -31,7 +31,7 @@ public sealed class Viewport
         var size = new Vector2(Math.Max(width, 1), Math.Max(height, 1));
         if (size == Pixels) return;
         Pixels = size;
-        Resized?.Invoke();
+        Listeners.Call(Resized);
     }
 
     /// <summary>Pixels count from the lower left corner, y upward.</summary>

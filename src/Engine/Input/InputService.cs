@@ -118,7 +118,14 @@ public sealed class InputService : StageService
             if (next.Kind == Kind.Release && pressed) break;
             served++;
             pressed |= next.Kind == Kind.Press;
-            Serve(next);
+            try
+            {
+                Serve(next);
+            }
+            catch (Exception e)
+            {
+                Log.Fault(e, $"Input {next.Kind}");
+            }
         }
 
         queue.RemoveRange(0, Math.Min(served, queue.Count));

@@ -119,7 +119,7 @@ public sealed class CharacterAnimation : Component, IAnimated
         var ended = player!.IsRunning && player.Advance(step * Speed);
         if (!ReferenceEquals(entry, Current)) return Current is not null;
         entry.TrackTime = ended ? player.LoopsDone * entry.Clip.Length : (float)player.Time;
-        if (ended) Completed?.Invoke(entry);
+        if (ended) Listeners.Call(Completed, entry);
         if (ReferenceEquals(entry, Current) && entry.Next is { } next && (ended || !player.IsRunning))
         {
             Current = next;

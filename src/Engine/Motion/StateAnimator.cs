@@ -121,13 +121,13 @@ public sealed class StateAnimator : Component, IAnimated
         state = next;
         time = 0;
         ended = false;
-        if (last is not null) StateLeft?.Invoke(last.Name);
+        if (last is not null) Listeners.Call(StateLeft, last.Name);
         if (next.Clip.Length > 0 && File!.Clip(next.Clip) is { } clip) (player ??= new ClipPlayer(Object)).Play(clip, clip.Loop);
         else player?.Halt();
         if (next.Tween.Length > 0) Tween.RestartAll(Object, next.Tween);
         if (next.Sound.Length > 0) Object.GetOrAdd<SoundSource>().PlayOnce(next.Sound);
         if (next.Call.Length > 0) Object.Call(next.Call);
-        StateEntered?.Invoke(next.Name);
+        Listeners.Call(StateEntered, next.Name);
         Wake();
     }
 

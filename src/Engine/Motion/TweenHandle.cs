@@ -129,7 +129,7 @@ public sealed class TweenHandle
     /// <summary>Runs several times; -1 without end.</summary>
     public TweenHandle SetLoops(int count, LoopKind kind = LoopKind.Restart)
     {
-        loops = count < 0 || kind == LoopKind.None ? Math.Sign(count) : Math.Max(count, 1);
+        loops = count < 0 ? -1 : kind == LoopKind.None ? 1 : Math.Max(count, 1);
         loopKind = kind;
         return this;
     }
@@ -262,6 +262,8 @@ public sealed class TweenHandle
             if (onLoop is not null) Raise(onLoop, null, null, null, "loop");
         if (!done || !IsActive) return;
         service.Release(this);
+        // A callback of this very step may have destroyed the target.
+        if (owner is { Gone: true }) return;
         Raise(onComplete, args?.OnComplete, args?.OnCompleteTarget, args?.OnCompleteArgument, "completion");
     }
 

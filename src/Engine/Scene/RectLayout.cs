@@ -131,7 +131,7 @@ public sealed class RectLayout
         owner.PlaceRect(Reference + anchored);
         // A moved pivot shifts the children's references even where the size stays.
         for (var i = 0; i < owner.Children.Count; i++) owner.Children[i].Rect?.Apply();
-        if (old != Size) Resized?.Invoke(owner);
+        if (old != Size) Listeners.Call(Resized, owner);
     }
 }
 

@@ -12,6 +12,7 @@ public sealed partial class SceneObject : EngineObject
     private readonly List<Component> components = [];
     private SceneObject? parent;
     private bool activeSelf = true;
+    private bool awaitsWaking;
 
     /// <summary>Makes an active object at the end of the parent's children, or at the top of the scene.</summary>
     public SceneObject(string name, SceneObject? parent = null) : this(name, parent is null ? Stage.Current.Root : parent, true)
@@ -98,6 +99,8 @@ public sealed partial class SceneObject : EngineObject
         var shown = activeSelf && target.ActiveInTree && !Gone;
         if (shown && !ActiveInTree) Activate();
         else if (!shown && ActiveInTree) Deactivate();
+        // Taken out of a tree that is only just waking: its turn there will not come.
+        else if (shown && awaitsWaking) ShowComponents();
     }
 
     /// <summary>Place among the brothers; later ones are drawn over earlier ones.</summary>
@@ -280,15 +283,22 @@ public sealed partial class SceneObject : EngineObject
 
     private void MarkActive()
     {
-        ActiveInTree = true;
+        ActiveInTree = awaitsWaking = true;
         foreach (var child in Children.Raw)
             if (child.activeSelf) child.MarkActive();
     }
 
     private void ShowComponents()
     {
-        // By index: a first step may add components, and those show themselves.
-        for (var i = 0; i < components.Count && ActiveInTree; i++) components[i].Show();
+        awaitsWaking = false;
+        // A first step may add components, which show themselves, or remove some: then from the start, so that none is left out.
+        for (var i = 0; i < components.Count && ActiveInTree;)
+        {
+            var component = components[i];
+            component.Show();
+            i = i < components.Count && ReferenceEquals(components[i], component) ? i + 1 : 0;
+        }
+
         foreach (var child in Children)
         {
             if (!ActiveInTree) return;
@@ -298,11 +308,12 @@ public sealed partial class SceneObject : EngineObject
 
     private void Deactivate()
     {
-        ActiveInTree = false;
-        for (var i = components.Count - 1; i >= 0; i--)
+        ActiveInTree = awaitsWaking = false;
+        // A last step may show the object again; then the rest stays.
+        for (var i = components.Count - 1; i >= 0 && !ActiveInTree; i--)
             if (i < components.Count) components[i].Hide();
         foreach (var child in Children)
-            if (child.ActiveInTree) child.Deactivate();
+            if (child.ActiveInTree && !ActiveInTree) child.Deactivate();
     }
 
     internal override void Remove()

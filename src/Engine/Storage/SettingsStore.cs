@@ -157,7 +157,7 @@ public sealed class SettingsStore : StageService
             read[entry.Name] = entry.Value.ValueKind switch
             {
                 JsonValueKind.Number when entry.Value.TryGetInt32(out var whole) && !entry.Value.GetRawText().Contains('.') => whole,
-                JsonValueKind.Number => entry.Value.GetSingle(),
+                JsonValueKind.Number when float.IsFinite(entry.Value.GetSingle()) => entry.Value.GetSingle(),
                 JsonValueKind.String => entry.Value.GetString()!,
                 _ => throw new FormatException($"\"{entry.Name}\" is neither a number nor a text"),
             };

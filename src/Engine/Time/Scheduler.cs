@@ -129,9 +129,9 @@ internal sealed class Scheduler(Stage stage)
 
     internal void CallLater(Component on, string method, float delay, float period)
     {
-        if (!ByName.Exists(on.GetType(), method))
+        if (ByName.Find(on.GetType(), method, null) is null)
         {
-            Log.Error($"{on.GetType().Name} on {on.Object.Path} has no method \"{method}\"");
+            Log.Error($"{on.GetType().Name} on {on.Object.Path} has no method \"{method}\" without arguments");
             return;
         }
 

@@ -86,6 +86,14 @@ public sealed class PlayerFiles : StageService
         StartWriter();
     }
 
+    /// <summary>No frame ends while the game is away, and it may be closed there.</summary>
+    protected override void OnPause(bool paused)
+    {
+        if (!paused) return;
+        TakeTexts();
+        StartWriter();
+    }
+
     protected override void OnEnd() => Flush();
 
     private void TakeTexts()

@@ -1,0 +1,154 @@
+using System.Diagnostics;
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+/// <summary>Files under content may be cut off or mistyped: a line in the log, and the game goes on.</summary>
+public sealed class DamageTests : ContentTest
+{
+    private const string Animation = """
+        clip Win time=1.2 loop
+          . scale 0:0 0.4:1.1 0.55:1
+          . sprite 0:a 0.2:b
+          . at 0:0,0 0.5:3,4
+          event 0.5 Cheer 7
+        state Idle clip=Win speed=2
+          on end -> Open
+          on open level>3 -> Open
+        state Open time=0.1 tween=0
+          on end -> Idle
+        on !ready x=1 -> Idle
+        """;
+
+    private const string Effect = """
+        effect returns=2 sound=pop
+        emit sprite=a,b burst=12 rate=30 lasts=1 life=0.4..0.8 speed=1..2 size=0.5 alphas="0:1 1:0" color=#ff0000,#fff gravity=0,-3
+          along sprite=c rate=20 life=0.2 lasts=1
+          after sprite=c burst=3
+        """;
+
+    private const string Sound = """
+        level -12
+        tempo 120
+        chords beats=1: Am C
+        instrument x
+        voice sine pitch=A4 length=0.2 hold=0.1 sustain=1 release=0.01 volume=0.5
+        play x step=1: 1 4
+        """;
+
+    private static readonly string[] Numbers = ["0", "-1", "1e9", "NaN", "Infinity", "99999999999", "", "0.0000001"];
+
+    private readonly Random random = new(7);
+
+    private sealed class Fan : Component
+    {
+        private void Cheer(object loudness) => Object.Tag = $"{loudness}";
+    }
+
+    private string Damage(string whole)
+    {
+        const string letters = "{}\"=+~ \n\t#/:.,|9x-";
+        var text = whole;
+        for (var damage = random.Next(1, 4); damage > 0; damage--)
+        {
+            var place = random.Next(text.Length);
+            switch (random.Next(4))
+            {
+                case 0:
+                    text = text.Remove(place, 1);
+                    break;
+                case 1:
+                    text = text.Insert(place, letters[random.Next(letters.Length)].ToString());
+                    break;
+                case 2:
+                    text = text[..(place + 1)];
+                    break;
+                default:
+                    // A number becomes another one.
+                    var start = text.IndexOfAny([.. "0123456789"], place);
+                    if (start < 0) break;
+                    var end = start;
+                    while (end < text.Length && (char.IsDigit(text[end]) || text[end] == '.')) end++;
+                    text = text[..start] + Numbers[random.Next(Numbers.Length)] + text[end..];
+                    break;
+            }
+        }
+
+        return text;
+    }
+
+    private void Survives(string whole, Action<string> use)
+    {
+        use(whole);
+        Assert.Empty(Lines);
+        for (var round = 0; round < 150; round++)
+        {
+            var text = Damage(whole);
+            var start = Stopwatch.GetTimestamp();
+            try
+            {
+                use(text);
+            }
+            catch (Exception e)
+            {
+                Assert.Fail($"{text}\n\n{e}");
+            }
+
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 3, "Takes for ever:\n" + text);
+            Lines.Clear();
+        }
+    }
+
+    [Fact]
+    public void Damaged_animations() => Survives(Animation, text =>
+    {
+        Write("animations/test.txt", text);
+        ContentFolder.Root = ContentFolder.Root;
+        var thing = new SceneObject("thing");
+        thing.Add<SpriteView>();
+        thing.Add<Fan>();
+        thing.Add<StateAnimator>().Animations = "test";
+        var character = thing.Add<CharacterAnimation>();
+        character.Character = "test";
+        character.SetAnimation("Win", true);
+        thing.Require<StateAnimator>().SetTrigger("open");
+        Stage.Run(0.7f);
+        EngineObject.Destroy(thing);
+        Stage.Step();
+    });
+
+    [Fact]
+    public void Damaged_effects() => Survives(Effect, text =>
+    {
+        Write("effects/test.txt", text);
+        ContentFolder.Root = ContentFolder.Root;
+        var thing = new SceneObject("thing");
+        var view = thing.Add<ParticleView>();
+        view.Effect = "test";
+        for (var i = 0; i < 4; i++)
+        {
+            Stage.Run(0.2f);
+            foreach (var particle in view.Living()) _ = particle.Position;
+        }
+
+        EngineObject.Destroy(thing);
+        Stage.Step();
+    });
+
+    [Fact]
+    public void Damaged_sounds() => Survives(Sound, text =>
+    {
+        Write("sounds/test.txt", text);
+        SoundLibrary.Forget();
+        SoundLibrary.LengthOf("test");
+        SoundLibrary.Render("test");
+    });
+
+    [Fact]
+    public void Damaged_tables() => Survives("""{ "c": { "1": { "mid": "#1c86f2", "n": 3 }, "2": { "mid": "#ff7a14" } } }""", text =>
+    {
+        Write("art/palette.json", text);
+        Write("art/sweet_{c}.svg", """<svg viewBox="0 0 10 10"><path fill="{c.mid}"/></svg>""");
+        foreach (var name in PictureCatalog.Names) PictureCatalog.Find(name)!.ReadSvg();
+    });
+}
