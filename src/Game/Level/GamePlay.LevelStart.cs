@@ -52,8 +52,12 @@ public partial class GamePlay
         if (!helpLevel) OpenBoard(screen);
         screen.isGamePaused = screen.isPowerInUse = false;
         DataBaseManager.allowTouch = true;
-        startTimer();
-        if (!helpLevel) OrientationDetector.instance.UnlockOrientation(true);
+        if (!helpLevel)
+        {
+            startTimer();
+            OrientationDetector.instance.UnlockOrientation(true);
+        }
+
         IceBagExitColumns.AddRange(colorDiamondExitColumns.Select(cell => cell._ColumnID));
     }
 

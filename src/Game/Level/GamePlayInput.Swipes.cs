@@ -13,8 +13,8 @@ public partial class GamePlayInput
     private const int LeastWay = 15;
 
     private static readonly KindSet Swappable = new(
-        0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Special, ObjectKind.GiftBox, ObjectKind.CollectorJar, ObjectKind.Key,
-        ObjectKind.Ingredient, ObjectKind.Pretzel, ObjectKind.Egg, ObjectKind.Cross, ObjectKind.ObjectA,
+        0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Special, ObjectKind.GiftBox, ObjectKind.CollectorJar,
+        ObjectKind.Key, ObjectKind.Ingredient, ObjectKind.Pretzel, ObjectKind.Egg, ObjectKind.Cross, ObjectKind.ObjectA,
         ObjectKind.Flower, ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop,
         ObjectKind.Object30, ObjectKind.FreezeBlast, ObjectKind.Counter, ObjectKind.CandyBag, ObjectKind.JellyMonster,
         ObjectKind.Mystery, ObjectKind.Cage, ObjectKind.Ghost, ObjectKind.Oven, ObjectKind.DoughnutBox,

@@ -50,6 +50,17 @@ public sealed class SwipeTests : BoardTest
         Assert.False(InputController.canInput);
     }
 
+    [Theory]
+    [InlineData(ObjectKind.Licorice)]
+    [InlineData(ObjectKind.CollectorJar)]
+    public void Obstacles_that_are_loose_can_be_moved_into_a_match(int kind)
+    {
+        Open($"1 2 3 / 4 5:{kind} 4 / 3 2 1");
+        var dragged = At("1,1")._Candy;
+        Drag("1,1", Way, 0);
+        Assert.Same(dragged, At("1,2")._Candy);
+    }
+
     [Fact]
     public void A_swipe_is_made_only_beyond_the_least_way()
     {

@@ -136,6 +136,8 @@ public partial class ReadHelp : Component
     {
         if (isOver) return;
         PutEverythingBack();
+        // The clock of the level waits for the end of the lesson.
+        if (Board != null) Board.startTimer();
         if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
         InputController.instance.DisableInputForDelay(0.5f);
         Destroy(this, RemovalDelay);
