@@ -8,7 +8,7 @@ GamePlay stretch
       txtScore=SafeArea/Top-Panel/Main-Panel/score
       ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows
       BossObjectiveContainer=SafeArea/Top-Panel/Main-Panel/boss-colours
-      GirlCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/girl
+      GirlCharacter=SafeArea/girl
       BossCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/boss
       SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel gameplayBG=music
   + GamePlaySounds
@@ -32,6 +32,10 @@ GamePlay stretch
           + SpriteView sprite=BlackBg sortingOrder=5
           + FadeAlpha
         use GamePlay/Board name=Board
+
+    # The confectioner stands where she explains in lessons; the board and the panels are before her.
+    use Interface/Placed name=girl inactive ap=0,0 al=1,0 p=86,132 l=-330,150 sp=152,220 sl=152,220
+      use Interface/Girl name=figure scale=0.45
 
     # ---- Head: upright a bar above the board, wide a column beside it ----
     use Interface/Placed name=Top-Panel ap=0.5,1 al=0,0.5 p=0,-100 l=226,0 sp=608,172 sl=300,640
@@ -83,7 +87,6 @@ GamePlay stretch
         use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-22 l=0,-244 sp=180,50 sl=240,54
           + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         Character-Panel inactive
-          girl inactive center size=10,10
           boss inactive center size=10,10
 
     # ---- Foot ----

@@ -2,34 +2,236 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The character beside the board, who follows how the level goes.</summary>
+/// <summary>
+/// The confectioner beside the board. She rests and blinks, turns to a player who waits, trembles when moves run out,
+/// cheers, and is sad when they are gone. What follows an animation is decided when it ends.
+/// </summary>
 public sealed partial class Girl_Character : Component
 {
+    private const string Idle = "Idle", Afraid = "Af_D2", Sad = "Sad_Loop", WideForm = "_L";
+
+    /// <summary>With fewer moves left she is afraid.</summary>
+    private const int CalmingMoves = 4;
+
+    /// <summary>Rounds of fear or sadness before she moves otherwise.</summary>
+    private const int RoundsOfFear = 4;
+
     public static Girl_Character? instance;
 
-    protected override void OnCreate() => instance = this;
+    [Names(NameOf.Sound)]
+    public string girl_levelcomplete = "", girl_sad = "";
 
-    public void OnPowerCombination()
-    {
-    }
+    public CharacterAnimation? CharacterAnim;
+    public string AnimationSuffix = "";
 
-    public void OnObjectiveComplete()
-    {
-    }
+    /// <summary>Rounds of rest until she blinks; 0 draws a new number.</summary>
+    public int eyeBlinkRandom = 5;
 
-    public void OnlevelComplete()
-    {
-    }
+    public int IdleCount, AfraidCount;
+    public bool levelCompleteCalled;
+
+    private static int MovesLeft => GamePlayUI.instance == null ? CalmingMoves : GamePlayUI.instance!.moveCount;
+
+    private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
+
+    // ---- What the level tells her ----
 
     public void StartAfraidAnimation()
     {
+        if (Playing.StartsWith("Af_", StringComparison.Ordinal)) return;
+        AfraidCount = 0;
+        Play("Af_D1");
+        Queue(Afraid);
     }
 
-    public void OnRescue(bool isTaken)
+    public void OnObjectiveComplete() => React(Chance.Range(0, 2) == 0 ? "Happy" : "Happy_2");
+
+    public void OnPowerCombination() => React("2_Powers");
+
+    /// <summary>Once a level, however many tell her.</summary>
+    public void OnlevelComplete()
     {
+        if (levelCompleteCalled) return;
+        levelCompleteCalled = true;
+        Object.audio_playOneShot(girl_levelcomplete);
+        Play(Playing.Contains("Af_") ? "Af_To_Hurray" : "Idle_To_Hurray");
+        Queue("After_Hurray");
+    }
+
+    public void OnRescue(bool isFromLevelFail)
+    {
+        if (Playing.Contains("Af_To_Sad") || Playing.Contains(Sad)) return;
+        Object.audio_playOneShot(girl_sad);
+        AfraidCount = 0;
+        CancelCalls(nameof(StartUserIdleMode));
+        Play("Af_To_Sad");
+        Queue(Sad);
     }
 
     public void OnRescueComplete()
     {
+        AfraidCount = IdleCount = 0;
+        WaitForPlayer(7);
+        Play("Sad_To_Idle");
+        Queue(Idle);
+    }
+
+    // ---- What follows an animation ----
+
+    private void CharacterAnim_state_Complete(TrackEntry ended)
+    {
+        var name = ended.Name.EndsWith(WideForm, StringComparison.Ordinal) ? ended.Name[..^WideForm.Length] : ended.Name;
+        switch (name)
+        {
+            case Idle:
+                if (eyeBlinkRandom == 0) eyeBlinkRandom = Chance.Range(5, 8);
+                if (++IdleCount < eyeBlinkRandom) break;
+                eyeBlinkRandom = IdleCount = 0;
+                Play("Idle_EB");
+                break;
+            case "Idle_EB" or "Idle_To_US" or "Looking_FS":
+                Rest();
+                break;
+            case Afraid when MovesLeft >= CalmingMoves:
+                Rest();
+                break;
+            case Afraid when ++AfraidCount >= RoundsOfFear:
+                AfraidCount = 0;
+                Play("Af_D2_EB");
+                break;
+            case "Af_D2_EB":
+                Play("Af_To_US");
+                break;
+            case "Af_To_US" when MovesLeft >= CalmingMoves:
+                Rest();
+                break;
+            case "Af_To_US":
+                AfraidCount = 0;
+                Play(Afraid, true);
+                break;
+            case Sad when ++AfraidCount >= RoundsOfFear:
+                AfraidCount = 0;
+                Play("Sad_Loop_EB");
+                Queue(Sad);
+                break;
+            case "Sad_To_US":
+                Play(Sad, true);
+                break;
+        }
+    }
+
+    private void Rest()
+    {
+        IdleCount = 0;
+        Play(Idle, true);
+    }
+
+    private void React(string animation)
+    {
+        Play(animation);
+        if (MovesLeft >= CalmingMoves)
+        {
+            IdleCount = 0;
+            Queue(Idle);
+            return;
+        }
+
+        AfraidCount = 0;
+        Queue("Af_D1", false);
+        Queue(Afraid);
+    }
+
+    // ---- A player who waits ----
+
+    public void StartUserIdleMode()
+    {
+        if (Playing.Contains(Idle)) Play(Chance.Range(0, 2) == 0 ? "Idle_To_US" : "Looking_FS");
+        else if (Playing.Contains("Sad_"))
+        {
+            AfraidCount = 0;
+            Play("Sad_To_US");
+        }
+        else return;
+        WaitForPlayer(7);
+    }
+
+    private void OnTouch(Touch touch)
+    {
+        CancelCalls(nameof(StartUserIdleMode));
+        if (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS")) return;
+        Rest();
+        WaitForPlayer(7);
+    }
+
+    private void OnRelease(Touch touch) => WaitForPlayer(5);
+
+    private void WaitForPlayer(float atLeast)
+    {
+        CancelCalls(nameof(StartUserIdleMode));
+        CallLater(nameof(StartUserIdleMode), Chance.Range(atLeast, atLeast + 3));
+    }
+
+    // ---- Coming and going ----
+
+    protected override void OnCreate()
+    {
+        if (instance == null) instance = this;
+        CharacterAnim = Object.Get<CharacterAnimation>();
+        if (CharacterAnim != null) CharacterAnim.Completed += CharacterAnim_state_Complete;
+    }
+
+    protected override void OnEnable()
+    {
+        levelCompleteCalled = false;
+        Touches.Down += OnTouch;
+        Touches.Up += OnRelease;
+        OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;
+        AnimationSuffix = SuffixFor(OrientationDetector.instance.currentOrientation);
+        Rest();
+        WaitForPlayer(5);
+    }
+
+    protected override void OnDisable()
+    {
+        levelCompleteCalled = false;
+        CancelCalls(nameof(StartUserIdleMode));
+        Touches.Down -= OnTouch;
+        Touches.Up -= OnRelease;
+        OrientationDetector.OnOrientationChanged -= OrientationDetector_OnOrientationChanged;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (CharacterAnim != null) CharacterAnim.Completed -= CharacterAnim_state_Complete;
+    }
+
+    // ---- Her animations may have a form for wide screens ----
+
+    /// <summary>What plays goes on in the form of the new orientation, and so does what is queued.</summary>
+    private void OrientationDetector_OnOrientationChanged(int orientation)
+    {
+        AnimationSuffix = SuffixFor(orientation);
+        if (CharacterAnim == null || CharacterAnim.Current is not { } playing) return;
+        var next = playing.Next;
+        Play(PlainName(playing), playing.Loop);
+        if (next is not null) Queue(PlainName(next), next.Loop);
+    }
+
+    private static string SuffixFor(int orientation) => orientation == OrientationDetector.LandscapeLeft ? WideForm : "";
+
+    private static string PlainName(TrackEntry entry) =>
+        entry.Name.EndsWith(WideForm, StringComparison.Ordinal) ? entry.Name[..^WideForm.Length] : entry.Name;
+
+    private string getAnimationName(string name) =>
+        AnimationSuffix.Length > 0 && CharacterAnim!.Has(name + AnimationSuffix) ? name + AnimationSuffix : name;
+
+    private void Play(string name, bool loop = false)
+    {
+        if (CharacterAnim != null) CharacterAnim.SetAnimation(getAnimationName(name), loop);
+    }
+
+    private void Queue(string name, bool loop = true)
+    {
+        if (CharacterAnim != null) CharacterAnim.AddAnimation(getAnimationName(name), loop);
     }
 }
