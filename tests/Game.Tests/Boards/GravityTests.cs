@@ -112,6 +112,18 @@ public sealed class GravityTests : BoardTest
     }
 
     [Fact]
+    public void New_candies_come_one_above_the_other_out_of_an_arrow_cell()
+    {
+        var board = Build("x / - / - / - / 1");
+        board.PlusPowerBlocks.Add(At("0,0"));
+        board.coneBlocks.Add([At("2,0")]);
+        board.UpdateThisColumn(0);
+        Assert.Equal([1, 2], new[] { At("3,0"), At("1,0") }.Select(cell =>
+            (cell._Candy!.Position.Y - At("0,0")._Block.Position.Y) / board.ObjectBaseScale).Select(steps => MathF.Round(steps, 3)));
+        Assert.True(At("2,0")._Candy == null);
+    }
+
+    [Fact]
     public void Every_fall_takes_the_same_time_and_the_board_knows_its_end_at_once()
     {
         var board = Build("1 2 / - - / - 3 / - 4");
