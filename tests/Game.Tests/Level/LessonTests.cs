@@ -144,7 +144,10 @@ public sealed class LessonTests : BoardTest
         Stage.Run(6);
 
         AssertAllIsBack(left);
-        if (left != null) Assert.True(InputController.canInput);
+        if (left == null) return;
+        Assert.True(InputController.canInput);
+        // The player gets hints from now on.
+        Assert.Contains(board._BlockList.SelectMany(row => row), cell => cell._Candy!.Require<FrameAnimation>().IsPlaying);
     }
 
     [Fact]
