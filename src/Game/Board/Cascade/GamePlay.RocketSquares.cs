@@ -32,10 +32,7 @@ public partial class GamePlay
         var colour = square.Colour();
         var rocket = square.Find("MoveFish");
         var isSingle = rocket != null && rocket.Tag == SingleRocketTag;
-        cell._Candy = null;
-        cell._BlockType = CellCode.Emptied(cell._BlockType);
-        StartRoutine(RecycleThisCandy(square, false));
-        affectedColumns.AddOnce(cell._ColumnID);
+        ClearCell(cell, square);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell._Block.Position - new Vector3(0, 0.2f, 1));
         StartRoutine(FireRocketfromRocketBox(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
     }

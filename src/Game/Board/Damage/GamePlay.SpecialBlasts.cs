@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -16,6 +15,8 @@ public partial class GamePlay
         internal const int Column = 1;
         internal const int Row = 2;
         internal const int RowAndColumn = 3;
+        internal const int ThreeColumns = 4;
+        internal const int ThreeRows = 5;
         internal const int Diagonals = 6;
     }
 
@@ -106,7 +107,9 @@ public partial class GamePlay
             StartClip(GamePlaySounds.instance.match5TrailSound);
             if (GamePlayUI.instance != null && GamePlayUI.instance.isPowerInUse) ChooseBombColour(hit);
             targets = GetAllSameTypedObject(bomb);
-            foreach (var target in targets) SendTrail(hit.Candy, target);
+            var from = hit.Candy.Position - Vector3.UnitZ;
+            foreach (var target in targets)
+                if (target._Candy != null) SendTrail(target, from, target._Candy.Position with { Z = from.Z }, "");
             AddPoints(50 * targets.Count, bomb);
             yield return Wait.Seconds(1.2f);
         }
@@ -121,17 +124,6 @@ public partial class GamePlay
 
         // A target's blast may have taken the bomb already.
         if (bomb._Candy == hit.Candy) ClearCell(bomb, hit.Candy);
-    }
-
-    private void SendTrail(SceneObject bomb, BlockManager target)
-    {
-        var from = bomb.Position;
-        from.Z -= 1;
-        var colour = bomb.Colour().ToString(CultureInfo.InvariantCulture);
-        var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + colour, position: from);
-        if (trail == null || target._Candy == null) return;
-        trail.GetOrAdd<SlerpTest1>().startAnimation(from, target._Candy.Position with { Z = from.Z });
-        StartRoutine(butterEndAnim(trail, colour, target, false, ""));
     }
 
     /// <summary>A bomb that a power fires takes a colour that the level asks for, if there is one on the board.</summary>

@@ -31,7 +31,7 @@ public partial class GamePlay
     {
         yield return Wait.Seconds(0.2f);
         RunToObjectives(g);
-        StartRoutine(PlayClip(GamePlaySounds.instance.iceBagCollect, 0, false));
+        StartClip(GamePlaySounds.instance.iceBagCollect);
         yield return Wait.Seconds(0.5f);
         updateSpObjTxt();
     }

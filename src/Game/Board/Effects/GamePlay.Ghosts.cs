@@ -38,7 +38,7 @@ public partial class GamePlay
     {
         if (ghostSoundPlayed) return;
         ghostSoundPlayed = true;
-        StartRoutine(PlayClip(GamePlaySounds.instance.easter_goodies_collection, 0, true));
+        StartClip(GamePlaySounds.instance.easter_goodies_collection, limit: true);
     }
 
     /// <summary>Shows every plain candy in its natural size once the board has come in.</summary>

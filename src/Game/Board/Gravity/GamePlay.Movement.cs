@@ -100,7 +100,7 @@ public partial class GamePlay
     {
         if (isCnadyLandSoundPlayed) return;
         isCnadyLandSoundPlayed = true;
-        StartRoutine(PlayClip(GamePlaySounds.instance.candyLandSound, 0, false));
+        StartClip(GamePlaySounds.instance.candyLandSound);
     }
 
     public void afterDropDiamond(SceneObject g)
@@ -112,7 +112,7 @@ public partial class GamePlay
 
     public void afterIceCreamFillerMove(SceneObject g)
     {
-        StartRoutine(PlayClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving, 0, false));
+        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving);
         Tween.Stop(g);
         Destroy(g);
     }

@@ -28,7 +28,7 @@ public partial class GamePlay
         var notice = PowerUsed ? null : ShowShuffleNotice();
         yield return Wait.Seconds(0.5f);
         while (isAutoMatchOn) yield return Wait.Frame;
-        StartRoutine(PlayClip(GamePlaySounds.instance.objectiveInst, 0, false));
+        StartClip(GamePlaySounds.instance.objectiveInst);
 
         var cells = CellsWhere(cell => cell.IsPlayable && cell._Candy != null
             && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Ghost);
@@ -43,7 +43,7 @@ public partial class GamePlay
         ShuffleGenericList(candies);
         ShuffleGenericList(cells);
         yield return StartRoutine(Gather(moveCandies, candies));
-        StartRoutine(PlayClip(GamePlaySounds.instance.ShuffleClip, 0, false));
+        StartClip(GamePlaySounds.instance.ShuffleClip);
         yield return StartRoutine(Deal(moveCells, moveCandies, cells, candies));
         if (notice != null)
         {

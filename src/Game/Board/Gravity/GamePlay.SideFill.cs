@@ -137,7 +137,7 @@ public partial class GamePlay
             if (picture != null) picture.SetSprite(opened.PlainName());
             opened.SetKind(ObjectKind.Candy);
             ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
-            StartRoutine(PlayClip(getSound("Lock-KeySounds", "bag_break"), 0, false));
+            StartClip(getSound("Lock-KeySounds", "bag_break"));
             yield return StartRoutine(DestroyThisCandy(cell, 0, false, false));
             if (!cell.IsPlayable) continue;
             affectedBlockTemp.AddOnce(cell);

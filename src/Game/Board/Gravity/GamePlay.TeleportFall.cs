@@ -107,7 +107,7 @@ public partial class GamePlay
 
     private static void ShowCount(SceneObject candy, bool on)
     {
-        var count = candy.Find("candyCount");
+        var count = candy.Find(CountBadge);
         if (count == null) return;
         var text = count.Get<TextView>();
         if (text != null) text.Enabled = on;

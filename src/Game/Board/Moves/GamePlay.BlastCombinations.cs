@@ -6,7 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Two stripes, two wrappers, or one of each.</summary>
 public partial class GamePlay
 {
-    private const int RowAndColumn = 3, ThreeColumns = 4, ThreeRows = 5;
     private const int LargeSquare = 5, SmallSquare = 3;
 
     /// <summary>What layer 5 shows lies above the dimmed board.</summary>
@@ -20,9 +19,9 @@ public partial class GamePlay
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         if (HasChild(swap.Target._Candy, "ghost")) powerBlastSounds(true, 1);
-        else StartRoutine(PlayClip(GamePlaySounds.instance.RocketPlusRocket, 0, false));
+        else StartClip(GamePlaySounds.instance.RocketPlusRocket);
         yield return StartRoutine(
-            Blast(GetEntireLineByBlock(swap.Target, RowAndColumn, true, false, swap.Start), ByCombination));
+            Blast(GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn, true, false, swap.Start), ByCombination));
         resetCountEntireBoard();
     }
 
@@ -81,11 +80,11 @@ public partial class GamePlay
         Destroy(copy);
         var isGhost = HasChild(swap.Target._Candy, "ghost");
         powerBlastSounds(true, isGhost ? 1 : 0);
-        addToMatchedBlock(GetEntireLineByBlock(swap.Target, ThreeColumns, true, false, null), false, ByCombination, false, false);
+        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, true, false, null), false, ByCombination, false, false);
         yield return Wait.Seconds(0.5f);
 
         powerBlastSounds(true, isGhost ? 1 : 0);
-        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Start, ThreeRows, true, false, null), ByCombination));
+        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows, true, false, null), ByCombination));
         resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
     }

@@ -23,7 +23,7 @@ public partial class GamePlay
     /// <summary>A special swells and trembles before it goes off.</summary>
     private void SwellUp(SceneObject candy, float time)
     {
-        StartRoutine(PlayClip(GamePlaySounds.instance.power_combo_shake, 0, false));
+        StartClip(GamePlaySounds.instance.power_combo_shake);
         Tween.ScaleTo(candy, new TweenArgs { X = 2, Y = 2, Time = time, Ease = Ease.OutCirc });
         Tween.ShakePosition(candy,
             new TweenArgs { X = 0.15f, Y = 0.15f, Delay = 0.1f, Speed = 0.3f, Ease = Ease.OutCirc });
@@ -86,7 +86,7 @@ public partial class GamePlay
         string power)
     {
         if (targets.Count == 0) yield break;
-        StartRoutine(PlayClip(GamePlaySounds.instance.match5TrailSound, 0, false));
+        StartClip(GamePlaySounds.instance.match5TrailSound);
         foreach (var target in targets)
             if (target._Candy != null) SendTrail(target, from, end(target), power);
         yield return Wait.Seconds(TrailTime);

@@ -38,7 +38,7 @@ public partial class GamePlay
     /// <summary>Two colour bombs meet in the middle of the board.</summary>
     public IEnumerator<Wait> callMatch5Togather(BlockManager b)
     {
-        StartRoutine(PlayClip(GamePlaySounds.instance.fivePlusFive, 0, false));
+        StartClip(GamePlaySounds.instance.fivePlusFive);
         var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
         var middle = ((first + last) / 2) with { Z = 0 };
         var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: b._Block.Position - Vector3.UnitZ);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -139,8 +138,6 @@ public partial class GamePlay
     private static int BadgeCount(SceneObject candy)
     {
         var badge = candy.Find(CountBadge);
-        var text = badge == null ? null : badge.Get<TextView>();
-        if (text == null) return 0;
-        return text.Text.Length > 1 && int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra) ? extra + 1 : 1;
+        return badge == null ? 0 : ExtraOf(badge) + 1;
     }
 }

@@ -79,7 +79,7 @@ public partial class GamePlay
         foreach (var cell in groups.SelectMany(group => group).Append(anchor))
             if (cell._Candy != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell._Candy.Position - Vector3.UnitZ);
-        StartRoutine(PlayClip(GamePlaySounds.instance.positiveAreaPowerGeneration, 0, false));
+        StartClip(GamePlaySounds.instance.positiveAreaPowerGeneration);
         var colour = ColourTextOf(anchor);
         yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, true, true, groups, PowerType.Line, true));
         AddScore(PositivePowerScore, anchor._Block.Position, colour, 0);

@@ -104,7 +104,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> SwapBack(Swap swap)
     {
-        StartRoutine(PlayClip(GamePlaySounds.instance.WrongMatchClip, 0.1f, false));
+        StartClip(GamePlaySounds.instance.WrongMatchClip, 0.1f);
         yield return Wait.Seconds(WrongMatchTime);
         StartRoutine(SwipeThisCandys(swap.Start, swap.Target, false, false));
     }

@@ -18,7 +18,7 @@ public partial class GamePlay
         ShowCrossing(startBlock, endBlock);
         // The grid is final from here on; the movement only shows it.
         (startBlock._Candy, endBlock._Candy) = (endBlock._Candy, startBlock._Candy);
-        if (doCheckForMatch) StartRoutine(PlayClip(GamePlaySounds.instance.iceCreamDrag, 0, false));
+        if (doCheckForMatch) StartClip(GamePlaySounds.instance.iceCreamDrag);
         yield return Wait.Seconds(SwapTime);
 
         if (doCheckForMatch && startBlock._Candy != null && endBlock._Candy != null)

@@ -43,7 +43,7 @@ public partial class GamePlay
 
     private void CountColour(SceneObject candy, bool increase)
     {
-        var badge = candy.Find("candyCount");
+        var badge = candy.Find(CountBadge);
         if (badge == null) return;
         var own = candy.IsKind(ObjectKind.Candy) ? 1 : 0;
         if (increase) TotalCandiesCollected++;
@@ -57,7 +57,7 @@ public partial class GamePlay
     /// <summary>What a collector gets from an object: one, and what its badge adds. A doughnut does not count itself.</summary>
     private static int UnitsOf(SceneObject candy)
     {
-        var badge = candy.Find("candyCount");
+        var badge = candy.Find(CountBadge);
         var extra = badge != null && badge.ActiveSelf ? ExtraOf(badge) : 0;
         return extra + (candy.IsKind(ObjectKind.Doughnut) ? 0 : 1);
     }

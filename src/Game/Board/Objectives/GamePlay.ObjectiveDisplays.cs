@@ -141,7 +141,7 @@ public partial class GamePlay
         }
 
         ParticleSpawner.ParticlePool.Spawn("checkmark", position: mark.Position with { Z = -1 });
-        StartRoutine(PlayClip(GamePlaySounds.instance.checkedd, 0, false));
+        StartClip(GamePlaySounds.instance.checkedd);
         CheerForObjective();
         yield return Wait.Seconds(1.25f);
         if (mark != null) mark.SetActive(true);

@@ -44,10 +44,10 @@ public partial class GamePlay
                 getVerticalLine(b, found, inGamePower ? PowerColumnColour : colour);
                 getHorizontalLine(b, found, inGamePower ? PowerRowColour : second);
                 break;
-            case ThreeColumns:
+            case BlastLine.ThreeColumns:
                 foreach (var cell in Abreast(b, b._LeftAdjacentBlock, b._RightAdjacentBlock)) getVerticalLine(cell, found, colour);
                 break;
-            case ThreeRows:
+            case BlastLine.ThreeRows:
                 foreach (var cell in Abreast(b, b._UpAdjacentBlock, b._DownAdjacentBlock)) getHorizontalLine(cell, found, second);
                 break;
             case BlastLine.Diagonals:
