@@ -51,6 +51,7 @@ GamePlay stretch
           use Interface/Placed name=rows ap=0.5,0.5 al=0.5,0.5 p=0,0 l=0,0 sp=290,118 sl=180,120
             + HorizontalLayout align=MiddleCenter spacing=10
             + GamePlayObjevctiveUI wideStep=1,1.6
+            + UIPopup doUpdateScale landscapeScale=1.3,1.3,1
             repeat n=1..5
               # Its places count from the middle of its left edge.
               objective-{n} inactive topleft pivot=0,0.5 size=60,112
@@ -64,7 +65,7 @@ GamePlay stretch
                     + ImageView sprite=cheak-mark takesTouches=false
                 txt-Count size=50,50
                   + TextView text=0 fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
-        boss-colours inactive bottom size=230,50 pos=0,-20
+        use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=0,-20 l=0,150 sp=230,50 sl=150,100
           + GamePlayObjevctiveUIBoss
           repeat n=1..7
             objective-{n} inactive topleft size=50,50
@@ -87,7 +88,8 @@ GamePlay stretch
         use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-22 l=0,-244 sp=180,50 sl=240,54
           + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         Character-Panel inactive
-          boss inactive center size=10,10
+          use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=-226,-64 l=0,240 sp=116,138 sl=130,154
+            + ImageView sprite=boss keepAspect takesTouches=false
 
     # ---- Foot ----
     Level-No-Container inactive stretch

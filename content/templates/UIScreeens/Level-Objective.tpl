@@ -11,12 +11,12 @@ Level-Objective stretch
     + GroupAlpha
     back stretch
       + ImageView sprite=hud-panel takesTouches=false
-    img-boss inactive top size=150,178 pos=0,60
+    img-boss inactive left size=140,168 pos=96,-4
       + ImageView sprite=boss keepAspect takesTouches=false
     msg top size=520,70 pos=0,-64
       + TextView fontSize=42 smallestSize=20 color=#8a2a5c wrap
       + LocaleText_uGUI
-    repeat kind=Objectives,Boss-Colours,Mode
+    repeat kind=Objectives,Mode
       {kind} inactive bottom size=520,170 pos=0,112
         + HorizontalLayout align=MiddleCenter spacing=14
         template inactive size=118,150
@@ -24,3 +24,8 @@ Level-Objective stretch
             + ImageView keepAspect takesTouches=false
           Text center size=110,48 pos=0,-35
             + TextView fontSize=44 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
+    Boss-Colours inactive bottom size=340,130 pos=60,92
+      + HorizontalLayout align=MiddleCenter spacing=14
+      template inactive size=104,104
+        Image center size=92,92
+          + ImageView keepAspect takesTouches=false

@@ -33,11 +33,16 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         if (top == null) return;
         if (Seen.Count == 0 || Seen[^1] != top.Name) Seen.Add(top.Name);
         if (top.Name == "GamePlay") Move();
-        else if (Ways.TryGetValue(top.Name, out var ways) && Button(top, ways[random.Next(ways.Length)]) is { } button) Tap(button.Position);
+        else if (Ways.TryGetValue(top.Name, out var ways)) Press(ways[random.Next(ways.Length)]);
     }
 
-    private static SceneObject? Button(SceneObject window, string name) =>
-        window.GetAllBelow<Button>().Select(button => button.Object).FirstOrDefault(button => button.Name == name && button.ActiveInTree);
+    /// <summary>Presses a button of the window on top, if it has one of that name.</summary>
+    public void Press(string name)
+    {
+        var button = StackManager.instance.PeekScreen()!.GetAllBelow<Button>().Select(one => one.Object)
+            .FirstOrDefault(one => one.Name == name && one.ActiveInTree);
+        if (button != null) Tap(button.Position);
+    }
 
     private void Move()
     {

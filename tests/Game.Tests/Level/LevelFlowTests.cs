@@ -1,0 +1,229 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>One level in the real game, from its start to each of its ends.</summary>
+public sealed class LevelFlowTests : StageTest
+{
+    private const string Board = """
+        <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
+          <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
+          <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
+        </Level>
+        """;
+
+    private static GamePlayUI Screen => GamePlayUI.instance!;
+
+    private static GamePlay Play => GamePlay.instance!;
+
+    private static string Top => StackManager.instance.PeekScreenName();
+
+    private static LevelData Record => UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "")!;
+
+    // ---- The start ----
+
+    [Fact]
+    public void The_board_comes_in_whole_after_the_objectives_have_gone()
+    {
+        Start();
+        Stage.Run(1.7f);
+        Assert.Equal("Level-Objective", Top);
+        Assert.True(Play.totalBlockList.All(cell => cell._Candy!.LocalScale.X == 0), "The board waits empty");
+        Stage.Run(2);
+        Assert.Equal("GamePlay", Top);
+        Assert.False(InputController.canInput);
+        Stage.Run(4);
+        Assert.True(InputController.canInput && !Screen.isGamePaused && Screen.enableTouchAfterGameLoading);
+        Assert.Equal(0, GameProcess.instance!.gameBoard!.Position.X, 3);
+        Assert.True(Play.totalBlockList.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
+    }
+
+    [Fact]
+    public void Cells_pop_up_by_diagonals()
+    {
+        Start();
+        Stage.Run(1);
+        Assert.Equal([1, 2, 3, 3, 2, 1], GamePlayUI.Diagonals(Play).Select(diagonal => diagonal.Count));
+    }
+
+    [Fact]
+    public void A_level_that_cannot_be_read_leads_back_to_the_map_and_costs_no_life()
+    {
+        Start("<Level><Block></Level>");
+        Stage.Run(3);
+        Assert.Equal("CommonPopup", Top);
+        Assert.Equal(["EpisodeScreen", "CommonPopup"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.True(InputController.canInput);
+        Assert.Equal(5, LifeController.instance!.livesCount);
+        Assert.False(StackManager.instance.prespawedScreens[3]!.screenObject!.ActiveSelf);
+        Stage.Run(6);
+        Assert.Equal("CommonPopup", Top);
+    }
+
+    [Fact]
+    public void A_new_start_takes_over_from_a_level_that_never_ended()
+    {
+        Start();
+        Stage.Run(8);
+        var old = Play;
+        BoostScreen.OpenLevel(1, [], []);
+        Stage.Run(8);
+        Assert.True(old == null && GamePlay.instance != null && InputController.canInput);
+        Assert.Single(Screen.GamePlayRootPanel!.Components.OfType<GameProcess>());
+    }
+
+    // ---- Lost ----
+
+    [Fact]
+    public void Giving_up_opens_the_result_without_the_banner_of_a_loss()
+    {
+        StartAndPlay();
+        Screen.OnQuitButtonPressed();
+        Stage.Run(1);
+        Tap("btn-quit");
+        for (var i = 0; i < 240; i++)
+        {
+            Stage.Step();
+            Assert.True(Stage.Find("GamePlay-Failed") == null && Stage.Find("RescueScreen") == null);
+        }
+
+        Assert.Equal("LevelFail", Top);
+        Assert.True(GamePlay.instance == null && GameProcess.instance == null);
+        Assert.Equal("Regular-12_3", Record.RemainingObjectives);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void A_lost_try_counts_once_however_soon_the_result_is_closed(float seconds)
+    {
+        StartAndPlay();
+        Screen.OnLevelQuit(0);
+        Stage.Run(seconds);
+        Tap("btn-close");
+        Stage.Run(5);
+        Assert.Equal((1, "EpisodeScreen"), (Record.LevelRetry, Top));
+    }
+
+    [Fact]
+    public void A_taken_rescue_gives_moves_and_the_level_can_be_lost_again()
+    {
+        StartAndPlay();
+        Lose();
+        Assert.Equal("RescueScreen", Top);
+        Tap("btn-playon");
+        Stage.Run(3);
+        Assert.Equal(("GamePlay", 14, 8), (Top, Screen.moveCount, UserProfile.CurrencyBalance));
+        Assert.True(InputController.canInput && !Screen.isGamePaused && !GameProcess.instance!.levelResultCalled);
+        Lose();
+        Tap("btn-playon");
+        Stage.Run(2);
+        Assert.Equal("CommonPopup", Top);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal("RescueScreen", Top);
+        Tap("btn-close");
+        Stage.Run(3);
+        Assert.Equal("LevelFail", Top);
+    }
+
+    [Fact]
+    public void A_rescue_by_video_gives_its_moves_also_without_a_window_for_them()
+    {
+        StartAndPlay();
+        Screen.isRescueDone = false;
+        Screen.OnGameRescueFinished(true, true, false);
+        Screen.OnGameRescueFinished(false, false, false);
+        Stage.Run(2);
+        Assert.Equal((12, "GamePlay", 1), (Screen.moveCount, Top, Play.RescueUseCountInLevel));
+    }
+
+    [Fact]
+    public void Without_a_move_left_to_make_there_is_no_rescue()
+    {
+        StartAndPlay();
+        Play.noMatchCase = true;
+        Lose();
+        Stage.Run(1);
+        Assert.Equal("LevelFail", Top);
+    }
+
+    // ---- Won ----
+
+    [Theory]
+    [InlineData("10,500")]
+    [InlineData("ten")]
+    [InlineData("")]
+    public void A_win_is_saved_at_once_whatever_the_server_says(string range)
+    {
+        StartAndPlay();
+        FirebaseController.Instance.remoteConfig.movesreduce_lvlno_start_end = range;
+        Win(stars: 2, score: 1234);
+        Assert.Equal((2, 1234, 2), (Record.LevelStar, Record.LevelScore, UserProfile.LastUnlokedLevel));
+        var stored = UserProfile.instance.xdoc_levelData!.Descendants().First(row => row.Attribute("LevelScore") is not null);
+        Assert.Equal("1234", stored.Attribute("LevelScore")!.Value);
+        Assert.Equal(5, LifeController.instance!.livesCount);
+    }
+
+    [Fact]
+    public void A_weaker_replay_keeps_stars_and_score()
+    {
+        StartAndPlay();
+        Win(stars: 3, score: 5000);
+        Tap("btn-close");
+        Stage.Run(3);
+        UserProfile.SetCurrentLevel(1);
+        BoostScreen.OpenLevel(1, [], []);
+        Stage.Run(9);
+        Win(stars: 1, score: 400);
+        Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, GameProcess.TotalLevelScore, GameProcess.isHighScore));
+    }
+
+    [Fact]
+    public void Next_opens_the_window_of_the_next_level()
+    {
+        StartAndPlay();
+        Win(stars: 1, score: 100);
+        Tap("btn-next");
+        Stage.Run(4);
+        Assert.Equal(("BoostScreen", 2), (Top, UserProfile.CurrentLevel));
+    }
+
+    // ---- Steps ----
+
+    private void Start(string document = Board)
+    {
+        GameStart.Open();
+        LevelReader.GivenDocument = ("test", document);
+        while (GamePlayUI.instance == null || GamePlay.instance == null) Stage.Step();
+    }
+
+    private void StartAndPlay()
+    {
+        Start();
+        Stage.Run(9);
+        Assert.True(InputController.canInput);
+    }
+
+    private void Lose()
+    {
+        Play.gameOver = true;
+        Stage.Run(4.5f);
+    }
+
+    private void Win(int stars, int score)
+    {
+        (Play.starsInLevel, Play.levelScore) = (stars, score);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Stage.Run(0.2f);
+        Assert.Equal("LevelComplete", Top);
+    }
+
+    private void Tap(string name)
+    {
+        while (!InputController.canInput) Stage.Step();
+        new SimplePlayer(Stage, Stage.Random).Press(name);
+    }
+}

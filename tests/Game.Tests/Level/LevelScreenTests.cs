@@ -1,0 +1,136 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>What the level's screen shows and counts, without playing.</summary>
+public sealed class LevelScreenTests : StageTest
+{
+    private const int Wide = OrientationDetector.LandscapeLeft;
+
+    public LevelScreenTests()
+    {
+        Scenes.Load("MainScene");
+        Stage.Run(1);
+    }
+
+    // ---- Rows of the objectives ----
+
+    [Theory]
+    [InlineData("img-gameobjective-3", 75, -32)]
+    [InlineData("img-gameobjective-42", 45, -5)]
+    [InlineData("img-gameobjective-34", 40, -5)]
+    [InlineData("img-gameobjective-22", 55, -25)]
+    [InlineData("img-gameobjective-17", 50, -10)]
+    [InlineData("ObjJelly", 45, -5)]
+    [InlineData("ObjIng", 50, -10)]
+    public void Icons_have_their_size(string name, float size, float spacing)
+    {
+        var panel = Rows(name);
+        panel.SetObjectives();
+        var grid = panel.Object.Children[0].Require<GridLayout>();
+        Assert.Equal((new Vector2(size, size), spacing), (grid.CellSize, grid.Spacing.Y));
+    }
+
+    [Fact]
+    public void In_a_wide_window_rows_stand_two_by_two()
+    {
+        var panel = Rows("ObjJelly", "ObjStone", "ObjIng");
+        OrientationDetector.instance.currentOrientation = Wide;
+        panel.TotalObjectives = 3;
+        panel.SetObjectives();
+        Assert.Equal([new(17, 0), new(88, 0), new(55, -75)], panel.Object.Children.Select(row => row.AnchoredPosition));
+        Assert.False(panel.Object.Require<HorizontalLayout>().Enabled);
+        panel.TotalObjectives = 5;
+        panel.Object.Children[0].AnchoredPosition = new Vector2(1, 2);
+        panel.SetObjectives();
+        Assert.Equal(new Vector2(1, 2), panel.Object.Children[0].AnchoredPosition);
+    }
+
+    // ---- Dress ----
+
+    [Theory]
+    [InlineData("", 1, false, "bg-map-1")]
+    [InlineData("bg-map-2", 1, false, "bg-map-1")]
+    [InlineData("bg-map-1", 1, false, "bg-map-1")]
+    [InlineData("bg-map", 0, false, "bg-map-5")]
+    [InlineData("bg-map", 1, true, "bg-map-1-spl")]
+    public void The_land_follows_the_episode(string before, int episode, bool isSpecial, string expected)
+    {
+        if (episode == 0) UserProfile.SetCurrentLevel(5000);
+        EpisodeScreenManager.instance!.EpisodeData._isSpecialEpisode = isSpecial;
+        var place = new SceneObject("Background");
+        place.SetActive(false);
+        var land = place.Add<GamePlayBackgroundUpdator>();
+        land.imgBackground = new SceneObject("bg-map", place).Add<Backdrop>();
+        land.imgBackground.Picture = before;
+        place.SetActive(true);
+        Assert.Equal(expected, land.imgBackground.Picture);
+    }
+
+    [Theory]
+    [InlineData("0a4063", 10, 64, 99, 255)]
+    [InlineData("#0a4063", 10, 64, 99, 255)]
+    [InlineData("0a406380", 10, 64, 99, 128)]
+    [InlineData("0a4", 255, 0, 255, 255)]
+    [InlineData("0a40zz", 255, 0, 255, 255)]
+    [InlineData("######", 255, 0, 255, 255)]
+    public void Colours_are_read(string text, int red, int green, int blue, int alpha)
+    {
+        var color = SetGamePlayUIHardLevel.HexToColor(text);
+        Assert.Equal((red, green, blue, alpha), (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A)));
+        static int Byte(float share) => (int)MathF.Round(share * 255);
+    }
+
+    // ---- Wins in a row ----
+
+    [Theory]
+    [InlineData("3_57", 58, 58, "4_58", true)]
+    [InlineData("5_60", 61, 61, "5_61", true)]
+    [InlineData("3_57", 40, 58, "3_57", true)]
+    [InlineData("3_57", 58, 58, "", false)]
+    [InlineData("3_57", 40, 58, "3_57", false)]
+    public void Crowns_follow_wins_and_losses_of_new_levels(string before, int level, int newest, string after, bool isWon)
+    {
+        var screen = Open();
+        Trophy_Timer.Instance.TrophyTime = 100;
+        TrophyTournamentManager.Instance.TrophyStatusCount = 3;
+        UserProfile.SetLastUnlokedLevel(newest);
+        Settings.SetText("TrophyStatus", before);
+        Settings.SetInt("TrophyLevelStatus", level);
+        if (isWon) screen.SetTrophyLevelSatus(level);
+        else screen.ResetTrophyLevelSatus(level);
+        Assert.Equal((after, false), (Settings.GetText("TrophyStatus"), Settings.Has("TrophyLevelStatus")));
+        Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.isLossTrophy);
+    }
+
+    [Theory]
+    [InlineData("10-5,5-2", 10, 5)]
+    [InlineData("10,5-2", 5, 2)]
+    public void Offers_of_moves_are_read(string offers, int at, int more)
+    {
+        FirebaseController.Instance.remoteConfig.gameplay_watch_video_moves_condition = offers;
+        var screen = Open();
+        Assert.Equal(more, screen.WatchVideoMovesToAdd[screen.WatchVideoMoves.IndexOf(at)]);
+    }
+
+    private static GamePlayUI Open() => StackManager.instance.SpawnUIScreen("GamePlay", false)!.Require<GamePlayUI>();
+
+    private static GamePlayObjevctiveUI Rows(params string[] names)
+    {
+        var panel = new SceneObject("rows");
+        panel.AddRect();
+        panel.Add<HorizontalLayout>();
+        foreach (var name in names)
+        {
+            var row = new SceneObject(name, panel);
+            row.AddRect();
+            row.Add<GridLayout>();
+            foreach (var part in (string[])["img-objective", "txt-Count"]) new SceneObject(part, row).AddRect();
+            row.Require("txt-Count").Add<TextView>().Text = "12";
+        }
+
+        return panel.Add<GamePlayObjevctiveUI>();
+    }
+}
