@@ -34,7 +34,7 @@ GamePlay stretch
         use GamePlay/Board name=Board
 
     # The confectioner stands where she explains in lessons; the board and the panels are before her.
-    use Interface/Placed name=girl inactive ap=0,0 al=1,0 p=86,132 l=-330,150 sp=152,220 sl=152,220
+    use Interface/Placed name=girl inactive ap=0,0 al=1,0 p=86,132 l=-222,150 sp=152,220 sl=152,220
       use Interface/Girl name=figure scale=0.45
 
     # ---- Head: upright a bar above the board, wide a column beside it ----
