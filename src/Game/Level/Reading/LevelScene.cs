@@ -13,8 +13,7 @@ public sealed class LevelScene : Component
     /// <param name="wanted">The number of a level, or a file.</param>
     public static void Open(string wanted, bool hasLesson = true)
     {
-        // The lessons belong to the boards of the game, not to a draft.
-        hasLesson &= Choose(wanted);
+        Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
         view.Add<LevelScene>().HasLesson = hasLesson;
     }
@@ -28,22 +27,20 @@ public sealed class LevelScene : Component
         return LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
 
-    /// <returns>Whether it is a level of the game; a file is when it has such a name.</returns>
-    public static bool Choose(string wanted)
+    /// <summary>A file named like a level of the game is played as that level.</summary>
+    public static void Choose(string wanted)
     {
         LevelReader.GivenDocument = null;
         if (int.TryParse(wanted, CultureInfo.InvariantCulture, out var number))
         {
             UserProfile.SetCurrentLevel(number);
-            return true;
+            return;
         }
 
         if (!File.Exists(wanted)) throw new FormatException($"There is no level {wanted}");
         var name = Path.GetFileNameWithoutExtension(wanted);
         LevelReader.GivenDocument = (name, File.ReadAllText(wanted));
-        var isNumbered = int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number);
-        UserProfile.SetCurrentLevel(isNumbered ? number : 1);
-        return isNumbered;
+        UserProfile.SetCurrentLevel(int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number) ? number : 1);
     }
 
     /// <returns>What is wrong with the level.</returns>
