@@ -38,6 +38,10 @@ public partial class GamePlay
         RecordIntroLevel(screen);
         intro.introAnim();
         resetGarbage();
+        // The map does not let the stars land yet, so they go out over it.
+        var canvas = GameUIController.instance.UICanvas;
+        if (canvas == null) yield break;
+        foreach (var left in (string[])["intro", "starfloat"]) Destroy(canvas.Find(left), 1.5f);
     }
 
     // ---- The candies ----

@@ -1,0 +1,124 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>Small parts of templates: what goes away by itself, what is heard, what praises and counts.</summary>
+public sealed class EffectPartsTests : BoardTest
+{
+    [Fact]
+    public void An_effect_gives_itself_back_and_can_fly_again()
+    {
+        var home = new SceneObject("home");
+        var effect = ParticleSpawner.ParticlePool.Spawn("Candy_1", home)!;
+        var timer = effect.Add<DestroyObject>();
+        effect.SetActive(false);
+        timer.Delay = 2;
+        effect.SetActive(true);
+        Stage.Run(1.1f);
+        Assert.Same(ParticleSpawner.PartiplePoolRoot, effect.Parent);
+        Assert.True(effect.ActiveSelf);
+        Stage.Run(1);
+        Assert.False(effect.ActiveSelf);
+        Assert.Same(effect, ParticleSpawner.ParticlePool.Spawn("Candy_1", home));
+    }
+
+    [Fact]
+    public void Hidden_by_itself_after_each_showing()
+    {
+        var shown = new SceneObject("shown");
+        shown.SetActive(false);
+        shown.Add<s_deactiveateParticles>();
+        for (var round = 0; round < 2; round++)
+        {
+            shown.SetActive(true);
+            Stage.Run(0.4f);
+            Assert.True(shown.ActiveSelf);
+            Stage.Run(0.2f);
+            Assert.False(shown.ActiveSelf);
+        }
+    }
+
+    [Fact]
+    public void A_sound_repeats_while_its_object_is_shown_and_a_fish_is_heard_every_second_time()
+    {
+        var heard = new List<double>();
+        Stage.Service<SoundService>().Output = new Listener(() => heard.Add(Math.Round(Stage.Time, 1)));
+        var source = new SceneObject("source");
+        source.SetActive(false);
+        source.Add<SoundSource>();
+        var player = source.Add<s_playAudio>();
+        (player.audioClip, player.AudioDelay, player.startDelay) = ("pop", 2, 1);
+        source.SetActive(true);
+        Stage.Run(5.5f);
+        source.SetActive(false);
+        Stage.Run(3);
+        Assert.Equal([1.1, 3.1, 5.1], heard);
+
+        source.SetActive(true);
+        heard.Clear();
+        for (var i = 0; i < 4; i++) player.PlayAudioFish();
+        Assert.Equal(2, heard.Count);
+    }
+
+    [Fact]
+    public void The_first_praise_of_a_streak_is_the_great_one()
+    {
+        Build("1 2\n3 4");
+        _ = LocaleManager.instance;
+        var praise = new SceneObject("praise").Add<MouthWateringAnimation>();
+        var others = 0;
+        for (var i = 0; i < 400; i++)
+        {
+            var before = GamePlayUI.instance!.scrumptiousCount;
+            praise.txtSatsfaction = new SceneObject("text").Add<TextView>();
+            praise.SetSatisfactionText();
+            var isGreat = praise.txtSatsfaction.Text.StartsWith("Mouth", StringComparison.Ordinal);
+            if (before % 4 == 0) Assert.True(isGreat);
+            else if (!isGreat) others++;
+        }
+
+        Assert.InRange(others, 200, 290);
+    }
+
+    [Fact]
+    public void A_score_counts_up_to_its_value()
+    {
+        var text = new SceneObject("score").Add<TextView>();
+        var score = text.Object.Add<s_ScoreAnimation>();
+        score.Score = 12345;
+        score.DoAnimation();
+        Stage.Run(0.75f);
+        Assert.InRange(text.Text.Replace(",", "", StringComparison.Ordinal).TryParseInt(0), 5500, 6900);
+        Stage.Run(1);
+        Assert.Equal(("12,345", 1f), (text.Text, text.Object.LocalScale.X));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(3, 1)]
+    [InlineData(4, 0)]
+    public void Praise_comes_and_goes(int id, int shown)
+    {
+        var board = Build("1 2\n3 4");
+        board.StartRoutine(board.showSatisfaction(id));
+        Stage.Run(1);
+        Assert.Equal(shown, Count());
+        // The word goes even when the board has gone before.
+        EngineObject.Destroy(board);
+        Stage.Run(1.6f);
+        Assert.Equal(0, Count());
+
+        static int Count() => Stage.Current.FindFirst<SetSatisfactionText>() == null ? 0 : 1;
+    }
+
+    private sealed class Listener(Action heard) : ISoundOutput
+    {
+        public ISoundVoice? Play(string clip, float volume, bool loop)
+        {
+            heard();
+            return null;
+        }
+    }
+}
