@@ -29,6 +29,35 @@ public sealed class TurnTests : BoardTest
     }
 
     [Fact]
+    public void What_lands_after_the_end_of_a_move_wins_without_another_one()
+    {
+        var board = Build(Rows + "objectives SpecialObjects");
+        board.updateSpObjTxt();
+        Stage.Run(1);
+        Assert.True(board.askedOnce);
+        Assert.Equal(30, GamePlayUI.instance!.moveCount);
+    }
+
+    [Theory]
+    [InlineData(9)]
+    [InlineData(1)] // The last move waits for it.
+    public void An_ingredient_that_lands_after_its_move_wins(int moves)
+    {
+        var board = Build(Rows + $"moves {moves}\nobjectives Ingredients");
+        board.ingCounter = 1;
+        var flying = new SceneObject(GamePlay.FlyingIngredient, board.Object);
+        InputController.instance.DisableInput();
+        board.StartRoutine(board.afterMove(true, true));
+        Stage.Run(1);
+        Assert.False(board.gameOver);
+        board.StartRoutine(board.destroyCollectFish(new collectCandyComplete(flying, null, null, 0)));
+        // This board has no moves: it is being shuffled.
+        Stage.Run(6);
+        Assert.True(board.askedOnce);
+        Assert.False(InputController.canInput);
+    }
+
+    [Fact]
     public void A_level_that_time_has_won_closes_when_the_input_opens()
     {
         var board = Build(Rows + "seconds 1");

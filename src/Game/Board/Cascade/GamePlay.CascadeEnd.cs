@@ -23,6 +23,7 @@ public partial class GamePlay
     {
         // A won level gets here after every fall, and its last move must be counted once.
         if (finishMoveCalled && (isEndOfMoveRunning || askedOnce)) return;
+        var countsMove = !finishMoveCalled && !isPowerInUseFlag;
         finishMoveCalled = true;
         if (boardGenerateMove)
         {
@@ -36,6 +37,6 @@ public partial class GamePlay
             checkAgainAfterMove = false;
             StartRoutine(afterMove(false, true));
         }
-        else StartRoutine(afterMove(!isPowerInUseFlag, true));
+        else StartRoutine(afterMove(countsMove, true));
     }
 }

@@ -50,7 +50,9 @@ public partial class GamePlay
 
         if (orderNo.Count > 0) return;
         objectives[Objective.Orders] = false;
-        InputController.instance.DisableInput();
+        // Between two moves nobody would open it again.
+        if (InputController.canInput) StartRoutine(CloseIfWon());
+        else InputController.instance.DisableInput();
     }
 
     /// <summary>Two of the flags are no objectives of their own.</summary>

@@ -114,16 +114,14 @@ public partial class GamePlay
         if (!gameComplete && !gameOver) DataBaseManager.instance.EnableAllowTouch();
     }
 
-    /// <summary>An ingredient. With the last one the board settles and the move ends, so that the win is noticed.</summary>
+    /// <summary>An ingredient counts when it lands.</summary>
     public IEnumerator<Wait> destroyCollectFish(collectCandyComplete ccc)
     {
         if (ccc.targetObj != null) objectiveHitAnim(ccc.targetObj.Parent);
         Destroy(ccc.candySmall);
         ingCounter = Math.Max(ingCounter - 1, 0);
-        ShowNumber(ingTxt, ingCounter);
-        if (ingCounter > 0) yield break;
-        yield return StartRoutine(CheckAllAffectedColumns(false));
-        yield return StartRoutine(afterMove(false, true));
+        UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+        if (ingCounter < 1) yield return StartRoutine(CloseIfWon());
     }
 
     /// <summary>A cherry or an ice cream.</summary>

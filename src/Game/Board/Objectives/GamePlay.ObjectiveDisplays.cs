@@ -117,7 +117,6 @@ public partial class GamePlay
         if (wasOpen) StartTick(flowerText);
     }
 
-    /// <summary>With the last special object the board settles once more, so that the win is noticed.</summary>
     public void updateSpObjTxt()
     {
         spObjCounter = Math.Max(spObjCounter, 0);
@@ -125,7 +124,7 @@ public partial class GamePlay
         if (spObjCounter > 0) return;
         if (IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
         StartTick(spObjText);
-        StartRoutine(CheckAllAffectedColumns(true));
+        StartRoutine(CloseIfWon());
     }
 
     // ---- The tick of a finished row ----

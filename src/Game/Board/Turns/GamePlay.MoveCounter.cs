@@ -28,6 +28,7 @@ public partial class GamePlay
         }
 
         if (IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
+        yield return StartRoutine(AwaitIngredients());
         if (AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
         else gameOver = true;
     }

@@ -49,9 +49,7 @@ public partial class GamePlay
         }
 
         CloseBoardForWin(lockOrientation: true);
-        // A move that is still running closes the level at its end; this is for everything else that keeps the input shut.
-        while (!InputController.canInput && !askedOnce) yield return Wait.Frame;
-        if (!askedOnce) StartClosingSequence();
+        yield return StartRoutine(CloseIfWon());
     }
 
     private IEnumerator<Wait> MoveConveyorsByTime()
