@@ -55,6 +55,7 @@ public sealed class OrientationTests : StageTest
     [InlineData(640, 1500, 640, 1500)]
     [InlineData(900, 1136, 900, 1136)]
     [InlineData(1136, 640, 1429, 805)]
+    [InlineData(5120, 1440, 2844, 800)]
     public void Every_window_shows_what_screens_are_drawn_for(int width, int height, int canvasWidth, int canvasHeight)
     {
         var canvas = new SceneObject("canvas").Add<Canvas>();

@@ -7,6 +7,9 @@ public sealed class CanvasScaleHandler : Component
 {
     private const float WideTallMatch = 0.75f;
 
+    // Wide screens need this height; only windows longer than any phone would show less of it.
+    private const float LeastWideHeight = 800;
+
     public float PortraitScreenMatchRatio = 1;
     public float LandScapeScreenMatchRatio = 0.7f;
 
@@ -37,6 +40,14 @@ public sealed class CanvasScaleHandler : Component
         var canvas = Object.Require<Canvas>();
         var isTall = OrientationDetector.instance.isExtraTallResolutionDetected > 0;
         if (orientation == OrientationDetector.Portrait) canvas.Match = isTall ? 0 : PortraitScreenMatchRatio;
-        else if (orientation == OrientationDetector.LandscapeLeft) canvas.Match = isTall ? WideTallMatch : LandScapeScreenMatchRatio;
+        else if (orientation == OrientationDetector.LandscapeLeft) canvas.Match = MathF.Max(isTall ? WideTallMatch : LandScapeScreenMatchRatio, MatchForHeight(canvas));
+    }
+
+    /// <summary>The match at which a wide window shows just the least height.</summary>
+    private static float MatchForHeight(Canvas canvas)
+    {
+        var pixels = Stage.Current.View.Pixels;
+        var (byWidth, byHeight) = (pixels.X / canvas.ReferenceSize.X, pixels.Y / canvas.ReferenceSize.Y);
+        return byWidth <= byHeight ? 0 : MathF.Log(pixels.Y / LeastWideHeight / byWidth) / MathF.Log(byHeight / byWidth);
     }
 }
