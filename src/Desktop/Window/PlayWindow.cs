@@ -33,7 +33,6 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private WindowInput input = null!;
     private SoundPlayer? sounds;
     private Task<Bitmap?>? icon;
-    private bool hadFocus;
     private int updates;
     private int picturesTaken;
 
@@ -153,9 +152,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     private void Focus(bool focused)
     {
-        hadFocus |= focused;
-        // Where no window manager gives the focus, the game runs on. A program that runs by itself must not stop either.
-        if (hadFocus && options.LeaveAfter is null) stage.SetFocus(focused);
+        // Only a window that had the focus hears of losing it: where nobody gives it, the game runs on.
+        // A program that runs by itself must not stop either.
+        if (options.LeaveAfter is null) stage.SetFocus(focused);
     }
 
     private void Resize()
