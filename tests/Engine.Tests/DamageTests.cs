@@ -151,4 +151,13 @@ public sealed class DamageTests : ContentTest
         Write("art/sweet_{c}.svg", """<svg viewBox="0 0 10 10"><path fill="{c.mid}"/></svg>""");
         foreach (var name in PictureCatalog.Names) PictureCatalog.Find(name)!.ReadSvg();
     });
+
+    [Fact]
+    public void A_table_that_is_no_text_is_named_and_left_out()
+    {
+        Write("art/palette.json", "");
+        File.WriteAllBytes(ContentFolder.At("art/palette.json"), [.. "{ \"c\": { \""u8, 0xfc, .. "\": {} } }"u8]);
+        Assert.Null(ContentTables.Read(ContentFolder.At("art/palette.json")).Entry("c", "1", "mid"));
+        Assert.Contains("palette.json", Assert.Single(Lines));
+    }
 }

@@ -61,28 +61,41 @@ internal sealed class SceneRenderer
         foreach (ref readonly var item in list.Items)
         {
             if (!ReferenceEquals(item.Clip, clip)) Cut(item.Clip, window);
-            var brush = new Brush(item.World * window, item.Alpha, item.Shade);
-            switch (item.Visual)
+            try
             {
-                case SpriteView sprite:
-                    pictureDrawing.Draw(sprite, brush);
-                    break;
-                case ImageView image:
-                    pictureDrawing.Draw(image, brush);
-                    break;
-                case TextView text:
-                    textDrawing.Draw(text, brush);
-                    break;
-                case ParticleView particles:
-                    particleDrawing.Draw(particles, brush);
-                    break;
-                case TrailView trail:
-                    particleDrawing.Draw(trail, new Brush(window, item.Alpha, item.Shade));
-                    break;
+                Draw(item, window);
+            }
+            catch (Exception e)
+            {
+                // One odd text or picture must not take the window with it.
+                Log.ErrorOnce($"{item.Visual.Object.Path} cannot be shown: {e}");
             }
         }
 
         batch.Flush();
+    }
+
+    private void Draw(in DrawItem item, in Matrix3x2 window)
+    {
+        var brush = new Brush(item.World * window, item.Alpha, item.Shade);
+        switch (item.Visual)
+        {
+            case SpriteView sprite:
+                pictureDrawing.Draw(sprite, brush);
+                break;
+            case ImageView image:
+                pictureDrawing.Draw(image, brush);
+                break;
+            case TextView text:
+                textDrawing.Draw(text, brush);
+                break;
+            case ParticleView particles:
+                particleDrawing.Draw(particles, brush);
+                break;
+            case TrailView trail:
+                particleDrawing.Draw(trail, new Brush(window, item.Alpha, item.Shade));
+                break;
+        }
     }
 
     /// <summary>From world units, y upward, to window pixels, y downward.</summary>

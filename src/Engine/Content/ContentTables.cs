@@ -19,7 +19,8 @@ public sealed class ContentTables
             var reader = new Utf8JsonReader(File.ReadAllBytes(file), new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
             result.Read(ref reader);
         }
-        catch (JsonException e)
+        // The second: bytes that are no text.
+        catch (Exception e) when (e is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             Log.ErrorOnce($"{file}: {e.Message}");
         }
