@@ -24,7 +24,8 @@ public sealed class MoveTests : BoardTest
     [Fact]
     public void A_plain_move_gives_the_board_back_quickly()
     {
-        board = Build("1 2 3 / 1 4 5 / 2 1 4 / 3 5 2 / 4 3 1\nrefill 5 3 5");
+        // The right half keeps a move, so that no shuffle follows.
+        board = Build("1 2 3 6 7 6 / 1 4 5 7 6 7 / 2 1 4 2 5 3 / 3 5 2 5 2 6 / 4 3 1 3 7 2\nrefill 5 3 5");
         Swap("2,1", "2,0");
         Assert.InRange(UntilOpen(), 0.55, 0.75);
         Assert.Equal(29, GamePlayUI.instance!.moveCount);

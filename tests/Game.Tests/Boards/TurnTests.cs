@@ -9,6 +9,19 @@ public sealed class TurnTests : BoardTest
     private const string Rows = "1 2 3 4 / 3 4 1 2 / 1 2 3 4\n";
 
     [Fact]
+    public void The_end_of_a_move_leaves_nothing_to_do_in_the_next_one()
+    {
+        var board = Build(Rows);
+        board.isAutoMatchOn = board.plusPowerGenerated = board.iceBagReplaced = true;
+        At("1,1")._Candy!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
+        InputController.instance.DisableInput();
+        board.StartRoutine(board.afterMove(false, true));
+        Assert.True(InputController.canInput);
+        Assert.False(board.isAutoMatchOn || board.plusPowerGenerated);
+        Assert.Equal(At("1,1")._Block.LocalPosition.X, At("1,1")._Candy!.LocalPosition.X, 3);
+    }
+
+    [Fact]
     public void The_end_of_a_move_runs_once_at_a_time()
     {
         // The order lets it wait on the last move.

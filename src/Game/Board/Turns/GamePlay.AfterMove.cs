@@ -44,14 +44,9 @@ public partial class GamePlay
             isEndOfMoveRunning = false;
         }
 
-        if (isHandedBack && !gameOver) yield return StartRoutine(ShowNextHint());
-        if (plusPowerGenerated)
-        {
-            yield return Wait.Seconds(2);
-            plusPowerGenerated = false;
-        }
-
+        // Without any wait: the player may begin the next move at once.
         PrepareNextMove();
+        if (isHandedBack && !gameOver) yield return StartRoutine(ShowNextHint());
     }
 
     /// <summary>What follows a move that counts. The order is that in which creatures act.</summary>
@@ -239,7 +234,7 @@ public partial class GamePlay
 
         GetEntireLineBlockList.Clear();
         ResetBoardPosition();
-        doneCheckingColorGenerator = false;
+        doneCheckingColorGenerator = plusPowerGenerated = false;
         NextColourStage();
     }
 

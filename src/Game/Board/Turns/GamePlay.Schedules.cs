@@ -58,8 +58,14 @@ public partial class GamePlay
     {
     }
 
-    /// <summary>Puts every object exactly onto its cell.</summary>
+    /// <summary>Puts every object exactly onto its cell. Those on their way get there by themselves; creatures stand as they like.</summary>
     private void ResetBoardPosition()
     {
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            var candy = cell._Candy;
+            if (candy == null || candy.IsKind(ObjectKind.Bug) || Tween.IsMoving(candy)) continue;
+            candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
+        }
     }
 }
