@@ -88,6 +88,22 @@ public sealed class ClosingSequenceTests : BoardTest
     }
 
     [Fact]
+    public void The_next_level_is_opened_at_once_and_told_to_others_once()
+    {
+        new SceneObject("profile").Add<UserProfile>();
+        Stage.Run(1);
+        for (var time = 0; time < 2; time++)
+        {
+            Win(level: 12, movesLeft: 0);
+            Stage.Run(0.1f);
+            Assert.NotNull(UserProfile.instance.GetLevelData(13, ""));
+        }
+
+        Assert.Single(FacebookManager.instance.lstFriendsLevelData, known => known.LevelNo == 13);
+        Assert.Single(DataBaseManager.instance.Calls, call => call == "UpdateUserLevelData 13");
+    }
+
+    [Fact]
     public void Stars_that_were_jumped_over_are_lit_too()
     {
         board = Build(Sweets);
