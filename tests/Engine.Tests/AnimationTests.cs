@@ -12,6 +12,8 @@ public sealed class AnimationTests : ContentTest
         private void Step(string foot) => Heard.Add(foot);
 
         private void Opened() => Heard.Add("opened");
+
+        private void Done() => Object.Require<StateAnimator>().SetTrigger("next");
     }
 
     private SceneObject MakeChest()
@@ -70,6 +72,18 @@ public sealed class AnimationTests : ContentTest
         Stage.Step();
         Assert.Equal(["Closed", "Opening", "Open", "Closed"], entered);
         Assert.Equal("lid", chest.Find("lid")!.Get<SpriteView>()!.Sprite);
+    }
+
+    [Fact]
+    public void A_trigger_set_by_the_last_event_of_a_clip_is_heard()
+    {
+        Write("animations/box.txt", "clip A\n  . scale 0:1 0.2:2\n  event 0.2 Done\nstate First clip=A\n  on next -> Second\nstate Second time=1");
+        var box = new SceneObject("box");
+        box.Add<Listener>();
+        var animator = box.Add<StateAnimator>();
+        animator.Animations = "box";
+        Stage.Run(0.3f);
+        Assert.Equal("Second", animator.CurrentState);
     }
 
     [Fact]

@@ -217,6 +217,8 @@ public sealed class InterfaceTests : StageTest
         Stage.Step();
         Assert.Equal(("acd", "acd", 0), (field.Text, field.Label.Text, back));
         Assert.Equal(["name acd"], screen.Calls);
+        field.Text = "ab\ud83c\udf6c";
+        Assert.Equal("ab", field.Text);
         input.Back();
         Stage.Step();
         Assert.Equal(1, back);

@@ -68,6 +68,21 @@ public sealed class RoutineTests : StageTest
             Steps.Add("end of frame");
         }
 
+        public void Close()
+        {
+            EngineObject.Destroy(Object);
+            StartRoutine(nameof(AfterClosing));
+        }
+
+        private IEnumerator<Wait> AfterClosing()
+        {
+            Steps.Add("opens the next");
+            yield return StartRoutine(Nothing());
+            Steps.Add("runs on");
+            yield return Wait.Frame;
+            Steps.Add("never");
+        }
+
         private static IEnumerator<Wait> Nothing()
         {
             yield break;
@@ -134,6 +149,17 @@ public sealed class RoutineTests : StageTest
         worker.StartRoutine(nameof(Worker.HidesItself));
         Stage.Run(0.1f);
         Assert.Equal(["runs on", "runs on"], worker.Steps);
+    }
+
+    [Fact]
+    public void Code_that_destroys_its_own_object_runs_on_with_what_it_starts()
+    {
+        var worker = MakeWorker();
+        worker.Close();
+        Stage.Run(0.1f);
+        Assert.Equal(["opens the next", "runs on"], worker.Steps);
+        worker.StartRoutine("AfterClosing");
+        Assert.Equal(2, worker.Steps.Count);
     }
 
     [Fact]

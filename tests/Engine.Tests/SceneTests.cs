@@ -47,6 +47,75 @@ public sealed class SceneTests : StageTest
             Steps);
     }
 
+    private sealed class Everything : LayoutPart
+    {
+        private bool told;
+
+        protected override void OnStart() => Steps.Add("first frame");
+
+        protected internal override void OnFrame()
+        {
+            if (told) return;
+            told = true;
+            Steps.Add("per frame");
+            EngineObject.Destroy(Object.Require("doomed"));
+        }
+
+        protected override void OnDestroy() => Steps.Add("destroyed");
+
+        protected override void Arrange() => Steps.Add("layout");
+
+        protected override void Describe(ref HashCode state)
+        {
+        }
+
+        public void Later() => Steps.Add("delayed call");
+
+        public IEnumerator<Wait> Work()
+        {
+            yield return Wait.Frame;
+            Steps.Add("routine");
+            yield return Wait.EndOfFrame;
+            Steps.Add("end of frame");
+        }
+    }
+
+    [Fact]
+    public void The_steps_of_a_frame_have_one_order()
+    {
+        var thing = new SceneObject("thing");
+        thing.AddRect();
+        new SceneObject("doomed", thing).Add<Reporter>();
+        var all = thing.Add<Everything>();
+        Touches.Down += _ => Steps.Add("input");
+        thing.DoMove(Vector3.One, 0).OnComplete(() => Steps.Add("tween"));
+        all.CallLater(nameof(Everything.Later), 0);
+        all.StartRoutine(all.Work());
+        Stage.Service<InputService>().Press(1, Vector2.One);
+        Steps.Clear();
+        Stage.Step();
+        Assert.Equal(
+            [
+                "started unset", "first frame", "input", "frame", "per frame", "delayed call", "routine", "tween", "layout", "end of frame",
+                "disabled doomed", "destroyed doomed",
+            ],
+            Steps);
+    }
+
+    [Fact]
+    public void Everything_is_absent_when_the_stage_has_ended_and_quitting_hides_nothing()
+    {
+        var shown = new SceneObject("shown");
+        var reporter = shown.Add<Reporter>();
+        var hidden = new SceneObject("hidden", shown);
+        hidden.SetActive(false);
+        var sleeper = hidden.Add<Reporter>();
+        Steps.Clear();
+        Stage.Dispose();
+        Assert.True(shown == null && reporter == null && hidden == null && sleeper == null);
+        Assert.Empty(Steps);
+    }
+
     [Fact]
     public void A_destroyed_object_is_absent_at_once_and_a_new_one_takes_its_name()
     {
@@ -84,9 +153,13 @@ public sealed class SceneTests : StageTest
     {
         var thing = new SceneObject("thing");
         var reporter = thing.Add<Reporter>();
-        EngineObject.Destroy(reporter);
+        EngineObject.Destroy(reporter, 0.1f);
+        thing.SetActive(false);
+        thing.SetActive(true);
+        Stage.Run(0.05f);
+        Assert.NotNull(thing.Get<Reporter>());
+        Stage.Run(0.05f);
         Assert.Null(thing.Get<Reporter>());
-        Stage.Step();
         Assert.Equal(["disabled thing", "destroyed thing"], Steps.TakeLast(2));
         Assert.True(thing != null);
     }

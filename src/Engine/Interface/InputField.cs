@@ -35,7 +35,7 @@ public class InputField : Control
         get => text;
         set
         {
-            var next = Limit > 0 && value.Length > Limit ? value[..Limit] : value;
+            var next = Limit > 0 && value.Length > Limit ? Cut(value, Limit) : value;
             if (next == text) return;
             text = next;
             ShowText();
@@ -90,6 +90,9 @@ public class InputField : Control
         Listeners.Call(Ended, this);
         MethodBinding.CallAll(End, this, text, this);
     }
+
+    /// <summary>Never leaves half a letter.</summary>
+    private static string Cut(string value, int length) => value[..(char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
 
     private void ShowText()
     {

@@ -106,6 +106,8 @@ internal sealed class AnimationService : StageService
             var item = running[i];
             var component = (Component)item;
             var goesOn = false;
+            // What it sets off may wake it again: then it has a new place in the list.
+            known.Remove(item);
             if (component.IsActiveAndEnabled)
             {
                 try
@@ -118,8 +120,7 @@ internal sealed class AnimationService : StageService
                 }
             }
 
-            if (goesOn) running[kept++] = item;
-            else known.Remove(item);
+            if (goesOn && known.Add(item)) running[kept++] = item;
         }
 
         running.RemoveRange(kept, count - kept);

@@ -10,6 +10,7 @@ public abstract class Component : EngineObject
     private bool enabled = true;
     private bool created;
     private bool shown;
+    private bool finished;
     private List<Routine>? routines;
 
     /// <summary>The scene object this belongs to.</summary>
@@ -93,8 +94,8 @@ public abstract class Component : EngineObject
 
     private bool CanRun(string what)
     {
-        // A first step of the component itself may start routines, though the object is only just being shown.
-        if (!Gone && Object.ActiveInTree) return true;
+        // Code that has destroyed its own object runs on, and so does what it starts, up to the first wait.
+        if (!finished && Object.ActiveInTree) return true;
         Log.Warn($"{GetType().Name}.{what} not started: {Object.Path} is {(Gone ? "destroyed" : "inactive")}");
         return false;
     }
@@ -207,7 +208,7 @@ public abstract class Component : EngineObject
 
     internal void Finish(bool wasActive)
     {
-        Gone = true;
+        Gone = finished = true;
         if (wasActive || shown) Hide();
         else StopAllRoutines();
         if (created) Guarded(OnDestroy, nameof(OnDestroy));
