@@ -322,6 +322,40 @@ public sealed class TemplateTests : ContentTest
         Assert.Same(outside, made.Copy().Require<Everything>().Target);
     }
 
+    private sealed class Awkward : Component
+    {
+        private int[]? made;
+
+        public int Number { get; set; }
+
+        /// <summary>Another name for the number; there is none below 0.</summary>
+        public int Choice
+        {
+            get => Number - 1;
+            set => Number = value >= 0 ? value + 1 : throw new ArgumentOutOfRangeException(nameof(value));
+        }
+
+        /// <summary>Only known once awake.</summary>
+        public int Count
+        {
+            get => made!.Length;
+            set => made![0] = value;
+        }
+
+        protected override void OnCreate() => made = new int[3];
+    }
+
+    [Fact]
+    public void Values_that_a_sleeping_copy_cannot_take_do_not_spoil_it()
+    {
+        var original = new SceneObject("original");
+        original.Add<Awkward>();
+        original.Add<Everything>().Text = "whole";
+        Assert.Equal("whole", original.Copy().Require<Everything>().Text);
+        var fault = Assert.Throws<InvalidOperationException>(() => Stage.Step());
+        Assert.Contains("Awkward.Count", fault.Message);
+    }
+
     [Fact]
     public void A_level_full_of_objects_is_made_in_a_moment()
     {

@@ -64,7 +64,15 @@ public sealed partial class SceneObject
             var value = Moved(setting.Get(from));
             if (entry is not null && value is IEnumerable list)
                 value = TextValue.MakeList(setting.Type, entry, [.. list.Cast<object?>().Select(Moved)]);
-            setting.Set(to, value);
+            try
+            {
+                // Several names for one value are common; some take only what can be chosen.
+                if (!Equals(setting.Get(to), value)) setting.Set(to, value);
+            }
+            catch (Exception e)
+            {
+                Log.Fault(e, $"Copying {from.GetType().Name}.{setting.Name} of {from.Object.Path}");
+            }
         }
 
         object? Moved(object? value) => value is EngineObject target ? copies.GetValueOrDefault(target, target) : value;
