@@ -49,6 +49,21 @@ public sealed class RandomPlayTests : StageTest
         Play(random, 25);
     }
 
+    /// <summary>Looks at every frame of some boards: a sweet travels, and it shrinks or bursts before it is gone.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Nothing_jumps_and_nothing_blinks_away(int seed)
+    {
+        var random = new Random(seed);
+        board = BoardBuilder.Build(WriteBoard(random, 8, 8, 5, 0, specials: 15, 0));
+        Stage.Step();
+        watches = true;
+        Play(random, 15);
+    }
+
     public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 40)];
 
     // ---- Boards ----
@@ -112,7 +127,11 @@ public sealed class RandomPlayTests : StageTest
                 swap.From._ColumnID == swap.To._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
             board.StartRoutine(board.SwipeThisCandys(swap.From, swap.To, true, true));
             for (var end = Stage.Time + Patience; !InputController.canInput; Stage.Step())
+            {
+                if (watches) Watch(i, swap, before);
                 if (Stage.Time > end) Fail($"the input stayed shut after move {i + 1}, {swap.From} to {swap.To}", before);
+            }
+
             Check(i, swap, before);
         }
     }
@@ -146,6 +165,32 @@ public sealed class RandomPlayTests : StageTest
         (one._Candy, other._Candy) = (other._Candy, one._Candy);
         return found;
     }
+
+    // ---- What must hold in every frame ----
+
+    private bool watches;
+    private Dictionary<SceneObject, (Vector2 Place, bool IsSeen, bool IsOnCell)> lastFrame = [];
+
+    private void Watch(int move, (BlockManager From, BlockManager To) swap, string before)
+    {
+        const float farthestInAFrame = 0.75f, small = 0.3f;
+        HashSet<SceneObject?> onCells = [.. board._BlockList.SelectMany(row => row).Select(cell => cell._Candy)];
+        var frame = GameProcess.instance!._CandyRoot!.Children
+            .ToDictionary(candy => candy, candy => (Place: Flat(candy), IsSeen: IsSeen(candy), IsOnCell: onCells.Contains(candy)));
+        foreach (var (candy, now) in frame)
+        {
+            if (!lastFrame.TryGetValue(candy, out var last) || !last.IsSeen) continue;
+            // One that is on a cell may be replaced by a copy that flies.
+            var fault = now.IsSeen && Vector2.Distance(now.Place, last.Place) > farthestInAFrame ? "jumps"
+                : !now.IsSeen && !last.IsOnCell && candy.LocalScale.X > small ? "blinks away" : null;
+            if (fault is not null) Fail($"{candy.Name} {fault} at {last.Place} in move {move + 1}, {swap.From} to {swap.To}", before);
+        }
+
+        lastFrame = frame;
+    }
+
+    private static bool IsSeen(SceneObject candy) =>
+        candy.ActiveInTree && candy.GetAllBelow<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
 
     // ---- What must hold when the player has the board ----
 

@@ -120,12 +120,12 @@ public partial class GamePlay
         return null;
     };
 
-    /// <summary>Empties a cell, sends its object back to the spares and lets the column fall.</summary>
-    private void ClearCell(BlockManager cell, SceneObject? candy, bool shrinking = false)
+    /// <summary>Empties a cell and lets the column fall. The object shrinks away and goes back to the spares.</summary>
+    private void ClearCell(BlockManager cell, SceneObject? candy)
     {
         cell._Candy = null;
         cell._BlockType = CellCode.Emptied(cell._BlockType);
-        StartRoutine(RecycleThisCandy(candy, shrinking));
+        StartRoutine(RecycleThisCandy(candy, true));
         affectedColumns.AddOnce(cell._ColumnID);
     }
 
@@ -142,7 +142,7 @@ public partial class GamePlay
         }
 
         if (!isBurst && !completedHoneyComb.Contains(hit.Candy)) return CollectThenClear(hit);
-        ClearCell(hit.Cell, hit.Candy, isBurst);
+        ClearCell(hit.Cell, hit.Candy);
         return null;
     }
 

@@ -73,6 +73,6 @@ public partial class GamePlay
         if (candy == null) return;
         Log.WarnOnce($"Objects of kind {candy.Kind()} have no handler yet: cleared like candies");
         ShowSplash(candy);
-        ClearCell(cell, candy, shrinking: true);
+        ClearCell(cell, candy);
     }
 }
