@@ -27,6 +27,13 @@ public sealed class RoutineTests : StageTest
             Steps.Add("many done");
         }
 
+        public IEnumerator<Wait> Cascade(int depth)
+        {
+            yield return Wait.Frame;
+            if (depth > 0) yield return StartRoutine(Cascade(depth - 1));
+            if (depth is 0 or 20_000) Steps.Add($"{Clock.Frame}");
+        }
+
         public IEnumerator<Wait> WithCleanUp()
         {
             try
@@ -122,6 +129,15 @@ public sealed class RoutineTests : StageTest
         worker.StartRoutine(worker.Note("d", 0.1f));
         Stage.Run(0.1f);
         Assert.Equal(["a starts", "d starts", "a ends", "b", "c", "d ends"], worker.Steps);
+    }
+
+    [Fact]
+    public void However_deep_waits_are_nested_they_all_end_in_one_frame()
+    {
+        var worker = MakeWorker();
+        worker.StartRoutine(worker.Cascade(20_000));
+        for (var i = 0; i <= 20_000; i++) Stage.Step();
+        Assert.Equal(["20002", "20002"], worker.Steps);
     }
 
     [Fact]
