@@ -37,7 +37,7 @@ public sealed class LevelPlay
     private const float ClosingPatience = 180;
 
     /// <summary>What a player takes for a move against the clock.</summary>
-    private const float ThinkingTime = 1.2f;
+    private const float ThinkingTime = 2;
 
     private const int MostMoves = 400;
     private const int EndlessCascade = 100;

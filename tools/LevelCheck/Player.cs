@@ -81,7 +81,7 @@ public sealed class Player(GamePlay board, Random random)
         var candy = cell._Candy!;
         if (board.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
         if (CellCode.IsWired(cell._BlockType)) worth += cover;
-        if (Specials.Has(candy.Kind())) worth += special;
+        if (Specials.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
         var order = candy.Colour() - 1;
         var place = board.orderNo.IndexOf(order);
         if (place >= 0 && Order.All[order].Counter(board) < board.orderCounts[place]) worth += ordered;

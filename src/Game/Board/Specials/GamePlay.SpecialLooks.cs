@@ -122,8 +122,9 @@ public partial class GamePlay
     /// <summary>A clock that the level places.</summary>
     public void GenerateTimeAddCandy(SceneObject Candy, string time)
     {
-        AddNumber(Candy, "+" + (time is "" or "-1" ? extraTime : time), 0.5f, new Vector3(0.2f, -0.2f, -0.1f),
-            new Color(0.92f, 0.17f, 0.32f));
+        var number = AddNumber(Candy, "+" + (time is "" or "-1" ? extraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
+            new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
+        (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
         Candy.SetKind(ObjectKind.ExtraTime);
     }
 
