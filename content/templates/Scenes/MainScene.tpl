@@ -37,7 +37,7 @@ MainScene
     Constants
       + Constants
     UserProfile survives
-      + UserProfile
+      + UserProfile HardLevelDataFromList=10,20,30,40
     LifeController
       + LifeController
   # Above every window.
