@@ -22,6 +22,20 @@ public sealed class TurnTests : BoardTest
     }
 
     [Fact]
+    public void A_window_that_opens_during_a_move_can_be_answered()
+    {
+        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
+        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        Stage.Run(0.4f);
+        GamePlayUI.instance!.isGamePaused = true;
+        StackManager.instance.PushScreen(new SceneObject("Message"));
+        Stage.Run(3);
+        Assert.True(InputController.canInput);
+        Assert.Equal(29, GamePlayUI.instance!.moveCount);
+    }
+
+    [Fact]
     public void The_end_of_a_move_runs_once_at_a_time()
     {
         // The order lets it wait on the last move.

@@ -33,11 +33,9 @@ public partial class GamePlay
             var isWon = gameComplete && !askedOnce;
             isHandedBack = !isWon && !GamePlayUI.instance!.isGamePaused;
             if (isWon) StartClosingSequence();
-            if (isHandedBack)
-            {
-                yield return StartRoutine(PlacePendingPowers());
-                HandBack(bossStruck);
-            }
+            if (isHandedBack) yield return StartRoutine(PlacePendingPowers());
+            // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
+            if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) HandBack(bossStruck);
         }
         finally
         {
