@@ -48,6 +48,12 @@ internal sealed class SimplePlayer(Stage stage, Random random)
     {
         var (board, finder) = (GamePlay.instance, MatchIndicator.instance);
         if (board == null || finder == null || GamePlayUI.instance!.isGamePaused) return;
+        if (board.CurrentHelpStep > 0 && board.currentLevelHelpDetails is { } lesson)
+        {
+            Learn(lesson._HelpContent[board.CurrentHelpStep - 1]);
+            return;
+        }
+
         finder.FindMoves();
         List<MatchMaker> moves =
         [
@@ -58,6 +64,13 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         var move = moves[random.Next(moves.Count)];
         if (move.SwapingBlock is { } other) Drag(move.CurrentBlock._Block.Position, other._Block.Position);
         else Tap(move.CurrentBlock._Block.Position);
+    }
+
+    /// <summary>Does what the hand shows.</summary>
+    private void Learn(HelpContent step)
+    {
+        if (step.isHint && stage.Find("SkipBtn") is { } button) Tap(button.Position);
+        else if (ReadHelp.GetBlocksFromBoard(step.WorkBlocks) is [var first, var second, ..]) Drag(first._Block.Position, second._Block.Position);
     }
 
     private void Tap(Vector3 place) => Drag(place, place);

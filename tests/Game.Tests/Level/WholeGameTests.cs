@@ -7,29 +7,49 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>Plays the game as a player does: from its start through random levels that are won and lost.</summary>
 public sealed class WholeGameTests : StageTest
 {
-    private const float LongestShow = 60;
+    private const float LongestLevel = 600, LongestShow = 60;
 
     /// <summary>A tween may carry the game on alone, but not for long.</summary>
     private const float LongestTween = 2;
 
     /// <summary>These only wait for the player, or go on whatever happens: none of them opens the input.</summary>
     private static readonly string[] Bystanders =
-        ["MatchIndicator.indicateMoveCall", "MatchIndicator.showMatch", "LifeController.StartLifeTimer", "GamePlay.Timer", "EpisodeScreenManager.StateManager"];
+    [
+        "MatchIndicator.indicateMoveCall", "MatchIndicator.showMatch", "LifeController.StartLifeTimer", "GamePlay.Timer",
+        "EpisodeScreenManager.StateManager", "Girl_Character.StartUserIdleMode",
+    ];
 
     [Theory]
     [MemberData(nameof(Seeds))]
     public void Every_level_ends_on_a_screen_that_leads_on(int seed)
     {
-        const int levels = 4;
         var random = new Random(seed);
-        Stage.Random = new Random(seed);
-        LevelReader.GivenDocument = ("random", WriteLevel(random));
+        void NextLevel() => LevelReader.GivenDocument = ("random", WriteLevel(random));
+        NextLevel();
+        Play(random, 4, NextLevel);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_new_player_learns_and_gets_on(int seed)
+    {
+        var player = Play(new Random(seed), 12, () => LifeController.instance!.RefillLifeOnInfiniteEnergy());
+        Assert.Contains("LevelComplete", player.Seen);
+        Assert.True(UserProfile.LastUnlokedLevel > 3, $"Only level {UserProfile.LastUnlokedLevel} after {string.Join(", ", player.Seen)}");
+    }
+
+    /// <summary>Plays from the start of the game until so many levels have ended.</summary>
+    private SimplePlayer Play(Random random, int levels, Action ended)
+    {
+        Stage.Random = new Random(random.Next());
         var player = new SimplePlayer(Stage, random);
         GameStart.Open();
-        var (shutSince, busyAt, ends) = (Stage.Time, Stage.Time, 0);
-        string Story() => $"{string.Join(", ", player.Seen)}. Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
-        for (var end = Stage.Time + 1200; Stage.Time < end && ends < levels; Stage.Step())
+        var (shutSince, busyAt, last, ends) = (Stage.Time, Stage.Time, Stage.Time, 0);
+        string Story() => $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
+        for (; ends < levels; Stage.Step())
         {
+            Assert.True(Stage.Time - last < LongestLevel, "No end after " + Story());
             if (InputController.canInput)
             {
                 shutSince = busyAt = Stage.Time;
@@ -37,7 +57,8 @@ public sealed class WholeGameTests : StageTest
                 player.Act();
                 if (player.Seen.Count == before || player.Seen[^1] is not ("LevelComplete" or "LevelFail")) continue;
                 ends++;
-                LevelReader.GivenDocument = ("random", WriteLevel(random));
+                last = Stage.Time;
+                ended();
                 continue;
             }
 
@@ -45,7 +66,7 @@ public sealed class WholeGameTests : StageTest
             if (Stage.Time - busyAt > LongestTween || Stage.Time - shutSince > LongestShow) Assert.Fail("The input stays shut after " + Story());
         }
 
-        Assert.True(ends == levels, "No end after " + Story());
+        return player;
     }
 
     public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 12)];

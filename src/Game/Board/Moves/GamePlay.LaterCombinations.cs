@@ -26,9 +26,4 @@ public partial class GamePlay
     {
         yield break;
     }
-
-    private IEnumerator<Wait> WrapperPlusWithBlast(Swap swap)
-    {
-        yield break;
-    }
 }
