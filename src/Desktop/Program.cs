@@ -49,6 +49,8 @@ internal static class Program
 
         using var window = new PlayWindow(options, stage, () => Open(options), pictures);
         window.Run();
+        // Whoever closes the window leaves the game: what is noted at leaving must not be lost.
+        stage.SetFocus(false);
         return 0;
     }
 

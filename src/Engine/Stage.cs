@@ -285,15 +285,15 @@ public sealed class Stage : IDisposable
     public void Dispose()
     {
         if (CurrentOrNone != this) return;
-        // Quitting: clean-up of routines runs, but no disabled steps.
-        foreach (var component in Root.GetAllBelow<Component>(true))
+        // Quitting: clean-up of routines runs, but no disabled steps. Services may still save what objects know.
+        foreach (var component in Root.GetAllBelow<Component>(true)) component.StopAllRoutines();
+        foreach (var service in services) Guarded(static s => s.OnEnd(), service);
+        foreach (var item in Root.SelfAndBelow())
         {
-            component.StopAllRoutines();
-            component.Gone = true;
+            item.Gone = true;
+            foreach (var component in item.ComponentList) component.Gone = true;
         }
 
-        foreach (var item in Root.SelfAndBelow()) item.Gone = true;
-        foreach (var service in services) Guarded(static s => s.OnEnd(), service);
         CurrentOrNone = null;
         Log.ForgetOnce();
         StaticState.Reset();
