@@ -107,9 +107,12 @@ GamePlay stretch
             + TextView text=0
     use Interface/Placed name=Powers-Panel ap=0.5,0 al=1,0.5 p=0,130 l=-150,0 sp=520,130 sl=130,520
     Settings-Panel bottomright size=84,84 pos=-56,56 scale=0,0,1
-      + SettingsPanel_GamePlay SettingContent=Settings-Content
+      + SettingsPanel_GamePlay SettingContent=Settings-Content Shade=Shade
+      + SortingGroup sortingOrder=50
       + PreparedTween id=GP-0 kind=Scale to=0,0,1 time=0.2 ease=InBack
       + PreparedTween id=GP-1 kind=Scale to=1,1,1 time=0.3 ease=OutBack
+      use Interface/Shade inactive
+        + Button click=OnMainButton
       Settings-Content inactive bottom pivot=0.5,0 size=84,388 pos=0,88
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack

@@ -11,6 +11,9 @@ public partial class SettingsPanel_GamePlay : Component
     /// <summary>What the main button opens.</summary>
     public SceneObject? SettingContent;
 
+    /// <summary>Darkens the paused board; a press on it goes on with the level.</summary>
+    public SceneObject? Shade;
+
     public bool isPanelOpen;
 
     /// <param name="ignoreTouch">The back key: works while the board does not take touches.</param>
@@ -38,14 +41,16 @@ public partial class SettingsPanel_GamePlay : Component
     {
         GamePlayUI.instance!.isGamePaused = false;
         isPanelOpen = false;
-        if (SettingContent is not { ActiveSelf: true }) return;
+        if (SettingContent == null || !SettingContent.ActiveSelf) return;
         Tween.RestartAll(SettingContent, Closing);
+        if (Shade != null) Tween.RestartAll(Shade, Closing);
+        ShowMainButton();
         CallLater(nameof(HideContent), 0.25f);
     }
 
     public void HideContent()
     {
-        if (SettingContent != null && !isPanelOpen) SettingContent.SetActive(false);
+        if (!isPanelOpen) Show(false);
     }
 
     // ---- Buttons ----
@@ -85,7 +90,8 @@ public partial class SettingsPanel_GamePlay : Component
     protected override void OnDisable()
     {
         isPanelOpen = false;
-        if (SettingContent != null) SettingContent.SetActive(false);
+        Show(false);
+        ShowMainButton();
     }
 
     private void Open()
@@ -93,9 +99,23 @@ public partial class SettingsPanel_GamePlay : Component
         GamePlayUI.instance!.isGamePaused = isPanelOpen = true;
         CancelCalls(nameof(HideContent));
         if (SettingContent == null) return;
-        SettingContent.SetActive(true);
+        Show(true);
         ShowSwitches();
+        ShowMainButton();
         Tween.RestartAll(SettingContent, Opening);
+        if (Shade != null) Tween.RestartAll(Shade, Opening);
+    }
+
+    private void Show(bool open)
+    {
+        if (SettingContent != null) SettingContent.SetActive(open);
+        if (Shade != null) Shade.SetActive(open);
+    }
+
+    private void ShowMainButton()
+    {
+        var picture = Object.Find("btn-settings-main") is { } button ? button.Get<ImageView>() : null;
+        if (picture != null) picture.Sprite = isPanelOpen ? "btn-play" : "btn-pause";
     }
 
     private void ShowSwitches()

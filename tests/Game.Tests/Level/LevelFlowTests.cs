@@ -74,6 +74,18 @@ public sealed class LevelFlowTests : StageTest
         Assert.Single(Screen.GamePlayRootPanel!.Components.OfType<GameProcess>());
     }
 
+    [Fact]
+    public void The_back_key_pauses_and_goes_on()
+    {
+        StartAndPlay();
+        foreach (var paused in (bool[])[true, false])
+        {
+            Stage.Service<InputService>().Back();
+            Stage.Run(1);
+            Assert.Equal((paused, "GamePlay", true), (Screen.isGamePaused, Top, InputController.canInput));
+        }
+    }
+
     // ---- Lost ----
 
     [Fact]
