@@ -7,4 +7,4 @@ EpisodeScreen stretch
     + Backdrop picture=bg-map
   logo top size=560,213 pos=0,-190
     + ImageView sprite=pelloria-logo takesTouches=false
-  use Interface/PillButton name=btn-play id= click=OnPlayButtonPressed width=380 height=108 font=54 bottom pos=0,200
+  use Interface/PillButton name=btn-level id= click=OnPlayButtonPressed width=380 height=108 font=54 bottom pos=0,200

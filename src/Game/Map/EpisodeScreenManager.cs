@@ -88,7 +88,7 @@ public sealed class EpisodeScreenManager : Component
         // After a win that was closed, the way leads on to the level it has opened.
         if (EpisodeData._unlockLevel && !EpisodeData._callBoostScreen && !EpisodeData._isSpecialEpisode) UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
         EpisodeData._unlockLevel = false;
-        if (Object.Find("btn-play/label") is { } label)
+        if (Object.Find("btn-level/label") is { } label)
             label.Require<TextView>().setFormattedTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
     }
 }

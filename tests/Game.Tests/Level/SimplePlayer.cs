@@ -18,7 +18,7 @@ internal sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>The buttons that lead on from each window; of several any is pressed.</summary>
     public Dictionary<string, string[]> Ways { get; } = new()
     {
-        ["EpisodeScreen"] = ["btn-play"],
+        ["EpisodeScreen"] = ["btn-level"],
         ["BoostScreen"] = ["btn-play"],
         ["LevelComplete"] = ["btn-next", "btn-close"],
         ["LevelFail"] = ["btn-replay", "btn-close"],
