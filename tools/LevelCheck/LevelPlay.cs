@@ -47,6 +47,7 @@ public sealed class LevelPlay
     private PlayResult result;
     private GamePlay board = null!;
     private int longestCascade;
+    private string? firstError;
 
     private LevelPlay(Stage stage, string level, int seed)
     {
@@ -67,6 +68,7 @@ public sealed class LevelPlay
     {
         using var stage = new Stage(StageOptions.Test with { Seed = seed });
         var play = new LevelPlay(stage, level, seed);
+        Log.Written += play.Note;
         try
         {
             play.Play();
@@ -75,8 +77,17 @@ public sealed class LevelPlay
         {
             play.Fail(fault);
         }
+        finally
+        {
+            Log.Written -= play.Note;
+        }
 
-        return play.result with { LongestCascade = play.longestCascade };
+        return play.result with { LongestCascade = play.longestCascade, Fault = play.result.Fault ?? play.firstError };
+    }
+
+    private void Note(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) firstError ??= text;
     }
 
     private void Fail(Exception fault)
@@ -94,7 +105,7 @@ public sealed class LevelPlay
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();
         board = GamePlay.instance!;
-        if (board._BlockList.Count == 0) throw new FormatException("the level could not be read");
+        if (board._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
         Settle("at the start");
 
         var player = new Player(board, random);
@@ -131,9 +142,10 @@ public sealed class LevelPlay
         if (InputController.canInput) throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
     }
 
+    /// <summary>The time may run out in the middle of a move that wins, so a loss counts only once the board is still.</summary>
     private void Settle(string when)
     {
-        for (var end = stage.Time + Patience; !InputController.canInput && !board.gameOver && !board.askedOnce; stage.Step())
+        for (var end = stage.Time + Patience; !InputController.canInput && !board.askedOnce; stage.Step())
         {
             longestCascade = Math.Max(longestCascade, board.matches);
             if (board.matches > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");

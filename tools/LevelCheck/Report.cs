@@ -16,7 +16,7 @@ internal static class Report
         var missing = sound.Where(play => !play.Won).GroupBy(play => play.Missing).OrderByDescending(group => group.Count())
             .Select(group => $"{group.Count()}x {group.Key}");
         var line = string.Create(CultureInfo.InvariantCulture,
-            $"{plays[0].Level,5} {Share(won.Count, sound.Count),4}%  {Average(won),10:0.0}      {Reached(1),3} {Reached(2),3} {Reached(3),3}           "
+            $"{Path.GetFileNameWithoutExtension(plays[0].Level),5} {Share(won.Count, sound.Count),4}%  {Average(won),10:0.0}      {Reached(1),3} {Reached(2),3} {Reached(3),3}           "
             + $"{At(0.1),13} {At(0.5),6} {At(0.9),6}   {plays.Max(play => play.LongestCascade),7}  {string.Join(", ", missing)}");
         var faults = plays.Where(play => play.Fault is not null).GroupBy(play => play.Fault![..Math.Min(play.Fault!.Length, 60)])
             .Select(group => $"      FAULT {group.Count()}x, seed {group.First().Seed}: {group.First().Fault}\n");
