@@ -34,6 +34,19 @@ public sealed class LevelObjective : Component
         copies = 0;
         if (screen.ObjectiveRoot != null) ShowObjectives(screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf));
         if (screen.BossObjectiveContainer != null) ShowBossColours(screen.BossObjectiveContainer.Children.Count(row => row.ActiveSelf));
+        if (copies == 0 && GamePlay.instance!.IsOpen(Objective.Score)) ShowTargetScore();
+    }
+
+    /// <summary>Points have no row at the head of the screen; they are the only goal there, or go without saying.</summary>
+    private void ShowTargetScore()
+    {
+        ShowContainer(ObjectiveTemplate);
+        Say("txtLevelObj2");
+        var copy = Copy(ObjectiveTemplate!);
+        var picture = copy.Children[0].Require<ImageView>();
+        picture.Sprite = "star-small";
+        PlaceIcon(copy.Children[0], copy.Children[1], picture, OrderId.Candy1);
+        copy.Children[1].Require<TextView>().Text = GamePlay.instance!.targetScore.ToString("##,#", CultureInfo.InvariantCulture);
     }
 
     private void ShowObjectives(IEnumerable<SceneObject> rows)

@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+/// <summary>What the panel at the start of a level asks for.</summary>
+public sealed class LevelGoalTests : LevelTest
+{
+    [Theory]
+    [InlineData("True,False,False", "12,000")]
+    [InlineData("True,True,False", "3")]
+    [InlineData("False,True,True", "3 25")]
+    public void Points_are_named_where_nothing_else_is_asked(string objectives, string expected)
+    {
+        Read(Document($"<Objectives>{objectives}</Objectives><TargetScore>12000</TargetScore><Orders><No>0</No><Counts>25</Counts></Orders>",
+            "46,42,43,46/46,46,46,46"));
+        var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(GamePlayUI.instance!.Object);
+        var rows = panel.Require("Window/Objectives").Children.Where(row => row.Name.StartsWith("Objective_Template", StringComparison.Ordinal));
+        Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Children[1].Require<TextView>().Text)));
+    }
+}
