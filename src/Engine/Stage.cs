@@ -77,8 +77,6 @@ public sealed class Stage : IDisposable
     /// <summary>The loop stands still because the window lost the focus.</summary>
     public bool IsPaused { get; private set; }
 
-    public IReadOnlyList<Exception> Faults => faults;
-
     /// <summary>What the player sees of the scene, and where pixels lie in it.</summary>
     public Viewport View { get; } = new();
 

@@ -24,8 +24,6 @@ internal readonly struct Brush
     /// <summary>Window pixels of one local unit.</summary>
     internal readonly float Scale;
 
-    internal Brush At(in Matrix3x2 inner) => new(inner * Place, alpha, shade);
-
     /// <summary>The colour as the graphics card mixes it: premultiplied, or without cover when it only adds light.</summary>
     internal Xna.Color Mix(Color color, bool glow = false)
     {

@@ -15,8 +15,6 @@ public static class Resources
     /// <summary>The text of a file; none, and one line in the log, if there is no such file.</summary>
     public static string? Text(string path) => Read(path, File.ReadAllText);
 
-    public static byte[]? Bytes(string path) => Read(path, File.ReadAllBytes);
-
     public static bool Exists(string path) => Files.ContainsKey(Key(path));
 
     /// <summary>Paths of all files in a folder such as "levels/event" and below it, in alphabetical order.</summary>

@@ -19,9 +19,6 @@ public sealed class Viewport
 
     public float Aspect => Pixels.X / Pixels.Y;
 
-    /// <summary>Visible width and height in world units.</summary>
-    public Vector2 WorldSize => new(HalfHeight * 2 * Aspect, HalfHeight * 2);
-
     public float PixelsPerUnit => Pixels.Y / (HalfHeight * 2);
 
     public event Action? Resized;

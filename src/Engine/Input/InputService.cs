@@ -42,8 +42,6 @@ public sealed class InputService : StageService
 
     public event Action<Touch>? Up;
 
-    public event Action<float>? WheelTurned;
-
     public event Action? BackPressed;
 
     /// <summary>Off: buttons and other elements get nothing, and presses on them go to the listeners like any other.</summary>
@@ -62,9 +60,6 @@ public sealed class InputService : StageService
 
     /// <summary>The object of the element that was pressed last.</summary>
     public SceneObject? Selected => elements.Selected;
-
-    /// <summary>The field that typed text goes to.</summary>
-    public InputField? Focused => elements.Focused;
 
     /// <summary>Plays by itself while it is set.</summary>
     public InputScript? Script { get; set; }
@@ -145,7 +140,7 @@ public sealed class InputService : StageService
                 ServeRelease(next);
                 break;
             case Kind.Wheel:
-                if (!interfaceEnabled || !elements.Wheel(next.Place, next.Amount)) Listeners.Call(WheelTurned, next.Amount);
+                if (interfaceEnabled) elements.Wheel(next.Place, next.Amount);
                 break;
             case Kind.Back:
                 if (!elements.LeaveField()) Listeners.Call(BackPressed);

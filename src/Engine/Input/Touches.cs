@@ -5,9 +5,6 @@ namespace Pelloria.Engine;
 /// <summary>A finger, or the pressed mouse. Places are window pixels, counted from the lower left corner.</summary>
 public readonly record struct Touch(int Pointer, Vector2 Position, Vector2 Previous, Vector2 Start)
 {
-    /// <summary>Way since the event before.</summary>
-    public Vector2 Delta => Position - Previous;
-
     /// <summary>The place in world units.</summary>
     public Vector2 World => Stage.Current.View.ToWorld(Position);
 }
@@ -36,13 +33,6 @@ public static class Touches
     {
         add => Input.Up += value;
         remove => WhileRunning(input => input.Up -= value);
-    }
-
-    /// <summary>Notches of the mouse wheel, away from the player positive, where nothing scrolls under the pointer.</summary>
-    public static event Action<float>? Wheel
-    {
-        add => Input.WheelTurned += value;
-        remove => WhileRunning(input => input.WheelTurned -= value);
     }
 
     /// <summary>Escape, or the back key of a device.</summary>

@@ -13,9 +13,6 @@ public class Button : Pressable
 
     public event Action<Button>? Clicked;
 
-    /// <summary>Does what a click does, whether or not the button takes presses now.</summary>
-    public void RunClick() => OnClick();
-
     protected override void OnClick()
     {
         Listeners.Call(Clicked, this);

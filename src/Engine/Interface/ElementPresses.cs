@@ -90,11 +90,10 @@ internal sealed class ElementPresses(Stage stage)
         Focus(null);
     }
 
-    internal bool Wheel(Vector2 pixel, float notches)
+    internal void Wheel(Vector2 pixel, float notches)
     {
         foreach (var control in ChainFrom(PointQuery.FindElement(stage, pixel)))
-            if (control is ScrollView { Interactable: true } view && view.Wheel(notches)) return true;
-        return false;
+            if (control is ScrollView { Interactable: true } view && view.Wheel(notches)) return;
     }
 
     // ---- Typed text ----

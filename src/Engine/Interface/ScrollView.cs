@@ -47,8 +47,6 @@ public class ScrollView : Control
 
     public event Action<Vector2>? Changed;
 
-    public bool IsDragged => dragging;
-
     /// <summary>
     /// 0,0 shows the lower left end of the content, 1,1 the upper right one; outside these bounds while it is pulled out.
     /// </summary>

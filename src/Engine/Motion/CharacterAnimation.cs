@@ -81,13 +81,6 @@ public sealed class CharacterAnimation : Component, IAnimated
         return last.Next;
     }
 
-    /// <summary>Empties the track; the character keeps its pose.</summary>
-    public void ClearTrack()
-    {
-        Current = null;
-        player?.Halt();
-    }
-
     /// <summary>Empties the track and takes the resting pose.</summary>
     public void SetEmpty()
     {

@@ -153,13 +153,6 @@ public sealed class TweenHandle
         return this;
     }
 
-    /// <summary>Units a second instead of a fixed time.</summary>
-    public TweenHandle SetSpeed(float unitsPerSecond)
-    {
-        speed = unitsPerSecond;
-        return this;
-    }
-
     /// <summary>Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.</summary>
     public TweenHandle From()
     {

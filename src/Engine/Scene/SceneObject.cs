@@ -45,8 +45,6 @@ public sealed partial class SceneObject : EngineObject
 
     public SceneObject? Parent => parent is null || parent.IsRoot ? null : parent;
 
-    public bool IsDestroyed => Gone;
-
     internal bool IsRoot => ReferenceEquals(Stage.CurrentOrNone?.Root, this);
 
     /// <summary>Not true while a template is still being made.</summary>
@@ -114,8 +112,6 @@ public sealed partial class SceneObject : EngineObject
             parent.Children.Insert(Math.Clamp(value, 0, parent.Children.Count), this);
         }
     }
-
-    public void SetFirstSibling() => SiblingIndex = 0;
 
     public void SetLastSibling() => SiblingIndex = int.MaxValue;
 

@@ -41,13 +41,6 @@ public static class SafeFile
     /// <summary>Whether there is something to read, if only the backup.</summary>
     public static bool Exists(string path) => File.Exists(path) || File.Exists(path + Backup);
 
-    /// <summary>Removes a file for good, with its backup.</summary>
-    public static void Delete(string path)
-    {
-        File.Delete(path + Backup);
-        File.Delete(path);
-    }
-
     private static T? TryRead<T>(string path, Func<byte[], T> parse) where T : class
     {
         if (!File.Exists(path)) return null;

@@ -33,8 +33,6 @@ internal sealed class Scheduler(Stage stage)
     private readonly PriorityQueue<Routine, long> ready = new();
     private long turn;
 
-    internal int RoutineCount => timed.Count + frameEnds.Count;
-
     internal IEnumerable<string> Names() => timed.Concat(frameEnds).Select(entry => entry.Item).OfType<Pending>()
         .Where(item => item.Alive).Select(item => item switch
         {

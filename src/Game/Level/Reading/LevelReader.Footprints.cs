@@ -3,11 +3,9 @@ namespace Pelloria.Game;
 /// <summary>Finds the cells that objects of several cells will cover, before the cells are made: they look different.</summary>
 public partial class LevelReader
 {
-    private const string None = "";
-
-    private Footprints bigWormCells = new(None, 0), ringCells = new(None, 0), newRingCells = new(None, 0),
-        coneCells = new(None, 0), popsicleCells = new(None, 0), bigBombCells = new(None, 0), birdCells = new(None, 0),
-        wormCells = new(None, 0);
+    private Footprints bigWormCells = new(0), ringCells = new(0), newRingCells = new(0),
+        coneCells = new(0), popsicleCells = new(0), bigBombCells = new(0), birdCells = new(0),
+        wormCells = new(0);
 
     private void FindFootprints()
     {
@@ -36,7 +34,7 @@ public partial class LevelReader
     private static Footprints Places(string name, List<int> rows, List<int> columns, Action<int, List<List<int>>, List<List<int>>> cover)
     {
         NeedOneEach(name, rows, columns);
-        var cells = new Footprints(name, rows.Count);
+        var cells = new Footprints(rows.Count);
         for (var i = 0; i < rows.Count; i++) cover(i, cells.Rows, cells.Columns);
         return cells;
     }
