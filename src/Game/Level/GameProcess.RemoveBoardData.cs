@@ -38,17 +38,17 @@ public partial class GameProcess
                 count.SetActive(true);
             }
 
-            Show(row, "img-objective/img-status", false);
+            row.ShowPart("img-objective/img-status", false);
         });
         if (gameBoard != null && gameBoard.Find("levelCompleteLoop") is { } loop) Destroy(loop);
         FreeRows(screen.BossObjectiveContainer, row =>
         {
-            Show(row, "img-objective", true);
-            Show(row, CountText, false);
+            row.ShowPart("img-objective", true);
+            row.ShowPart(CountText, false);
         });
 
         screen.showPlusOneBadge = false;
-        Show(screen.Object, "SafeArea/Level-No-Container", false);
+        screen.Object.ShowPart("SafeArea/Level-No-Container", false);
         if (screen.BossObjectiveContainer != null)
         {
             screen.BossObjectiveContainer.SetActive(false);
@@ -58,7 +58,7 @@ public partial class GameProcess
 
         if (board != null && board.healthBar != null && board.healthBar.Parent is { } boss) Destroy(boss);
         EmptyStars(screen.StarPanel);
-        Show(screen.Object, "SafeArea/Top-Panel", false);
+        screen.Object.ShowPart("SafeArea/Top-Panel", false);
     }
 
     private static void FreeRows(SceneObject? panel, Action<SceneObject> reset)
@@ -78,7 +78,7 @@ public partial class GameProcess
     private static void EmptyStars(SceneObject? panel)
     {
         if (panel == null) return;
-        for (var star = 1; star <= 3; star++) Show(panel, $"star-panel-{star}/star-enable", false);
+        for (var star = 1; star <= 3; star++) panel.ShowPart($"star-panel-{star}/star-enable", false);
         if (panel.Find("barfill") is { } bar) bar.Require<ImageView>().FillAmount = 0;
     }
 
@@ -126,10 +126,5 @@ public partial class GameProcess
         const int together = 3;
         var drops = board.flowerContainer.Where(tray => tray != null).Sum(tray => Math.Max(tray.CountOf("hide") ?? 0, 0));
         return Math.Max(drops / together, 1);
-    }
-
-    private static void Show(SceneObject owner, string path, bool shown)
-    {
-        if (owner.Find(path) is { } part) part.SetActive(shown);
     }
 }

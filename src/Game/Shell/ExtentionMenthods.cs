@@ -99,6 +99,13 @@ public static class ExtentionMenthods
         if (target != null) target.SetLayer(layer, true);
     }
 
+    /// <summary>Shows or hides a part by its path. Not every look of an object has every part.</summary>
+    public static void ShowPart(this SceneObject owner, string path, bool shown)
+    {
+        var part = owner.Find(path);
+        if (part != null) part.SetActive(shown);
+    }
+
     /// <summary>Lets all particle effects run out.</summary>
     public static void SetEmissionZeroRecursively(this SceneObject target)
     {

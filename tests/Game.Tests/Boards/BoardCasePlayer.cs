@@ -158,7 +158,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             case "text":
                 var candy = BoardBuilder.CellOf(board, words[0])._Candy;
                 if (candy == null) throw new BoardCaseFailure("there is no object");
-                Same(words[2], CaseObject.TextOf(candy, words[1]) is { } text ? text.Text : "no such text");
+                Same(words[2], candy.TextOf(words[1]) is { } text ? text.Text : "no such text");
                 break;
             case "shows":
                 ExpectBoard(rows);

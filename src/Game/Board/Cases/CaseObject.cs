@@ -75,14 +75,8 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
     public static int? CountOf(SceneObject candy)
     {
         foreach (var name in CountTexts)
-            if (TextOf(candy, name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count)) return count;
+            if (candy.TextOf(name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count)) return count;
         return null;
-    }
-
-    public static TextView? TextOf(SceneObject candy, string child)
-    {
-        var found = candy.Find(child);
-        return found == null ? null : found.Get<TextView>();
     }
 
     /// <summary>Turns the plain candy on a cell into this.</summary>
@@ -109,7 +103,7 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>
     public static void SetText(SceneObject candy, string child, string value)
     {
-        var text = TextOf(candy, child);
+        var text = candy.TextOf(child);
         if (text == null)
         {
             var made = new SceneObject(child, candy);

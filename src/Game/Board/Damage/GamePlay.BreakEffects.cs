@@ -76,8 +76,8 @@ public partial class GamePlay
         if (cover == null || stack == null) return;
         if (hitCount < SixLayerHits.Length)
         {
-            SetShown(stack, $"BalloonTop{hitCount}", false);
-            SetShown(stack, $"BalloonTop{hitCount + 1}", true);
+            stack.ShowPart($"BalloonTop{hitCount}", false);
+            stack.ShowPart($"BalloonTop{hitCount + 1}", true);
             return;
         }
 
@@ -210,12 +210,6 @@ public partial class GamePlay
     {
         var sprite = owner == null ? null : owner.Get<sp2dSprite>();
         if (sprite != null) sprite.SetSprite(picture);
-    }
-
-    private static void SetShown(SceneObject owner, string child, bool shown)
-    {
-        var found = owner.Find(child);
-        if (found != null) found.SetActive(shown);
     }
 
     private static void Trigger(SceneObject? owner, string child, string name)

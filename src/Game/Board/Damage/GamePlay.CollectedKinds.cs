@@ -71,7 +71,7 @@ public partial class GamePlay
         screen.moveCount += moves;
         screen.totalMoves += moves;
         screen.updateMovesCountText(screen.moveCount, true);
-        if (screen.moveCount > 5) SetShown(Object, "GamePlayUI/StarBar/turn activate effect Loop", false);
+        if (screen.moveCount > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }
 
     private void ShowTime()
@@ -208,7 +208,7 @@ public partial class GamePlay
         var particles = hit.Candy.Find("WobbleToyParticles");
         if (particles == null) return;
         particles.SetParent(Object);
-        SetShown(particles, "wobble" + hit.ColourText, true);
+        particles.ShowPart("wobble" + hit.ColourText, true);
         Destroy(particles, 3);
     }
 
@@ -346,7 +346,7 @@ public partial class GamePlay
 
         pack.SetCount("main", count);
         if (count > 0) return;
-        SetShown(pack, "main", false);
+        pack.ShowPart("main", false);
         generatePartypack.AddOnce(pack);
     }
 }

@@ -204,7 +204,7 @@ public partial class GamePlay
         CrackSnow(look.Sound);
         var picture = snow.Get<sp2dSprite>();
         if (picture != null) picture.Color = Color.White.WithAlpha(look.Alpha);
-        SetShown(snow, "crack", true);
+        snow.ShowPart("crack", true);
         if (look.Crack is not null) SetPicture(snow.Find("crack"), look.Crack);
     }
 

@@ -40,7 +40,7 @@ public partial class GamePlay
     {
         first.SetCount(Health, health);
         if (health > 0) return;
-        SetShown(first, Health, false);
+        first.ShowPart(Health, false);
         completed.AddOnce(group);
     }
 
@@ -103,7 +103,7 @@ public partial class GamePlay
         if (crack is >= 1 and <= 5)
         {
             if (glass != null)
-                for (var i = 1; i <= 5; i++) SetShown(glass, $"crack{i}", i == crack);
+                for (var i = 1; i <= 5; i++) glass.ShowPart($"crack{i}", i == crack);
             StartClip(getSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
         }
 
@@ -113,8 +113,8 @@ public partial class GamePlay
             AddPoints(500, cell);
             if (glass == null) return;
             // Shown anew, its animation starts again.
-            SetShown(glass, "popsicle count", false);
-            SetShown(glass, "popsicle count", true);
+            glass.ShowPart("popsicle count", false);
+            glass.ShowPart("popsicle count", true);
             return;
         }
 
@@ -123,7 +123,7 @@ public partial class GamePlay
         if (glass != null)
         {
             StartRoutine(DestroyGlassDelay(glass));
-            if (glass.Parent != null) SetShown(glass.Parent, "popsicle count blast", true);
+            if (glass.Parent != null) glass.Parent.ShowPart("popsicle count blast", true);
         }
 
         StartClip(getSound("PopsicleSounds", "Last_ICe_layer_brack"));
@@ -176,7 +176,7 @@ public partial class GamePlay
         }
 
         if (moves != null) StartClip(moves.Cage_Break);
-        SetShown(worm, "cage_worm_break", true);
+        worm.ShowPart("cage_worm_break", true);
         Destroy(cage);
     }
 
@@ -246,6 +246,6 @@ public partial class GamePlay
         if (body == null) return;
         var animator = body.Get<StateAnimator>();
         if (animator != null) animator.Enabled = true;
-        SetShown(body, "wick/big_bomb_sparks", true);
+        body.ShowPart("wick/big_bomb_sparks", true);
     }
 }

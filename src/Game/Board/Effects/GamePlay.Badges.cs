@@ -25,7 +25,7 @@ public partial class GamePlay
     public void disableBadge(SceneObject? candy)
     {
         if (candy == null) return;
-        SetShown(candy, BadgePicture, false);
+        candy.ShowPart(BadgePicture, false);
         var count = candy.Find(CountBadge);
         if (count == null) return;
         var text = count.Get<TextView>();

@@ -21,9 +21,9 @@ public sealed class highLightCollectible : Component
     {
         while (true)
         {
-            Object.Show(Shine, false);
+            Object.ShowPart(Shine, false);
             yield return Wait.Seconds(Chance.Range(6f, 10f));
-            Object.Show(Shine, true);
+            Object.ShowPart(Shine, true);
             yield return Wait.Seconds(1.2f);
         }
     }
@@ -43,9 +43,9 @@ public sealed class jellyMonIdleAnim : Component
         while (true)
         {
             yield return Wait.Seconds(3);
-            Object.Show(Particles, false);
+            Object.ShowPart(Particles, false);
             yield return Wait.Seconds(2);
-            Object.Show(Particles, true);
+            Object.ShowPart(Particles, true);
         }
     }
 }
@@ -163,14 +163,5 @@ public sealed class CherryMineHint : Component
         if (imgToSet == null) return;
         imgToSet.Sprite = orientation == OrientationDetector.LandscapeLeft ? cherryMineL : cherryMineP;
         imgToSet.SetNativeSize();
-    }
-}
-
-internal static class ShownParts
-{
-    internal static void Show(this SceneObject owner, string part, bool shown)
-    {
-        var found = owner.Find(part);
-        if (found != null) found.SetActive(shown);
     }
 }

@@ -131,7 +131,7 @@ public partial class GamePlay
         {
             var shape = number.Parent!.Parent!;
             shape.DoScale(0.97f, 0.1f).OnComplete(() => shape.LocalScale = Vector3.One);
-            SetShown(number.Parent, "shaped_honey_badge_blink", true);
+            number.Parent.ShowPart("shaped_honey_badge_blink", true);
         }
 
         destroyCandiesForSHC(copy, number, 1);

@@ -18,13 +18,13 @@ public partial class GamePlay
     public IEnumerator<Wait> IntroLevelSugerCrush()
     {
         var screen = GamePlayUI.instance!;
-        if (screen.StarPanel != null) SetShown(screen.StarPanel, "star-3", true);
+        if (screen.StarPanel != null) screen.StarPanel.ShowPart("star-3", true);
         if (screen.gameplayBG != null) screen.gameplayBG.Stop();
         if (LifeController.instance != null) LifeController.instance.OnLifeRefilled(1);
         screen.isGamePaused = true;
         screen.HidePowerPanel();
         screen.HideSettingPanel();
-        SetShown(Object, "MaskObject", false);
+        Object.ShowPart("MaskObject", false);
 
         var centre = CellAt(TotalRowCount / 2, TotalColumnCount / 2);
         if (centre is not null && centre._Candy != null)
@@ -103,14 +103,14 @@ public partial class GamePlay
             var place = screen.StarPanel.Find($"star-{star}");
             if (place != null) flying.Position = place.Position;
             flying.LocalPosition = flying.LocalPosition with { Z = star == 1 ? -5.4f : -5 };
-            SetShown(flying, "try trail", true);
+            flying.ShowPart("try trail", true);
         }
 
-        SetShown(portal, "flash", true);
+        portal.ShowPart("flash", true);
         yield return Wait.Seconds(0.2f);
-        SetShown(portal, "swirlbg", true);
-        SetShown(portal, "portal inside", true);
-        SetShown(canvas!, "cloud", true);
+        portal.ShowPart("swirlbg", true);
+        portal.ShowPart("portal inside", true);
+        canvas!.ShowPart("cloud", true);
         portal.SetLayer(InterfaceLayer, withChildren: true);
         portal.SetParent(canvas, keepWorldPlace: false);
         portal.LocalPosition = new Vector3(0, 90, -200);
@@ -120,8 +120,8 @@ public partial class GamePlay
 
         SendIntroStar(screen, stars, 1, 225);
         yield return Wait.Seconds(0.3f);
-        SetShown(portal, "speed rings", true);
-        SetShown(portal, "speed particles", true);
+        portal.ShowPart("speed rings", true);
+        portal.ShowPart("speed particles", true);
         SendIntroStar(screen, stars, 2, 140);
         screen.TopPanel.DoLocalMove(screen.TopPanel.LocalPosition with { Y = -10 }, 1).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.3f);
@@ -141,7 +141,7 @@ public partial class GamePlay
         var flying = stars.Require($"star_float{star}");
         flying.LocalScale = Vector3.One;
         flying.SetActive(true);
-        SetShown(screen.StarPanel!, $"star-{star}", false);
+        screen.StarPanel!.ShowPart($"star-{star}", false);
         flying.DoScale(new Vector3(113.6f, 113.6f, 1), 0.5f).SetEase(Ease.Linear);
         if (turn != 0) flying.DoRotate(turn, 1, true).SetEase(Ease.Linear);
         PlayIntroClip(sounds => sounds._intro_Magical_Swish_3_star);
@@ -154,8 +154,8 @@ public partial class GamePlay
         var flying = stars.Require($"star_float{star}");
         var figure = flying.Find($"Star_Perspective{star}");
         if (figure != null && figure.Get<StateAnimator>() is { } animator) animator.SetBool(star == 2 ? "Infinity" : "shake", true);
-        SetShown(flying, "try trail", false);
-        SetShown(flying, $"Star_Perspective{star}/star_float trail update", true);
+        flying.ShowPart("try trail", false);
+        flying.ShowPart($"Star_Perspective{star}/star_float trail update", true);
         var landing = stars.Find($"star_land{star}");
         if (landing == null) return;
         landing.SetActive(true);

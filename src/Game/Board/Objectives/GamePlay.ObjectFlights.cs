@@ -87,7 +87,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.2f);
         if (candySmall == null) yield break;
         foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
-            SetShown(candySmall, part, false);
+            candySmall.ShowPart(part, false);
         if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
         Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = speedCount, Ease = Ease.InCubic });
         Tween.MoveTo(candySmall, new TweenArgs

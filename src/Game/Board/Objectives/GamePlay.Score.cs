@@ -52,7 +52,7 @@ public partial class GamePlay
     {
         if (star == null) return;
         star.LocalScale = Vector3.Zero;
-        if (star.Parent != null) SetShown(star.Parent, "star_levelComplete", false);
+        if (star.Parent != null) star.Parent.ShowPart("star_levelComplete", false);
         star.Position = Vector3.Zero;
         star.SetActive(false);
     }

@@ -71,11 +71,11 @@ public partial class GamePlay
 
     private static IEnumerator<Wait> ShowArrowBlast(SceneObject arrows)
     {
-        SetShown(arrows, UpperArrowBlast, true);
-        SetShown(arrows, LowerArrowBlast, true);
+        arrows.ShowPart(UpperArrowBlast, true);
+        arrows.ShowPart(LowerArrowBlast, true);
         yield return Wait.Seconds(0.7f);
-        SetShown(arrows, UpperArrowBlast, false);
-        SetShown(arrows, LowerArrowBlast, false);
+        arrows.ShowPart(UpperArrowBlast, false);
+        arrows.ShowPart(LowerArrowBlast, false);
     }
 
     private static void ShowArrow(sp2dSprite? layer, string picture)

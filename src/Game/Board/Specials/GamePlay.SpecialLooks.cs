@@ -184,7 +184,7 @@ public partial class GamePlay
     {
         var ghost = candy.Find("ghost");
         if (ghost == null) return;
-        SetShown(ghost, "Christmas_objects", false);
+        ghost.ShowPart("Christmas_objects", false);
         var image = ghost.Find("img");
         if (image == null) return;
         image.SetActive(true);

@@ -164,7 +164,7 @@ public partial class GamePlay
             healthBar.DoValue(bar.Size.X, wanted.Size.X, 0.5f, width => bar.SetSize(new Vector2(width, bar.Size.Y)))
                 .SetEase(Ease.Linear);
             yield return Wait.Seconds(0.6f);
-            if (healthBar.Parent != null) SetShown(healthBar.Parent, "glow-image", false);
+            if (healthBar.Parent != null) healthBar.Parent.ShowPart("glow-image", false);
         }
 
         TotalAddedMoleHealth = 0;

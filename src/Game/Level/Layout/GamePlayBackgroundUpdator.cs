@@ -22,16 +22,16 @@ public sealed class GamePlayBackgroundUpdator : Component
         ChooseLand(isSpecial);
         var theme = isSpecial ? UserProfile._currentTheme : "";
         var isValentine = theme.Contains("Valentine");
-        Show(Object, Air, !isSpecial);
-        Show(Object, ValentineAir, isValentine);
-        if (GamePlayUI.instance != null) Show(GamePlayUI.instance!.Object, Bats, theme.Contains("Halloween") && !isValentine);
-        Show(Object, Snow, false);
+        Object.ShowPart(Air, !isSpecial);
+        Object.ShowPart(ValentineAir, isValentine);
+        if (GamePlayUI.instance != null) GamePlayUI.instance!.Object.ShowPart(Bats, theme.Contains("Halloween") && !isValentine);
+        Object.ShowPart(Snow, false);
     }
 
     public void SetYetiBase()
     {
-        Show(Object, Air, false);
-        Show(Object, Snow, true);
+        Object.ShowPart(Air, false);
+        Object.ShowPart(Snow, true);
         if (imgBackground != null) imgBackground.Picture = Plain;
     }
 
@@ -52,9 +52,4 @@ public sealed class GamePlayBackgroundUpdator : Component
     }
 
     private static string Name(int land) => $"{Plain}-{land.ToString(CultureInfo.InvariantCulture)}";
-
-    private static void Show(SceneObject owner, string path, bool shown)
-    {
-        if (owner.Find(path) is { } part) part.SetActive(shown);
-    }
 }
