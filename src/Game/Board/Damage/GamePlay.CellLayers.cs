@@ -82,12 +82,10 @@ public partial class GamePlay
             case LastVacantStone:
                 HitShape(cell, hit.FromMatch);
                 break;
-            case (>= CellCode.FirstSixLayer and <= CellCode.LastSixLayer)
-                or (>= CellCode.FirstVacantSixLayer and <= CellCode.LastVacantSixLayer):
+            case var code when CellCode.IsSixLayer(code):
                 HitSixLayer(cell);
                 break;
-            case (>= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam)
-                or (>= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam):
+            case var code when CellCode.IsSpreadJam(code):
                 CleanSpreadJam(cell);
                 break;
             case CellCode.Snow:

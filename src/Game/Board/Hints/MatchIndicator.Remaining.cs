@@ -44,7 +44,7 @@ public partial class MatchIndicator
         if (board.IsOpen(Objective.Orders))
             foreach (var order in board.orderNo)
                 if (FindOrdered(order) is { } ordered) return ordered;
-        if (board.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => IsStone(cell._BlockType)) is { } stone)
+        if (board.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => CellCode.IsStone(cell._BlockType)) is { } stone)
             return Picture(stone._BlockOuterSprite);
         if (board.IsOpen(Objective.Jelly) && Cells.FirstOrDefault(cell => HasJelly(cell._BlockType)) is { } jelly)
             return Picture(jelly._BlockInnerSprite);
@@ -96,8 +96,7 @@ public partial class MatchIndicator
         if (OrderedKinds.TryGetValue(order, out var kind)) return FindObject(candy => candy.IsKind(kind));
         return order switch
         {
-            OrderId.Parachute => Picture(Cells.FirstOrDefault(cell =>
-                cell._BlockType is >= CellCode.FirstCloud and <= CellCode.LastCloud)?._BlockOuterSprite),
+            OrderId.Parachute => Picture(Cells.FirstOrDefault(cell => CellCode.IsCloud(cell._BlockType))?._BlockOuterSprite),
             OrderId.HiddenObject => FindHidden(),
             OrderId.Popsicle => GamePlay.instance!.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
             _ => null,
@@ -116,10 +115,6 @@ public partial class MatchIndicator
 
     private static SceneObject? Picture(sp2dSprite? picture) => picture == null ? null : picture.Object;
 
-    private static bool IsStone(int code) => code is >= CellCode.FirstStone and <= CellCode.LastStone
-        or >= CellCode.Snow and <= CellCode.LastVacantStone
-        or >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer;
-
     private static bool HasJelly(int code) => code is >= CellCode.StrongJelly and <= CellCode.VacantJelly
-        || JellyUnderJamOrWires.Contains(code) || (IsStone(code) && !StonesOverSweets.Contains(code));
+        || JellyUnderJamOrWires.Contains(code) || (CellCode.IsStone(code) && !StonesOverSweets.Contains(code));
 }

@@ -63,6 +63,21 @@ public static class CellCode
 
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
+    /// <summary>Under a stone, whatever lies below it and however many layers it has.</summary>
+    public static bool IsStone(int code) => code is >= FirstStone and <= LastStone or >= Snow and <= LastVacantStone
+        or >= FirstThreeLayer and <= LastVacantThreeLayer;
+
+    public static bool IsSixLayer(int code) =>
+        code is >= FirstSixLayer and <= LastSixLayer or >= FirstVacantSixLayer and <= LastVacantSixLayer;
+
+    public static bool IsSpreadJam(int code) =>
+        code is >= FirstSpreadJam and <= LastSpreadJam or >= FirstVacantSpreadJam and <= LastVacantSpreadJam;
+
+    public static bool IsCloud(int code) => code is >= FirstCloud and <= LastCloud;
+
+    /// <summary>All codes for which something holds, in ascending order.</summary>
+    public static IEnumerable<int> All(Func<int, bool> holds) => Enumerable.Range(Hole, FrozenFruit + 1).Where(holds);
+
     public static bool IsVacant(int code) => code is VacantStrongJelly or VacantJelly or VacantPlain;
 
     /// <summary>The code once an object has arrived; other codes stay.</summary>

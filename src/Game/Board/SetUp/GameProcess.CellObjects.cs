@@ -37,10 +37,10 @@ public partial class GameProcess
             case CellCode.ChocolateFactory:
                 GamePlay.instance!.InfectedBlocks.Add(cell);
                 break;
-            case >= CellCode.FirstSixLayer and <= CellCode.LastSixLayer or >= CellCode.FirstVacantSixLayer and <= CellCode.LastVacantSixLayer:
+            case var _ when CellCode.IsSixLayer(code):
                 AddStack(cell, Array.FindIndex(Stacks, stack => stack.Code == code));
                 break;
-            case >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam or >= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam:
+            case var _ when CellCode.IsSpreadJam(code):
                 AddJam(cell);
                 break;
             case >= CellCode.FirstWired and <= CellCode.LastWired:

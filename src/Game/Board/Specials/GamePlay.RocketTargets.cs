@@ -23,17 +23,12 @@ public partial class GamePlay
         ObjectKind.Lock, ObjectKind.ColourDiamond, ObjectKind.Object30, ObjectKind.Rock, ObjectKind.Oven,
         ObjectKind.PowerBreaker, ObjectKind.JamSlice);
 
-    private static readonly int[] JellyCodes =
-        [3, 4, 6, 7, 9, 10, 12, 13, 18, 19, 21, 22, 24, 25, 27, 28, 30, 31, 36, 37, 39, 40, 42, 43, 44, 45, 53, 54, 56, 57];
-
-    private static readonly int[] StoneCodes = [.. Enumerable.Range(3, 12), .. Enumerable.Range(21, 12), .. Enumerable.Range(53, 6)];
-
-    private static readonly Dictionary<int, int[]> CodesOfOrders = new()
+    private static readonly Dictionary<int, Func<int, bool>> CodesOfOrders = new()
     {
-        [OrderId.Parachute] = [50, 51, 52],
-        [OrderId.SpreadJam] = [18, 19, 20, 36, 37, 38],
-        [OrderId.SixLayer] = [15, 16, 17, 33, 34, 35],
-        [OrderId.FrozenFruit] = [CellCode.LastStone],
+        [OrderId.Parachute] = CellCode.IsCloud,
+        [OrderId.SpreadJam] = CellCode.IsSpreadJam,
+        [OrderId.SixLayer] = CellCode.IsSixLayer,
+        [OrderId.FrozenFruit] = code => code == CellCode.LastStone,
     };
 
     private static readonly Dictionary<int, int> KindsOfOrders = new()
@@ -156,11 +151,11 @@ public partial class GamePlay
     public List<int> GetObjectiveBlockType()
     {
         List<int> codes = [];
-        if (IsOpen(Objective.Jelly)) codes.AddRange(JellyCodes);
+        if (IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
         if (IsOpen(Objective.Orders))
             foreach (var order in orderNo)
-                if (CodesOfOrders.TryGetValue(order, out var wanted)) codes.AddRange(wanted);
-        if (IsOpen(Objective.Stone)) codes.AddRange(StoneCodes);
+                if (CodesOfOrders.TryGetValue(order, out var wanted)) codes.AddRange(CellCode.All(wanted));
+        if (IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
         return codes;
     }
 

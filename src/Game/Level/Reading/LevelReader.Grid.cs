@@ -58,13 +58,8 @@ public partial class LevelReader
     private bool IsUnderLargeObject(int row, int column) =>
         Array.Exists([bigWormCells, ringCells, newRingCells, coneCells, popsicleCells], cells => cells.Covers(row, column));
 
-    private int CellsOf(params ReadOnlySpan<int> codes)
-    {
-        var sum = 0;
-        foreach (var code in codes) sum += codeCounts.GetValueOrDefault(code);
-        return sum;
-    }
+    private int CellsOf(Func<int, bool> codes) => codeCounts.Where(count => codes(count.Key)).Sum(count => count.Value);
 
     /// <summary>Some stones have another look, and so has their objective.</summary>
-    private bool HasThreeLayerStones => CellsOf(53, 54, 55, 56, 57, 58) > 0;
+    private bool HasThreeLayerStones => CellsOf(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
 }

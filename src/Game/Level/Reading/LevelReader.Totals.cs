@@ -31,13 +31,13 @@ public partial class LevelReader
         OrderId.WobbleToy => CountOfFamily(LevelId.WobbleToys),
         OrderId.PowerBreaker => CountOf(LevelId.PowerBreaker),
         // Stacks of five and six layers have never counted here.
-        OrderId.SixLayer => CellsOf(15, 16, 17, 33),
+        OrderId.SixLayer => CellsOf(code => CellCode.IsSixLayer(code) && code <= CellCode.FirstVacantSixLayer),
         OrderId.BigWorm => Level.ringggWormX.Count,
         OrderId.LockerCake => CountOf(LevelId.LockerCake),
-        OrderId.Parachute => CellsOf(50, 51, 52),
-        OrderId.SpreadJam => CellsOf(18, 19, 20, 36, 37, 38),
+        OrderId.Parachute => CellsOf(CellCode.IsCloud),
+        OrderId.SpreadJam => CellsOf(CellCode.IsSpreadJam),
         OrderId.Lock => CountOfFamily(LevelId.Locks),
-        OrderId.FrozenFruit => CellsOf(CellCode.FrozenFruit),
+        OrderId.FrozenFruit => CellsOf(code => code == CellCode.FrozenFruit),
         OrderId.JamSlice => jamSliceCounter,
         _ => 0,
     };
