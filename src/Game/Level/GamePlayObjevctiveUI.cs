@@ -62,7 +62,7 @@ public partial class GamePlayObjevctiveUI : Component
     {
         var grid = row.Get<GridLayout>();
         if (grid == null) return;
-        var order = OrderOf(row);
+        var order = Order.IdOfRow(row.Name);
         if (IsWide) StartRoutine(CHangePadding(grid));
         else if (order <= OrderId.GoodBug) PlaceIcon(row, 15);
         grid.Limit = GridLimit.Rows;
@@ -82,7 +82,7 @@ public partial class GamePlayObjevctiveUI : Component
         if (grid == null || !Object.ActiveInTree) yield break;
         var row = grid.Object;
         if (row.Find(Count) is { ActiveSelf: true }) grid.Enabled = true;
-        else if (OrderOf(row) <= OrderId.GoodBug) PlaceIcon(row, 0);
+        else if (Order.IdOfRow(row.Name) <= OrderId.GoodBug) PlaceIcon(row, 0);
     }
 
     private static (float Size, float Spacing) CellOf(string name, int? order) => order switch
@@ -94,9 +94,6 @@ public partial class GamePlayObjevctiveUI : Component
         >= OrderId.Candy1 and <= OrderId.Candy7 => (75, -32),
         _ => name is "ObjJelly" or "ObjStone" or "ObjFlower" ? (45, -5) : (50, -10),
     };
-
-    /// <summary>The third part of "img-gameobjective-12".</summary>
-    private static int? OrderOf(SceneObject row) => row.Name.Split('-') is [_, _, var id, ..] ? id.TryParseInt(0) : null;
 
     private static void PlaceIcon(SceneObject row, float height)
     {

@@ -18,7 +18,7 @@ public partial class GamePlayUI
 
     public void ShowGameObjective()
     {
-        Show(Part("SafeArea/Top-Panel"), true);
+        Object.ShowPart("SafeArea/Top-Panel", true);
         showPlusOneBadge = GamePlay.instance != null && GamePlay.instance!.orderNo.Exists(order => order <= OrderId.Candy7);
         InputController.instance.DisableInputForDelay(InputPause);
         var source = Object.audioSource();
@@ -35,7 +35,7 @@ public partial class GamePlayUI
         if (panel != null && OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft)
             panel.AnchoredPosition = default;
         if (ObjectiveBar != null) ObjectiveRootX = ObjectiveBar!.LocalPosition;
-        Show(TopPanel == null ? null : TopPanel!.Find("Main-Panel/Character-Panel"), true);
+        if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
         BringBoardIn();
     }
 
@@ -68,7 +68,7 @@ public partial class GamePlayUI
     {
         if (BossCharacter == null || !BossCharacter!.ActiveInTree) return;
         foreach (var row in ShownBossRows)
-            foreach (var part in (string[])["img-objective", "img-count-bg", "txt-Count"]) Show(row.Find(part), false);
+            foreach (var part in (string[])["img-objective", "img-count-bg", "txt-Count"]) row.ShowPart(part, false);
         CallLater(nameof(ShowBossObjects), 1);
     }
 

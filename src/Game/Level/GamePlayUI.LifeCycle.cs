@@ -67,8 +67,8 @@ public partial class GamePlayUI
         isLevelLoadedFromServer = false;
         if (GameProcess.instance != null) GameProcess.instance!.isAlternateLevelLoaded = false;
         if (isVideoRecordEnabled) OnUmbrellaTopPressed();
-        Remove(Object, "mouth watering animation");
-        if (GameUIController.HasInstance) Remove(GameUIController.instance.UICanvas, "VictoryAnim");
+        Object.RemovePart("mouth watering animation");
+        if (GameUIController.HasInstance) GameUIController.instance.UICanvas.RemovePart("VictoryAnim");
     }
 
     /// <summary>From now on the back key, the pause button and the powers answer.</summary>
@@ -77,7 +77,7 @@ public partial class GamePlayUI
     public void OnUmbrellaTopPressed()
     {
         if (Settings.GetText("isVideoRecordEnabled", "false") != "true" || GameUIController.instance.UICanvas == null) return;
-        Show(GameUIController.instance.UICanvas!.Find("CreatorUI"), true);
+        GameUIController.instance.UICanvas!.ShowPart("CreatorUI", true);
     }
 
     /// <summary>Offers such as "10-5,5-2": with 10 moves left a video gives 5 more.</summary>
@@ -100,19 +100,13 @@ public partial class GamePlayUI
         hasWatchedFreeMovesVideo = false;
         StopRoutine(nameof(CheckForPowerAnimation));
         if (PowerPanelBottom == null) return;
-        foreach (var power in PowersOfPanel) Show(PowerPanelBottom!.Find(power), false);
+        foreach (var power in PowersOfPanel) PowerPanelBottom!.ShowPart(power, false);
     }
 
     private void HideSiblings(params string[] names)
     {
         if (Object.Parent == null) return;
-        foreach (var name in names) Show(Object.Parent!.Find(name), false);
-    }
-
-    private static void Remove(SceneObject? parent, string name)
-    {
-        var found = parent == null ? null : parent!.Find(name);
-        if (found != null) Destroy(found);
+        foreach (var name in names) Object.Parent!.ShowPart(name, false);
     }
 
     private static void Calm(SceneObject row)

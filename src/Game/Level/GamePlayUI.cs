@@ -92,8 +92,6 @@ public partial class GamePlayUI : Component
         if (type == GameModeType.Mode_Time) moveCount = totalMoves = -1;
     }
 
-    private SceneObject? Part(string path) => Object.Find(path);
-
     private static void Show(SceneObject? part, bool shown)
     {
         if (part != null) part.SetActive(shown);

@@ -106,6 +106,12 @@ public static class ExtentionMenthods
         if (part != null) part.SetActive(shown);
     }
 
+    public static void RemovePart(this SceneObject? owner, string path)
+    {
+        var part = owner == null ? null : owner.Find(path);
+        if (part != null) EngineObject.Destroy(part);
+    }
+
     /// <summary>Lets all particle effects run out.</summary>
     public static void SetEmissionZeroRecursively(this SceneObject target)
     {

@@ -39,7 +39,7 @@ public partial class GamePlay
     public void updateTxt(TextView? text, int counter)
     {
         if (text == null || text.Object.Parent is not { } row) return;
-        var place = orderNo.IndexOf(OrderOf(row));
+        var place = Order.IdOfRow(row.Name) is { } order ? orderNo.IndexOf(order) : -1;
         if (place < 0 || place >= orderCounts.Count) return;
         ShowLeft(text, orderCounts[place] - counter);
     }
@@ -84,9 +84,6 @@ public partial class GamePlay
             if (name.Contains(BoardObject.CandyName(colour))) return colour;
         return 0;
     }
-
-    private static int OrderOf(SceneObject row) =>
-        row.Name.StartsWith(OrderRow, StringComparison.Ordinal) ? row.Name[OrderRow.Length..].TryParseInt(-1) : -1;
 
     // ---- Fixed rows ----
 
@@ -179,7 +176,7 @@ public partial class GamePlay
     private static void MakeRoomForTick(SceneObject row)
     {
         var isUpright = OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
-        var order = row.Name.Contains('-') ? Math.Max(OrderOf(row), 0) : -1;
+        var order = Order.IdOfRow(row.Name) ?? -1;
         var (icon, tick) = order switch
         {
             >= 0 and <= OrderId.GoodBug => isUpright ? (15f, -15f) : (7.5f, -7f),

@@ -46,9 +46,9 @@ public partial class LevelReader
     {
         var board = Level.gameBoard!;
         var canvas = GameUIController.instance.UICanvas;
-        Remove(board, "intro");
-        Remove(canvas, "intro");
-        Remove(canvas, "starfloat");
+        board.RemovePart("intro");
+        canvas.RemovePart("intro");
+        canvas.RemovePart("starfloat");
         if (!isIntro)
         {
             board.LocalPosition = Waiting;
@@ -66,12 +66,6 @@ public partial class LevelReader
         }
 
         CallLater(nameof(instantiateStarfloat), 0.2f);
-    }
-
-    private static void Remove(SceneObject? parent, string name)
-    {
-        var old = parent == null ? null : parent!.Find(name);
-        if (old != null) EngineObject.Destroy(old);
     }
 
     private static void ReportStart()

@@ -10,8 +10,6 @@ public sealed class LevelObjective : Component
     /// <summary>Height of the board on its holder.</summary>
     public const float BoardHeight = -1.3f;
 
-    private const int NoOrder = 100;
-
     public static LevelObjective? instance;
 
     /// <summary>Rows to copy: child 0 is the picture, child 1 the count. They stand in a container of their own.</summary>
@@ -60,7 +58,7 @@ public sealed class LevelObjective : Component
             var (image, count) = (copy.Children[0], copy.Children[1]);
             var picture = image.Require<ImageView>();
             picture.Sprite = row.Require("img-objective").Require<ImageView>().Sprite;
-            PlaceIcon(image, count, picture, OrderOf(row.Name));
+            PlaceIcon(image, count, picture, Order.IdOfRow(row.Name));
             count.Require<TextView>().Text = row.Require("txt-Count").Require<TextView>().Text;
         }
     }
@@ -102,7 +100,7 @@ public sealed class LevelObjective : Component
         if (MsgText != null) MsgText.Require<TextView>().setTextWithID(id, false);
     }
 
-    private static void PlaceIcon(SceneObject image, SceneObject count, ImageView picture, int order)
+    private static void PlaceIcon(SceneObject image, SceneObject count, ImageView picture, int? order)
     {
         if (order <= OrderId.GoodBug)
         {
@@ -117,9 +115,6 @@ public sealed class LevelObjective : Component
 
         IconSize.Apply(picture);
     }
-
-    private static int OrderOf(string row) =>
-        row.Split('-') switch { [_] => NoOrder, [_, _, var id, ..] => id.TryParseInt(1), _ => 1 };
 }
 
 /// <summary>Icons of objectives that are not square.</summary>
