@@ -36,7 +36,7 @@ LevelFail stretch
           Text stretch margin=60,6,60,48
             + TextView fontSize=50 smallestSize=22 color=#ffffff outlineWidth=0.14 outlineColor=#7b1850 shadowColor=#7b1850
             + LocaleText_uGUI
-        level-fail-heart-fly topleft size=76,68 pos=30,-150
+        level-fail-heart-fly topleft size=70,62 pos=118,-446
           + ImageView sprite=heart-empty takesTouches=false
           + PreparedTween autoPlay kind=Scale to=1.4,1.4,1 isFrom time=0.5 delay=0.4 ease=OutBounce
       btn-close topright size=80,84 pos=-10,-36
