@@ -14,7 +14,10 @@ internal static class StartRuns
         var data = Directory.CreateTempSubdirectory("pelloria-benchmark").FullName;
         try
         {
-            return [Run("cold", data), Run("warm", data)];
+            var cold = Run("cold", data);
+            // The second start shows another scene than the first: only the third finds all its pictures.
+            Run("first map", data);
+            return [cold, Run("warm", data)];
         }
         finally
         {
