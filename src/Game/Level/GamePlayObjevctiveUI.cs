@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Lays out the rows of the objectives: beside each other in an upright window, two by two in a wide one.</summary>
 public partial class GamePlayObjevctiveUI : Component
 {
-    private const string Icon = "img-objective", Count = "txt-Count";
-
     /// <summary>Places in a wide window, by the number of rows.</summary>
     private static readonly Vector2[][] WidePlaces =
     [
@@ -54,7 +52,7 @@ public partial class GamePlayObjevctiveUI : Component
         }
 
         foreach (var row in Object.Children)
-            if (row.Find(Count) is { } count && count.Require<TextView>() is var text && text.Text.TryParseInt(0) > 0) text.Enabled = true;
+            if (row.Find(ObjectiveRow.Count) is { } count && count.Require<TextView>() is var text && text.Text.TryParseInt(0) > 0) text.Enabled = true;
     }
 
     /// <summary>Size and place of a row's icon and number. Sweets are drawn larger than things.</summary>
@@ -62,7 +60,7 @@ public partial class GamePlayObjevctiveUI : Component
     {
         var grid = row.Get<GridLayout>();
         if (grid == null) return;
-        var order = Order.IdOfRow(row.Name);
+        var order = ObjectiveRow.OrderOf(row.Name);
         if (IsWide) StartRoutine(CHangePadding(grid));
         else if (order <= OrderId.GoodBug) PlaceIcon(row, 15);
         grid.Limit = GridLimit.Rows;
@@ -81,8 +79,8 @@ public partial class GamePlayObjevctiveUI : Component
         yield return Wait.Seconds(0.1f);
         if (grid == null || !Object.ActiveInTree) yield break;
         var row = grid.Object;
-        if (row.Find(Count) is { ActiveSelf: true }) grid.Enabled = true;
-        else if (Order.IdOfRow(row.Name) <= OrderId.GoodBug) PlaceIcon(row, 0);
+        if (row.Find(ObjectiveRow.Count) is { ActiveSelf: true }) grid.Enabled = true;
+        else if (ObjectiveRow.OrderOf(row.Name) <= OrderId.GoodBug) PlaceIcon(row, 0);
     }
 
     private static (float Size, float Spacing) CellOf(string name, int? order) => order switch
@@ -92,12 +90,12 @@ public partial class GamePlayObjevctiveUI : Component
         OrderId.Oven or OrderId.HoneyJar => (55, -25),
         OrderId.BigBombRing or OrderId.BigWorm or OrderId.PartyPack or OrderId.IceCream or OrderId.JamSlice => (55, -18),
         >= OrderId.Candy1 and <= OrderId.Candy7 => (75, -32),
-        _ => name is "ObjJelly" or "ObjStone" or "ObjFlower" ? (45, -5) : (50, -10),
+        _ => name is ObjectiveRow.Jelly or ObjectiveRow.Stone or ObjectiveRow.Trays ? (45, -5) : (50, -10),
     };
 
     private static void PlaceIcon(SceneObject row, float height)
     {
-        if (row.Find(Icon) is { } icon) icon.LocalPosition = new Vector3(30, height, 0);
+        if (row.Find(ObjectiveRow.Icon) is { } icon) icon.LocalPosition = new Vector3(30, height, 0);
     }
 
     private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;

@@ -68,7 +68,7 @@ public partial class GamePlayUI
     {
         if (BossCharacter == null || !BossCharacter!.ActiveInTree) return;
         foreach (var row in ShownBossRows)
-            foreach (var part in (string[])["img-objective", "img-count-bg", "txt-Count"]) row.ShowPart(part, false);
+            foreach (var part in (string[])[ObjectiveRow.Icon, "img-count-bg", ObjectiveRow.Count]) row.ShowPart(part, false);
         CallLater(nameof(ShowBossObjects), 1);
     }
 

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GameProcess
 {
-    private const string Nothing = "0", TrayRow = "ObjFlower", CountText = "txt-Count";
+    private const string Nothing = "0";
 
     public void RemoveBoardData()
     {
@@ -31,20 +31,20 @@ public partial class GameProcess
 
         FreeRows(screen.ObjectiveRoot, row =>
         {
-            if (row.Find(CountText) is { } count)
+            if (row.Find(ObjectiveRow.Count) is { } count)
             {
                 var layout = count.Parent!.Get<LayoutGroup>();
                 if (layout != null) layout.Enabled = true;
                 count.SetActive(true);
             }
 
-            row.ShowPart("img-objective/img-status", false);
+            row.ShowPart(ObjectiveRow.Tick, false);
         });
         if (gameBoard != null && gameBoard.Find("levelCompleteLoop") is { } loop) Destroy(loop);
         FreeRows(screen.BossObjectiveContainer, row =>
         {
-            row.ShowPart("img-objective", true);
-            row.ShowPart(CountText, false);
+            row.ShowPart(ObjectiveRow.Icon, true);
+            row.ShowPart(ObjectiveRow.Count, false);
         });
 
         screen.showPlusOneBadge = false;
@@ -112,8 +112,8 @@ public partial class GameProcess
         var left = "";
         foreach (var row in rows.Children)
         {
-            var count = row.Find(CountText) is { } found ? found.Require<TextView>().Text : "";
-            if (row.Name == TrayRow) return count.TryParseInt(0) >= 1 ? $"{left}{count}_{TraysLeft(board)}" : left;
+            var count = row.Find(ObjectiveRow.Count) is { } found ? found.Require<TextView>().Text : "";
+            if (row.Name == ObjectiveRow.Trays) return count.TryParseInt(0) >= 1 ? $"{left}{count}_{TraysLeft(board)}" : left;
             if (row.ActiveSelf) left += count + "_";
         }
 

@@ -225,8 +225,13 @@ public sealed class BoardBuilder
         board.totalBlockList = [.. board._BlockList.SelectMany(row => row)];
         board.totalUsebleBlockList = board.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
         if (board.SMRocketTragetProb.Count == 0) board.SMRocketTragetProb = [25, 25, 25, 25];
-        foreach (var row in (string[])["ObjJelly", "ObjStone", "ObjIng", "ObjFlower", "spObj", "ObjPrincess"]) AddRow(row);
-        foreach (var order in board.orderNo) AddRow(GamePlay.OrderRow + order.ToString(CultureInfo.InvariantCulture));
+        string[] fixedRows =
+        [
+            ObjectiveRow.Jelly, ObjectiveRow.Stone, ObjectiveRow.Ingredients, ObjectiveRow.Trays, ObjectiveRow.SpecialObjects,
+            ObjectiveRow.Princess,
+        ];
+        foreach (var row in fixedRows) AddRow(row);
+        foreach (var order in board.orderNo) AddRow(ObjectiveRow.OfOrder(order));
         board.ObjectiveRootContainer = screen.ObjectiveRoot;
         board.FindObjectiveTexts();
         level.introDone = true;
@@ -245,7 +250,7 @@ public sealed class BoardBuilder
     private void AddRow(string name)
     {
         var row = new SceneObject(name, screen.ObjectiveRoot);
-        new SceneObject("txt-Count", row).Add<TextView>();
-        new SceneObject("img-status", new SceneObject("img-objective", row));
+        new SceneObject(ObjectiveRow.Count, row).Add<TextView>();
+        new SceneObject("img-status", new SceneObject(ObjectiveRow.Icon, row));
     }
 }

@@ -48,7 +48,7 @@ public sealed class BoardScene : Component
     private void WriteHead()
     {
         var screen = GamePlayUI.instance!;
-        var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => row.Name.StartsWith(GamePlay.OrderRow, StringComparison.Ordinal));
+        var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => ObjectiveRow.OrderOf(row.Name) is not null);
         SceneObject[] parts = [screen.txtMoves!.Object, screen.txtScore!.Object, .. rows];
         var first = board._BlockList[0][0]._Block.Position;
         for (var i = 0; i < parts.Length; i++)

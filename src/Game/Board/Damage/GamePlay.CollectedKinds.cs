@@ -93,7 +93,7 @@ public partial class GamePlay
 
     private void SendKeyToRow(ObjectHit hit)
     {
-        var row = OrderRow + OrderId.Cage.ToString(CultureInfo.InvariantCulture) + "/img-objective";
+        var row = $"{ObjectiveRow.OfOrder(OrderId.Cage)}/{ObjectiveRow.Icon}";
         var target = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find(row);
         if (target == null || FlyKey(hit) is not { } key) return;
         FlyTo(key, target, nameof(destroyCandiesForKey), key);

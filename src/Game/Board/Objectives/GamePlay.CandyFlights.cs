@@ -23,7 +23,7 @@ public partial class GamePlay
     {
         var colour = candy.Colour();
         if (colour == 0 || !orderNo.Contains(colour - 1) || ObjectiveRootContainer == null) return;
-        var target = ObjectiveRootContainer.Find($"{OrderRow}{colour - 1}/{RowIcon}");
+        var target = ObjectiveRootContainer.Find($"{ObjectiveRow.OfOrder(colour - 1)}/{ObjectiveRow.Icon}");
         var copy = target == null ? null : FlyingCopy(candy, BoardObject.CandyName(colour));
         if (copy == null) return;
         // The copy takes its place: two of them would be seen until the candy is among the spares.

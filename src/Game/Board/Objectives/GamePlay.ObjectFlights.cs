@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -219,5 +218,5 @@ public partial class GamePlay
         [start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
 
     private SceneObject? IconOf(int order) => ObjectiveRootContainer == null ? null
-        : ObjectiveRootContainer.Find(OrderRow + order.ToString(CultureInfo.InvariantCulture) + "/" + RowIcon);
+        : ObjectiveRootContainer.Find($"{ObjectiveRow.OfOrder(order)}/{ObjectiveRow.Icon}");
 }

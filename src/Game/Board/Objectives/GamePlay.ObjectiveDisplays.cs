@@ -10,7 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string RowIcon = "img-objective", RowTick = "img-objective/img-status";
 
     // ---- Orders ----
 
@@ -32,14 +31,14 @@ public partial class GamePlay
         var row = orderTxt.Object.Parent;
         if (row == null) return;
         FreeRow(row);
-        if (row.Find(RowTick) is { } tick) StartRoutine(rightMarkAnim(tick, orderTxt));
+        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(rightMarkAnim(tick, orderTxt));
     }
 
     /// <summary>Shows what an order still needs. One that was finished keeps its text.</summary>
     public void updateTxt(TextView? text, int counter)
     {
         if (text == null || text.Object.Parent is not { } row) return;
-        var place = Order.IdOfRow(row.Name) is { } order ? orderNo.IndexOf(order) : -1;
+        var place = ObjectiveRow.OrderOf(row.Name) is { } order ? orderNo.IndexOf(order) : -1;
         if (place < 0 || place >= orderCounts.Count) return;
         ShowLeft(text, orderCounts[place] - counter);
     }
@@ -168,7 +167,7 @@ public partial class GamePlay
     private void StartTick(TextView? text)
     {
         var row = text == null ? null : text.Object.Parent;
-        var tick = row == null ? null : row.Find(RowTick);
+        var tick = row == null ? null : row.Find(ObjectiveRow.Tick);
         if (tick != null) StartRoutine(rightMarkAnim(tick, null));
     }
 
@@ -176,7 +175,7 @@ public partial class GamePlay
     private static void MakeRoomForTick(SceneObject row)
     {
         var isUpright = OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
-        var order = Order.IdOfRow(row.Name) ?? -1;
+        var order = ObjectiveRow.OrderOf(row.Name) ?? -1;
         var (icon, tick) = order switch
         {
             >= 0 and <= OrderId.GoodBug => isUpright ? (15f, -15f) : (7.5f, -7f),
@@ -190,9 +189,9 @@ public partial class GamePlay
 
     private static void PlaceTick(SceneObject row, Vector3? icon, Vector2 tick)
     {
-        var picture = row.Find(RowIcon);
+        var picture = row.Find(ObjectiveRow.Icon);
         if (picture != null && icon is { } place) picture.LocalPosition = place;
-        var mark = row.Find(RowTick);
+        var mark = row.Find(ObjectiveRow.Tick);
         if (mark != null) mark.AnchoredPosition = tick;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -6,17 +5,15 @@ namespace Pelloria.Game;
 /// <summary>Finds the texts of the objective rows on the screen.</summary>
 public partial class GamePlay
 {
-    public const string OrderRow = "img-gameobjective-";
-
     /// <summary>The names of the rows of objectives that are no orders.</summary>
     private static readonly (int Flag, string Row, BoardText Text)[] ObjectiveRows =
     [
-        (Objective.Jelly, "ObjJelly", board => ref board.jellyTxt),
-        (Objective.Stone, "ObjStone", board => ref board.stoneTxt),
-        (Objective.Ingredients, "ObjIng", board => ref board.ingTxt),
-        (Objective.Tray, "ObjFlower", board => ref board.flowerText),
-        (Objective.SpecialObjects, "spObj", board => ref board.spObjText),
-        (Objective.Princess, "ObjPrincess", board => ref board.princessTxt),
+        (Objective.Jelly, ObjectiveRow.Jelly, board => ref board.jellyTxt),
+        (Objective.Stone, ObjectiveRow.Stone, board => ref board.stoneTxt),
+        (Objective.Ingredients, ObjectiveRow.Ingredients, board => ref board.ingTxt),
+        (Objective.Tray, ObjectiveRow.Trays, board => ref board.flowerText),
+        (Objective.SpecialObjects, ObjectiveRow.SpecialObjects, board => ref board.spObjText),
+        (Objective.Princess, ObjectiveRow.Princess, board => ref board.princessTxt),
     ];
 
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
@@ -27,14 +24,14 @@ public partial class GamePlay
             if (IsOpen(flag) && CountOf(row) is { } found) text(this) = found;
         if (!IsOpen(Objective.Orders)) return;
         foreach (var id in orderNo)
-            if (Order.Find(id) is { } order && CountOf(OrderRow + id.ToString(CultureInfo.InvariantCulture)) is { } found)
+            if (Order.Find(id) is { } order && CountOf(ObjectiveRow.OfOrder(id)) is { } found)
                 order.Text(this) = found;
     }
 
     private TextView? CountOf(string row)
     {
         if (ObjectiveRootContainer == null) return null;
-        var count = ObjectiveRootContainer.Find(row + "/txt-Count");
+        var count = ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Count}");
         return count == null ? null : count.Get<TextView>();
     }
 }

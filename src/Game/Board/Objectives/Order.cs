@@ -70,10 +70,6 @@ public sealed record Order(int Id, BoardCounter Counter, BoardText Text)
         new(OrderId.JamSlice, board => ref board.JamSliceCounter, board => ref board.JamSliceTxt),
     ];
 
-    /// <summary>The order that a row of the screen shows; none for the fixed rows.</summary>
-    public static int? IdOfRow(string name) =>
-        name.StartsWith(GamePlay.OrderRow, StringComparison.Ordinal) ? name[GamePlay.OrderRow.Length..].TryParseInt(0) : null;
-
     /// <summary>None for an id that no level may use.</summary>
     public static Order? Find(int id) => id >= 0 && id < All.Count ? All[id] : null;
 }

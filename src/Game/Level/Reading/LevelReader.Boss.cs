@@ -42,7 +42,7 @@ public partial class LevelReader
             var row = panel.Find("objective-" + i.ToString(CultureInfo.InvariantCulture));
             if (row == null || row.ActiveSelf) continue;
             row.Name = "bossObj";
-            row.Require("img-objective").Require<ImageView>().Sprite =
+            row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite =
                 SpriteLoader.GetSpriteFromSheet(IconSheet, BoardObject.CandyName(Board.ColorToDisplayForBoss[i - 1])) ?? "";
             row.SetActive(true);
             shown++;

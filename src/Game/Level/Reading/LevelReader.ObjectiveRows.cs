@@ -19,13 +19,13 @@ public partial class LevelReader
     {
         var board = Board;
         rowsTaken = 0;
-        if (IsAsked(Objective.Jelly)) TakeRow("ObjJelly", "objLayer", ref board.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
+        if (IsAsked(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", ref board.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
         if (IsAsked(Objective.Stone))
-            TakeRow("ObjStone", HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.totalStone, Vector2.Zero, new Vector2(65, 65));
+            TakeRow(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.totalStone, Vector2.Zero, new Vector2(65, 65));
         if (IsAsked(Objective.Orders)) ShowOrders();
         if (IsAsked(Objective.Princess))
         {
-            if (Level.isPrincessObjective) TakeRow("ObjPrincess", "bird-1", ref board.totalPrincess);
+            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, "bird-1", ref board.totalPrincess);
             else board.objectives[Objective.Princess] = false;
         }
 
@@ -34,13 +34,13 @@ public partial class LevelReader
         if (IsAsked(Objective.Tray))
         {
             var trays = document.Int("FlowerObjectiveCount");
-            TakeRow("ObjFlower", "objFlower", ref trays, rows: TrayRows);
+            TakeRow(ObjectiveRow.Trays, "objFlower", ref trays, rows: TrayRows);
         }
 
         Screen.isEggLevel = IsAsked(Objective.Tray);
         if (!IsAsked(Objective.SpecialObjects)) return;
         board.spObjCounter = document.Int("spObjCount");
-        TakeRow("spObj", "spObj", ref board.spObjCounter);
+        TakeRow(ObjectiveRow.SpecialObjects, "spObj", ref board.spObjCounter);
         ReadColumns("CookiesEntryCol", board.CookieEntryColumns);
     }
 
@@ -53,7 +53,7 @@ public partial class LevelReader
             if (order == OrderId.CandyBag) ReadColumns("CandybagEntryCol", Board.CandybagEntryColumns);
             Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
             var count = counts[i];
-            if (TakeRow(GamePlay.OrderRow + order.ToString(CultureInfo.InvariantCulture), ref count) is not { } icon) return;
+            if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             counts[i] = count;
             Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon : order);
             var size = order switch
@@ -70,7 +70,7 @@ public partial class LevelReader
     {
         var board = Board;
         board.ingCounter = board.totalIng;
-        TakeRow("ObjIng", "Glass_02", ref board.totalIng);
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref board.totalIng);
         board.ingExit.AddRange(ExitCells("IngredientExitCol"));
         if (board.ingExit.Count == 0) board.ingExit.AddRange(LowestCells());
         ReadColumns("IngredientEntryCol", board.ingEntryColumns);
@@ -143,9 +143,9 @@ public partial class LevelReader
             // What a tester typed on the map.
             if (rowsTaken < Constants.ObjCountToChange.Count) count += Constants.ObjCountToChange[rowsTaken];
             row.Name = name;
-            row.Require("txt-Count").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+            row.Require(ObjectiveRow.Count).Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
             row.SetActive(true);
-            return row.Require("img-objective");
+            return row.Require(ObjectiveRow.Icon);
         }
 
         return null;

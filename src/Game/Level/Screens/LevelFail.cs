@@ -114,9 +114,9 @@ public sealed class LevelFail : Component, INavigationController
             rows.Add(row);
             row.LocalScale = Vector3.One;
             var picture = row.Children[0].Require<ImageView>();
-            picture.Sprite = from.Require("img-objective").Require<ImageView>().Sprite;
+            picture.Sprite = from.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
             IconSize.Apply(picture);
-            var left = from.Require("txt-Count").Require<TextView>().Text;
+            var left = from.Require(ObjectiveRow.Count).Require<TextView>().Text;
             var isDone = left.TryParseInt(0) < 1;
             row.Children[1].Require<TextView>().Text = isDone ? "" : left;
             row.Children[2].SetActive(isDone);

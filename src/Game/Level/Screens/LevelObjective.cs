@@ -57,9 +57,9 @@ public sealed class LevelObjective : Component
             var copy = Copy(ObjectiveTemplate!);
             var (image, count) = (copy.Children[0], copy.Children[1]);
             var picture = image.Require<ImageView>();
-            picture.Sprite = row.Require("img-objective").Require<ImageView>().Sprite;
-            PlaceIcon(image, count, picture, Order.IdOfRow(row.Name));
-            count.Require<TextView>().Text = row.Require("txt-Count").Require<TextView>().Text;
+            picture.Sprite = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
+            PlaceIcon(image, count, picture, ObjectiveRow.OrderOf(row.Name));
+            count.Require<TextView>().Text = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
         }
     }
 

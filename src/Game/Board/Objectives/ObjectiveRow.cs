@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>Names of the rows at the head of the level's screen that tell what is left to do, and of the parts of a row.</summary>
+public static class ObjectiveRow
+{
+    public const string Jelly = "ObjJelly";
+    public const string Stone = "ObjStone";
+    public const string Ingredients = "ObjIng";
+    public const string Trays = "ObjFlower";
+    public const string SpecialObjects = "spObj";
+    public const string Princess = "ObjPrincess";
+
+    public const string Icon = "img-objective";
+    public const string Tick = Icon + "/img-status";
+    public const string Count = "txt-Count";
+
+    private const string OrderStart = "img-gameobjective-";
+
+    public static string OfOrder(int order) => OrderStart + order.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The order that a row shows; none for the fixed rows.</summary>
+    public static int? OrderOf(string row) =>
+        row.StartsWith(OrderStart, StringComparison.Ordinal) ? row[OrderStart.Length..].TryParseInt(0) : null;
+}
