@@ -82,15 +82,14 @@ public partial class GamePlay
 
     private void MarkPositiveAreas()
     {
-        const string Glitters = "positive_glitters";
         foreach (var cell in positiveAreas.SelectMany(area => area))
         {
-            var tile = cell._Block.Find("BgBox(Clone)");
+            var tile = cell._Block.Find(BlockManager.Tile);
             if (tile != null) tile.Require<sp2dSprite>().SetSprite("Positive-area-pattern");
-            if (cell._Block.Find(Glitters) != null) continue;
+            if (cell._Block.Find(BlockManager.Glitters) != null) continue;
             if (Templates.Load("Prefabs/GamePlay/positive_area") is not { } template) return;
             var frame = template.Spawn(cell._Block);
-            frame.Name = Glitters;
+            frame.Name = BlockManager.Glitters;
             frame.LocalPosition = new Vector3(0, 0, -0.01f);
         }
     }

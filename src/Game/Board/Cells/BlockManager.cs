@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BlockManager
 {
+    /// <summary>Parts of a cell's own object: its tile, and the frame of an area that makes more specials.</summary>
+    public const string Tile = "BgBox(Clone)", Glitters = "positive_glitters";
+
     /// <summary>Patterns of possible lines and squares that fit into the grid around this cell.</summary>
     public List<int> _PossibleMoves = [], _FourPossibleMoves = [];
 

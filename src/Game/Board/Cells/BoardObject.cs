@@ -10,6 +10,10 @@ namespace Pelloria.Game;
 public static class BoardObject
 {
     public const string CandyPrefix = "Candy_";
+
+    /// <summary>Parts of specials that wear a ghost while a season runs: they look, move and sound different.</summary>
+    public const string Ghost = "ghost", WrapperGhost = "soda idle_ghost";
+
     private const int ColourAt = 6;
 
     private static readonly string[] KindTags =

@@ -228,7 +228,7 @@ public partial class GamePlay
     {
         if (!collectedToOneBlocks.Contains(hit.Cell))
         {
-            var ghost = hit.Candy.Find("ghost");
+            var ghost = hit.Candy.Find(BoardObject.Ghost);
             var goodies = ghost == null ? "" : ghost.Tag;
             if (ghost != null)
                 GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodies, position: hit.Candy.Position with { Z = -1 });

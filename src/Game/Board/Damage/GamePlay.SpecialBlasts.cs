@@ -25,7 +25,7 @@ public partial class GamePlay
         stripeCounter++;
         AddPoints(150, hit.Cell, hit.ColourText);
         CountBlast(hit.Cell);
-        powerBlastSounds(true, GhostSound(hit.Candy, "ghost"));
+        powerBlastSounds(true, GhostSound(hit.Candy, BoardObject.Ghost));
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line, true, false, null), 0);
     }
 
@@ -50,7 +50,7 @@ public partial class GamePlay
     {
         AddPoints(500, hit.Cell, hit.ColourText);
         CountBlast(hit.Cell);
-        powerBlastSounds(true, GhostSound(hit.Candy, "ghost"));
+        powerBlastSounds(true, GhostSound(hit.Candy, BoardObject.Ghost));
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn, true, false, null), hit.SpecialCase);
     }
 
@@ -58,13 +58,13 @@ public partial class GamePlay
     private void BlastFreeze(ObjectHit hit)
     {
         var cell = hit.Cell;
-        powerBlastSounds(true, GhostSound(hit.Candy, "ghost"));
+        powerBlastSounds(true, GhostSound(hit.Candy, BoardObject.Ghost));
         List<BlockManager> cells =
         [
             .. GetEntireLineByBlock(cell, BlastLine.RowAndColumn, false, false, null),
             .. GetSquareMatrix(cell, 3, false, true, false),
         ];
-        powerBlastSounds(false, GhostSound(hit.Candy, "soda idle_ghost"));
+        powerBlastSounds(false, GhostSound(hit.Candy, BoardObject.WrapperGhost));
         var place = cell._Block.Position;
         ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
             position: new Vector3(place.X * aspectDiff, place.Y * aspectDiff, place.Z - 2.57f));
@@ -80,7 +80,7 @@ public partial class GamePlay
     }
 
     /// <summary>Ghost candies blast with a sound of their own.</summary>
-    private static int GhostSound(SceneObject candy, string ghost) => candy.Find(ghost) == null ? 0 : 1;
+    private static int GhostSound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
 
     /// <summary>Clears the cells of a blast. The special itself is a plain candy by now and the first of them.</summary>
     private IEnumerator<Wait> DestroyBlasted(BlockManager origin, List<BlockManager> cells, int specialCase)

@@ -9,6 +9,6 @@ public partial class GamePlay
     public IEnumerator<Wait> EnableGlitters()
     {
         yield return Wait.Seconds(1);
-        foreach (var cell in positiveAreas.SelectMany(area => area)) cell._Block.ShowPart("positive_glitters", true);
+        foreach (var cell in positiveAreas.SelectMany(area => area)) cell._Block.ShowPart(BlockManager.Glitters, true);
     }
 }

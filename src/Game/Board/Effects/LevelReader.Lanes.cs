@@ -64,7 +64,7 @@ public partial class LevelReader
 
     private static sp2dSprite? BeltOf(BlockManager cell, int angle)
     {
-        var box = cell._BlockType < CellCode.FirstCell ? null : cell._Block.Find(Box);
+        var box = cell._BlockType < CellCode.FirstCell ? null : cell._Block.Find(BlockManager.Tile);
         return box != null && (int)MathF.Round(box.LocalAngle) == angle ? box.Get<sp2dSprite>() : null;
     }
 }

@@ -18,7 +18,7 @@ public partial class GamePlay
         stripeCounter += 2;
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
-        if (HasChild(swap.Target._Candy, "ghost")) powerBlastSounds(true, 1);
+        if (HasChild(swap.Target._Candy, BoardObject.Ghost)) powerBlastSounds(true, 1);
         else StartClip(GamePlaySounds.instance.RocketPlusRocket);
         yield return StartRoutine(
             Blast(GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn, true, false, swap.Start), ByCombination));
@@ -78,7 +78,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.6f);
 
         Destroy(copy);
-        var isGhost = HasChild(swap.Target._Candy, "ghost");
+        var isGhost = HasChild(swap.Target._Candy, BoardObject.Ghost);
         powerBlastSounds(true, isGhost ? 1 : 0);
         addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, true, false, null), false, ByCombination, false, false);
         yield return Wait.Seconds(0.5f);
@@ -113,7 +113,7 @@ public partial class GamePlay
         wrapper.Name = name;
     }
 
-    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, HasChild(wrapper, "soda idle_ghost") ? 1 : 0);
+    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, GhostSound(wrapper, BoardObject.WrapperGhost));
 
     private static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
 }

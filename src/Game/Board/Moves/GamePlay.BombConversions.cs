@@ -14,7 +14,7 @@ public partial class GamePlay
     private IEnumerator<Wait> BombWithStripe(Swap swap)
     {
         var stripe = swap.Other(swap.CellOf(ObjectKind.ColourBomb));
-        if (HasChild(stripe._Candy, "ghost")) yield break;
+        if (HasChild(stripe._Candy, BoardObject.Ghost)) yield break;
         stripeChoc++;
         stripeCounter++;
         OpenCombination(swap, 1500);
@@ -24,7 +24,7 @@ public partial class GamePlay
     private IEnumerator<Wait> BombWithWrapper(Swap swap)
     {
         var wrapper = swap.CellOf(ObjectKind.Wrapper);
-        if (HasChild(wrapper._Candy, "soda idle_ghost")) yield break;
+        if (HasChild(wrapper._Candy, BoardObject.WrapperGhost)) yield break;
         wrapChoc++;
         wrapCounter++;
         OpenCombination(swap, 1500);
@@ -34,7 +34,7 @@ public partial class GamePlay
     private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
     {
         var wrapper = swap.CellOf(ObjectKind.WrapperPlus);
-        if (HasChild(wrapper._Candy, "ghost")) yield break;
+        if (HasChild(wrapper._Candy, BoardObject.Ghost)) yield break;
         wrapCounter++;
         OpenCombination(swap, 0);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, colorBlastContainer));

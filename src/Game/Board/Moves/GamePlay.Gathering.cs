@@ -79,7 +79,7 @@ public partial class GamePlay
 
     private static void SendGhost(BlockManager from, BlockManager to)
     {
-        var shown = from._Candy!.Find("ghost");
+        var shown = from._Candy!.Find(BoardObject.Ghost);
         if (shown != null) Destroy(shown);
         var pool = GhostParticleSpawner.ParticlePool;
         var ghost = pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f));
@@ -94,7 +94,7 @@ public partial class GamePlay
 
     private void ShowGhostTrail(SceneObject ghost)
     {
-        var goodie = ghost.Find("ghost");
+        var goodie = ghost.Find(BoardObject.Ghost);
         if (goodie != null)
             GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
         ghostSounds(goodie != null ? goodie.Tag : "");

@@ -30,7 +30,7 @@ public partial class GamePlay
 
         PlusPowerBlocks.Add(currentBlock);
         currentBlock._BlockType = CellCode.Hole;
-        var box = AddPart(currentBlock._Block, "Prefabs/GamePlay/BgBox", "BgBox(Clone)", new Vector3(0, 0, -0.002f));
+        var box = AddPart(currentBlock._Block, "Prefabs/GamePlay/BgBox", BlockManager.Tile, new Vector3(0, 0, -0.002f));
         if (box != null)
         {
             box.LocalScale = new Vector3(1.045f, 1.045f, 1);

@@ -44,7 +44,7 @@ public partial class GamePlay
         }
 
         CountGhost();
-        Destroy(made.Candy.Find("ghost"));
+        Destroy(made.Candy.Find(BoardObject.Ghost));
         ShowOwnPicture(made.Candy, true);
     }
 
@@ -182,7 +182,7 @@ public partial class GamePlay
 
     private static void DressGhost(SceneObject candy, string picture)
     {
-        var ghost = candy.Find("ghost");
+        var ghost = candy.Find(BoardObject.Ghost);
         if (ghost == null) return;
         ghost.ShowPart("Christmas_objects", false);
         var image = ghost.Find("img");

@@ -19,8 +19,8 @@ public partial class ReadHelp
         (23, "plus_smoke(top)(Clone)", -2, -0.1f),
         (31, "teleport", float.NaN, float.NaN),
         (33, "FrozenFruit", -2, -1),
-        (51, "BgBox(Clone)", -2, 0),
-        (51, "positive_glitters", -2.1f, -0.01f),
+        (51, BlockManager.Tile, -2, 0),
+        (51, BlockManager.Glitters, -2.1f, -0.01f),
         (121, "ring", -2, -0.95f),
         (761, "ring", -2, -0.95f),
         (281, "ring", -2, -1),
@@ -139,7 +139,7 @@ public partial class ReadHelp
     {
         if (cell._Block == null) return;
         Place(cell._Block.Find("root"), layer, depth);
-        Place(cell._Block.Find("BgBox(Clone)"), layer, float.NaN);
+        Place(cell._Block.Find(BlockManager.Tile), layer, float.NaN);
     }
 
     /// <param name="depth">Not a number: as it is.</param>

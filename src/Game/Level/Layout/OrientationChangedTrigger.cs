@@ -14,7 +14,7 @@ public sealed class OrientationChangedTrigger : Component
     /// <summary>Where the grid stands on its holder.</summary>
     private static readonly Vector3 GridPlace = new(0, LevelObjective.BoardHeight, 0);
 
-    private const string Holder = "SafeArea/GamePlayContent/GamePlay", Glitters = "positive_glitters";
+    private const string Holder = "SafeArea/GamePlayContent/GamePlay";
     private const int RowsThatFitWide = 7;
 
     /// <summary>The first showing lays out at once, without an event.</summary>
@@ -115,7 +115,7 @@ public sealed class OrientationChangedTrigger : Component
         var board = GamePlay.instance!;
         if (board.positiveAreas.Count == 0) return;
         foreach (var cell in board.positiveAreas.SelectMany(area => area))
-            if (cell._Block.Find(Glitters) is { } glitters) glitters.SetActive(false);
+            if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(false);
         board.CallLater("EnableGlitters", 1);
     }
 }

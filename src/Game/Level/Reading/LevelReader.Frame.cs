@@ -13,7 +13,7 @@ public partial class LevelReader
     private const float Wider = 1.045f;
     private const float EdgeOffset = 0.398f;
     private const float LightOffset = 0.45f;
-    private const string Box = "BgBox(Clone)", RowLight = "lightingRow", ColumnLight = "lightingCol";
+    private const string RowLight = "lightingRow", ColumnLight = "lightingCol";
 
     /// <summary>The sides in the order in which their lines are drawn: the cell beyond, and what the line is called.</summary>
     private static readonly (int Row, int Column, string Name)[] Sides =
@@ -58,7 +58,7 @@ public partial class LevelReader
         foreach (var cell in isForward ? cells : Enumerable.Reverse(cells))
         {
             if (!IsInside(cell)) continue;
-            var box = cell._Block.Require(Box);
+            var box = cell._Block.Require(BlockManager.Tile);
             box.Require<sp2dSprite>().SetSprite("pet");
             if (angle is { } turn) box.LocalAngle = turn;
             if (!isFirst) continue;
