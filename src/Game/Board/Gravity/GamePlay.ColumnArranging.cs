@@ -41,26 +41,14 @@ public partial class GamePlay
             var cell = column[i];
             // A big bomb shuts off everything above it.
             inBigBomb |= IsUnder(cell, Covers.BigBomb);
-            switch (PassWhenArranging(cell, isChain: chain >= 0, inBigBomb, gaps.Count > 0))
+            var passage = PassWhenArranging(cell, isChain: chain >= 0, inBigBomb, gaps.Count > 0);
+            if (passage == Passage.Falls)
             {
-                case Passage.Falls:
-                    if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
-                    affectedBlock.AddOnce(gaps[0]);
-                    gaps.RemoveAt(0);
-                    gaps.Add(cell);
-                    hasMoved = true;
-                    break;
-                case Passage.Closed:
-                    Cut(gaps, cutOff);
-                    break;
-                case Passage.Gap:
-                    gaps.Add(cell);
-                    break;
-                case Passage.GapWithFloor:
-                    Cut(gaps, cutOff);
-                    gaps.Add(cell);
-                    break;
+                if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
+                hasMoved = true;
             }
+
+            KeepGaps(passage, cell, gaps, cutOff);
         }
 
         return hasMoved;

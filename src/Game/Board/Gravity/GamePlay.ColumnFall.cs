@@ -51,29 +51,26 @@ public partial class GamePlay
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            switch (FallThrough(cell, isChain: chain >= 0, gaps.Count > 0))
-            {
-                case Passage.Falls:
-                    FallInto(gaps[0], cell, column, i, chain);
-                    affectedBlock.AddOnce(gaps[0]);
-                    gaps.RemoveAt(0);
-                    gaps.Add(cell);
-                    break;
-                case Passage.Closed:
-                    Cut(gaps, cutOff);
-                    break;
-                case Passage.Gap:
-                    gaps.Add(cell);
-                    break;
-                case Passage.GapWithFloor:
-                    Cut(gaps, cutOff);
-                    gaps.Add(cell);
-                    break;
-            }
+            var passage = FallThrough(cell, isChain: chain >= 0, gaps.Count > 0);
+            if (passage == Passage.Falls) FallInto(gaps[0], cell, column, i, chain);
+            KeepGaps(passage, cell, gaps, cutOff);
         }
 
         if (gaps.Count > 0) AddNewCandy(gaps, chain);
         foreach (var hole in cutOff) AddSideFillCandidates(EmptyBlockTopStack, hole);
+    }
+
+    /// <summary>The gaps below the next cell: what fell fills the lowest and leaves one, a closed cell cuts them off.</summary>
+    private void KeepGaps(Passage passage, BlockManager cell, List<BlockManager> gaps, List<BlockManager> cutOff)
+    {
+        if (passage == Passage.Falls)
+        {
+            affectedBlock.AddOnce(gaps[0]);
+            gaps.RemoveAt(0);
+        }
+
+        if (passage is Passage.Closed or Passage.GapWithFloor) Cut(gaps, cutOff);
+        if (passage is Passage.Falls or Passage.Gap or Passage.GapWithFloor) gaps.Add(cell);
     }
 
     /// <summary>Whether the column has something to fall or to fill. Changes nothing.</summary>

@@ -41,15 +41,7 @@ public partial class GamePlay
             OnCompleteTarget = Object,
             OnCompleteArgument = new collectCandyComplete(copy, target, cell, 0),
         });
-        Tween.ScaleTo(copy, new TweenArgs
-        {
-            Scale = new Vector3(1.3f, 1.3f, 1),
-            Time = 0.55f,
-            IgnoreTimeScale = true,
-            OnComplete = nameof(ScaleDownCandy),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = copy,
-        });
+        GrowInFlight(copy, 0.55f);
         // The orange one is half a ball: it stays upright.
         if (colour != 2) Turn(copy, -90, 0.55f);
     }
@@ -63,6 +55,17 @@ public partial class GamePlay
         AddTrail(copy);
         return copy;
     }
+
+    /// <summary>The first half of a flight: the copy comes nearer.</summary>
+    private void GrowInFlight(SceneObject copy, float time) => Tween.ScaleTo(copy, new TweenArgs
+    {
+        Scale = new Vector3(1.3f, 1.3f, 1),
+        Time = time,
+        IgnoreTimeScale = true,
+        OnComplete = nameof(ScaleDownCandy),
+        OnCompleteTarget = Object,
+        OnCompleteArgument = copy,
+    });
 
     /// <summary>The second half of a flight: the copy gets as small as the icon.</summary>
     public void ScaleDownCandy(SceneObject? go)

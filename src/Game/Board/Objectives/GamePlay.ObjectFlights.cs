@@ -59,15 +59,7 @@ public partial class GamePlay
             OnCompleteTarget = Object,
             OnCompleteArgument = new collectCandyComplete(copy, icon, null, 0),
         });
-        Tween.ScaleTo(copy, new TweenArgs
-        {
-            Scale = new Vector3(1.3f, 1.3f, 1),
-            Time = 0.7f,
-            IgnoreTimeScale = true,
-            OnComplete = nameof(ScaleDownCandy),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = copy,
-        });
+        GrowInFlight(copy, 0.7f);
     }
 
     /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>
