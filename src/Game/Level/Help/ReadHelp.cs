@@ -185,6 +185,7 @@ public partial class ReadHelp : Component
 
     private void ClearStep()
     {
+        ShowConfectioner(true);
         LowerObjectives();
         NoramlBlocks();
         EnableCollider();
