@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The events beside a level: the containers that show them, and the crowns for wins in a row.</summary>
 public partial class GamePlayUI
 {
-    private const string StreakKey = "TrophyStatus", StartedLevelKey = "TrophyLevelStatus";
+    private const string StreakKey = "TrophyStatus", StartedLevelKey = "TrophyLevelStatus", StreakEvent = "TrophyTournamentPopup";
     private const int MostCrowns = 5;
 
     // ---- Containers ----
@@ -66,6 +66,19 @@ public partial class GamePlayUI
     }
 
     // ---- Wins in a row. The store holds "crowns_last level" ----
+
+    public static void CountWinStreak(WonLevel win)
+    {
+        if (CountsForStreak) instance!.SetTrophyLevelSatus(win.Level);
+    }
+
+    public static void EndWinStreak(StartedLevel lost)
+    {
+        if (CountsForStreak) instance!.ResetTrophyLevelSatus(lost.Level);
+    }
+
+    private static bool CountsForStreak =>
+        !TournamentManager.Instance.IsTournamentLevelRunning && !IsMapSpecial && Settings.Has(StreakEvent);
 
     /// <summary>A level has been won: one crown more, when it was started while the event ran and is a new one.</summary>
     public void SetTrophyLevelSatus(int levelNo)

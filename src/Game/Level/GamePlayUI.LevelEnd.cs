@@ -6,13 +6,11 @@ namespace Pelloria.Game;
 public partial class GamePlayUI
 {
     private const float WindowLoading = 0.7f, FailDelay = 0.1f, MapLoading = 1, SecondSave = 1;
-    private const string TrophyEvent = "TrophyTournamentPopup";
 
     /// <summary>The level is won. The board goes first: its result needs nothing of it.</summary>
     public void OnLevelComplete(LevelData levData)
     {
         HideCompanions();
-        if (CountsForStreak) SetTrophyLevelSatus(levData.LevelNo);
         HidePanels();
         Show(TopPanel, false);
         var eventName = EventName;
@@ -49,12 +47,8 @@ public partial class GamePlayUI
     {
         if (GameProcess.instance == null) return;
         HideCompanions();
-        GameProcess.instance!.AnalyticalDataUpdate(false);
         HidePanels();
-        if (CountsForStreak) ResetTrophyLevelSatus(UserProfile.CurrentLevel);
-        var tournaments = TournamentManager.Instance;
-        if (tournaments.IsTournamentLevelRunning && tournaments.CurrentActiveTournaments.Contains(TournamentTypes.Level_5))
-            UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+        Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, EventName));
         CallLater(nameof(ShowLevelFailScreen), FailDelay);
     }
 
@@ -103,7 +97,6 @@ public partial class GamePlayUI
         isPowerInUse = false;
         if (UserProfile.CurrentLevel == UserProfile.Theme_LastUnlokedLevel) OpenNextEventLevel(progress);
         if (gameplayBG != null) gameplayBG.Stop();
-        if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1, false);
         StackManager.instance.SpawnUIScreen(ScreenNames.EpisodeScreen, true, MapLoading);
         OrientationDetector.instance.UnlockOrientation(true);
         Report(UserProfile.CurrentLevel);
@@ -141,9 +134,6 @@ public partial class GamePlayUI
         HidePowerPanel();
         HideSettingPanel();
     }
-
-    private static bool CountsForStreak =>
-        !TournamentManager.Instance.IsTournamentLevelRunning && !IsMapSpecial && Settings.Has(TrophyEvent);
 
     private static void Save(LevelData record, string eventName) => UserProfile.instance.UpdateLevelData(record, true, eventName);
 }

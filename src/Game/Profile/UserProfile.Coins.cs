@@ -59,11 +59,10 @@ public sealed partial class UserProfile
         {
             SetFreeGold(GetFreeGold() + currencyCount, true);
             instance.UpdateFreeCoinsInLevel(currencyCount);
-            Analytics.Instance.LogVirtualCurrencyEarn(VirtualCurrency.Coin, currencyCount);
         }
 
         WriteBalance(true);
-        DataBaseManager.instance.UpdateUserProfileData(false, null, false);
+        Moments.CoinsChanged(new CoinChange(_CurrencyBalance, currencyCount, goldType));
     }
 
     /// <returns>False, with nothing changed, if the player has too few coins.</returns>
@@ -73,6 +72,7 @@ public sealed partial class UserProfile
         _CurrencyBalance -= currencyCount;
         Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, 0);
         if (WriteBalance(true)) SetSpentGold(GetSpentGold() + currencyCount, true);
+        Moments.CoinsChanged(new CoinChange(_CurrencyBalance, -currencyCount, null));
         if (!Constants.AWSSync || !shouldUpdateAWS) return true;
         if (enableLoading) DataBaseManager.instance.EnableCommonSync(true, DefaultThresoldTime);
         DataBaseManager.instance.UpdateUserProfileData(true, null, false);

@@ -86,6 +86,15 @@ public sealed partial class UserProfile
         UpdateXmlData(record, doSaveXML, LevelType);
     }
 
+    /// <summary>Opens the level after one that was won, if there is one and it is closed.</summary>
+    public void OpenLevelAfter(int level, string LevelType)
+    {
+        var next = level + 1;
+        if (level == (LevelType.Length > 0 ? _TotalThemeLevles : _TotalLevels) || GetLevelData(next, LevelType) is not null) return;
+        CreatenodeWithDefaultValue(next, LevelType);
+        if (LevelType.Length == 0 && GetLevelData(next, "") is { } record) Moments.LevelOpened(record);
+    }
+
     /// <summary>Makes the record of a level that has none yet.</summary>
     public void CreatenodeWithDefaultValue(int LevelNumber, string LevelType)
     {
@@ -100,8 +109,6 @@ public sealed partial class UserProfile
 
         if (_levelDetails.Exists(r => r.LevelNo == LevelNumber)) return;
         var record = NewRecord(LevelNumber, LevelType);
-        record.CoinBalance = CurrencyBalance;
-        foreach (var power in LevelPowers.Values) power.Set(record, GetPowerCount(power.Id) + "_0");
         Insert(_levelDetails, record);
         AddNewDataToXML(record, true, LevelType);
     }
@@ -208,7 +215,7 @@ public sealed partial class UserProfile
         for (var number = 1; number < highest && number <= total; number++)
         {
             if (known.Contains(number)) continue;
-            var record = NewRecord(number, LevelType);
+            var record = EmptyRecord(number, LevelType);
             Insert(list, record);
             AddRow(record, theme, LevelType);
             added = true;
@@ -224,7 +231,7 @@ public sealed partial class UserProfile
         _levelDetails.Clear();
         CreatenodeWithDefaultValue(1, "");
         _levelDetails.Clear();
-        _levelDetails.Add(NewRecord(1, ""));
+        _levelDetails.Add(EmptyRecord(1, ""));
         SaveLevelFile(false);
         SetLastUnlokedLevel(Math.Min(1, _TotalLevels));
     }
@@ -236,7 +243,17 @@ public sealed partial class UserProfile
         return 0;
     }
 
-    private LevelData NewRecord(int number, string LevelType) => new()
+    /// <summary>The record of a level that the player meets now; on the map it notes what they own.</summary>
+    public LevelData NewRecord(int number, string LevelType)
+    {
+        var record = EmptyRecord(number, LevelType);
+        if (LevelType.Length > 0) return record;
+        record.CoinBalance = CurrencyBalance;
+        foreach (var power in LevelPowers.Values) power.Set(record, GetPowerCount(power.Id) + "_0");
+        return record;
+    }
+
+    private LevelData EmptyRecord(int number, string LevelType) => new()
     {
         LevelNo = number,
         EpisodeNumber = GetEpisodeNumberFromLevelNumber(number, LevelType),

@@ -113,6 +113,8 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Screen.OnLevelQuit(0);
+        while (Top != "LevelFail") Stage.Step();
+        Assert.Equal(1, Record.LevelRetry);
         Stage.Run(seconds);
         Tap("btn-close");
         Stage.Run(5);
@@ -176,6 +178,23 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal((2, 1234, 2), (Record.LevelStar, Record.LevelScore, UserProfile.LastUnlokedLevel));
         var stored = UserProfile.instance.xdoc_levelData!.Descendants().First(row => row.Attribute("LevelScore") is not null);
         Assert.Equal("1234", stored.Attribute("LevelScore")!.Value);
+        Assert.Equal(5, LifeController.instance!.livesCount);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_while_the_board_celebrates_has_won_all_the_same()
+    {
+        StartAndPlay();
+        Play.levelScore = 150;
+        Play.askedOnce = true;
+        Play.StartRoutine("SugerCrush");
+        Assert.False(Play.sugerCrushComplete);
+        Assert.Equal((1, 5), (Record.LevelStar, LifeController.instance!.livesCount));
+        Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
+        var atOnce = Record.LevelScore;
+        Assert.InRange(atOnce, 150, 20000);
+        while (Top != "LevelComplete") Stage.Step();
+        Assert.InRange(Record.LevelScore, atOnce, int.MaxValue);
         Assert.Equal(5, LifeController.instance!.livesCount);
     }
 

@@ -176,43 +176,22 @@ public partial class GamePlay
     {
         var profile = UserProfile.instance;
         if (profile == null) return;
-        var level = UserProfile.CurrentLevel;
-        var theme = RunningTheme;
-        profile.CreatenodeWithDefaultValue(level + 1, theme);
-        if (NoteForFriends(level + 1, 0) && UserProfile.LastUnlokedLevel == level)
-        {
-            var reached = Math.Min(level + 1, UserProfile.TotalLevels);
-            UserProfile.SetLastUnlokedLevel(reached);
-            if (Constants.AWSSync && Internet.IsReachable)
-            {
-                DataBaseManager.instance.UpdateUserLevelData(NewLevelRecord(profile, level + 1));
-                DataBaseManager.instance.UpdateUserProfileData(false, null, false);
-            }
+        var (level, theme) = (UserProfile.CurrentLevel, RunningTheme);
+        profile.OpenLevelAfter(level, theme);
+        if (UserProfile.LastUnlokedLevel == level) UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 
-            NoteLastLevel(reached, reached);
-        }
-
-        var result = new LevelData
+        var record = profile.GetLevelData(level, theme) ?? profile.NewRecord(level, theme);
+        var win = new WonLevel(record, theme, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount, 0, 0)
         {
-            EpisodeNumber = profile.GetEpisodeNumberFromLevelNumber(level, theme),
-            Unique_Id = UserProfile.uniqueId,
-            FB_Id = FacebookManager.instance.MeId,
-            LevelNo = level,
-            LevelStar = MostStars,
-            LevelScore = levelScore,
-            RemainingMoves = screen.moveCount,
+            Stars = MostStars,
+            Score = levelScore,
         };
-        var stored = profile.GetLevelData(level, theme);
-        if (stored is null or { LevelScore: 0 })
-        {
-            result.StartTime = stored?.StartTime ?? "0";
-            result.CompTime = DateText.Write(Clock.Utc);
-            if (Constants.AWSSync) DataBaseManager.instance.UpdateUserLevelData(result);
-        }
-
-        profile.UpdateLevelData(result, true, theme);
-        if (NoteForFriends(level, result.LevelScore)) return;
-        var social = FacebookManager.instance;
-        social.lstFriendsLevelData.Find(one => one.FB_Id == social.MeId && one.LevelNo == level)!.LevelScore = result.LevelScore;
+        record.LevelStar = MostStars;
+        record.LevelScore = Math.Max(record.LevelScore, levelScore);
+        record.RemainingMoves = Math.Max(record.RemainingMoves, screen.moveCount);
+        if (win.IsFirst) record.CompTime = DateText.Write(Clock.Utc);
+        Moments.LevelWon(win);
+        FriendsProgress.NoteScore(record);
+        profile.UpdateLevelData(record, true, theme);
     }
 }

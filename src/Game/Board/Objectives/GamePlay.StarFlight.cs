@@ -93,9 +93,7 @@ public partial class GamePlay
 
     // ---- The tournament for stars ----
 
-    private bool IsStarCounted() =>
-        EpisodeScreenManager.instance != null && !EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode
-        && previousLevelStars < starsInLevel && StarTournamentController.Instance.isTournamentStarted;
+    private bool IsStarCounted() => CountsStars && previousLevelStars < starsInLevel;
 
     /// <summary>A level that was won before counts only with what is new.</summary>
     private void CountStar(SceneObject panel, Vector3 middle)

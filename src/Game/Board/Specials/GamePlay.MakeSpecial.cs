@@ -137,7 +137,7 @@ public partial class GamePlay
 
     private void CountForBlastTournament(float blasts, BlockManager cell)
     {
-        if (gameComplete || !ShowTournamentParticle || !TournamentController.instance.isTournamentStarted) return;
+        if (gameComplete || !CountsBlasts) return;
         TournamentBlastCounter += blasts;
         TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
         EffectOver(cell, "tournament_collection", 7);

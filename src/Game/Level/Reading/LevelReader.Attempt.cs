@@ -26,9 +26,9 @@ public partial class LevelReader
         {
             if (record.StartTime == NeverStarted) StartRecord(record);
             if (record.StartSession == 0) record.StartSession = SessionManager.Instance.SessionCount;
-            if (record.LevelScore == 0) JoinTournaments(record);
         }
 
+        Board.JoinEvents(record);
         profile.UpdateLevelData(record, true, theme);
         if (!GameEditor.withCreator) UserProfile.LevelName = "";
         GamePlay.goodiesId = GamePlay.goodiesId < GoodiesLooks ? GamePlay.goodiesId + 1 : 1;
@@ -38,18 +38,5 @@ public partial class LevelReader
     {
         record.StartTime = DateText.Write(Clock.Utc);
         record.StartSession = SessionManager.Instance.SessionCount;
-    }
-
-    /// <summary>A level counts for the running tournaments until it has been won.</summary>
-    private static void JoinTournaments(LevelData record)
-    {
-        var map = EpisodeScreenManager.instance;
-        if (map != null && !map.EpisodeData._isSpecialEpisode) Board.ShowTournamentParticle = true;
-        if (CandyTournamentController.Instance.isTournamentStarted
-            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level)
-            Board.ShowGhostTournamentParticle = true;
-        var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
-        record.TrophyEnabled = isTrophyRunning ? 1 : 0;
-        record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;
     }
 }

@@ -22,7 +22,7 @@ public partial class LevelReader
         if (ScaleFor(orientation, isIntro) is { } scale) SetScale(scale);
         PlaceBoard(orientation, isIntro);
         Level.gameBoard!.SetActive(true);
-        ReportStart();
+        Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.instance.GetCurrentRunningSpecialTheme()));
         Destroy(this, 0.3f);
     }
 
@@ -66,14 +66,5 @@ public partial class LevelReader
         }
 
         CallLater(nameof(instantiateStarfloat), 0.2f);
-    }
-
-    private static void ReportStart()
-    {
-        if (UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0) return;
-        var level = UserProfile.CurrentLevel;
-        if (level == 1) Analytics.Instance.BeginTutorial();
-        Analytics.Instance.LogLevelStart(level);
-        LeaderBoardManager_LC.Instance.GetLevelDetailsOnlevelStart(level);
     }
 }

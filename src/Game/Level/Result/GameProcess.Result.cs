@@ -4,14 +4,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the end of a level brings. A loss shows a banner and offers a rescue; a win goes into the player's record, to the
-/// running events (GameProcess.Credits.cs) and then to the result.
+/// What the end of a level brings. A loss shows a banner and offers a rescue. A win is taken down before the board
+/// celebrates it; afterwards come the points of the celebration, and the result opens.
 /// </summary>
 public partial class GameProcess
 {
     public const int Lost = 0, Won = 1;
 
-    private const int GiftEventLevel = 10;
     private const string ComboLossesKey = "LevelFailedWithComboPower", WinsWithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
 
     /// <param name="place">Who has noticed the end.</param>
@@ -58,58 +57,66 @@ public partial class GameProcess
 
     // ---- Won ----
 
-    private IEnumerator<Wait> Win()
+    private WonLevel? win;
+
+    /// <summary>
+    /// Takes down the win as it stands, once: the record, what it counts for, the life that the level had cost. All of it
+    /// goes to disk together.
+    /// </summary>
+    public void NoteWin()
     {
+        if (win is not null) return;
         var (board, screen, profile) = (GamePlay.instance!, GamePlayUI.instance!, UserProfile.instance);
         var (level, eventName) = (UserProfile.CurrentLevel, GamePlayUI.EventName);
+        var record = profile.GetLevelData(level, eventName) ?? profile.NewRecord(level, eventName);
+        win = new WonLevel(record, eventName, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount,
+            (int)MathF.Ceiling(board.TournamentBlastCounter), board.SeasonTournamentCounter);
+        TakeResult(board, win);
+
+        screen.isSPLLoaded = false;
         Settings.SetInt(ComboLossesKey, 0);
+        if (win.IsFirst) FillRecord(record, screen);
+        if (isRescueUsedCount >= 2) AddTo("TotalMultiRescueCount");
+        Moments.LevelWon(win);
+        isRescueUsedCount = 0;
+        isRescueUsed = false;
+        if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);
+        profile.UpdateLevelData(record, true, eventName);
+    }
+
+    private IEnumerator<Wait> Win()
+    {
+        var (board, screen) = (GamePlay.instance!, GamePlayUI.instance!);
         ClosePausePanel(screen);
         screen.SetLeagueProgressContainerStatus(false);
         screen.SetGhostCandyProgressContainerStatus(false);
+        NoteWin();
 
-        board.starsInLevel = Math.Max(board.starsInLevel, 1);
-        var (stars, score) = (board.starsInLevel, board.levelScore + (board.skipedLevelCompleteProcess ? board.levelScoreIfSkip : 0));
-        var stored = profile.GetLevelData(level, eventName);
-        screen.isSPLLoaded = false;
-        var record = stored ?? NewRecord(stars, score, eventName);
-        if (stored is null) SendFirstRecord(record, eventName);
-        else
-        {
-            // The record is the profile's own: whether this is the first win must be known before anything is written.
-            if (stored.LevelScore == 0) CompleteFirstTime(stored, stars, score, eventName);
-            Complete(stored, stars, score, eventName);
-        }
+        // The moves that were left have brought more meanwhile.
+        var starsTold = win!.Stars;
+        TakeResult(board, win);
+        if (win.Stars > starsTold) EventCredits.StarsRose(win, starsTold);
+        TotalLevelScore = win.Score;
+        isHighScore = win.Score >= win.ScoreBefore;
+        if (isHighScore) UpdateAWSLeveldata(win.Record);
+        FriendsProgress.NoteScore(win.Record);
 
         board.gameComplete = false;
         while (GamePlay.instance != null && GamePlay.instance!.isVictoryAnimRunning) yield return Wait.Frame;
-        screen.OnLevelComplete(record);
+        screen.OnLevelComplete(win.Record);
     }
 
-    private static LevelData NewRecord(int stars, int score, string eventName) => new()
+    /// <summary>A weaker replay takes nothing away.</summary>
+    private static void TakeResult(GamePlay board, WonLevel win)
     {
-        EpisodeNumber = UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, eventName),
-        Unique_Id = UserProfile.uniqueId,
-        FB_Id = FacebookManager.instance.MeId,
-        LevelNo = UserProfile.CurrentLevel,
-        LevelScore = score,
-        LevelStar = stars,
-        RemainingMoves = GamePlayUI.instance!.moveCount,
-    };
-
-    private void SendFirstRecord(LevelData record, string eventName)
-    {
-        if (eventName.Length > 0 || !Constants.AWSSync) return;
-        record.StartTime = "0";
-        record.CompTime = DateText.Write(Clock.Utc);
-        record.EndSession = SessionManager.Instance.SessionCount;
-        record.LevelType = GamePlayUI.instance!.levelType;
-        record.TotalSuccessRescue = isRescueUsedCount;
-        if (isRescueUsedCount >= 2) (record.MaxRescueCount, record.MultipalRescue) = (isRescueUsedCount, 1);
-        UpdateAWSLeveldata(record);
-        isRescueUsedCount = 0;
+        board.starsInLevel = Math.Max(board.starsInLevel, 1);
+        win.Stars = board.starsInLevel;
+        win.Score = board.levelScore + (board.skipedLevelCompleteProcess ? board.levelScoreIfSkip : 0);
+        win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
+        win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
     }
 
-    private void CompleteFirstTime(LevelData record, int stars, int score, string eventName)
+    private void FillRecord(LevelData record, GamePlayUI screen)
     {
         if (UserProfile.GetTotalInAppCount() >= 1)
         {
@@ -118,55 +125,16 @@ public partial class GameProcess
         }
 
         CountWinWithoutHelp();
-        CreditFirstWin(record, stars, eventName);
-
-        var screen = GamePlayUI.instance!;
         record.CoinBalance = UserProfile.CurrencyBalance;
         record.CompTime = DateText.Write(Clock.Utc);
         record.RemainingMoves = screen.moveCount;
         record.EndSession = SessionManager.Instance.SessionCount;
         record.LevelType = screen.levelType;
-        record.LevelStar = stars;
         record.Unique_Id = UserProfile.uniqueId;
-        record.LevelScore = score;
         record.FB_Id = FacebookManager.instance.MeId;
-        if (isRescueUsedCount >= 2)
-        {
-            record.MultipalRescue++;
-            record.MaxRescueCount = Math.Max(record.MaxRescueCount, isRescueUsedCount);
-        }
-
-        UserProfile.instance.UpdateLevelData(record, true, eventName);
-        UpdateAWSLeveldata(record);
-        AnalyticalDataUpdate(true);
-        if (record.LevelNo == GiftEventLevel) StartGiftEvent();
-        LookForNewEpisodes(eventName);
-    }
-
-    private void Complete(LevelData record, int stars, int score, string eventName)
-    {
-        if (isRescueUsedCount >= 2)
-        {
-            isRescueUsedCount = 0;
-            AddTo("TotalMultiRescueCount");
-        }
-
-        isRescueUsed = false;
-        TotalLevelScore = score;
-        if (score >= record.LevelScore)
-        {
-            isHighScore = true;
-            record.LevelScore = score;
-            if (eventName.Length == 0)
-            {
-                if (record.LevelStar < stars) CreditMoreStars(record, stars);
-                UpdateAWSLeveldata(record);
-            }
-        }
-
-        // A weaker replay takes no stars away.
-        record.LevelStar = Math.Max(record.LevelStar, stars);
-        ShowToFriends(record);
+        if (isRescueUsedCount < 2) return;
+        record.MultipalRescue++;
+        record.MaxRescueCount = Math.Max(record.MaxRescueCount, isRescueUsedCount);
     }
 
     /// <summary>Those who win again and again without help get fewer moves; see the level reader.</summary>
@@ -181,23 +149,6 @@ public partial class GameProcess
         if (level < first || level > last) return;
         if (combopowerused || (remote.movesreduce_gameplay_othervideo_consider == 1 && othervideowatched)) Settings.SetInt(WinsWithoutVideoKey, 0);
         else AddTo(WinsWithoutVideoKey);
-    }
-
-    private static void LookForNewEpisodes(string eventName)
-    {
-        const int levelsLeft = 20;
-        var cloud = DataBaseManager.instance;
-        if (eventName.Length == 0 && UserProfile.TotalLevels - UserProfile.CurrentLevel == levelsLeft && Constants.AWSSync
-            && !cloud.CheckedForRuntimeEpisodeData && UserProfile.instance.isInternetAvailable())
-            cloud.CheckForUnlockedLevelAndEpsiodeSync();
-    }
-
-    private static void ShowToFriends(LevelData record)
-    {
-        var social = FacebookManager.instance;
-        var own = social.lstFriendsLevelData.Find(one => one.FB_Id == social.MeId && one.LevelNo == UserProfile.CurrentLevel);
-        if (own is not null) own.LevelScore = record.LevelScore;
-        else social.lstFriendsLevelData.Add(new FriendsLevelData(social.MeId, UserProfile.CurrentLevel, record.LevelScore, UserProfile.uniqueId));
     }
 
     private static void ClosePausePanel(GamePlayUI screen)

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The result of a won level. It opens the next level, gives the life back, and leads on.</summary>
+/// <summary>The result of a won level. It shows the way to the next level.</summary>
 public sealed class LevelComplete : Component, INavigationController
 {
     private const float StarDelay = 0.35f;
@@ -23,7 +23,6 @@ public sealed class LevelComplete : Component, INavigationController
         Analytics.Instance.LogScreenName("level_complete");
         var screen = GamePlayUI.instance;
         if (screen != null && screen.gameplayBG != null) screen.gameplayBG.Stop();
-        if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1, false);
         // At once: whoever leaves the game now has still opened the next level.
         UpdateLevelData();
         ShowTexts();

@@ -20,12 +20,10 @@ public sealed class LevelFail : Component, INavigationController
     public LevelData? data;
 
     private readonly List<SceneObject> rows = [];
-    private bool isNoted;
 
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName("level_failed");
-        isNoted = false;
         var screen = GamePlayUI.instance!;
         screen.isGamePaused = true;
         screen.HasWatchedVideoInRescue = false;
@@ -33,20 +31,13 @@ public sealed class LevelFail : Component, INavigationController
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
             heart.SetActive(LifeController.instance == null || LifeController.instance!.CheckForInfiniteEnergyTimer() <= 0);
         ShowLevelObjective(screen);
+        SetOtherData();
         CallLater(nameof(SetTitleText), 0.1f);
     }
 
     protected override void OnDisable()
     {
-        foreach (var call in (string[])[nameof(SetTitleText), nameof(SetOtherData), nameof(UpdateData)]) CancelCalls(call);
-        // Closed before its time: the attempt counts all the same, and once.
-        if (!isNoted)
-        {
-            SetOtherData();
-            CancelCalls(nameof(UpdateData));
-            UpdateData();
-        }
-
+        CancelCalls(nameof(SetTitleText));
         foreach (var row in rows) Destroy(row);
         rows.Clear();
         IsMoleEnabled = false;
@@ -58,27 +49,22 @@ public sealed class LevelFail : Component, INavigationController
     {
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
         if (title != null) title.setFormattedTextWithID("txt_levelFailed", new TextFormation("###", level));
-        CallLater(nameof(SetOtherData), 2);
     }
 
-    /// <summary>Counts the lost try, until the level is won for the first time.</summary>
+    /// <summary>Counts the lost try, until the level is won for the first time. At once: the player may leave the game now.</summary>
     public void SetOtherData()
     {
-        if (isNoted) return;
-        isNoted = true;
         var records = GamePlayUI.IsMapSpecial ? UserProfile.ThemelevelDetails : UserProfile.LevelDetails;
         data = records.Find(record => record.LevelNo == UserProfile.CurrentLevel);
-        if (data is not null)
+        if (data is null) return;
+        data.LevelType = GamePlayUI.instance!.levelType;
+        if (data.LevelScore < 1)
         {
-            data.LevelType = GamePlayUI.instance!.levelType;
-            if (data.LevelScore < 1)
-            {
-                data.LevelRetry++;
-                data.CoinBalance = UserProfile.CurrencyBalance;
-            }
+            data.LevelRetry++;
+            data.CoinBalance = UserProfile.CurrencyBalance;
         }
 
-        CallLater(nameof(UpdateData), 1);
+        UpdateData();
     }
 
     public void UpdateData()
@@ -88,7 +74,6 @@ public sealed class LevelFail : Component, INavigationController
         UserProfile.instance.UpdateLevelData(data, true, GamePlayUI.EventName);
         if (Constants.AWSSync && Internet.IsReachable && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial)
             DataBaseManager.instance.UpdateUserLevelData(data);
-        data = null;
     }
 
     // ---- Buttons ----

@@ -1,0 +1,35 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Keeps the player's rows in the cloud up to date. Nobody waits for the answers.</summary>
+public static class CloudReports
+{
+    /// <summary>With so many levels left it is time to look for new ones.</summary>
+    private const int FewLevels = 20;
+
+    public static void LevelWon(WonLevel win)
+    {
+        if (!Constants.AWSSync || win.EventName.Length > 0) return;
+        var cloud = DataBaseManager.instance;
+        if (win.IsFirst || win.Score >= win.ScoreBefore) cloud.UpdateUserLevelData(win.Record);
+        if (win.IsFirst && UserProfile.TotalLevels - win.Level == FewLevels && !cloud.CheckedForRuntimeEpisodeData && Internet.IsReachable)
+            cloud.CheckForUnlockedLevelAndEpsiodeSync();
+    }
+
+    public static void LevelOpened(LevelData record)
+    {
+        if (!Constants.AWSSync) return;
+        var cloud = DataBaseManager.instance;
+        cloud.UpdateUserLevelData(record);
+        cloud.UpdateUserProfileData(false, null, true);
+        var condition = Settings.GetText("OfflineLevelCondition");
+        if (condition.Length > 0) cloud.UpdateLevelLoadConditionsTable(condition, true);
+    }
+
+    /// <summary>What is spent is sent by those who take it: some of them wait for it.</summary>
+    public static void CoinsChanged(CoinChange change)
+    {
+        if (change.Count > 0) DataBaseManager.instance.UpdateUserProfileData(false, null, false);
+    }
+}

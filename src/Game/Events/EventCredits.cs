@@ -1,0 +1,125 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What a won level counts for in the events that are running.</summary>
+public static class EventCredits
+{
+    private const int PointsOfStar = 5, MostMovePoints = 5, MovesOfPoint = 3, MovesThatCount = 15, GiftEventLevel = 10;
+
+    public static void LevelWon(WonLevel win)
+    {
+        if (win.IsFirst) CreditFirstWin(win);
+        CreditStars(win, 0);
+        if (win is { IsFirst: true, Level: GiftEventLevel }) StartGiftEvent();
+    }
+
+    /// <summary>The celebration has brought more stars than the win was told with.</summary>
+    public static void StarsRose(WonLevel win, int starsTold) => CreditStars(win, starsTold);
+
+    /// <summary>The five levels are won in one go or not at all.</summary>
+    public static void LevelLost(StartedLevel level)
+    {
+        var tournaments = TournamentManager.Instance;
+        if (tournaments.IsTournamentLevelRunning && tournaments.CurrentActiveTournaments.Contains(TournamentTypes.Level_5))
+            UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+    }
+
+    private static void CreditFirstWin(WonLevel win)
+    {
+        var (blasts, sweets) = (TournamentController.instance, CandyTournamentController.Instance);
+        switch (win.EventName)
+        {
+            case "":
+                LevelGiftEventController.Instance.CheckIfGiftLevelCompleted(win.Level);
+                CreditDirectly();
+                var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
+                win.Record.TrophyEnabled = isTrophyRunning ? 1 : 0;
+                win.Record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;
+                break;
+            case nameof(TournamentTypes.Level_10):
+                CreditDirectly();
+                break;
+            case nameof(TournamentTypes.Level_5):
+                // These count only when all five levels are won, so they are kept aside.
+                KeepForLater(win.Level, "BlastTournamentScore", win.Blasts, IsEntry(LeaderBoardTournaments.Blast), blasts.isTournamentStarted);
+                KeepForLater(win.Level, "GhostTournamentScore", win.Sweets, false, sweets.isTournamentStarted);
+                break;
+            default:
+                if (GamePlayUI.IsMapSpecial && sweets.isTournamentStarted) sweets.IncreamentTournamentScore(win.Sweets);
+                break;
+        }
+
+        void CreditDirectly()
+        {
+            if (IsEntry(LeaderBoardTournaments.Blast)) LeagueManager.Instance.UpdateTournamentEntryScore(win.Blasts);
+            if (blasts.isTournamentStarted) blasts.IncreamentTournamentScore(win.Blasts);
+            if (sweets.isTournamentStarted) sweets.IncreamentTournamentScore(win.Sweets);
+        }
+    }
+
+    // ---- Stars ----
+
+    /// <summary>A first win counts whole; on the map, a replay that is no weaker counts for the stars that are new.</summary>
+    /// <param name="win">As it stands now.</param>
+    /// <param name="credited">Stars that it has been credited with already.</param>
+    private static void CreditStars(WonLevel win, int credited)
+    {
+        var isReplay = !win.IsFirst;
+        if (isReplay && (win.EventName.Length > 0 || win.Score < win.ScoreBefore)) return;
+        var points = PointsFor(win, win.Stars) - PointsFor(win, credited);
+        if (points <= 0) return;
+        var (isEntry, isRunning) = (IsEntry(LeaderBoardTournaments.Star), StarTournamentController.Instance.isTournamentStarted);
+        switch (win.EventName)
+        {
+            case "" or nameof(TournamentTypes.Level_10):
+                if (isEntry) LeagueManager.Instance.UpdateTournamentEntryScore(points);
+                if (isRunning) StarTournamentController.Instance.IncreamentTournamentScore(points);
+                if (win.EventName.Length > 0 || (!isEntry && !isRunning)) return;
+                EpisodeScreenManager.CallStarAnimationForStarTournament = win.Level;
+                if (isReplay) Settings.SetInt("StarsToAnimate", win.Stars - win.StarsBefore);
+                break;
+            case nameof(TournamentTypes.Level_5):
+                KeepForLater(win.Level, "StarTournamentScore", points, isEntry, isRunning, PointsFor(win, credited));
+                break;
+        }
+    }
+
+    private static int PointsFor(WonLevel win, int stars)
+    {
+        var before = win.IsFirst ? 0 : win.StarsBefore;
+        if (stars <= before) return 0;
+        return (win.MovesLeft <= MovesThatCount ? win.MovesLeft / MovesOfPoint : MostMovePoints) + PointsOfStar * (stars - before);
+    }
+
+    /// <param name="level">It has a key of its own.</param>
+    /// <param name="key">Of the sum.</param>
+    /// <param name="score">What is new.</param>
+    /// <param name="isEntry">It counts for getting into the league.</param>
+    /// <param name="isRunning">The tournament has begun.</param>
+    /// <param name="kept">What this win has brought before.</param>
+    private static void KeepForLater(int level, string key, int score, bool isEntry, bool isRunning, int kept = 0)
+    {
+        foreach (var counts in (bool[])[isEntry, isRunning])
+            if (counts) Settings.SetInt(key, Settings.GetInt(key) + score);
+        if (isEntry || isRunning) Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"{key}_Level_{level}"), kept + score);
+        if (isEntry) LeagueManager.Instance.UpdateTournamentEntryScore(score);
+    }
+
+    private static bool IsEntry(LeaderBoardTournaments kind) =>
+        LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.DoEntryCountStarted;
+
+    /// <summary>The gifts on coming levels begin with level 10, once, also without a connection.</summary>
+    private static void StartGiftEvent()
+    {
+        if (Settings.GetInt("GiftEventOffline") != 0) return;
+        Settings.SetInt("GiftEventOffline", 1);
+        Settings.SetText("GiftEventId", "0");
+        var gifts = LevelGiftEventController.Instance;
+        gifts.GiftEventRewards = "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
+        gifts.GiftEventCompletionTime = IpAddressManager.GetCurrentServerTime().AddHours(Constants.TournamentRuntimeInHours)
+            .ToString("yyyy-MM-dd HH':'mm':'ss", CultureInfo.InvariantCulture);
+        gifts.AssignLevelGiftEvent("1_2", "7_10", "15_18", 0, Constants.TournamentRuntimeInHours, true);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Pelloria.Game;
+
+/// <summary>Which events count what happens on this board. Asked once, as the level is read: what begins or ends meanwhile changes nothing.</summary>
+public partial class GamePlay
+{
+    public bool CountsBlasts, CountsStars;
+
+    /// <param name="record">The player's record of the level, as the attempt begins. Most events count a level until it has been won.</param>
+    public void JoinEvents(LevelData record)
+    {
+        var map = EpisodeScreenManager.instance;
+        var isOnMap = map != null && !map.EpisodeData._isSpecialEpisode;
+        CountsStars = isOnMap && StarTournamentController.Instance.isTournamentStarted;
+        if (record.LevelScore > 0) return;
+
+        ShowTournamentParticle = isOnMap;
+        CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted
+            || (LeagueManager._currentRunningTournament == LeaderBoardTournaments.Blast && LeagueManager.Instance.DoEntryCountStarted));
+        ShowGhostTournamentParticle = CandyTournamentController.Instance.isTournamentStarted
+            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level;
+        var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
+        record.TrophyEnabled = isTrophyRunning ? 1 : 0;
+        record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;
+    }
+}

@@ -1,0 +1,76 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What several rooms want to know, and who hears it, in this order. To hear of a moment, write a static method that takes
+/// its record and add it here. One that fails stops no other. Nobody has to be there before: managers are made on first use.
+/// </summary>
+public static class Moments
+{
+    /// <summary>A level stands and is about to be shown.</summary>
+    public static void LevelStarted(StartedLevel level) => Tell(level,
+        LevelReports.LevelStarted);
+
+    /// <summary>
+    /// All goals are met; the board only begins to celebrate. Told before the player's record is saved, so that what the
+    /// events write into it is on disk with the win.
+    /// </summary>
+    public static void LevelWon(WonLevel win) => Tell(win,
+        EventCredits.LevelWon,
+        GamePlayUI.CountWinStreak,
+        LevelReports.LevelWon,
+        CloudReports.LevelWon);
+
+    /// <summary>Lost for good: no rescue was taken, or the player gave up.</summary>
+    public static void LevelLost(StartedLevel level) => Tell(level,
+        LevelReports.LevelLost,
+        GamePlayUI.EndWinStreak,
+        EventCredits.LevelLost);
+
+    /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>
+    public static void LevelOpened(LevelData record) => Tell(record,
+        CloudReports.LevelOpened,
+        FriendsProgress.LevelOpened);
+
+    /// <summary>The player has received or spent coins.</summary>
+    public static void CoinsChanged(CoinChange change) => Tell(change,
+        LevelReports.CoinsChanged,
+        CloudReports.CoinsChanged);
+
+    private static void Tell<T>(T moment, params ReadOnlySpan<Action<T>> listeners)
+    {
+        foreach (var listener in listeners) Listeners.Call(listener, moment);
+    }
+}
+
+/// <summary>A level that is being played.</summary>
+/// <param name="Level">Its number.</param>
+/// <param name="EventName">The special content it belongs to; empty on the map.</param>
+public sealed record StartedLevel(int Level, string EventName);
+
+/// <summary>A level that has just been won.</summary>
+/// <param name="Record">The player's own record of it: what is written into it is saved.</param>
+/// <param name="EventName">The special content it belongs to; empty on the map.</param>
+/// <param name="IsFirst">It had never been won before.</param>
+/// <param name="StarsBefore">The best of earlier plays.</param>
+/// <param name="ScoreBefore">The best of earlier plays.</param>
+/// <param name="MovesLeft">Those the player did not need.</param>
+/// <param name="Blasts">Counted for the tournament for blasts.</param>
+/// <param name="Sweets">Counted for the tournament for collected sweets.</param>
+public sealed record WonLevel(
+    LevelData Record, string EventName, bool IsFirst, int StarsBefore, int ScoreBefore, int MovesLeft, int Blasts, int Sweets)
+{
+    public int Level => Record.LevelNo;
+
+    /// <summary>Of this play. Stars and score may still rise while the board celebrates.</summary>
+    public int Stars { get; set; }
+
+    public int Score { get; set; }
+}
+
+/// <summary>Coins that came (above 0) or went.</summary>
+/// <param name="Balance">What the player has now.</param>
+/// <param name="Count">How many.</param>
+/// <param name="GoldType">How they came; none when they were spent.</param>
+public sealed record CoinChange(int Balance, int Count, string? GoldType);
