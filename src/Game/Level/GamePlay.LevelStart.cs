@@ -47,6 +47,8 @@ public partial class GamePlay
         if (helpLevel) yield return StartRoutine(StartLesson());
         NoteAutoMatchCounts();
         yield return StartRoutine(CheckAllAffectedColumns(true));
+        // Its goals were met from the start: the closing sequence has the board.
+        if (gameComplete) yield break;
 
         if (!helpLevel) yield return StartRoutine(PlaceChosenPowers());
         if (!helpLevel) OpenBoard(screen);
@@ -164,7 +166,8 @@ public partial class GamePlay
     private void OpenBoard(GamePlayUI screen)
     {
         screen.isHelpOnScreen = false;
-        InputController.instance.EnableInput();
+        // A first board without a move is being shuffled; the shuffle opens it.
+        if (!shuffling) InputController.instance.EnableInput();
         isAutoMatchOn = false;
         if (MatchIndicator.instance != null) MatchIndicator.instance.StartHIntWithDelay();
     }

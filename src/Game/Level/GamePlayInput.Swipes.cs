@@ -77,7 +77,7 @@ public partial class GamePlayInput
 
     public void OnTouchUpEvent(Touch pos)
     {
-        if (pos.Pointer != pointer || GamePlay.instance == null || !TakesTouches || !doCheckMove) return;
+        if (pos.Pointer != pointer || !TakesTouches || !doCheckMove) return;
         doCheckMove = false;
         StartRoutine(Tap(pos.Position));
     }
@@ -132,6 +132,7 @@ public partial class GamePlayInput
     /// <summary>The gate of all touches on the board.</summary>
     private static bool TakesTouches =>
         InputController.canInput && GamePlayUI.instance != null && !GamePlayUI.instance.isGamePaused
+        && GamePlay.instance != null && GamePlay.instance.TakesMoves
         && DataBaseManager.allowTouch && StackManager.instance.PeekScreenName() == "GamePlay";
 
     private static SceneObject? ObjectUnder(Vector2 pixel)

@@ -132,12 +132,11 @@ public sealed class DestructionTests : BoardTest
     [Theory]
     [InlineData("moves 10", false, 15, -1)]
     [InlineData("moves 10", true, 10, -1)]
-    [InlineData("seconds 20", false, -1, 35)]
+    [InlineData("seconds 20", false, -1, 34)]
     public void Extra_moves_fly_to_their_text_and_count(string limit, bool isLost, int moves, int seconds)
     {
         var board = Build($"1:7 2\n3 4\n{limit}\ntext 0,0 counter +5");
         board.gameOver = isLost;
-        board.stopTimer();
         Clear("0,0");
         Stage.Run(1);
         Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.timeCounter));

@@ -57,6 +57,31 @@ public sealed class SpecialTests : BoardTest
     }
 
     [Theory]
+    [InlineData(ObjectKind.ExtraTime)]
+    [InlineData(ObjectKind.ExtraMoves)]
+    public void A_special_does_not_keep_the_number_of_what_it_was(int kind)
+    {
+        var board = Build($"2:{kind} 1");
+        var parts = At("0,0")._Candy!.Children.Where(part => part.ActiveSelf).ToList();
+        Make(board, "0,0", PowerType.StripeUp);
+        Stage.Step();
+        Assert.NotEmpty(parts);
+        Assert.All(parts, part => Assert.True(part == null));
+        Assert.Equal("Candy_2_V_Rocket", Assert.Single(At("0,0")._Candy!.Children, part => part.ActiveSelf).Name);
+    }
+
+    [Theory]
+    [InlineData(ObjectKind.StripeUp, "Candy_4_Stripe_Up")]
+    [InlineData(ObjectKind.Wrapper, "Candy_4_Wrapper")]
+    public void A_special_of_another_colour_looks_like_it(int kind, string picture)
+    {
+        var board = Build($"2:{kind} 1");
+        var candy = At("0,0")._Candy!;
+        board.changeCandyColor(candy, 4, true);
+        Assert.Equal(picture, Assert.Single(candy.Children, part => part.ActiveSelf).Find("Power")!.Require<sp2dSprite>().Sprite);
+    }
+
+    [Theory]
     [InlineData(3, "", "1,1 1,2 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
     [InlineData(3, "1,2", "1,1 1,3 2,1 2,2 2,3 3,1 3,2 3,3")]
     [InlineData(3, "1,2 2,1", "1,3 2,2 2,3 3,1 3,2 3,3")]

@@ -72,7 +72,8 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + $"moves {moves}\nobjectives Ingredients");
         board.ingCounter = 1;
-        var flying = new SceneObject(GamePlay.FlyingIngredient, board.Object);
+        var flying = new SceneObject("ingredient", board.Object);
+        board.InTheAir.Add(flying);
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(true, true));
         Stage.Run(1);
@@ -82,6 +83,39 @@ public sealed class TurnTests : BoardTest
         Stage.Run(6);
         Assert.True(board.askedOnce);
         Assert.False(InputController.canInput);
+    }
+
+    [Theory]
+    [InlineData(1, "0", 5)]
+    [InlineData(3, "2", 7)]
+    public void Extra_moves_count_also_with_the_last_move(int moves, string shown, int left)
+    {
+        var board = Build($"1 1 2 3 / 3 4 1:7 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves {moves}");
+        var text = GamePlayUI.instance!.txtMoves!;
+        GamePlayUI.instance.updateMovesCountText(moves, false);
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        while (!InputController.canInput)
+        {
+            // While the move runs it is off the number already.
+            Assert.Contains(text.Text, (string[])[$"{moves}", shown, $"{left}"]);
+            Stage.Step();
+        }
+
+        Stage.Run(0.5f);
+        Assert.False(board.gameOver);
+        Assert.Equal((left, $"{left}"), (GamePlayUI.instance.moveCount, text.Text));
+    }
+
+    [Fact]
+    public void A_flight_that_never_lands_does_not_hold_the_last_move()
+    {
+        var board = Build(Rows + "moves 1");
+        board.InTheAir.Add(new SceneObject("lost", board.Object));
+        board.StartRoutine(board.afterMove(true, true));
+        Stage.Run(4);
+        Assert.False(board.gameOver);
+        Stage.Run(2);
+        Assert.True(board.gameOver);
     }
 
     [Fact]
@@ -99,6 +133,47 @@ public sealed class TurnTests : BoardTest
 
         Assert.True(board.askedOnce);
         Assert.False(InputController.canInput);
+    }
+
+    [Fact]
+    public void The_clock_stands_still_while_the_level_is_paused_or_a_window_is_open()
+    {
+        var board = Build(Rows + "seconds 30\nset shuffling true");
+        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
+        Stage.Run(2.5f);
+        GamePlayUI.instance.isGamePaused = true;
+        Stage.Run(10);
+        Assert.Equal(28, board.timeCounter);
+        GamePlayUI.instance.isGamePaused = false;
+        StackManager.instance.PushScreen(new SceneObject("QuitConfirm-Level"));
+        Stage.Run(10);
+        Assert.Equal(28, board.timeCounter);
+        StackManager.instance.PopScreeen();
+        Stage.Run(1);
+        Assert.Equal(27, board.timeCounter);
+    }
+
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(0, true)]
+    public void A_level_that_runs_out_of_time_during_a_move_is_lost_after_it(int kind, bool isLost)
+    {
+        var board = Build($"1 1 2 3 / 3 4 1:{kind} 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nseconds 1");
+        Stage.Run(0.8f);
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        while (!InputController.canInput)
+        {
+            Assert.False(board.gameOver);
+            Stage.Step();
+        }
+
+        Stage.Run(0.1f);
+        Assert.Equal((isLost, !isLost), (board.gameOver, board.TakesMoves));
+        if (isLost) return;
+        var seconds = board.timeCounter;
+        Assert.InRange(seconds, 3, 5);
+        Stage.Run(2);
+        Assert.Equal(seconds - 2, board.timeCounter);
     }
 
     [Fact]

@@ -35,6 +35,36 @@ public sealed class LevelStartTests : BoardTest
     }
 
     [Fact]
+    public void A_first_board_without_a_move_takes_none_until_it_is_shuffled()
+    {
+        var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
+        Start(board);
+        while (!board.shuffling) Stage.Step();
+        while (board.shuffling)
+        {
+            Assert.False(board.TakesMoves);
+            Stage.Step();
+        }
+
+        Assert.True(InputController.canInput);
+        Assert.Equal(30, Screen.moveCount);
+    }
+
+    [Fact]
+    public void A_level_whose_goals_are_met_at_its_start_stays_shut()
+    {
+        var board = Build(Plain + "\nobjectives Jelly");
+        Start(board);
+        while (!board.sugerCrushComplete)
+        {
+            Stage.Step();
+            Assert.False(InputController.canInput && !board.sugerCrushComplete);
+        }
+
+        Assert.True(board.askedOnce);
+    }
+
+    [Fact]
     public void The_clock_of_a_level_starts_with_play_and_no_move_covers_it()
     {
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nseconds 60");

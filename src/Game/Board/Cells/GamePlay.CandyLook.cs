@@ -39,7 +39,12 @@ public partial class GamePlay
         if (PictureOf(kind, no, out var picture) is false) return;
         var old = candy.Name[..(BoardObject.CandyPrefix.Length + 1)];
         candy.Name = BoardObject.CandyName(no);
-        if (picture is not null) Show(candy, picture);
+        if (picture is not null)
+        {
+            Show(candy, picture);
+            RecolourLook(candy, picture);
+        }
+
         if (forGarbage) return;
 
         if (candy.Find("CandyBasicParticle") != null && GameProcess.instance != null)

@@ -21,20 +21,20 @@ public partial class GamePlay
 
     private void ClearExtraTime(ObjectHit hit)
     {
-        timeCounter += extraTime.TryParseInt(0);
-        ShowTime();
+        AddTime(extraTime.TryParseInt(0));
         ClearCell(hit.Cell, hit.Candy);
     }
 
     /// <summary>A copy carries the moves to their text.</summary>
     private void ClearExtraMoves(ObjectHit hit)
     {
-        var text = hit.Candy.TextOf("counter");
+        var text = hit.Candy.TextOf(ShownNumber);
         var moves = text == null || text.Text.Length < 2 ? extraMove : text.Text[1..];
         var flying = Fly(hit, "_Fish_Moves");
         if (flying != null)
         {
             flying.Tag = moves;
+            InTheAir.Add(flying);
             var target = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
             if (target == null) StartRoutine(destroyCandiesForMove(flying));
             else FlyTo(flying, target.Object, nameof(destroyCandiesForMove), flying);
@@ -46,6 +46,7 @@ public partial class GamePlay
     /// <summary>Credits the moves that an object has brought, and gives it back.</summary>
     public IEnumerator<Wait> destroyCandiesForMove(SceneObject candy)
     {
+        InTheAir.Land(candy);
         if (!gameOver && !gameComplete && !askedOnce) CreditMoves(candy.TagNumber());
         Tween.ScaleTo(candy, new TweenArgs { Scale = new Vector3(0, 0, 1), Time = 0.5f, Ease = Ease.Linear });
         yield return Wait.Seconds(0.55f);
@@ -59,10 +60,7 @@ public partial class GamePlay
     {
         if (mode == TimeMode)
         {
-            var hadRunOut = timeCounter <= 0;
-            timeCounter += moves * SecondsPerMove;
-            ShowTime();
-            if (hadRunOut) startTimer();
+            AddTime(moves * SecondsPerMove);
             return;
         }
 
@@ -70,13 +68,11 @@ public partial class GamePlay
         if (screen == null) return;
         screen.moveCount += moves;
         screen.totalMoves += moves;
-        screen.updateMovesCountText(screen.moveCount, true);
+        // A move that is under way is off the number already; the last one has sent the panels away.
+        var shown = ShownMoves(screen);
+        screen.updateMovesCountText(shown + moves, true);
+        if (shown == 0) screen.UpdateBottomPanelPosition();
         if (screen.moveCount > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
-    }
-
-    private void ShowTime()
-    {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.updateMovesCountText(timeCounter, false);
     }
 
     // ---- Keys ----

@@ -149,10 +149,8 @@ public partial class GamePlay
         var hasNumber = candy.Kind() is ObjectKind.TimerBomb or ObjectKind.ExtraTime or ObjectKind.ExtraMoves;
         foreach (var part in candy.Children)
         {
-            if (!hasNumber && !LookEndings.Any(part.Name.EndsWith)) continue;
-            hasNumber = false;
-            allBombCounter.Remove(part);
-            Destroy(part);
+            var isNumber = allBombCounter.Remove(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
+            if (isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
         }
     }
 }

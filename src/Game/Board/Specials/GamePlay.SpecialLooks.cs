@@ -8,8 +8,14 @@ public partial class GamePlay
 {
     private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
 
+    /// <summary>The seconds or moves that an object brings, and what lies under them.</summary>
+    private const string ShownNumber = "counter", NumberGround = "extraMove";
+
     /// <summary>How the parts are named that stand for an object's own picture.</summary>
     private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, BombBlast, "shape"];
+
+    /// <summary>Those whose picture is that of the kind.</summary>
+    private static readonly string[] ColouredLooks = [UprightLook, LyingLook, WrapperLook];
 
     private void DressStripe(SpecialInMaking made, string ending, string ghostPicture)
     {
@@ -66,15 +72,15 @@ public partial class GamePlay
 
     private void DressExtraTime(SceneObject candy)
     {
-        AddNumber(candy, extraTime, 0.5f, new Vector3(0, 0, -0.1f), Color.Black);
+        AddNumber(candy, extraTime, 0.5f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
         SetPicture(candy, candy.Name + "_Fish_Time");
     }
 
     private void DressExtraMoves(SceneObject candy)
     {
         SetPicture(candy, candy.Name + "_Fish_Moves");
-        AddPart(candy, "Prefabs/GamePlay/extraMove", "extraMove", new Vector3(0.25f, -0.25f, -0.01f));
-        AddNumber(candy, "+" + extraMove, 0.5f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = "counter";
+        AddPart(candy, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
+        AddNumber(candy, "+" + extraMove, 0.5f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
     }
 
     /// <summary>Takes a row and a column at once.</summary>
@@ -124,6 +130,7 @@ public partial class GamePlay
     {
         var number = AddNumber(Candy, "+" + (time is "" or "-1" ? extraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
             new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
+        number.Object.Name = ShownNumber;
         (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
         Candy.SetKind(ObjectKind.ExtraTime);
     }
@@ -139,6 +146,17 @@ public partial class GamePlay
         look.LocalScale = Vector3.One;
         SetPicture(look.Find("Power"), picture);
         LiftForAMoment(look);
+    }
+
+    /// <summary>An object that shows such a part has got another colour.</summary>
+    private static void RecolourLook(SceneObject candy, string picture)
+    {
+        foreach (var look in candy.Children)
+        {
+            if (Array.Find(ColouredLooks, look.Name.EndsWith) is not { } ending) continue;
+            look.Name = candy.Name + ending;
+            SetPicture(look.Find("Power"), picture);
+        }
     }
 
     private void LiftForAMoment(SceneObject look)

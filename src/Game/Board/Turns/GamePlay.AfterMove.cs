@@ -12,11 +12,15 @@ public partial class GamePlay
     /// <summary>Set from the start of this step until the input is open again. Nobody starts it twice.</summary>
     private bool isEndOfMoveRunning;
 
+    /// <summary>The board rests and the level goes on: the player may swap.</summary>
+    public bool TakesMoves => !isEndOfMoveRunning && !shuffling && !gameComplete && !IsTimeUp;
+
     /// <param name="countMove">The player has made a move: no power, no board that settled by itself.</param>
     public IEnumerator<Wait> afterMove(bool countMove, bool affected)
     {
         if (isEndOfMoveRunning) yield break;
-        isEndOfMoveRunning = true;
+        // What settles from here on, a shuffle too, is no move of the player's.
+        isEndOfMoveRunning = finishMoveCalled = true;
         bool isHandedBack;
         try
         {

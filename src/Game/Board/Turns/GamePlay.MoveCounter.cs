@@ -20,7 +20,7 @@ public partial class GamePlay
         reduceMoveCounter();
         if (screen.moveCount >= 1) yield break;
 
-        // What is still on its way may meet the last objective.
+        // What is still on its way may meet the last objective or bring moves.
         if (orderNo.Contains(OrderId.ColourDiamond) && isAutoMatchOn)
         {
             yield return Wait.Seconds(3);
@@ -28,8 +28,8 @@ public partial class GamePlay
         }
 
         if (IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
-        yield return StartRoutine(AwaitIngredients());
+        yield return StartRoutine(InTheAir.Landing());
         if (AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
-        else gameOver = true;
+        else if (screen.moveCount < 1) gameOver = true;
     }
 }

@@ -7,38 +7,55 @@ public partial class GamePlay
 {
     private const int BySeconds = 1;
 
+    private Routine? clock;
+
+    /// <summary>From then on no move is taken; the level is lost once what is under way has brought no more time.</summary>
+    public bool IsTimeUp => mode == TimeMode && timeCounter <= 0;
+
     public void startTimer()
     {
         if (mode != TimeMode && MovingMode != BySeconds) return;
-        StopRoutine(nameof(Timer));
-        StartRoutine(nameof(Timer));
+        stopTimer();
+        clock = StartRoutine(nameof(Timer));
     }
 
     public void stopTimer() => StopRoutine(nameof(Timer));
 
-    /// <summary>One second. Each starts the next one by name, so that stopping the name ends it.</summary>
+    /// <summary>Seconds that the player has won or bought. A clock that had run out goes on.</summary>
+    private void AddTime(int seconds)
+    {
+        if (mode != TimeMode || askedOnce) return;
+        timeCounter = Math.Max(timeCounter, 0) + seconds;
+        ShowTime();
+        if (clock is not { IsRunning: true }) startTimer();
+    }
+
+    /// <summary>Started by name, so that stopping the name ends it.</summary>
     private IEnumerator<Wait> Timer()
     {
-        yield return Wait.Seconds(1);
-        if (mode == TimeMode)
+        while (true)
         {
-            timeCounter--;
-            GamePlayUI.instance!.updateMovesCountText(timeCounter, false);
-            if (timeCounter == 0)
+            for (var left = 1f; left > Clock.Step / 2; left -= IsClockHeld ? 0 : Clock.Step) yield return Wait.Frame;
+            if (mode == TimeMode)
             {
-                yield return StartRoutine(EndByTime());
-                yield break;
+                timeCounter--;
+                ShowTime();
+                if (IsTimeUp && AreObjectivesMet()) break;
+                while (IsTimeUp && (!InputController.canInput || InTheAir.Count > 0)) yield return Wait.Frame;
+                if (IsTimeUp) break;
             }
-        }
 
-        if (MovingMode == BySeconds)
-        {
+            if (MovingMode != BySeconds) continue;
             moveTimeCounter++;
             if (InputController.canInput) yield return StartRoutine(MoveConveyorsByTime());
         }
 
-        StartRoutine(nameof(Timer));
+        yield return StartRoutine(EndByTime());
     }
+
+    /// <summary>The player has paused the level or has to answer a window.</summary>
+    private static bool IsClockHeld =>
+        GamePlayUI.instance!.isGamePaused || StackManager.instance.PeekScreenName() is not ("" or ScreenNames.GamePlay);
 
     private IEnumerator<Wait> EndByTime()
     {
@@ -50,6 +67,11 @@ public partial class GamePlay
 
         CloseBoardForWin(lockOrientation: true);
         yield return StartRoutine(CloseIfWon());
+    }
+
+    private void ShowTime()
+    {
+        if (GamePlayUI.instance != null) GamePlayUI.instance.updateMovesCountText(timeCounter, false);
     }
 
     private IEnumerator<Wait> MoveConveyorsByTime()
