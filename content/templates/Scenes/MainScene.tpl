@@ -14,6 +14,10 @@ MainScene
     use UIScreeens/BoostScreen inactive
     use UIScreeens/LevelComplete inactive
     use UIScreeens/LevelFail inactive
+    use Interface/CommonSync inactive
+    use Interface/SyncIcon name=Facebook-Sync inactive
+    use Interface/SyncIcon name=Facebook-Sync-Successful mark=cheak-mark turns=1 inactive
+    use Interface/SyncIcon name=Facebook-Sync-Unsuccessful mark=cross-mark turns=1 inactive
   Controllers
     GameUIController
       + SoundSource clip=tap
