@@ -11,10 +11,6 @@ public sealed class Player(GamePlay board, Random random)
 {
     private const double Overlooked = 0.35;
 
-    private static readonly KindSet Specials = new(
-        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.Special,
-        ObjectKind.WrapperPlus, ObjectKind.RocketSquare);
-
     /// <summary>A move that does something, or none when the board has none.</summary>
     public (BlockManager From, BlockManager To)? Choose()
     {
@@ -50,7 +46,7 @@ public sealed class Player(GamePlay board, Random random)
         var (first, second) = (one._Candy!.Kind(), other._Candy!.Kind());
         var bombs = (first == ObjectKind.ColourBomb ? 1 : 0) + (second == ObjectKind.ColourBomb ? 1 : 0);
         if (bombs == 2) return pairOfBombs;
-        if (Specials.Has(first) && Specials.Has(second)) return pair + bombs * 5;
+        if (Trait.Special.Has(first) && Trait.Special.Has(second)) return pair + bombs * 5;
         if (bombs == 1) return first == ObjectKind.Candy || second == ObjectKind.Candy ? bombAndSweet : 0;
 
         // The search notes on the board what it has found for the move that is being made.
@@ -81,7 +77,7 @@ public sealed class Player(GamePlay board, Random random)
         var candy = cell._Candy!;
         if (board.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
         if (CellCode.IsWired(cell._BlockType)) worth += cover;
-        if (Specials.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
+        if (Trait.Special.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
         var order = candy.Colour() - 1;
         var place = board.orderNo.IndexOf(order);
         if (place >= 0 && Order.All[order].Counter(board) < board.orderCounts[place]) worth += ordered;

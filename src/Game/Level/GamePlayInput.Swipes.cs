@@ -12,15 +12,6 @@ public partial class GamePlayInput
     private const int CellLayers = 1 << 8;
     private const int LeastWay = 15;
 
-    private static readonly KindSet Swappable = new(
-        0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Special, ObjectKind.GiftBox, ObjectKind.CollectorJar,
-        ObjectKind.Key, ObjectKind.Ingredient, ObjectKind.Pretzel, ObjectKind.Egg, ObjectKind.Cross, ObjectKind.ObjectA,
-        ObjectKind.Flower, ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop,
-        ObjectKind.Object30, ObjectKind.FreezeBlast, ObjectKind.Counter, ObjectKind.CandyBag, ObjectKind.JellyMonster,
-        ObjectKind.Mystery, ObjectKind.Cage, ObjectKind.Ghost, ObjectKind.Oven, ObjectKind.DoughnutBox,
-        ObjectKind.Doughnut, ObjectKind.RocketSquare, ObjectKind.Pineapple, ObjectKind.OpenedLockerCake,
-        ObjectKind.PowerGenerator);
-
     public SceneObject? SwipeStartObject;
 
     /// <summary>Places of the touch in window pixels.</summary>
@@ -142,7 +133,7 @@ public partial class GamePlayInput
     }
 
     /// <summary>Whether the player may move an object of this kind.</summary>
-    public static bool IsSwappable(int kind) => Swappable.Has(kind);
+    public static bool IsSwappable(int kind) => Trait.Swapped.Has(kind);
 
     internal static bool CanSwap(BlockManager start, BlockManager end) =>
         start._Candy != null && end._Candy != null

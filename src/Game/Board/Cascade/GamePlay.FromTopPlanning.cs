@@ -50,6 +50,11 @@ public partial class GamePlay
         }
     }
 
+    /// <summary>At the end of every move that counts.</summary>
+    private void PlanFromTop()
+    {
+    }
+
     /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
     private static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
 

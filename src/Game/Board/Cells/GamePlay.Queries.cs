@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private static readonly KindSet CountedNeighbours =
-        new(ObjectKind.Candy, ObjectKind.WaterDrop, ObjectKind.Pretzel, ObjectKind.Ghost);
-
     /// <summary>Playable cells with a plain candy.</summary>
     public List<BlockManager> GetNormalBlocks() => CellsWhere(HoldsPlainCandy);
 
@@ -54,7 +51,7 @@ public partial class GamePlay
             if (cell is null) continue;
             var counts = requiredBlocksOnly
                 ? cell._BlockType >= CellCode.FirstCell && (cell._Candy == null || !smallYetiContainer.Contains(cell._Candy))
-                : cell._Candy != null && CountedNeighbours.Has(cell._Candy.Kind());
+                : cell._Candy != null && Trait.Counted.Has(cell._Candy.Kind());
             if (counts) found.Add(cell);
         }
 

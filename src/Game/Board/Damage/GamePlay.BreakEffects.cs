@@ -112,10 +112,6 @@ public partial class GamePlay
         Destroy(snow);
     }
 
-    public void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
-    {
-    }
-
     /// <summary>Tears a cover off a hidden object. False when there is none on the cell.</summary>
     public bool HiddenObjectCheck(BlockManager Block)
     {
@@ -126,14 +122,6 @@ public partial class GamePlay
         else HiddenObjLayerDown(hidden);
         if (hidden.baseBlock is { } first && hidden.AllBlocks.TrueForAll(IsUncovered)) readyHiddenObjects.AddOnce(first);
         return true;
-    }
-
-    public void HiddenObjLayerDown(HiddenObjScript hos)
-    {
-    }
-
-    public void HiddenObjLayerDownBoss(HiddenObjScript hos)
-    {
     }
 
     private static bool IsUncovered(BlockManager cell)

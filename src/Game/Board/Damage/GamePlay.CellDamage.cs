@@ -8,15 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    /// <summary>Objects that keep the jelly below them, unless the hammer comes down.</summary>
-    private static readonly KindSet Shields = new(ObjectKind.Rock, ObjectKind.Lock, ObjectKind.ColourDiamond,
-        ObjectKind.Object30, ObjectKind.Oven, ObjectKind.PowerBreaker, ObjectKind.JamSlice);
-
-    /// <summary>Objects that a hit on their own cell reaches like one beside it.</summary>
-    private static readonly KindSet HitOnTheirCell = new(ObjectKind.Licorice, ObjectKind.Bug, ObjectKind.Egg,
-        ObjectKind.Cage, ObjectKind.Mine, ObjectKind.Oven, ObjectKind.RocketBox, ObjectKind.LockerCake,
-        ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator, ObjectKind.RainbowGenerator);
-
     /// <summary>Where a hit came from.</summary>
     /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
     /// <param name="BySwipe">The player's own swap made the match.</param>
@@ -35,10 +26,10 @@ public partial class GamePlay
         if (!downgradedBlocks.AddOnce(Block)) return;
         var hit = new CellHit(Block, fromSwap, fromSwipe, isFromHammer);
         var kind = Block.IsPlayable && Block._Candy != null ? Block._Candy.Kind() : ObjectKind.None;
-        var isShielded = Shields.Has(kind) && !isFromHammer;
+        var isShielded = Trait.Shields.Has(kind) && !isFromHammer;
 
         List<BlockManager> reacting = [];
-        if (HitOnTheirCell.Has(kind)) reacting.Add(Block);
+        if (Trait.HitOnItsCell.Has(kind)) reacting.Add(Block);
         if (checkForAdjacent) HitNeighbours(hit, reacting);
         if (isFromTwoRainbow && kind == ObjectKind.PartyPack) CountDownPartyPack(Block);
         if (isStickUsed && (checkForAdjacent || !fromSwap)) HitSticksOf(Block);

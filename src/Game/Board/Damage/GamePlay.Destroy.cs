@@ -88,10 +88,4 @@ public partial class GamePlay
 
         return null;
     }
-
-    /// <summary>Water drops among the matched cells fly to a tray; those that find none stay.</summary>
-    public IEnumerator<Wait> DropProcess()
-    {
-        yield break;
-    }
 }

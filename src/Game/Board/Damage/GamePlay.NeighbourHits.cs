@@ -6,51 +6,6 @@ namespace Pelloria.Game;
 /// <summary>What a hit on a cell does to the cells beside it, and how objects react to a hit that is not their own.</summary>
 public partial class GamePlay
 {
-    private const string NoColour = "0";
-
-    // Which objects a hit beside them reaches depends on a stick between the cells.
-
-    /// <summary>These make a neighbour of interest whatever its cell is, unless a stick is between.</summary>
-    private static readonly KindSet Attentive = new(ObjectKind.Cage, ObjectKind.Mine, ObjectKind.Oven,
-        ObjectKind.PowerBreaker, ObjectKind.RocketBox, ObjectKind.LockerCake, ObjectKind.OpenedLockerCake);
-
-    private static readonly KindSet ReactsAcrossSticks = new(ObjectKind.Bug, ObjectKind.Egg, ObjectKind.Object30,
-        ObjectKind.Cage, ObjectKind.Mine, ObjectKind.Oven, ObjectKind.PowerBreaker, ObjectKind.RocketBox,
-        ObjectKind.LockerCake, ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator, ObjectKind.ColourGenerator,
-        ObjectKind.JamSlice);
-
-    private static readonly KindSet ReactsWithoutStick = new(ObjectKind.Licorice, ObjectKind.Butterfly,
-        ObjectKind.FruitBasket, ObjectKind.HoneyBee, ObjectKind.RainbowGenerator);
-
-    /// <summary>A hit on an object from a match beside it.</summary>
-    private readonly record struct NeighbourHit(BlockManager Cell, SceneObject Candy, bool FromMatch, string Colour,
-        bool ByHammer);
-
-    /// <summary>What is to be done, and for those who wait for it, its steps.</summary>
-    private delegate IEnumerator<Wait>? NeighbourRule(GamePlay board, NeighbourHit hit);
-
-    /// <summary>Kinds without a row only count as hit.</summary>
-    private static readonly Dictionary<int, NeighbourRule> NeighbourRules = new()
-    {
-        [ObjectKind.Licorice] = (board, hit) => board.DestroyAsMatched(hit),
-        [ObjectKind.Bug] = Do((board, hit) => board.case18(hit.Cell, hit.Candy, 0)),
-        [ObjectKind.Egg] = Do((board, hit) => board.case19(hit.Cell, hit.Candy)),
-        [ObjectKind.Butterfly] = Do((board, hit) => board.HitButterfly(hit)),
-        [ObjectKind.Cage] = Do((board, hit) => board.case41(hit.Cell, hit.Candy, hit.FromMatch)),
-        [ObjectKind.Mine] = Do((board, hit) => board.case42(hit.Cell, hit.Candy, hit.FromMatch)),
-        [ObjectKind.Oven] = Do((board, hit) => board.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByHammer)),
-        [ObjectKind.FruitBasket] = Do((board, hit) => board.case48(hit.Cell, true)),
-        [ObjectKind.PowerBreaker] = Do((board, hit) => board.case49(hit.Cell, hit.FromMatch)),
-        [ObjectKind.RocketBox] = Do((board, hit) => board.case52(hit.Cell, true)),
-        [ObjectKind.LockerCake] = Do((board, hit) => board.case53(hit.Cell, hit.Candy, true)),
-        [ObjectKind.OpenedLockerCake] = Do((board, hit) => board.case54(hit.Cell, hit.Candy)),
-        [ObjectKind.PowerGenerator] = (board, hit) => board.case55(hit.Cell, hit.Candy, true),
-        [ObjectKind.ColourGenerator] = Do((board, hit) => board.case57(hit.Cell)),
-        [ObjectKind.HoneyBee] = Do((board, hit) => board.case58(hit.Cell, true)),
-        [ObjectKind.JamSlice] = Do((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.Colour)),
-        [ObjectKind.RainbowGenerator] = Do((board, hit) => board.case60(hit.Cell, true)),
-    };
-
     /// <summary>Hits the object on a cell because of a match beside it, once in a cascade step.</summary>
     public IEnumerator<Wait> DestroyAdjecent(BlockManager? b, int dir, bool isFromSwipe, string adjecentMatchNo,
         bool isFromhammer)
@@ -58,24 +13,17 @@ public partial class GamePlay
         if (b is null || b._Candy == null || !destroyedObject.AddOnce(b._Candy)) yield break;
         var candy = b._Candy;
         UpdateCandyCounter(b, true);
-        if (!NeighbourRules.TryGetValue(candy.Kind(), out var rule)) yield break;
-        if (rule(this, new NeighbourHit(b, candy, isFromSwipe, adjecentMatchNo, isFromhammer)) is { } steps)
-            yield return StartRoutine(steps);
+        var hit = new ObjectHit(b, candy) { FromMatch = isFromSwipe, MatchColour = adjecentMatchNo, ByPower = isFromhammer };
+        if (RuleOf(candy.Kind()).HitBeside?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
     }
 
-    private static NeighbourRule Do(Action<GamePlay, NeighbourHit> rule) => (board, hit) =>
-    {
-        rule(board, hit);
-        return null;
-    };
-
-    private IEnumerator<Wait> DestroyAsMatched(NeighbourHit hit)
+    private IEnumerator<Wait> DestroyAsMatched(ObjectHit hit)
     {
         destroyedObject.Remove(hit.Candy);
         return DestroyThisCandy(hit.Cell, 0, false, false);
     }
 
-    private void HitButterfly(NeighbourHit hit)
+    private void HitButterfly(ObjectHit hit)
     {
         destroyedObject.Remove(hit.Candy);
         StartRoutine(case38(hit.Cell, hit.Candy));
@@ -91,7 +39,7 @@ public partial class GamePlay
             var isApart = groupOfStick.Exists(stick => stick.Joins(hit.Cell, cell));
             if (!IsReached(cell._BlockType, kind, isApart)) continue;
 
-            if (cell.IsPlayable && (ReactsAcrossSticks.Has(kind) || (!isApart && ReactsWithoutStick.Has(kind)))) reacting.Add(cell);
+            if (cell.IsPlayable && (Trait.HitAcrossStick.Has(kind) || (!isApart && Trait.HitWithoutStick.Has(kind)))) reacting.Add(cell);
             if (kind == ObjectKind.PartyPack && !isApart && cell.IsPlayable) CountDownPartyPack(cell);
             if (kind is ObjectKind.Oven or ObjectKind.DoughnutBox)
                 StartRoutine(DestroyAdjecent(cell, 0, hit.FromMatch, NoColour, false));
@@ -101,7 +49,7 @@ public partial class GamePlay
 
     private static bool IsReached(int code, int kind, bool isApart)
     {
-        if (IsCovered(code) || Attentive.Has(kind)) return !isApart;
+        if (IsCovered(code) || Trait.HitUnderCovers.Has(kind)) return !isApart;
         return code >= CellCode.FirstWired && kind != ObjectKind.None;
     }
 

@@ -7,15 +7,12 @@ public partial class GamePlay
 {
     private const string CountBadge = "candyCount", BadgePicture = "badge", NoCount = "+0";
 
-    private static readonly KindSet CountedKinds =
-        new(ObjectKind.Candy, ObjectKind.WaterDrop, ObjectKind.Pretzel, ObjectKind.Ghost);
-
     /// <summary>Takes all counts away, and shows again what flew into a cell without being cleared.</summary>
     public void resetCountEntireBoard()
     {
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
-            if (!cell.IsPlayable || cell._Candy == null || !CountedKinds.Has(cell._Candy.Kind())) continue;
+            if (!cell.IsPlayable || cell._Candy == null || !Trait.Counted.Has(cell._Candy.Kind())) continue;
             disableBadge(cell._Candy);
             // Pretzels and ghosts are drawn by their children.
             if (cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(cell._Candy, true);

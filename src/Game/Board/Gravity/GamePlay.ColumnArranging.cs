@@ -5,11 +5,6 @@ namespace Pelloria.Game;
 /// <summary>After a slide: lets the columns that lost or gained an object fall again, fills them, and notes new gaps.</summary>
 public partial class GamePlay
 {
-    private static readonly KindSet StayingInArranging = new(15, 18, 21, 26, 30, 33, 34, 36, 37, 38, 39, 42, 48, 49, 50,
-        52, 53, 56, 57, 58, 59, 60);
-
-    private static readonly KindSet StoppingInArranging = new(15, 18, 21, 30, 42, 49, 50, 52, 53, 56, 57, 58, 59);
-
     /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
     /// <param name="doFillEmptyBlocks">New candies come from the top.</param>
     /// <param name="doCheckNextEmpty">The object on the cell may slide on when it cannot fall.</param>
@@ -82,10 +77,12 @@ public partial class GamePlay
         }
 
         var kind = cell._Candy.Kind();
-        if (cell.IsPlayable && !StayingInArranging.Has(kind) && !hasFloor && !isCovered && hasGap) return Passage.Falls;
+        // After a slide painters fall too.
+        var isPainter = kind == ObjectKind.ObjectD;
+        if (cell.IsPlayable && (isPainter || !Trait.Stays.Has(kind)) && !hasFloor && !isCovered && hasGap) return Passage.Falls;
         if (hasFloor) return Passage.Closed;
-        if (!IsFixed(code) && !StoppingInArranging.Has(kind)) return Passage.Open;
-        return isCovered || LettingPass.Has(kind) ? Passage.Open : Passage.Closed;
+        if (!IsFixed(code) && (isPainter || !Stops(kind))) return Passage.Open;
+        return isCovered || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
     }
 
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>

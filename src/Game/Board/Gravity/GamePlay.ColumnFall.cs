@@ -27,22 +27,6 @@ public partial class GamePlay
         GapWithFloor,
     }
 
-    // The lists of what stays put differ between the fall, the look ahead and the arranging after a slide.
-
-    /// <summary>Objects that never fall.</summary>
-    private static readonly KindSet Staying = new(15, 18, 21, 23, 26, 30, 33, 34, 36, 37, 38, 39, 42, 48, 49, 50, 52, 53,
-        56, 57, 58, 59, 60);
-
-    /// <summary>Those of them that stop what is above.</summary>
-    private static readonly KindSet Stopping = new(15, 18, 21, 23, 30, 42, 49, 50, 52, 53, 56, 57, 59);
-
-    /// <summary>Those that things fall past.</summary>
-    private static readonly KindSet LettingPass = new(26, 33, 34, 36, 37, 38, 39, 48, 57, 58, 60);
-
-    /// <summary>The look ahead takes two of them for falling objects.</summary>
-    private static readonly KindSet StayingInLookAhead = new(15, 18, 21, 23, 26, 33, 34, 36, 37, 38, 39, 42, 48, 49, 50,
-        52, 53, 56, 58, 59, 60);
-
     public void UpdateThisColumn(int ColumnID)
     {
         var chain = ColumnID < TotalColumnCount ? -1 : ColumnID - FirstChainId;
@@ -139,10 +123,10 @@ public partial class GamePlay
         if (cell._Candy == null && !IsFilledWithoutObject(code)) return EmptyCell(code, isCovered, hasFloor);
 
         var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
-        if (cell.IsPlayable && !Staying.Has(kind) && !isCovered && !hasFloor && hasGap) return Passage.Falls;
-        if (!IsFixed(code) && !hasFloor && !Stopping.Has(kind)) return Passage.Open;
+        if (cell.IsPlayable && !Trait.Stays.Has(kind) && !isCovered && !hasFloor && hasGap) return Passage.Falls;
+        if (!IsFixed(code) && !hasFloor && !Stops(kind)) return Passage.Open;
         if (cell._Candy == null) return isCovered ? Passage.Open : Passage.Closed;
-        return hasFloor || (!isCovered && !LettingPass.Has(kind)) ? Passage.Closed : Passage.Open;
+        return hasFloor || (!isCovered && !Trait.LetsPass.Has(kind)) ? Passage.Closed : Passage.Open;
     }
 
     private Passage LookAhead(BlockManager cell, bool hasGap)
@@ -156,10 +140,14 @@ public partial class GamePlay
                 : EmptyCell(code, isCovered, hasFloor);
 
         var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
-        if (cell.IsPlayable && !StayingInLookAhead.Has(kind) && !isCovered && !hasFloor && hasGap) return Passage.Falls;
-        if (!IsFixed(code) && !hasFloor && !Stopping.Has(kind)) return Passage.Open;
-        return isCovered || LettingPass.Has(kind) ? Passage.Open : Passage.Closed;
+        // It takes two of those that stay for falling objects.
+        var falls = !Trait.Stays.Has(kind) || kind is ObjectKind.Object30 or ObjectKind.ColourGenerator;
+        if (cell.IsPlayable && falls && !isCovered && !hasFloor && hasGap) return Passage.Falls;
+        if (!IsFixed(code) && !hasFloor && !Stops(kind)) return Passage.Open;
+        return isCovered || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
     }
+
+    private static bool Stops(int kind) => Trait.Stays.Has(kind) && !Trait.LetsPass.Has(kind);
 
     private static Passage EmptyCell(int code, bool isCovered, bool hasFloor)
     {

@@ -95,6 +95,17 @@ public partial class GamePlay
         targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
     }
 
+    /// <summary>Puts every object exactly onto its cell. Those on their way get there by themselves; creatures stand as they like.</summary>
+    private void ResetBoardPosition()
+    {
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            var candy = cell._Candy;
+            if (candy == null || candy.IsKind(ObjectKind.Bug) || Tween.IsMoving(candy)) continue;
+            candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
+        }
+    }
+
     /// <summary>The first to land in a cascade step is heard.</summary>
     public void candyLand()
     {

@@ -8,34 +8,6 @@ public partial class MatchIndicator
     /// <summary>From this level on, a pair of specials that can be swapped is move enough.</summary>
     private const int PowersFirstLevel = 11;
 
-    private static readonly KindSet Movers = new(
-        0, 1, 2, 3, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.GiftBox,
-        ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.Flower, ObjectKind.WrapperPlus, ObjectKind.CookieDoll,
-        ObjectKind.WaterDrop, ObjectKind.Counter, ObjectKind.CandyBag, ObjectKind.JellyMonster, ObjectKind.Mystery,
-        ObjectKind.Ghost, ObjectKind.Doughnut, ObjectKind.RocketSquare);
-
-    private static readonly KindSet SwapPartners = new(
-        0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Special, ObjectKind.GiftBox, ObjectKind.CollectorJar,
-        ObjectKind.Key, ObjectKind.Ingredient, ObjectKind.Pretzel, ObjectKind.Egg, ObjectKind.Flower,
-        ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop, ObjectKind.Counter,
-        ObjectKind.CandyBag, ObjectKind.JellyMonster, ObjectKind.Mystery, ObjectKind.Cage, ObjectKind.Ghost,
-        ObjectKind.Oven, ObjectKind.DoughnutBox, ObjectKind.Doughnut, ObjectKind.RocketSquare,
-        ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator);
-
-    private static readonly KindSet MatchPartners = new(
-        0, 1, 2, 3, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.GiftBox,
-        ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.WobbleToy, ObjectKind.Flower, ObjectKind.WrapperPlus,
-        ObjectKind.CookieDoll, ObjectKind.WaterDrop, ObjectKind.IceCreamCup, ObjectKind.Counter, ObjectKind.CandyBag,
-        ObjectKind.JellyMonster, ObjectKind.Mystery, ObjectKind.Ghost, ObjectKind.Doughnut, ObjectKind.RocketSquare);
-
-    private static readonly KindSet Specials = new(
-        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.Special,
-        ObjectKind.WrapperPlus, ObjectKind.FreezeBlast, ObjectKind.RocketSquare);
-
-    /// <summary>What a colour bomb is offered to.</summary>
-    private static readonly KindSet BombPartners = new(
-        ObjectKind.Candy, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves);
-
     /// <summary>
     /// Searches; without any move the board is shuffled, with one it is shown when <paramref name="heighlight"/> is set.
     /// </summary>
@@ -109,7 +81,7 @@ public partial class MatchIndicator
     {
         var enough = UserProfile.CurrentLevel >= PowersFirstLevel;
         var specials = GamePlay.instance!._BlockList.SelectMany(row => row)
-            .Where(cell => cell.IsPlayable && cell._Candy != null && Specials.Has(cell._Candy.Kind())).ToList();
+            .Where(cell => cell.IsPlayable && cell._Candy != null && Trait.Special.Has(cell._Candy.Kind())).ToList();
         foreach (var one in specials)
         {
             var other = specials.Find(cell => one._AdjacentBlocks.Contains(cell) && !StickInbetween(one, cell));
@@ -123,7 +95,7 @@ public partial class MatchIndicator
         {
             Chance.Shuffle(bomb._AdjacentBlocks);
             var other = bomb._AdjacentBlocks.Find(cell => cell.IsPlayable && cell._Candy != null
-                && BombPartners.Has(cell._Candy.Kind()) && !StickInbetween(bomb, cell));
+                && Trait.BombPartner.Has(cell._Candy.Kind()) && !StickInbetween(bomb, cell));
             if (other is null) continue;
             PowerProbability.Add(new MatchMaker(bomb, other, null));
             if (enough) return true;
@@ -138,7 +110,7 @@ public partial class MatchIndicator
 
     private void FindMatches(BlockManager cell)
     {
-        if (!cell.IsPlayable || cell._Candy == null || !Movers.Has(cell._Candy.Kind())) return;
+        if (!cell.IsPlayable || cell._Candy == null || !IsMover(cell._Candy.Kind())) return;
         List<int> lines = [];
         foreach (var index in cell._PossibleMoves)
         {
@@ -158,15 +130,23 @@ public partial class MatchIndicator
         foreach (var place in pattern.Others)
         {
             var other = At(cell, place);
-            if (other._Candy == null || other._Candy.Name != name || !MatchPartners.Has(other._Candy.Kind())
+            if (other._Candy == null || other._Candy.Name != name || !IsMatched(other._Candy.Kind())
                 || other._BlockType is < CellCode.FirstWired or > CellCode.Tray) return null;
         }
 
         var swap = At(cell, pattern.Swap);
-        if (!swap.IsPlayable || swap._Candy == null || !SwapPartners.Has(swap._Candy.Kind()) || StickInbetween(cell, swap))
+        if (!swap.IsPlayable || swap._Candy == null || !IsSwapped(swap._Candy.Kind()) || StickInbetween(cell, swap))
             return null;
         return new MatchMaker(cell, swap, [.. pattern.Others.Select(place => At(cell, place))]);
     }
+
+    private static bool IsMover(int kind) => IsSwapped(kind) && IsMatched(kind);
+
+    private static bool IsSwapped(int kind) => Trait.Swapped.Has(kind) && !Trait.NotInHints.Has(kind);
+
+    /// <summary>Colour bombs and party packs are marked, so that nothing is like them.</summary>
+    private static bool IsMatched(int kind) =>
+        Trait.InRuns.Has(kind) && !Trait.NotInHints.Has(kind) && kind is not (ObjectKind.ColourBomb or ObjectKind.PartyPack);
 
     /// <summary>Finds the bigger shapes among the lines: five, corners and four.</summary>
     private void ProcessMatches()

@@ -9,30 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    /// <summary>What a run of like objects goes on through.</summary>
-    private static readonly KindSet RunKinds = new(
-        ObjectKind.Candy, ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb,
-        ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.GiftBox, ObjectKind.Key,
-        ObjectKind.Pretzel, ObjectKind.Cross, ObjectKind.WobbleToy, ObjectKind.ObjectA, ObjectKind.Flower,
-        ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop,
-        ObjectKind.IceCreamCup, ObjectKind.Counter, ObjectKind.CandyBag, ObjectKind.JellyMonster, ObjectKind.Mystery,
-        ObjectKind.Ghost, ObjectKind.Doughnut, ObjectKind.RocketSquare);
-
-    private static readonly KindSet NoAnchor = new(
-        ObjectKind.CollectorJar, ObjectKind.Lock, ObjectKind.Butterfly, ObjectKind.FruitBasket, ObjectKind.Pineapple,
-        ObjectKind.ShapedHoneycomb, ObjectKind.ColourGenerator, ObjectKind.HoneyBee, ObjectKind.RainbowGenerator);
-
-    /// <summary>What a colour bomb takes: when it is swapped, and when it looks for itself.</summary>
-    private static readonly KindSet[] BombTargets =
-    [
-        new(0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.Cross,
-            ObjectKind.WobbleToy, ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.WaterDrop,
-            ObjectKind.DoughnutBox, ObjectKind.Doughnut, ObjectKind.PowerGenerator),
-        new(0, 1, 2, 3, 4, 5, 6, 7, ObjectKind.Licorice, ObjectKind.Key, ObjectKind.Pretzel, ObjectKind.Cross,
-            ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.WaterDrop, ObjectKind.DoughnutBox,
-            ObjectKind.Doughnut, ObjectKind.RocketSquare, ObjectKind.PowerGenerator),
-    ];
-
     /// <summary>
     /// The groups that match with the anchor, without itself: the row's and the column's run, or a single square, which
     /// swallows a line through the anchor.
@@ -84,19 +60,23 @@ public partial class GamePlay
 
     /// <summary>Whether a colour bomb takes the cell's object; mode 0 when it was swapped, 1 when it looks for itself.</summary>
     public bool AddToListIfValidAndMatch(BlockManager block, string CompareString, int mode) =>
-        block._Candy != null && block._Candy.Name == CompareString && BombTargets[mode].Has(block._Candy.Kind())
+        block._Candy != null && block._Candy.Name == CompareString && IsTakenByBomb(block._Candy.Kind(), isSwapped: mode == 0)
         && CellCode.IsMatchable(block._BlockType);
+
+    /// <summary>A bomb that was swapped leaves rocket squares alone, one that looks for itself wobble toys.</summary>
+    private static bool IsTakenByBomb(int kind, bool isSwapped) =>
+        Trait.TakenByBomb.Has(kind) && kind != (isSwapped ? ObjectKind.RocketSquare : ObjectKind.WobbleToy);
 
     private static bool CanBeAnchor(BlockManager cell)
     {
         if (!CellCode.IsMatchable(cell._BlockType) || cell._Candy == null) return false;
         var name = cell._Candy.Name;
-        return !NoAnchor.Has(cell._Candy.Kind()) && !name.Contains("Chocolate") && !name.Contains("ppObj");
+        return !Trait.NoAnchor.Has(cell._Candy.Kind()) && !name.Contains("Chocolate") && !name.Contains("ppObj");
     }
 
     private static bool ContinuesRun(BlockManager cell, string name) =>
         CellCode.IsMatchable(cell._BlockType) && cell._Candy != null && cell._Candy.Name == name
-        && RunKinds.Has(cell._Candy.Kind());
+        && Trait.InRuns.Has(cell._Candy.Kind());
 
     private static bool IsLineThrough(List<BlockManager> group, BlockManager anchor) =>
         group.TrueForAll(cell => cell._RowID == anchor._RowID)

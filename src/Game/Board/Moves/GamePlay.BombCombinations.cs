@@ -12,15 +12,6 @@ public partial class GamePlay
     private const string BombBlast = "rainbow_blast";
     private const int ScoreOfCollected = 50;
 
-    /// <summary>What two colour bombs clear.</summary>
-    private static readonly KindSet ClearedByTwoBombs = new(
-        ObjectKind.Candy, ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb,
-        ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.Licorice, ObjectKind.Key,
-        ObjectKind.Pretzel, ObjectKind.Cross, ObjectKind.WobbleToy, ObjectKind.WrapperPlus, ObjectKind.FreezeBlast,
-        ObjectKind.Mystery, ObjectKind.Ghost, ObjectKind.Oven, ObjectKind.RocketSquare, ObjectKind.FruitBasket,
-        ObjectKind.PowerBreaker, ObjectKind.RocketBox, ObjectKind.LockerCake, ObjectKind.OpenedLockerCake,
-        ObjectKind.PowerGenerator, ObjectKind.HoneyBee, ObjectKind.JamSlice, ObjectKind.RainbowGenerator);
-
     /// <summary>
     /// Clears the candy's colour. A bomb with a colour of its own clears that one first. The candy may complete a match
     /// as well, so the plain pass still follows.
@@ -90,7 +81,7 @@ public partial class GamePlay
         List<BlockManager> cleared = [];
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
-            if (cell.IsPlayable && (cell._Candy == null || ClearedByTwoBombs.Has(cell._Candy.Kind()))) cleared.Add(cell);
+            if (cell.IsPlayable && (cell._Candy == null || Trait.ClearedByTwoBombs.Has(cell._Candy.Kind()))) cleared.Add(cell);
             DowngradeBlockEnergy(cell, false, false, false, false);
         }
 

@@ -7,22 +7,6 @@ public partial class GamePlay
 {
     private const float WrongMatchTime = 0.1f;
 
-    /// <summary>With one of these in the swap, plain matches are looked for.</summary>
-    private static readonly KindSet NormalCaseKinds = new(
-        ObjectKind.Candy, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.GiftBox,
-        ObjectKind.Key, ObjectKind.Ingredient, ObjectKind.Pretzel, ObjectKind.Egg, ObjectKind.ObjectA, ObjectKind.Flower,
-        ObjectKind.WrapperPlus, ObjectKind.CookieDoll, ObjectKind.WaterDrop, ObjectKind.Counter, ObjectKind.CandyBag,
-        ObjectKind.JellyMonster, ObjectKind.Mystery, ObjectKind.Ghost, ObjectKind.Doughnut, ObjectKind.RocketSquare,
-        ObjectKind.Pineapple, ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator);
-
-    /// <summary>With one of these, a stripe or a wrapper is matched like a candy of its colour.</summary>
-    private static readonly KindSet PlainLikeKinds = new(
-        ObjectKind.Candy, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.Licorice,
-        ObjectKind.GiftBox, ObjectKind.CollectorJar, ObjectKind.Key, ObjectKind.Ingredient, ObjectKind.Pretzel,
-        ObjectKind.Egg, ObjectKind.ObjectA, ObjectKind.Flower, ObjectKind.PartyPack, ObjectKind.CookieDoll,
-        ObjectKind.WaterDrop, ObjectKind.Object30, ObjectKind.Cage, ObjectKind.Ghost, ObjectKind.Oven,
-        ObjectKind.DoughnutBox, ObjectKind.Doughnut, ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator);
-
     private static readonly KindSet BlastKinds = new(ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper);
     private static readonly KindSet Stripes = new(ObjectKind.StripeUp, ObjectKind.StripeSide);
 
@@ -33,9 +17,7 @@ public partial class GamePlay
         (new(ObjectKind.Wrapper), new(ObjectKind.Wrapper), (board, swap) => board.WrapperWithWrapper(swap)),
         (Stripes, new(ObjectKind.Wrapper), (board, swap) => board.StripeWithWrapper(swap)),
         (new(ObjectKind.ColourBomb), new(ObjectKind.ColourBomb), (board, swap) => board.BombWithBomb(swap)),
-        (new(ObjectKind.ColourBomb),
-            new(ObjectKind.Candy, ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves),
-            (board, swap) => board.BombWithCandy(swap)),
+        (new(ObjectKind.ColourBomb), KindSet.Of(Trait.BombPartner), (board, swap) => board.BombWithCandy(swap)),
         (new(ObjectKind.ColourBomb), new(ObjectKind.Wrapper), (board, swap) => board.BombWithWrapper(swap)),
         (new(ObjectKind.FreezeBlast),
             new(ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.WrapperPlus),
@@ -55,7 +37,7 @@ public partial class GamePlay
         (new(ObjectKind.ColourBomb), new(ObjectKind.WrapperPlus), (board, swap) => board.BombWithWrapperPlus(swap)),
         (new(ObjectKind.ColourBomb), new(ObjectKind.RocketSquare), (board, swap) => board.BombWithRockets(swap)),
         (new(ObjectKind.ColourBomb), Stripes, (board, swap) => board.BombWithStripe(swap)),
-        (BlastKinds, PlainLikeKinds, (board, swap) => board.BlastWithPlain(swap)),
+        (BlastKinds, KindSet.Of(Trait.PlainForBlasts), (board, swap) => board.BlastWithPlain(swap)),
     ];
 
     /// <summary>Runs from the end of the crossing until the whole chain that follows has come to rest.</summary>
@@ -93,7 +75,7 @@ public partial class GamePlay
 
     private static bool MayMatchPlainly(Swap swap) =>
         swap.doCheckForNormalCase
-        && (NormalCaseKinds.Has(swap.FirstBlockTag) || NormalCaseKinds.Has(swap.SecondBlockTag));
+        && (Trait.MatchedAfterSwap.Has(swap.FirstBlockTag) || Trait.MatchedAfterSwap.Has(swap.SecondBlockTag));
 
     /// <summary>The player sees the move gone before the board has settled; the count itself follows at the end.</summary>
     private IEnumerator<Wait> SettleAfterSwap()

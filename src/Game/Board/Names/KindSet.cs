@@ -10,6 +10,9 @@ public readonly struct KindSet
         foreach (var kind in kinds) bits |= 1UL << kind;
     }
 
+    /// <summary>All kinds that have a trait.</summary>
+    public static KindSet Of(Trait trait) => new([.. Enumerable.Range(0, ObjectKind.Count).Where(kind => trait.Has(kind))]);
+
     /// <summary>False for <see cref="ObjectKind.None"/> and all numbers that are no kind.</summary>
     public bool Has(int kind) => kind is >= 0 and < ObjectKind.Count && (bits >> kind & 1) != 0;
 }

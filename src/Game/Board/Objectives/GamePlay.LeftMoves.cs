@@ -6,9 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Moves that are left in a won level become specials, and all specials of the board go off.</summary>
 public partial class GamePlay
 {
-    private static readonly KindSet Firing = new(ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper,
-        ObjectKind.ColourBomb, ObjectKind.WrapperPlus, ObjectKind.FreezeBlast);
-
     /// <param name="powers">One for each move that was paid; there may be fewer candies.</param>
     private IEnumerator<Wait> SpendLeftMoves(GamePlayUI screen, List<int> powers)
     {
@@ -77,7 +74,7 @@ public partial class GamePlay
     public bool isPowerFound() => FirstCell(IsReadyToFire) is not null;
 
     private static bool IsReadyToFire(BlockManager cell) =>
-        cell.IsPlayable && cell._Candy != null && Firing.Has(cell._Candy.Kind());
+        cell.IsPlayable && cell._Candy != null && Trait.FiresAtTheEnd.Has(cell._Candy.Kind());
 
     /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
     public IEnumerator<Wait> TriggerAllPower()

@@ -8,16 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private static readonly KindSet TakenByBlasts = new(
-        ObjectKind.Candy, ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb,
-        ObjectKind.TimerBomb, ObjectKind.ExtraTime, ObjectKind.ExtraMoves, ObjectKind.Licorice, ObjectKind.Key,
-        ObjectKind.Pretzel, ObjectKind.Bug, ObjectKind.Egg, ObjectKind.Cross, ObjectKind.WobbleToy, ObjectKind.ObjectD,
-        ObjectKind.PartyPack, ObjectKind.WrapperPlus, ObjectKind.FreezeBlast, ObjectKind.Mystery, ObjectKind.Cage,
-        ObjectKind.Mine, ObjectKind.Ghost, ObjectKind.Oven, ObjectKind.DoughnutBox, ObjectKind.Doughnut,
-        ObjectKind.RocketSquare, ObjectKind.FruitBasket, ObjectKind.PowerBreaker, ObjectKind.FruitSlicer,
-        ObjectKind.RocketBox, ObjectKind.LockerCake, ObjectKind.OpenedLockerCake, ObjectKind.PowerGenerator,
-        ObjectKind.HoneyBee, ObjectKind.JamSlice, ObjectKind.RainbowGenerator);
-
     /// <param name="isFromBottomPower">The wrapper of the power bar takes candy bags too.</param>
     public void AddToListIfValid(BlockManager block, List<BlockManager> CurrentList, bool isFromPower, bool isFromBottomPower)
     {
@@ -26,7 +16,7 @@ public partial class GamePlay
         // Water drops are only hit: they leave through their trays.
         if (kind != ObjectKind.WaterDrop)
         {
-            var isTaken = TakenByBlasts.Has(kind) || (isFromBottomPower && kind == ObjectKind.CandyBag);
+            var isTaken = Trait.TakenByBlasts.Has(kind) || (isFromBottomPower && kind == ObjectKind.CandyBag);
             var isListed = CurrentList.Contains(block) || matchedBlock.Contains(block);
             if (GetEntireLineBlockList.Count > 0 && !(isTaken && isListed)) GetEntireLineBlockList.AddOnce(block);
             if (isTaken && !isListed) CurrentList.Add(block);

@@ -8,11 +8,6 @@ public partial class GamePlay
 {
     private const float WaveStep = 0.02f, SugarWaveStep = 0.07f;
 
-    /// <summary>Too heavy for a wave.</summary>
-    private static readonly KindSet Unmoved = new(
-        ObjectKind.ColourDiamond, ObjectKind.IceCreamFiller, ObjectKind.Mine, ObjectKind.PowerBreaker,
-        ObjectKind.FruitSlicer, ObjectKind.RocketBox, ObjectKind.LockerCake);
-
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
     public IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay, bool doFroze, bool doSuger) =>
         Wave(b, No, delay, doSuger, alongRows: true, Math.Min(TotalColumnCount, TotalRowCount));
@@ -45,7 +40,7 @@ public partial class GamePlay
 
     private void Bulge(SceneObject candy, Vector3 away, bool isSugar)
     {
-        if (Tween.IsMoving(candy) || Unmoved.Has(candy.Kind())) return;
+        if (Tween.IsMoving(candy) || Trait.Heavy.Has(candy.Kind())) return;
         if (isSugar) ParticleSpawner.ParticlePool.Spawn("wave1", candy);
         var rest = candy.Position;
         candy.DoMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));

@@ -8,10 +8,6 @@ public partial class GamePlay
 {
     private const int RandomColour = -1;
 
-    /// <summary>These stay what they are.</summary>
-    private static readonly KindSet NeverSpecial = new(
-        ObjectKind.GiftBox, ObjectKind.CollectorJar, ObjectKind.Key, ObjectKind.Lock, ObjectKind.CandyBag);
-
     private enum Glitter
     {
         None,
@@ -80,7 +76,7 @@ public partial class GamePlay
         if (candyNo == RandomColour) candyNo = Chance.Pick(GameProcess.instance!.ColorComb);
         if (candyNo != 0) changeCandyColor(candy, candyNo, false);
         setCandyScale(candy);
-        if (NeverSpecial.Has(candy.Kind())) yield break;
+        if (Trait.NeverSpecial.Has(candy.Kind())) yield break;
 
         disableBadge(candy);
         if (downgrade)

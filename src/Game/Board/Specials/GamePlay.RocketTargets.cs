@@ -10,19 +10,6 @@ public partial class GamePlay
 {
     private const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForCandies = 3, TargetKinds = 4;
 
-    private static readonly KindSet SpecialTargets = new(
-        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.WrapperPlus,
-        ObjectKind.FreezeBlast, ObjectKind.RocketSquare, ObjectKind.RocketBox, ObjectKind.PartyPack);
-
-    private static readonly KindSet ObstacleTargets = new(
-        ObjectKind.WobbleToy, ObjectKind.Licorice, ObjectKind.Mine, ObjectKind.PowerBreaker, ObjectKind.Egg, ObjectKind.Key,
-        ObjectKind.Cage, ObjectKind.PowerGenerator, ObjectKind.HoneyBee, ObjectKind.RainbowGenerator);
-
-    /// <summary>They keep what lies below them.</summary>
-    private static readonly KindSet ShieldsFromRockets = new(
-        ObjectKind.Lock, ObjectKind.ColourDiamond, ObjectKind.Object30, ObjectKind.Rock, ObjectKind.Oven,
-        ObjectKind.PowerBreaker, ObjectKind.JamSlice);
-
     private static readonly Dictionary<int, Func<int, bool>> CodesOfOrders = new()
     {
         [OrderId.Parachute] = CellCode.IsCloud,
@@ -102,14 +89,14 @@ public partial class GamePlay
         HashSet<int> codes = [.. GetObjectiveBlockType()], kinds = [.. GetObjectiveCandyTag()];
         HashSet<BlockManager> shapes = [.. GetObjectiveBlockManager()];
         HashSet<BlockManager?> spiders = [.. bugContainer.Where(spiderContainer.Contains).Select(returnBlockForCandy)];
-        return [IsForObjective, cell => cell.IsPlayable && SpecialTargets.Has(KindOn(cell)), IsObstacle,
+        return [IsForObjective, cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)), IsObstacle,
             cell => cell._BlockType == CellCode.Plain && KindOn(cell) == ObjectKind.Candy];
 
         bool IsForObjective(BlockManager cell)
         {
             if (isPrincessBlock(cell, true) && !IsOpen(Objective.Princess)) return false;
             return (IsHiddenObject(cell) && !hasBoss)
-                || (codes.Contains(cell._BlockType) && !ShieldsFromRockets.Has(KindOn(cell)))
+                || (codes.Contains(cell._BlockType) && !Trait.Shields.Has(KindOn(cell)))
                 || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
         }
 
@@ -121,7 +108,7 @@ public partial class GamePlay
                     && !(IsOpen(Objective.Princess) && isPrincessBlock(cell, true))
                     && !(IsHiddenObject(cell) && !hasBoss) && !flowerContainer.Contains(cell._Block))
                 || isRocketBlock(cell) || (IsHiddenObject(cell) && hasBoss) || spiders.Contains(cell)
-                || ObstacleTargets.Has(KindOn(cell));
+                || Trait.RocketObstacle.Has(KindOn(cell));
         }
     }
 

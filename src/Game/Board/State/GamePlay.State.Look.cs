@@ -26,15 +26,6 @@ public partial class GamePlay
         g = [157, 120, 51, 228, 199, 66, 62],
         b = [252, 0, 12, 0, 0, 66, 248];
 
-    /// <summary>Objects with which a sinking colour diamond does not change places.</summary>
-    public List<int> tagsNotToCheck =
-    [
-        ObjectKind.Licorice, ObjectKind.Rock, ObjectKind.Frog, ObjectKind.Lock, ObjectKind.Bug, ObjectKind.IceCreamCup,
-        ObjectKind.IceCreamFiller, ObjectKind.ColourDiamond, ObjectKind.Object30, ObjectKind.Star, ObjectKind.Mine,
-        ObjectKind.WobbleToy, ObjectKind.PowerBreaker, ObjectKind.FruitSlicer, ObjectKind.RocketBox,
-        ObjectKind.LockerCake, ObjectKind.PowerGenerator,
-    ];
-
     /// <summary>Cells at which it stops looking further down.</summary>
     public List<int> BlocksToCheck =
     [

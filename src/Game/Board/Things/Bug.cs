@@ -1,0 +1,38 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Good and bad bugs, and the eggs they hatch from. Spiders are of the same kind and have a file of their own.</summary>
+public partial class GamePlay
+{
+    private static Thing BugRow => new(TakenByBlasts | Stays | HoldsIceBags | HitOnItsCell | HitAcrossStick)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.case18(hit.Cell, hit.Candy, 0)),
+    };
+
+    private static Thing EggRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
+        | HitAcrossStick | RocketObstacle)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.case19(hit.Cell, hit.Candy)),
+    };
+
+    public void case18(BlockManager b, SceneObject _Candy, int dir) => ClearUnhandled(b);
+
+    public void case19(BlockManager b, SceneObject _Candy) => ClearUnhandled(b);
+
+    private IEnumerator<Wait> resetBugBulb(int type, SceneObject bug)
+    {
+        yield break;
+    }
+
+    /// <param name="mode">1 good bugs, 0 bad ones, -1 all.</param>
+    private IEnumerator<Wait> MoveBug(int mode)
+    {
+        yield break;
+    }
+
+    private void MoveBugWings(int mode)
+    {
+    }
+}

@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Cages open when they are hit, and are collected while they are open.</summary>
+public partial class GamePlay
+{
+    private static Thing CageRow => new(Swapped | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
+        | HitUnderCovers | RocketObstacle)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.case41(hit.Cell, hit.Candy, hit.FromMatch)),
+    };
+
+    public void case41(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
+
+    /// <summary>Cages that were opened close again; ovens open and close with every move.</summary>
+    private void checkForOpenClose()
+    {
+    }
+}

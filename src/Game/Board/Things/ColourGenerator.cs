@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Colour generators spray their colour over sweets, once a move.</summary>
+public partial class GamePlay
+{
+    private static Thing ColourGeneratorRow => new(NoAnchor | Post | HitAcrossStick)
+    {
+        HitBeside = AtOnce((board, hit) => board.case57(hit.Cell)),
+    };
+
+    public void case57(BlockManager b) => ClearUnhandled(b);
+
+    /// <summary>Once a move: what later falls of the same move have hit is forgotten.</summary>
+    private IEnumerator<Wait> LetColourGeneratorsAct()
+    {
+        if (doneCheckingColorGenerator) affectedColorGenerator.Clear();
+        else
+        {
+            doneCheckingColorGenerator = true;
+            yield return StartRoutine(checkForColorGenerator());
+        }
+    }
+
+    private IEnumerator<Wait> checkForColorGenerator()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,15 @@
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Cookie jars, also called fruit baskets.</summary>
+public partial class GamePlay
+{
+    private static Thing FruitBasketRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick)
+    {
+        Hit = AtOnce((board, hit) => board.case48(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.case48(hit.Cell, true)),
+    };
+
+    public void case48(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
+}

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Counters go down with every move and burst when they are matched.</summary>
+public partial class GamePlay
+{
+    private static Thing CounterRow => new(Swapped | InRuns | MatchedAfterSwap)
+    {
+        Hit = Clears((board, hit) => board.CountCounter(hit)),
+    };
+
+    private IEnumerator<Wait> CountDownCounters()
+    {
+        yield break;
+    }
+
+    /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
+    public IEnumerator<Wait> CounterObjectDestroyAnimation()
+    {
+        yield break;
+    }
+
+    private void checkForMultiCountScore()
+    {
+    }
+}

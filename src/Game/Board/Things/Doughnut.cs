@@ -1,0 +1,23 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Doughnut boxes, and the doughnuts that come out of them.</summary>
+public partial class GamePlay
+{
+    private static Thing DoughnutBoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts)
+    {
+        Hit = AtOnce((board, hit) => board.case45(hit.Candy, true)),
+    };
+
+    private static Thing DoughnutRow => new(Sweet | TakenByBomb | TakenByBlasts)
+    {
+        Hit = (board, hit) => board.CollectDoughnut(hit),
+    };
+
+    public void case45(SceneObject Candy, bool isFromPower)
+    {
+        if (returnBlockForCandy(Candy) is { } cell) ClearUnhandled(cell);
+    }
+}

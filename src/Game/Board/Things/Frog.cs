@@ -1,0 +1,17 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Frogs, and the rocks they jump between.</summary>
+public partial class GamePlay
+{
+    private static Thing RockRow => new(HoldsIceBags | Shields);
+
+    private static Thing FrogRow => new(HoldsIceBags);
+
+    private IEnumerator<Wait> MoveRock()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,20 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Slicers cut the pineapples that come to stand on them.</summary>
+public partial class GamePlay
+{
+    private static Thing FruitSlicerRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags);
+
+    private static Thing PineappleRow => new(Swapped | MatchedAfterSwap | NoAnchor | NotInHints)
+    {
+        Hit = Clears((_, _) => { }),
+    };
+
+    private IEnumerator<Wait> CollectPineapples()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Gift boxes: a special drawn by the level comes out of them.</summary>
+public partial class GamePlay
+{
+    private static Thing GiftBoxRow => new(Sweet | NeverSpecial)
+    {
+        Hit = AtOnce((board, hit) => board.HitGiftBox(hit.Candy)),
+    };
+
+    /// <summary>Each counts for the gift order and for that of surprise powers, which nothing else raises.</summary>
+    private IEnumerator<Wait> OpenGiftBoxes()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,22 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Honey bees are freed from their jar and make honey jars.</summary>
+public partial class GamePlay
+{
+    private static Thing HoneyBeeRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
+        | RocketObstacle)
+    {
+        Hit = AtOnce((board, hit) => board.case58(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.case58(hit.Cell, true)),
+    };
+
+    public void case58(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
+
+    private IEnumerator<Wait> ReleaseHoneyBees()
+    {
+        yield break;
+    }
+}

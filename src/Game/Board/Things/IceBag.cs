@@ -1,0 +1,9 @@
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
+public partial class GamePlay
+{
+    private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields);
+}

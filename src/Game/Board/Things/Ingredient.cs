@@ -1,0 +1,18 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Ingredients fall to an exit at the edge of the board.</summary>
+public partial class GamePlay
+{
+    private static Thing IngredientRow => new(Swapped | MatchedAfterSwap | PlainForBlasts)
+    {
+        Hit = Clears((board, hit) => board.AddPoints(board.fishCollectCombo * 2000, hit.Cell)),
+    };
+
+    private IEnumerator<Wait> CollectIngredients()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Plates of jam slices: each colour has to hit them once.</summary>
+public partial class GamePlay
+{
+    private static Thing JamSliceRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick)
+    {
+        Hit = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, false, NoColour)),
+        HitBeside = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),
+    };
+
+    public void case59(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, string adjecentMatchNo) => ClearUnhandled(b);
+
+    private IEnumerator<Wait> BreakJamSlices()
+    {
+        yield break;
+    }
+}

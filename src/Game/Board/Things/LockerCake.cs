@@ -1,0 +1,25 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Locker cakes are opened by one hit and collected by the next.</summary>
+public partial class GamePlay
+{
+    private static Thing LockerCakeRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers)
+    {
+        Hit = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, false)),
+        HitBeside = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, true)),
+    };
+
+    private static Thing OpenedLockerCakeRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
+        | ClearedByTwoBombs | HitOnItsCell | HitAcrossStick | HitUnderCovers)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.case54(hit.Cell, hit.Candy)),
+    };
+
+    public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
+
+    public void case54(BlockManager b, SceneObject _Candy) => ClearUnhandled(b);
+}

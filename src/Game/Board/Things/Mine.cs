@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Mines: those that lie side by side go off together.</summary>
+public partial class GamePlay
+{
+    private static Thing MineRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HitOnItsCell
+        | HitAcrossStick | HitUnderCovers | RocketObstacle)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.case42(hit.Cell, hit.Candy, hit.FromMatch)),
+    };
+
+    public void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent) => ClearUnhandled(b);
+
+    private IEnumerator<Wait> BlastMines()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,15 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Mystery sweets turn into something good or bad.</summary>
+public partial class GamePlay
+{
+    private static Thing MysteryRow => new(Swapped | InRuns | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs)
+    {
+        Hit = (board, hit) => board.case40(hit.Cell, hit.Candy),
+    };
+
+    public IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
+}

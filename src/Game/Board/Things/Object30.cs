@@ -1,0 +1,10 @@
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>An object that can be swapped and hit; no level places it.</summary>
+public partial class GamePlay
+{
+    private static Thing Object30Row => new(Swapped | PlainForBlasts | NotInHints | Stays | HoldsIceBags | Shields
+        | HitAcrossStick);
+}

@@ -1,0 +1,16 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Ovens ("every-move cages") are collected while they are open.</summary>
+public partial class GamePlay
+{
+    private static Thing OvenRow => new(Swapped | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
+    };
+
+    public void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer) => ClearUnhandled(b);
+}

@@ -1,0 +1,17 @@
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Painters ("object D") give a line of sweets one colour; object A is matched like a sweet.</summary>
+public partial class GamePlay
+{
+    private static Thing ObjectARow => new(Sweet | NotInHints)
+    {
+        Hit = Clears((_, _) => { }),
+    };
+
+    private static Thing ObjectDRow => new(TakenByBlasts | Stays)
+    {
+        Hit = AtOnce((board, hit) => board.objectDList.AddOnce(hit.Cell)),
+    };
+}

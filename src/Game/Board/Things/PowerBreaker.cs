@@ -1,0 +1,15 @@
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Power breakers lose a layer with each hit.</summary>
+public partial class GamePlay
+{
+    private static Thing PowerBreakerRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
+        | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.case49(hit.Cell, hit.FromMatch)),
+    };
+
+    public void case49(BlockManager b, bool fromAdjecent) => ClearUnhandled(b);
+}

@@ -1,0 +1,22 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Rainbow generators turn on with every hit and then give a colour bomb.</summary>
+public partial class GamePlay
+{
+    private static Thing RainbowGeneratorRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
+        | HitOnItsCell | HitWithoutStick | RocketObstacle)
+    {
+        Hit = AtOnce((board, hit) => board.case60(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.case60(hit.Cell, true)),
+    };
+
+    public void case60(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
+
+    private IEnumerator<Wait> TurnRainbowGenerators()
+    {
+        yield break;
+    }
+}

@@ -1,0 +1,9 @@
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Stars stand still and things fall past them.</summary>
+public partial class GamePlay
+{
+    private static Thing StarRow => new(Post | HoldsIceBags);
+}

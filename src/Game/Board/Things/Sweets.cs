@@ -1,0 +1,72 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Sweets and the specials made of them. Their hits are in the rooms Damage and Specials.</summary>
+public partial class GamePlay
+{
+    private static Thing CandyRow => new(Sweet | BombPartner | Taken | Counted)
+    {
+        Hit = (board, hit) => board.ClearCandy(hit),
+    };
+
+    private static Thing StripeUpRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    {
+        Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Column),
+    };
+
+    private static Thing StripeSideRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    {
+        Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Row),
+    };
+
+    private static Thing WrapperRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    {
+        Hit = (board, hit) => board.BlastWrapper(hit),
+    };
+
+    private static Thing ColourBombRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    {
+        Hit = (board, hit) => board.BlastColourBomb(hit),
+    };
+
+    private static Thing SpecialRow => new(Swapped | Special);
+
+    private static Thing CrossRow => new(Swapped | InRuns | NotInHints | Taken)
+    {
+        Hit = (board, hit) => board.BlastCross(hit),
+    };
+
+    private static Thing WrapperPlusRow => new(Swapped | InRuns | MatchedAfterSwap | Special | FiresAtTheEnd
+        | Taken | RocketSpecial)
+    {
+        Hit = (board, hit) => board.BlastWrapperPlus(hit),
+    };
+
+    private static Thing PlusRow => new(None);
+
+    private static Thing FreezeBlastRow => new(Swapped | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
+        | ClearedByTwoBombs | RocketSpecial)
+    {
+        Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),
+    };
+
+    private static Thing RocketSquareRow => new(Swapped | InRuns | MatchedAfterSwap | Special | Taken | RocketSpecial)
+    {
+        Hit = (board, hit) => board.case47(hit.Cell, hit.Candy),
+    };
+
+    /// <summary>A rocket square stays on its cell; the next cascade step fires it.</summary>
+    public IEnumerator<Wait> case47(BlockManager b, SceneObject _Candy)
+    {
+        AddPoints(100, b);
+        ReadyRocketForBlast.AddOnce(_Candy);
+        yield return Wait.Frame;
+    }
+
+    private static Thing GhostRow => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
+    {
+        Hit = Clears((board, hit) => board.CollectGhost(hit)),
+    };
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the board knows of a kind of object. Each thing has its file in this room, with its row, its fields, and what it
+/// does when it is made, hit and collected; the table of all rows is in Kinds.cs.
+/// </summary>
+public partial class GamePlay
+{
+    private const string NoColour = "0";
+
+    /// <summary>A row of the table. Rows are properties: static fields of a class in many files are set in no fixed order.</summary>
+    private sealed record Thing(Trait Traits)
+    {
+        /// <summary>Its own cell is matched, blasted or struck. Without a rule it stays: others hit or remove it.</summary>
+        internal HitRule? Hit { get; init; }
+
+        /// <summary>A match beside it. Without a rule it only counts as hit.</summary>
+        internal HitRule? HitBeside { get; init; }
+
+        internal HitRule HitAnywhere
+        {
+            init => Hit = HitBeside = value;
+        }
+    }
+
+    /// <summary>What is to be done, and if it takes time, its steps; the destruction waits for them.</summary>
+    private delegate IEnumerator<Wait>? HitRule(GamePlay board, ObjectHit hit);
+
+    private readonly record struct ObjectHit(BlockManager Cell, SceneObject Candy)
+    {
+        public int SpecialCase { get; init; }
+
+        /// <summary>Another object's blast brought it.</summary>
+        public bool FromBlast { get; init; }
+
+        /// <summary>A match beside the object brought it, by a swap or not.</summary>
+        public bool FromMatch { get; init; }
+
+        /// <summary>A power of the bottom bar brought it.</summary>
+        public bool ByPower { get; init; }
+
+        /// <summary>The colour of the match beside the object, as text.</summary>
+        public string MatchColour { get; init; } = NoColour;
+
+        /// <summary>As it was when the hit began: the name may change later.</summary>
+        public int Colour { get; } = Candy.Colour();
+
+        public string ColourText => Colour.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private static HitRule AtOnce(Action<GamePlay, ObjectHit> rule) => (board, hit) =>
+    {
+        rule(board, hit);
+        return null;
+    };
+
+    /// <summary>After its own part the cell is emptied.</summary>
+    private static HitRule Clears(Action<GamePlay, ObjectHit> rule) => (board, hit) =>
+    {
+        rule(board, hit);
+        board.ClearCell(hit.Cell, hit.Candy);
+        return null;
+    };
+
+    // ---- Until a thing is built ----
+
+    private IEnumerator<Wait> ClearUnhandledInSteps(BlockManager cell)
+    {
+        ClearUnhandled(cell);
+        yield break;
+    }
+
+    /// <summary>Clears a cell whose object has no rule of its own yet, so that a level with it can be played.</summary>
+    private void ClearUnhandled(BlockManager cell)
+    {
+        var candy = cell._Candy;
+        if (candy == null) return;
+        Log.WarnOnce($"Objects of kind {candy.Kind()} have no handler yet: cleared like candies");
+        ShowSplash(candy);
+        ClearCell(cell, candy);
+    }
+}

@@ -1,0 +1,27 @@
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Sweets that carry a bomb, seconds or moves.</summary>
+public partial class GamePlay
+{
+    private static Thing TimerBombRow => new(Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.ClearTimerBomb(hit)),
+    };
+
+    private static Thing ExtraTimeRow => new(Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.ClearExtraTime(hit)),
+    };
+
+    private static Thing ExtraMovesRow => new(Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
+    };
+
+    /// <summary>Timer bombs count the moves down.</summary>
+    private void CheckForBomb()
+    {
+    }
+}

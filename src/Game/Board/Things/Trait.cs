@@ -1,0 +1,104 @@
+namespace Pelloria.Game;
+
+/// <summary>What a kind of object is like, wherever the rules ask for more than one kind. <see cref="Traits.Has"/> answers.</summary>
+[Flags]
+public enum Trait : ulong
+{
+    None = 0,
+
+    // ---- Swaps and matches ----
+
+    /// <summary>The player can swap it.</summary>
+    Swapped = 1UL << 0,
+
+    /// <summary>Like objects in a row go on through it.</summary>
+    InRuns = 1UL << 1,
+
+    /// <summary>Nothing matches around it.</summary>
+    NoAnchor = 1UL << 2,
+
+    /// <summary>Plain matches are looked for after it was swapped.</summary>
+    MatchedAfterSwap = 1UL << 3,
+
+    /// <summary>A stripe or a wrapper that is swapped with it matches like a sweet of its colour.</summary>
+    PlainForBlasts = 1UL << 4,
+
+    /// <summary>Hints leave it out although it can be swapped.</summary>
+    NotInHints = 1UL << 5,
+
+    /// <summary>A colour bomb that is swapped with it clears its colour.</summary>
+    BombPartner = 1UL << 6,
+
+    /// <summary>It carries a "+N" when it counts for more than one.</summary>
+    Counted = 1UL << 7,
+
+    // ---- Specials ----
+
+    Special = 1UL << 8,
+
+    /// <summary>The closing sequence of a won level fires it.</summary>
+    FiresAtTheEnd = 1UL << 9,
+
+    /// <summary>It never becomes a special.</summary>
+    NeverSpecial = 1UL << 10,
+
+    // ---- What takes it off its cell ----
+
+    /// <summary>A colour bomb.</summary>
+    TakenByBomb = 1UL << 11,
+
+    /// <summary>Blasts of lines and squares.</summary>
+    TakenByBlasts = 1UL << 12,
+
+    /// <summary>Two colour bombs that are swapped.</summary>
+    ClearedByTwoBombs = 1UL << 13,
+
+    /// <summary>A rocket looks for it among the specials.</summary>
+    RocketSpecial = 1UL << 14,
+
+    /// <summary>A rocket looks for it among the obstacles.</summary>
+    RocketObstacle = 1UL << 15,
+
+    // ---- Hits on cells ----
+
+    /// <summary>It keeps the layers below it, unless the hammer comes down.</summary>
+    Shields = 1UL << 16,
+
+    /// <summary>A hit on its own cell reaches it like one beside it.</summary>
+    HitOnItsCell = 1UL << 17,
+
+    /// <summary>A hit beside it reaches it, also across a stick.</summary>
+    HitAcrossStick = 1UL << 18,
+
+    /// <summary>A hit beside it reaches it where no stick is between.</summary>
+    HitWithoutStick = 1UL << 19,
+
+    /// <summary>A hit beside it is felt whatever its cell is.</summary>
+    HitUnderCovers = 1UL << 20,
+
+    // ---- Gravity ----
+
+    /// <summary>It never falls.</summary>
+    Stays = 1UL << 21,
+
+    /// <summary>Things fall past it.</summary>
+    LetsPass = 1UL << 22,
+
+    /// <summary>Too heavy for the waves of a blast.</summary>
+    Heavy = 1UL << 23,
+
+    /// <summary>An ice bag does not change places with it as it sinks.</summary>
+    HoldsIceBags = 1UL << 24,
+
+    // ---- What often comes together ----
+
+    Sweet = Swapped | InRuns | MatchedAfterSwap | PlainForBlasts,
+    Taken = TakenByBomb | TakenByBlasts | ClearedByTwoBombs,
+    Post = Stays | LetsPass,
+}
+
+public static class Traits
+{
+    /// <summary>Whether a kind has this trait; of several, all. <see cref="ObjectKind.None"/> and numbers that are no kind have none.</summary>
+    public static bool Has(this Trait trait, int kind) => (GamePlay.TraitsOf(kind) & trait) == trait;
+}
