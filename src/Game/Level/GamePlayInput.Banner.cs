@@ -40,16 +40,10 @@ public partial class GamePlayInput
     public void OnScreenStatusUpdatedForBanner(bool isSpawned, string screenName)
     {
         if (GamePlay.instance == null || !isbannerAdAvaliableforThis) return;
-        var isRescue = screenName.Contains(ScreenNames.RescueScreen);
-        var isSpin = screenName.Contains("Spin");
-        if (isSpawned && (isRescue || screenName.Contains(ScreenNames.LevelFail) || screenName.Contains(ScreenNames.ShopScreen)))
-        {
-            AdMobController_Banner.Instance.HideBanner();
-            return;
-        }
-
-        var isBack = isSpawned ? isSpin : isSpin || isRescue || screenName is ScreenNames.LevelObjective or ScreenNames.ShopScreen;
-        if (!isBack || OrientationDetector.instance.currentOrientation != OrientationDetector.Portrait) return;
+        var change = StackManager.Rule(StackManager.instance.ChangingScreen,
+            window => isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed);
+        if (change == BannerChange.Hide) AdMobController_Banner.Instance.HideBanner();
+        if (change != BannerChange.Show || OrientationDetector.instance.currentOrientation != OrientationDetector.Portrait) return;
         AdMobController_Banner.Instance.ShowBanner();
         GamePlayUI.instance!.ShowPowerPanel();
         GamePlayUI.instance!.ShowSettingPanel();

@@ -31,7 +31,9 @@ public partial class GamePlayInput
         Touches.Down += OnTouchDownEvent;
         Touches.Moved += OnDraggingEvent;
         Touches.Up += OnTouchUpEvent;
+        StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdatedForBanner;
         CalculateMinimumSwipe();
+        CallLater(nameof(CheckForLoadBannerAd), 1);
     }
 
     protected override void OnDisable()
@@ -39,6 +41,8 @@ public partial class GamePlayInput
         Touches.Down -= OnTouchDownEvent;
         Touches.Moved -= OnDraggingEvent;
         Touches.Up -= OnTouchUpEvent;
+        StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdatedForBanner;
+        CancelCalls(nameof(CheckForLoadBannerAd));
     }
 
     public void OnTouchDownEvent(Touch pos)

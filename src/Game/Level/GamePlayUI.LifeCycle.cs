@@ -27,6 +27,7 @@ public partial class GamePlayUI
 
     protected override void OnEnable()
     {
+        StackManager.OnScreenStatusUpdatedEvent += WaitForWindow;
         if (!RunsLevels) return;
         HideSiblings("Facebook-Sync", "Facebook-Sync-Successful");
         TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
@@ -56,6 +57,7 @@ public partial class GamePlayUI
 
     protected override void OnDisable()
     {
+        StackManager.OnScreenStatusUpdatedEvent -= WaitForWindow;
         if (!RunsLevels) return;
         foreach (var call in OpeningCalls) CancelCalls(call);
         TournamentController.OnTournamentScreenStatus -= TournamentController_OnTournamentScreenStatus;

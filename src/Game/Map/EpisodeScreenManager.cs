@@ -94,8 +94,10 @@ public sealed class EpisodeScreenManager : Component
 }
 
 /// <summary>The map screen.</summary>
-public sealed class EpisodeScreen : Component, INavigationController
+public sealed class EpisodeScreen : Component, INavigationController, IWindow
 {
+    private const float LeaveEventLoading = 2;
+
     public static EpisodeScreen? instance;
 
     protected override void OnCreate() => instance = this;
@@ -108,8 +110,37 @@ public sealed class EpisodeScreen : Component, INavigationController
         if (Object.ActiveInTree) GameUIController.instance.EnableBGSoundForUI();
     }
 
-    /// <summary>Nothing goes on before the player has agreed to the terms.</summary>
-    public bool OnBackButton() => Object.Find("GDPR-Confirmation") is not { ActiveInTree: true };
+    /// <summary>
+    /// The map is home and never closes: back leads from the levels of an event to those of the road, and from there out of
+    /// the game. Nothing goes on before the player has agreed to the terms.
+    /// </summary>
+    public bool OnBackButton()
+    {
+        if (Object.Find("GDPR-Confirmation") is { ActiveInTree: true }) return false;
+        if (GamePlayUI.EventName.Length > 0) LeaveEvent();
+        else StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm, false, 0);
+        return false;
+    }
+
+    /// <summary>A tournament had hidden the map's levels.</summary>
+    void IWindow.OnOpened()
+    {
+        var map = EpisodeScreenManager.instance;
+        if (map != null && !map.EpisodeData._isSpecialEpisode && GamePlayUI.EventName.Length > 0 && map._container_episodeContent != null)
+            map._container_episodeContent.SetActive(true);
+    }
+
+    private static void LeaveEvent()
+    {
+        TournamentManager.Instance.IsTournamentLevelRunning = false;
+        GameUIController.instance.ShowLoadingScreen(LeaveEventLoading, false);
+        var map = EpisodeScreenManager.instance;
+        if (map == null) return;
+        map.EpisodeData._isSpecialEpisode = false;
+        map.EpisodeData._currentEpisodeNumber = 0;
+        if (map._container_episodeContent != null) Destroy(map._container_episodeContent);
+        map.StartRoutine("StateManager");
+    }
 
     public void SetTitleText()
     {

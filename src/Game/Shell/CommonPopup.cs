@@ -4,31 +4,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The window for messages. A level waits while it is open.</summary>
-public sealed class CommonPopup : Component
+public sealed class CommonPopup : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
-
-    /// <summary>These keep the level waiting themselves.</summary>
-    private static readonly string[] PausingParts = ["RescueScreen", "PowerPurchase"];
 
     public TextView? txtTitle, txtContent;
     public Button? btnPositive, btnNegative, btnClose;
 
     protected override void OnCreate() => StartRoutine(ComeForward());
 
-    protected override void OnEnable()
-    {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = true;
-    }
+    bool IWindow.HoldsLevel => true;
 
     protected override void OnDisable()
     {
         var level = GamePlayUI.instance;
-        if (level == null) return;
-        var next = StackManager.HasInstance ? StackManager.instance.PeekScreenName() : "";
-        if (next is not ("ShopScreen" or "SuperSaleShopScreen") && !PausingParts.Any(part => next.Contains(part, StringComparison.Ordinal)))
-            level.isGamePaused = false;
-        if (IsOutOfPlace(level.PowerPanelBottom)) level.ShowPowerPanel();
+        if (level != null && IsOutOfPlace(level.PowerPanelBottom)) level.ShowPowerPanel();
     }
 
     public void OnClosePressed(SceneObject clickedButton)

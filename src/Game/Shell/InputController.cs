@@ -58,10 +58,7 @@ public partial class InputController : Singleton<InputController>
 
     protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
-    /// <summary>A lesson holds the orientation on its own.</summary>
-    private static bool MayTurnWithInput =>
-        OrientationDetector.HasInstance
-        && (GamePlay.instance == null || GamePlayUI.instance == null || !GamePlayUI.instance.isHelpOnScreen);
+    private static bool MayTurnWithInput => OrientationDetector.HasInstance && (!StackManager.HasInstance || StackManager.instance.TurnsWithInput);
 
     private static void SetOpen(bool open)
     {
@@ -71,34 +68,6 @@ public partial class InputController : Singleton<InputController>
 
     private void OnBackKey()
     {
-        if (canInput && ScreenAllowsBack() && !isHelpOn && SidePanelAllowsBack() && LevelAllowsBack())
-            Listeners.Call(OnBackButtonPressedEvent, false);
-    }
-
-    private static bool ScreenAllowsBack()
-    {
-        switch (StackManager.instance.PeekScreenName())
-        {
-            case "" or "GDPR_Personalized":
-                return false;
-            case "MainMenu":
-                return GDPRController.UserGDPR_Data.ConsentReceived;
-            case "ErasureNotice":
-                StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm, false);
-                return false;
-            default:
-                return true;
-        }
-    }
-
-    private static bool SidePanelAllowsBack() =>
-        !GameUIController.instance.isSidePanelOpen
-        || !(StackManager.instance.PeekScreenName() is "SettingsScreen" or "MapProgress"
-            || StackManager.instance.PeekScreenName().Contains("Facebook", StringComparison.Ordinal));
-
-    private static bool LevelAllowsBack()
-    {
-        var level = GamePlayUI.instance;
-        return level == null || !level.isGamePlay || (!level.isPowerInUse && !level.isHelpOnScreen && level.enableTouchAfterGameLoading);
+        if (canInput && !isHelpOn && StackManager.instance.HearsBackKey()) Listeners.Call(OnBackButtonPressedEvent, false);
     }
 }

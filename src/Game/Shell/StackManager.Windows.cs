@@ -1,17 +1,20 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The windows that all rooms open: messages, thanks for a purchase, the shop. And which window covers which.</summary>
+/// <summary>Which window covers which, and the window for messages.</summary>
 public partial class StackManager
 {
-    private const string RemoveAdsProduct = "com.talmesh.pelloria.removeads";
-
     // ---- Planes ----
 
     /// <summary>Planes of windows: those opened later are higher. Loading screens lie at 200 in the main scene.</summary>
     private const int FirstPlane = 1, PlaneOfOrder = 100, HighestPlane = 199;
+
+    private static void PlaceInOrder(SceneObject window)
+    {
+        if (Rule(window, one => one.Order) is var order and > 0) DrawAbove(window, order);
+        else GiveOwnPlane(window);
+    }
 
     /// <summary>Makes a window lie above all that is open, and below those with an order of their own.</summary>
     private static void GiveOwnPlane(SceneObject window)
@@ -46,77 +49,5 @@ public partial class StackManager
         if (popup.txtContent != null) popup.txtContent.Text = LocaleManager.instance.GetTextFromID(messageID);
         if (doSetAsLastSibling) window.SetLastSibling();
         if (messageID == NoInternet) DrawAbove(window, NoInternetOrder);
-    }
-
-    // ---- Shop ----
-
-    public void OpenShopScreen(string lastscreen)
-    {
-        ShopScreen.lastScreen = lastscreen;
-        var shop = SpawnUIScreen(OfferController.Instance.isOfferAvailable ? "ShopScreen_4" : "ShopScreen_0", false, 0);
-        if (shop == null) return;
-        shop.Name = ScreenNames.ShopScreen;
-        shop.AnchoredPosition3 = new Vector3(0, 0, -1500);
-    }
-
-    public IEnumerator<Wait> ShowInappSuccessWithDelay(SkuData skuData)
-    {
-        // What a new installation gets back is no news to the player.
-        if (InAppDataManager.Instance.CalledFromAwake) yield break;
-        InputController.instance.DisableInputForDelay(1.5f);
-        yield return Wait.Seconds(1.25f);
-        var window = SpawnUIScreen(ScreenNames.PurchaseSuccess, false, 0);
-        if (window != null)
-        {
-            var popup = window.GetOrAdd<PurchaseSuccess>();
-            popup.isFromRemoveAds |= skuData.sku == RemoveAdsProduct;
-            popup.ProductId = skuData.sku;
-            window.AnchoredPosition3 = new Vector3(0, 0, -3000);
-        }
-
-        HandRescueOver(window);
-    }
-
-    public void ShowInappSuccess(bool doSetAsLastSibling)
-    {
-        var window = SpawnUIScreen(ScreenNames.PurchaseSuccess, false, 0);
-        if (window == null) Log.Info("Common popup is null...");
-        else if (doSetAsLastSibling) window.SetLastSibling();
-        HandRescueOver(window);
-    }
-
-    private void HandRescueOver(SceneObject? window)
-    {
-        if (window != null) window.GetOrAdd<PurchaseSuccess>().doOpenRescue = doOpenRescueAfterSuccess;
-        doOpenRescueAfterSuccess = false;
-    }
-
-    // ---- Introduction ----
-
-    /// <summary>Shows the map for a moment and goes on to the board.</summary>
-    public IEnumerator<Wait> StartIntroAnim()
-    {
-        yield return Wait.Seconds(1);
-        SpawnUIScreen(ScreenNames.EpisodeScreen, true, 2);
-        yield return Wait.EndOfFrame;
-        EpisodeScreenManager.IntroAnimationRunning = true;
-        var map = EpisodeScreenManager.instance;
-        if (map != null) map.StopRoutine("StateManager");
-        yield return Wait.Seconds(1);
-        if (map != null && map.Object.Get<GroupAlpha>() is { } group)
-        {
-            group.Alpha = 0;
-            group.TakesTouches = false;
-        }
-
-        PopScreeen();
-        SpawnUIScreen(ScreenNames.GamePlay, true, 0.7f);
-        if (GamePlayUI.instance == null || GamePlayUI.instance.GamePlayRootPanel == null) yield break;
-        var board = GamePlayUI.instance.GamePlayRootPanel!;
-        board.Add<GameProcess>();
-        board.Add<GamePlay>();
-        board.Add<LevelReader>();
-        board.Add<MatchIndicator>();
-        if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
     }
 }

@@ -10,8 +10,6 @@ public partial class StackManager : Singleton<StackManager>
 {
     private const string ScreenFolder = "Prefabs/UIScreeens/";
 
-    private static readonly string[] RescueRelated = ["RescueScreen", "RescueScreen-Ad"];
-
     /// <summary>Opened (true) or closed, and the name of the screen.</summary>
     public static event Action<bool, string>? OnScreenStatusUpdatedEvent;
 
@@ -56,9 +54,7 @@ public partial class StackManager : Singleton<StackManager>
     public void PushScreen(SceneObject screen)
     {
         if (!GameWindowStack.Contains(screen)) GameWindowStack.Add(screen);
-        // The board lays itself out for the way the window is held now, even while turning is locked.
-        if (screen.Name == ScreenNames.GamePlay && OrientationDetector.HasInstance)
-            OrientationDetector.instance.StartRoutine(nameof(OrientationDetector.callOrientationChangedEvent), 0f);
+        Tell(screen, window => window.OnStacked());
     }
 
     public bool isScreenAvailable(string screenName) => GameWindowStack.Exists(screen => screen != null && screen.Name == screenName);
@@ -117,50 +113,17 @@ public partial class StackManager : Singleton<StackManager>
     private SceneObject OpenReady(PrespawedScreen ready, bool doRequireLoading, float loadTime)
     {
         var screen = ready.screenObject!;
-        if (doRequireLoading)
-        {
-            InputController.instance.DisableInputForDelay(loadTime);
-            if (screen.Name == ScreenNames.GamePlay) CoverLevelStart(loadTime);
-        }
-
+        if (doRequireLoading) InputController.instance.DisableInputForDelay(loadTime);
+        Tell(screen, window => window.OnOpening(doRequireLoading ? loadTime : null));
         screen.SetActive(true);
-        if (screen.Name == ScreenNames.EpisodeScreen) ShowEpisodeContent();
-        else if (screen.Name == ScreenNames.BoostScreen) CentreBoostScreen(screen);
-        if (!ready.isScreen) GiveOwnPlane(screen);
+        if (!ready.isScreen) PlaceInOrder(screen);
+        Tell(screen, window => window.OnOpened());
         screen.OnWindowSpawned();
         var below = PeekScreen();
         if (ready.isScreen && below != null && !GameWindowStack.Contains(screen)) below.SetActive(false);
         PushScreen(screen);
-        invokeScreenStatusMethod(true, screen.Name);
+        TellOpened(screen);
         return screen;
-    }
-
-    private void CoverLevelStart(float loadTime)
-    {
-        if (isFromGDPRScreen) isFromGDPRScreen = false;
-        else GameUIController.instance.showLoadingHintScreen(loadTime, false);
-        if (UserProfile.instance != null) UserProfile.instance.ReleaseAllMemeory();
-    }
-
-    /// <summary>A tournament had hidden the map's levels.</summary>
-    private static void ShowEpisodeContent()
-    {
-        var map = EpisodeScreenManager.instance;
-        if (map != null && !map.EpisodeData._isSpecialEpisode && IsThemeRunning && map._container_episodeContent != null)
-            map._container_episodeContent.SetActive(true);
-    }
-
-    /// <summary>It had moved out of sight when the level began; its tweens must end where it stands now.</summary>
-    private static void CentreBoostScreen(SceneObject screen)
-    {
-        var content = screen.Find("SafeArea/BoostScreen-Content");
-        if (content == null) return;
-        content.AnchoredPosition = default;
-        foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
-        {
-            tween.To = tween.To with { Y = content.AnchoredPosition.Y, Z = 0 };
-            tween.Rebuild();
-        }
     }
 
     private SceneObject? OpenTemplate(string name)
@@ -169,16 +132,29 @@ public partial class StackManager : Singleton<StackManager>
         // Asleep until it has its name and place: its components ask for both when they wake.
         var screen = template.Spawn(GameUIController.instance.UICanvas, active: false);
         screen.Name = name;
-        if (name.Contains("Facebook-Connection", StringComparison.Ordinal)) screen.ResetRectTransformFB();
-        else screen.ResetRectTransform();
-        GiveOwnPlane(screen);
+        screen.ResetRectTransform();
+        PlaceInOrder(screen);
+        Tell(screen, window => window.OnOpening(null));
         screen.SetActive(true);
+        Tell(screen, window => window.OnOpened());
         screen.OnWindowSpawned();
-        invokeScreenStatusMethod(true, name);
+        TellOpened(screen);
         PushScreen(screen);
         return screen;
     }
 
-    private static bool IsThemeRunning =>
-        UserProfile.instance != null && UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0;
+    private void TellOpened(SceneObject screen)
+    {
+        if (OnScreenStatusUpdatedEvent is null) return;
+        FirebaseController.Instance.SetCustomKey("CurrentScreen", screen.Name);
+        TellStatus(true, screen);
+    }
+
+    private void TellStatus(bool isSpawned, SceneObject screen)
+    {
+        var outer = ChangingScreen;
+        ChangingScreen = screen;
+        InvokeScreenStatusUpdate(isSpawned, screen.Name);
+        ChangingScreen = outer;
+    }
 }

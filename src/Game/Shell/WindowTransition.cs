@@ -11,9 +11,6 @@ public sealed class WindowTransition : Component
 {
     private const string Opening = "0", Closing = "1", Backlay = "black-backlay";
 
-    /// <summary>Thanks for a purchase come above the normal windows.</summary>
-    private const int PurchaseOrder = 6;
-
     public bool doAnimateOnSpawn = true;
     public bool doAnimateOnDespawn;
     public bool RemoveOnDespawn = true;
@@ -34,7 +31,6 @@ public sealed class WindowTransition : Component
         }
 
         if (doPlayTransitionSound) GameUIController.instance.PlayPopupSound();
-        if (Object.Name == ScreenNames.PurchaseSuccess) StackManager.DrawAbove(Object, PurchaseOrder);
     }
 
     public void OnWindowDespawn()

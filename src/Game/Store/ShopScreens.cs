@@ -3,10 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The shop for coins.</summary>
-public sealed class ShopScreen : Component
+public sealed class ShopScreen : Component, IWindow
 {
     /// <summary>Where the shop was opened from; it goes back there.</summary>
     public static string lastScreen = "";
+
+    bool IWindow.HoldsLevel => true;
+
+    BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
+
+    BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 }
 
 /// <summary>Offers for a limited time.</summary>
@@ -23,13 +29,15 @@ public sealed class InAppDataManager : Singleton<InAppDataManager>
 }
 
 /// <summary>The window that thanks for a purchase.</summary>
-public sealed class PurchaseSuccess : Component
+public sealed class PurchaseSuccess : Component, IWindow
 {
     public string ProductId = "";
     public bool isFromRemoveAds;
 
     /// <summary>The rescue offer comes back when it closes.</summary>
     public bool doOpenRescue;
+
+    int IWindow.Order => 6;
 }
 
 /// <summary>The banner at the lower edge.</summary>

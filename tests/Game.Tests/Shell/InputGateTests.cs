@@ -43,9 +43,9 @@ public sealed class InputGateTests : ScreenTests
     public static TheoryData<string, bool> Moments => new()
     {
         { "nothing", true }, { "help", false }, { "gate", false }, { "loading", false }, { "side panel", true },
-        { "side panel SettingsScreen", false }, { "side panel Facebook-Friends", false }, { "side panel Shop", true },
+        { "side panel Settings", false }, { "side panel Shop", true },
         { "power", false }, { "lesson", false }, { "new level", false }, { "level", true },
-        { "GDPR_Personalized", false }, { "MainMenu", false }, { "ErasureNotice", false },
+        { "question", false }, { "farewell", false },
     };
 
     [Theory]
@@ -58,11 +58,13 @@ public sealed class InputGateTests : ScreenTests
         if (moment == "gate") Gate.DisableInput();
         InputController.isLoading = moment == "loading";
         GameUIController.instance.isSidePanelOpen = moment.StartsWith("side panel");
-        if (moment.StartsWith("side panel ")) Push(moment[11..]);
-        if (moment is "GDPR_Personalized" or "MainMenu" or "ErasureNotice") Push(moment);
+        if (moment == "side panel Shop") Push("Shop");
+        if (moment == "side panel Settings") Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
+        if (moment == "question") Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);
+        if (moment == "farewell") Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.AsksToQuit);
         if (moment is "power" or "lesson" or "new level" or "level")
         {
-            var level = new SceneObject("level").Add<GamePlayUI>();
+            var level = Push("level").Add<GamePlayUI>();
             level.isGamePlay = true;
             level.isPowerInUse = moment == "power";
             level.isHelpOnScreen = moment == "lesson";
@@ -71,7 +73,7 @@ public sealed class InputGateTests : ScreenTests
 
         PressBack();
         Assert.Equal(isHeard ? 1 : 0, heard);
-        Assert.Equal(moment == "ErasureNotice", Stack.PeekScreenName() == "QuitConfirm-Game" && !isHeard);
+        Assert.Equal(moment == "farewell", Stack.PeekScreenName() == "QuitConfirm-Game" && !isHeard);
     }
 
     [Fact]
@@ -82,7 +84,7 @@ public sealed class InputGateTests : ScreenTests
         Assert.True(layout.isOrientationLocked && !layout.isHardLocked);
         Gate.EnableInput();
         Assert.False(layout.isOrientationLocked);
-        new SceneObject("level").Add<GamePlayUI>().isHelpOnScreen = true;
+        Push("level").Add<GamePlayUI>().isHelpOnScreen = true;
         GamePlay.instance = new SceneObject("board") { }.Add<GamePlay>();
         layout.UnlockOrientation(true);
         Gate.DisableInput();

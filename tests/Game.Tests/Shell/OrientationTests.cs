@@ -83,7 +83,7 @@ public sealed class OrientationTests : StageTest
         Layout.LockOrientationToPortrait(true, true);
         Assert.Equal([Wide, Upright], told);
         // The board screen asks for the layout that fits, locked or not.
-        StackManager.instance.PushScreen(new SceneObject("GamePlay"));
+        StackManager.instance.PushScreen(new SceneObject("GamePlay").Add<GamePlayUI>().Object);
         Assert.Equal([Wide, Upright, Wide], told);
     }
 

@@ -15,6 +15,8 @@ public abstract class ScreenTests : StageTest
             if (Stack.prespawedScreens[slot] is { screenObject: { } real }) EngineObject.Destroy(real);
             var screen = new SceneObject(name, Canvas);
             screen.AddRect();
+            screen.Add<WindowRules>().GoesWithLevel = name == "BoostScreen";
+            screen.Require<WindowRules>().EndsLevel = name.StartsWith("LevelF") || name.StartsWith("LevelC");
             screen.SetActive(false);
             Stack.prespawedScreens[slot] = new PrespawedScreen(screen, isScreen);
         }
@@ -33,10 +35,11 @@ public abstract class ScreenTests : StageTest
 
     protected static SceneObject Open(string name) => Stack.SpawnUIScreen(name, false)!;
 
-    /// <summary>A window without a template: what matters is its name.</summary>
-    protected static SceneObject Push(string name)
+    /// <summary>A window without a template, with rules of its own.</summary>
+    protected static SceneObject Push(string name, Action<WindowRules>? rules = null)
     {
         var window = new SceneObject(name, Canvas);
+        rules?.Invoke(window.Add<WindowRules>());
         Stack.PushScreen(window);
         return window;
     }

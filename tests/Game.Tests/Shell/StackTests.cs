@@ -47,11 +47,11 @@ public sealed class StackTests : ScreenTests
     public void A_result_takes_the_level_with_it_and_shows_the_map(string result, string start)
     {
         if (start == "BoostScreen") Open(start);
-        else if (start.Length > 0) Push(start);
+        else if (start.Length > 0) Push(start, rules => rules.GoesWithLevel = true);
         var below = Stack.PeekScreen()!;
         Stack.DisableEpisodeScreen();
         var board = Open("GamePlay");
-        var shown = result.StartsWith("LevelT") ? Push(result) : Open(result);
+        var shown = result.StartsWith("LevelT") ? Push(result, rules => rules.EndsLevel = true) : Open(result);
         Stack.OnBackButtonPressed(true);
         Assert.Equal("EpisodeScreen", Names);
         Assert.True(!board.ActiveSelf && Stack.PeekScreen()!.ActiveInTree && (start == "" || !below.ActiveSelf));
@@ -93,12 +93,7 @@ public sealed class StackTests : ScreenTests
         Assert.Equal("EpisodeScreen", Names);
 
         Told.Clear();
-        var (below, double_) = (Push("DailyRewards"), Push("DouobleDailyRewards"));
-        Stack.OnBackButtonPressed(true);
-        Assert.True(below == null && double_ == null);
-        Assert.Empty(Told);
-
-        var (wheel, prize) = (Push("SpinScreen"), Push("Spin_Reward"));
+        var (wheel, prize) = (Push("SpinScreen"), Push("Spin_Reward", rules => rules.TakesBelow = "SpinScreen"));
         Stack.OnBackButtonPressed(true);
         Assert.True(wheel == null && prize == null);
         Assert.Equal(["-Spin_Reward"], Told);

@@ -48,14 +48,11 @@ public sealed class WindowTests : ScreenTests
 
     [Theory]
     [InlineData("", false)]
-    [InlineData("RescueScreen", true)]
-    [InlineData("RescueScreen-Ad", true)]
-    [InlineData("PowerPurchase-2", true)]
     [InlineData("ShopScreen", true)]
     public void A_message_pauses_the_level_unless_what_is_below_goes_on_pausing_it(string below, bool staysPaused)
     {
         var level = Open("GamePlay").Add<GamePlayUI>();
-        if (below.Length > 0) Push(below);
+        if (below.Length > 0) Push(below, rules => rules.HoldsLevel = true);
         Stack.ShowMessage("txt_error", "msg_internet", true);
         Stage.Run(0.5f);
         Assert.True(level.isGamePaused);

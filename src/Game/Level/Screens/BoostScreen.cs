@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The window before a level: its number, the stars already won, and the button that starts it.</summary>
-public sealed class BoostScreen : Component, INavigationController
+public sealed class BoostScreen : Component, INavigationController, IWindow
 {
     private const float StartDelay = 0.4f, Loading = 2;
 
@@ -23,6 +23,21 @@ public sealed class BoostScreen : Component, INavigationController
     }
 
     public bool OnBackButton() => true;
+
+    bool IWindow.GoesWithLevel => true;
+
+    /// <summary>It had moved out of sight when the level began; its tweens must end where it stands now.</summary>
+    void IWindow.OnOpened()
+    {
+        var content = Object.Find("SafeArea/BoostScreen-Content");
+        if (content == null) return;
+        content.AnchoredPosition = default;
+        foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
+        {
+            tween.To = tween.To with { Y = content.AnchoredPosition.Y, Z = 0 };
+            tween.Rebuild();
+        }
+    }
 
     public void OnPlayButtonPressed(Button button)
     {

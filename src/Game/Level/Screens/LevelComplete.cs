@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The result of a won level. It shows the way to the next level.</summary>
-public sealed class LevelComplete : Component, INavigationController
+public sealed class LevelComplete : Component, INavigationController, IWindow
 {
     private const float StarDelay = 0.35f;
 
@@ -44,6 +44,8 @@ public sealed class LevelComplete : Component, INavigationController
     }
 
     public bool OnBackButton() => true;
+
+    bool IWindow.EndsLevel => true;
 
     public void SetUnlockOrientation()
     {

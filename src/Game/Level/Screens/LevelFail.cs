@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The result of a lost level: what was left to do, and the way to another try. It notes the attempt in the record.</summary>
-public sealed class LevelFail : Component, INavigationController
+public sealed class LevelFail : Component, INavigationController, IWindow
 {
     private const string Tick = "cheak-mark";
 
@@ -44,6 +44,10 @@ public sealed class LevelFail : Component, INavigationController
     }
 
     public bool OnBackButton() => true;
+
+    bool IWindow.EndsLevel => true;
+
+    BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
     public void SetTitleText()
     {

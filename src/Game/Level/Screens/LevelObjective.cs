@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The panel that tells at the start of a level what is to be done. Its rows are copies of those at the head of the screen.</summary>
-public sealed class LevelObjective : Component
+public sealed class LevelObjective : Component, IWindow
 {
     /// <summary>Height of the board on its holder.</summary>
     public const float BoardHeight = -1.3f;
@@ -16,6 +16,8 @@ public sealed class LevelObjective : Component
     public SceneObject? ObjectiveTemplate, ModeObjectivesTemplate, BossObjectivesTemplate;
 
     public SceneObject? imgBoss, MsgText;
+
+    BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
     private int copies;
 

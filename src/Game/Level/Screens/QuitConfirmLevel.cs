@@ -3,25 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Asks whether the player wants to give the level up. It is paused meanwhile.</summary>
-public sealed class QuitConfirmLevel : Component
+public sealed class QuitConfirmLevel : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
     /// <summary>The player has chosen to go: the panels stay away.</summary>
     public bool isQuittingGame;
 
-    protected override void OnEnable()
-    {
-        GamePlayUI.instance!.isGamePaused = true;
-        isQuittingGame = false;
-    }
+    bool IWindow.HoldsLevel => true;
+
+    protected override void OnEnable() => isQuittingGame = false;
 
     protected override void OnDisable()
     {
-        var screen = GamePlayUI.instance;
-        if (screen == null) return;
-        screen.isGamePaused = false;
-        if (!isQuittingGame) screen.ShowPowerPanel();
+        if (GamePlayUI.instance != null && !isQuittingGame) GamePlayUI.instance.ShowPowerPanel();
     }
 
     public void OnKeepPlayingButtonPressed(Button button) =>

@@ -4,13 +4,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Offers more moves for coins after a loss. Closing it gives the level up.</summary>
-public sealed class RescueScreen : Component
+public sealed class RescueScreen : Component, IWindow
 {
     private const int FirstPrice = 12, PriceStep = 3;
     private const float PayTime = 2, CompleteDelay = 0.5f;
 
     public int coinsToRescue = FirstPrice;
     public TextView? txtCoinValue;
+
+    bool IWindow.HoldsLevel => true;
+
+    BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
+
+    BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
+
+    /// <summary>An offer that was taken is settled by then.</summary>
+    void IWindow.OnClosed()
+    {
+        if (GamePlayUI.instance != null) GamePlayUI.instance.OnGameRescueFinished(false, false, false);
+    }
 
     protected override void OnEnable()
     {
