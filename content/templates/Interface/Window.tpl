@@ -1,20 +1,24 @@
-# Body of a window: frame, ribbon with a title, round button that closes. What is in it lies between the ribbon and the
-# lower edge. The screen around it has a WindowTransition, a Shade and this.
-with width=560 height=520 id= title= click=OnClosePressed
-Window center size={width},{height}
+# The common window: frame, violet stage, ribbon with a title, round button that closes. The screen around it has a
+# WindowTransition, a Shade and this. More in the README of this folder's parent.
+with width=560 height=620 stage=272 id= title= click=OnClosePressed
+Window center size={width},{height} pos=0,-24
   + GroupAlpha
+  + WindowFrame stage={stage}
   + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
-  + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.08
+  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
-  frame stretch
+  frame center size={width},{height}
     + ImageView sprite=window-frame
-  ribbon top size={width+40},{(width+40)*0.23} pos=0,{(width+40)*-0.015}
-    + ImageView sprite=ribbon
-    txt-title stretch margin=70,6,70,{(width+40)*0.08}
-      + TextView text="{title}" fontSize=50 smallestSize=22 color=#ffffff outlineWidth=0.14 outlineColor=#7b1850
-          shadowColor=#7b1850
-      + LocaleText_uGUI txtID={id}
-  btn-close topright size=80,84 pos=-10,-36
+  stage-back top pivot=0.5,1 size={width-24},{stage-26} pos=0,-36
+    + ImageView sprite=window-stage takesTouches=false
+  Top-Panel top size={width+40},{(width+40)*0.23} pos=0,{60-(width+40)*0.115}
+    Image-Header stretch
+      + ImageView sprite=ribbon
+      Text top size={width-166},80 pos=0,{(width+40)*-0.0883}
+        + TextView text="{title}" fontSize=54 smallestSize=24 bend={(width+40)*5.208} color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
+            shadowColor=#7c1549
+        + LocaleText_uGUI txtID={id}
+  btn-close topright size=80,84 pos=-30,-4
     + ImageView sprite=btn-close
     + Button click={click}

@@ -3,11 +3,11 @@ QuitConfirm-Game stretch
   + WindowTransition doAnimateOnDespawn
   + QuitConfirmGame
   use Interface/Shade
-  use Interface/Window height=560 id=txt_quitTitle click=OnCloseButtonPressed
-    girl center size=160,232 pos=-166,-20
+  use Interface/Window height=570 stage=300 id=txt_quitTitle click=OnCloseButtonPressed
+    girl top size=164,238 pos=0,-170
       + ImageView sprite=girl-sad keepAspect takesTouches=false
-    txt-content center size=300,200 pos=86,10
-      + TextView fontSize=36 smallestSize=20 wrap color=#8a2a5c
+    txt-content bottom size=470,90 pos=0,208
+      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_quitDesc
-    use Interface/PillButton name=btn-keep-playing id=txt_keepPlaying click=OnKeepPlayingButtonPressed width=290 height=84 font=36 bottom pos=88,84
-    use Interface/PillButton name=btn-quit id=txt_quit tone=grey click=OnQuitButtonPressed width=170 height=84 font=36 bottom pos=-160,84
+    use Interface/PillButton name=btn-keep-playing id=txt_keepPlaying click=OnKeepPlayingButtonPressed width=310 height=96 font=42 bottom pos=93,96
+    use Interface/PillButton name=btn-quit id=txt_quit tone=grey click=OnQuitButtonPressed width=172 height=84 font=38 bottom pos=-162,96

@@ -3,29 +3,29 @@ RescueScreen stretch tag=Rescue
   + WindowTransition doAnimateOnDespawn
   + RescueScreen txtCoinValue=Window/btn-playon/Reward-Panel/Text
   use Interface/Shade
-  use Interface/Window height=630 id=txt_outmoves click=OnCloseButtonPress
-    girl center size=190,275 pos=-150,34
+  use Interface/Window height=640 stage=320 id=txt_outmoves click=OnCloseButtonPress
+    girl top size=180,260 pos=-130,-182
       + ImageView sprite=girl-sad keepAspect takesTouches=false
-    plus center size=240,130 pos=110,110
-      + TextView text=+5 fontSize=120 color=#ffffff outlineWidth=0.12 outlineColor=#2f9e35
-    txt-content center size=280,110 pos=110,-6
-      + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
+    plus top size=260,150 pos=100,-170
+      + TextView text=+5 fontSize=140 color=#ffffff outlineWidth=0.08 outlineColor=#1c6b20 shadowColor=#1c6b20
+    txt-content bottom size=470,70 pos=0,262
+      + TextView fontSize=36 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_fiveMoves
-    purse bottom size=180,48 pos=110,190
+    purse bottom size=180,54 pos=0,194
       + GameCurrency txtCurrency=value
       + ImageView sprite=counter takesTouches=false
-      coin left size=52,52 pos=16,0
+      coin left size=56,56 pos=16,2
         + ImageView sprite=coin takesTouches=false
-      value stretch margin=46,2,10,4
-        + TextView text=0 fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.12 outlineColor=#7b1850
-    btn-playon bottom size=400,104 pos=0,94
+      value stretch margin=46,0,12,4
+        + TextView text=0 fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+    btn-playon bottom size=420,104 pos=0,98
       + ImageView sprite=button-green
       + Button click=OnPlayOnButtonPress
-      label stretch margin=24,6,140,18
-        + TextView fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.14 outlineColor=#1c6b20
+      label stretch margin=30,2,150,10
+        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_playOn
-      Reward-Panel right size=120,60 pos=-78,6
-        coin left size=52,52 pos=26,0
+      Reward-Panel right size=120,60 pos=-84,4
+        coin left size=54,54 pos=26,0
           + ImageView sprite=coin takesTouches=false
-        Text stretch margin=56,0,0,0
-          + TextView text=12 fontSize=42 smallestSize=18 color=#ffffff outlineWidth=0.14 outlineColor=#1c6b20
+        Text stretch margin=58,0,0,0
+          + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

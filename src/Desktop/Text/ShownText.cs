@@ -25,6 +25,9 @@ internal sealed class ShownText
     /// <summary>Where the anchor of the first line's top lies, in local units.</summary>
     internal Vector2 Origin { get; private set; }
 
+    /// <summary>Where a bent text is highest.</summary>
+    internal float Middle { get; private set; }
+
     internal void Update(TextView view, TextShaper shaper)
     {
         var nowLook = (view.FontSize, view.SmallestSize, view.LineSpacing, view.Align, view.Anchor, view.Wrap, view.Marks);
@@ -104,6 +107,7 @@ internal sealed class ShownText
             TextAlign.Right => max.X,
             _ => (min.X + max.X) / 2,
         };
+        Middle = (min.X + max.X) / 2;
         var height = Layout.Size.Y * FontSize;
         var y = look.Anchor switch
         {

@@ -27,12 +27,12 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
         shown.Update(view, shaper);
         var step = shown.StepFor(shown.FontSize * brush.Scale);
         var outline = view.OutlineColor.A > 0 ? view.OutlineWidth : 0;
-        if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.ShadowOffset * shown.FontSize, view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), null, false);
-        if (outline > 0) Draw(shown, brush, outline, step, Vector2.Zero, view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), null, false);
-        Draw(shown, brush, 0, step, Vector2.Zero, view.Color, view.LowerColor, true);
+        if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.ShadowOffset * shown.FontSize, view.Bend, view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), null, false);
+        if (outline > 0) Draw(shown, brush, outline, step, Vector2.Zero, view.Bend, view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), null, false);
+        Draw(shown, brush, 0, step, Vector2.Zero, view.Bend, view.Color, view.LowerColor, true);
     }
 
-    private void Draw(ShownText text, in Brush brush, float outline, int step, Vector2 shift, Color upper, Color? lower, bool ownColors)
+    private void Draw(ShownText text, in Brush brush, float outline, int step, Vector2 shift, float bend, Color upper, Color? lower, bool ownColors)
     {
         var size = text.FontSize;
         var origin = text.Origin + shift;
@@ -55,8 +55,16 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
             var from = origin + new Vector2(letter.X + shape.Left * scale, -letter.Y - shape.Top * scale) * size;
             var to = origin + new Vector2(letter.X + shape.Right * scale, -letter.Y - shape.Bottom * scale) * size;
             var spot = shape.Spot;
-            batch.Add(spot, brush.Place, from, to, spot.Left, spot.Top, spot.Right, spot.Bottom, top, bottom);
+            batch.Add(spot, bend == 0 ? brush.Place : Bent(text, letter, shape, shift, bend) * brush.Place, from, to, spot.Left, spot.Top, spot.Right, spot.Bottom, top, bottom);
         }
+    }
+
+    /// <summary>Turns a letter about the middle of its foot and lowers it.</summary>
+    private static Matrix3x2 Bent(ShownText text, in PlacedLetter letter, GlyphShape shape, Vector2 shift, float bend)
+    {
+        var foot = text.Origin + new Vector2(letter.X + (shape.Left + shape.Right) / 2 * letter.Scale, -letter.Y) * text.FontSize;
+        var x = foot.X - text.Middle;
+        return Matrix3x2.CreateRotation(-MathF.Atan(2 * x / bend), foot + shift) * Matrix3x2.CreateTranslation(0, -x * x / bend);
     }
 
     private static float ShareDown(float y) => Math.Clamp((y - Face.CapTop) / (Face.CapBottom - Face.CapTop), 0, 1);

@@ -53,6 +53,9 @@ public class TextView : Visual
 
     public float LineSpacing { get; set; } = 1;
 
+    /// <summary>Bends the text over a hill, as on a ribbon: a letter x from the middle sinks x² / Bend and turns with it; 0 is straight.</summary>
+    public float Bend { get; set; }
+
     /// <summary>Understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
     public bool Marks { get; set; } = true;
 

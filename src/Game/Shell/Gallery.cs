@@ -98,7 +98,13 @@ public sealed class Gallery : Component
 
         // Screens and other stretched rectangles take the whole holder; all else is shown as large as it fits.
         var size = item.Rect is { } rect ? Vector2.Max(rect.Size, Vector2.One) : Vector2.Max(Reach(item) * 2.1f * BoardUnit, new Vector2(CellSize * 1.3f));
-        item.AnchoredPosition = item.Rect is { } own && own.AnchorMin == own.AnchorMax ? (own.Pivot - new Vector2(0.5f)) * own.Size : Vector2.Zero;
+        if (item.Rect is { } own && own.AnchorMin == own.AnchorMax)
+        {
+            own.AnchorMin = own.AnchorMax = new Vector2(0.5f);
+            own.AnchoredPosition = (own.Pivot - new Vector2(0.5f)) * own.Size;
+        }
+        else item.AnchoredPosition = Vector2.Zero;
+
         var scale = Math.Min(Math.Min(room.X / size.X, room.Y / size.Y), 4);
         holder.LocalScale = new Vector3(scale, scale, 0.01f);
     }

@@ -7,8 +7,8 @@ public sealed class CanvasScaleHandler : Component
 {
     private const float WideTallMatch = 0.75f;
 
-    // Wide screens need this height; only windows longer than any phone would show less of it.
-    private const float LeastWideHeight = 800;
+    // Wide screens need this size: windows longer than any phone would show less of its height, nearly square ones of its width.
+    private const float LeastWideHeight = 800, LeastWideWidth = 1130;
 
     public float PortraitScreenMatchRatio = 1;
     public float LandScapeScreenMatchRatio = 0.7f;
@@ -40,14 +40,15 @@ public sealed class CanvasScaleHandler : Component
         var canvas = Object.Require<Canvas>();
         var isTall = OrientationDetector.instance.isExtraTallResolutionDetected > 0;
         if (orientation == OrientationDetector.Portrait) canvas.Match = isTall ? 0 : PortraitScreenMatchRatio;
-        else if (orientation == OrientationDetector.LandscapeLeft) canvas.Match = MathF.Max(isTall ? WideTallMatch : LandScapeScreenMatchRatio, MatchForHeight(canvas));
+        else if (orientation == OrientationDetector.LandscapeLeft) canvas.Match = MathF.Max(isTall ? WideTallMatch : LandScapeScreenMatchRatio, LeastMatch(canvas));
     }
 
-    /// <summary>The match at which a wide window shows just the least height.</summary>
-    private static float MatchForHeight(Canvas canvas)
+    /// <summary>The match from which a wide window shows the least size.</summary>
+    private static float LeastMatch(Canvas canvas)
     {
         var pixels = Stage.Current.View.Pixels;
         var (byWidth, byHeight) = (pixels.X / canvas.ReferenceSize.X, pixels.Y / canvas.ReferenceSize.Y);
-        return byWidth <= byHeight ? 0 : MathF.Log(pixels.Y / LeastWideHeight / byWidth) / MathF.Log(byHeight / byWidth);
+        var needed = MathF.Min(pixels.Y / LeastWideHeight, pixels.X / LeastWideWidth);
+        return byWidth <= byHeight ? 0 : MathF.Log(needed / byWidth) / MathF.Log(byHeight / byWidth);
     }
 }

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lays out the common window. Its parts are placed for an upright window only: those on the stage, those on the light
+/// ground below it, those on the frame's upper edge and those under the window. In a wide window the stage lies to the left
+/// of the light ground, and each part goes where its ground goes. When the window opens, they appear one after the other.
+/// </summary>
+public sealed class WindowFrame : OrientationAdapter
+{
+    /// <summary>Rims of the frame's picture, and how far the ribbon hangs into the window.</summary>
+    private const float Rim = 12, LowerRim = 18, RibbonDepth = 76;
+
+    /// <summary>So near to the frame's upper edge only ribbon and close button stand.</summary>
+    private const float HeadDepth = 36;
+
+    private const float FirstPart = 0.08f, NextPart = 0.05f;
+    private const int MostSteps = 8;
+
+    private readonly Dictionary<SceneObject, Vector2> shifts = [];
+
+    /// <summary>How far the stage reaches below the frame's upper edge; 0: there is none.</summary>
+    public float Stage { get; set; }
+
+    private IEnumerable<SceneObject> Parts =>
+        Object.Children.Where(part => part.Name is not ("frame" or "stage-back") && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax);
+
+    protected override void OnCreate()
+    {
+        var order = 0;
+        foreach (var part in Parts)
+            if (MiddleOf(part).Y < Object.Rect!.Size.Y / 2 - HeadDepth) Introduce(part, Math.Min(order++, MostSteps));
+    }
+
+    public override void OnOrientationChanged(int orientation)
+    {
+        if (Stage <= 0) return;
+        foreach (var (part, shift) in shifts)
+            if (part != null) part.AnchoredPosition -= shift;
+        shifts.Clear();
+        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        if (isWide) SpreadParts();
+        else Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage - 26), new Vector2(0, -36), "window-stage");
+    }
+
+    /// <summary>The object keeps its upright size: only the pictures grow, and the parts are shifted.</summary>
+    private void SpreadParts()
+    {
+        var size = Object.Rect!.Size;
+        var column = size.X - 2 * Rim;
+        var (stageHeight, groundHeight) = (Stage - 48, size.Y - Stage - LowerRim);
+        var wide = new Vector2(2 * (column + Rim), RibbonDepth + MathF.Max(stageHeight, groundHeight) + LowerRim);
+        Spread(wide, new Vector2(column + 10, wide.Y - Rim - LowerRim), new Vector2(5 - column / 2, -Rim), "window-stage-L");
+
+        var middle = (LowerRim - RibbonDepth) / 2;
+        var toStage = new Vector2(-column / 2, middle - (size.Y / 2 - Stage + stageHeight / 2));
+        var toGround = new Vector2(column / 2, middle - (size.Y / 2 - Stage - groundHeight / 2));
+        foreach (var part in Parts)
+        {
+            var place = MiddleOf(part);
+            var shift =
+                place.Y > size.Y / 2 - HeadDepth ? new Vector2(MathF.Abs(place.X) > size.X / 4 ? MathF.Sign(place.X) * (wide.X - size.X) / 2 : 0, (wide.Y - size.Y) / 2)
+                : place.Y > size.Y / 2 - Stage ? toStage
+                : place.Y > -size.Y / 2 ? toGround
+                : new Vector2(0, (size.Y - wide.Y) / 2);
+            part.AnchoredPosition += shift;
+            shifts[part] = shift;
+        }
+    }
+
+    private void Spread(Vector2 frame, Vector2 stage, Vector2 stagePlace, string picture)
+    {
+        if (Object.Find("frame") is { } outline) outline.Rect!.SetSize(frame);
+        if (Object.Find("stage-back") is not { } back) return;
+        back.Rect!.SetSize(stage);
+        back.AnchoredPosition = stagePlace with { Y = stagePlace.Y + (frame.Y - Object.Rect!.Size.Y) / 2 };
+        back.Require<ImageView>().Sprite = picture;
+    }
+
+    /// <summary>Counted from the middle of the window.</summary>
+    private Vector2 MiddleOf(SceneObject part)
+    {
+        var (own, rect) = (Object.Rect!, part.Rect!);
+        var middle = new Vector2(part.LocalPosition.X, part.LocalPosition.Y) + (rect.Min + rect.Max) / 2;
+        return middle - (own.Min + own.Max) / 2;
+    }
+
+    /// <summary>A punch and a fade leave the part's own place and size to the game. It can be pressed from the start.</summary>
+    private static void Introduce(SceneObject part, int order)
+    {
+        var delay = FirstPart + order * NextPart;
+        var pop = part.Add<PreparedTween>();
+        (pop.Id, pop.Kind, pop.To, pop.Time, pop.Delay) = ("0", TweenKind.PunchScale, new Vector3(0.12f, 0.12f, 0), 0.35f, delay);
+        if (part.Get<GroupAlpha>() != null) return;
+        part.Add<GroupAlpha>();
+        var fade = part.Add<PreparedTween>();
+        (fade.Id, fade.Kind, fade.Amount, fade.IsFrom, fade.Time, fade.Delay) = ("0", TweenKind.Fade, 0.01f, true, 0.12f, delay);
+    }
+}
