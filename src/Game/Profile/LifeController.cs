@@ -114,10 +114,10 @@ public sealed class LifeController : Component
             // Endless lives fill up without ending the countdown that was running.
             RefillTime = refillDurationSeconds;
             StoreLivesData();
-            RunTimer();
         }
 
         if (CheckForInfiniteEnergyTimer() <= 0) livesCount--;
+        RunTimer();
         UpdateLivesData();
         StoreCount();
         return true;
@@ -127,11 +127,7 @@ public sealed class LifeController : Component
     {
         var filled = livesCount + count >= maxLivesCount;
         if (!IsFull) livesCount = Math.Min(livesCount + count, maxLivesCount);
-        if (filled)
-        {
-            CancelCalls(nameof(StartLifeTimer));
-            RefillTime = refillDurationSeconds;
-        }
+        if (filled) RefillTime = refillDurationSeconds;
 
         UpdateLivesData();
         StoreCount();
@@ -171,26 +167,28 @@ public sealed class LifeController : Component
 
     // ---- The refill ----
 
+    private Routine? timer;
+
     private void RunTimer()
     {
-        if (!IsCallPending(nameof(StartLifeTimer))) CallRepeating(nameof(StartLifeTimer), 1, 1);
+        if (!IsFull && timer is not { IsRunning: true }) timer = StartRoutine(StartLifeTimer());
     }
 
-    /// <summary>One second of the countdown.</summary>
-    private void StartLifeTimer()
+    /// <summary>Gives life after life until there are enough.</summary>
+    private IEnumerator<Wait> StartLifeTimer()
     {
-        if (!IsFull)
+        while (!IsFull)
         {
-            RefillTime--;
-            UpdateTimer();
-            if (RefillTime >= 1) return;
-            RefillTime = refillDurationSeconds;
-            OnLifeRefilled(1, true);
-            StoreLivesData();
+            yield return Countdown.Run(this, () => IsFull ? TimeSpan.Zero : UntilNextLife, left =>
+            {
+                RefillTime = (int)left.TotalSeconds;
+                // The full period is what a lost life begins with: that is no news.
+                if (RefillTime < refillDurationSeconds) UpdateTimer();
+            });
+            if (!IsFull) CalculateLifeTimersData();
         }
 
-        if (!IsFull) return;
-        CancelCalls(nameof(StartLifeTimer));
+        RefillTime = refillDurationSeconds;
         UpdateLivesData();
     }
 
@@ -199,13 +197,14 @@ public sealed class LifeController : Component
         if (!IsFull) Listeners.Call(OnLifeTimerUpdateEvent, string.Create(CultureInfo.InvariantCulture, $"{RefillTime / 60:00}:{RefillTime % 60:00}"));
     }
 
+    private TimeSpan UntilNextLife => ReadStamp().AddSeconds(refillDurationSeconds) - Clock.Utc;
+
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     private void CalculateLifeTimersData()
     {
         var stored = StoredCount;
         var stamp = ReadStamp();
-        var elapsed = (Clock.Local - stamp).TotalSeconds;
-        var periods = Math.Max((int)Math.Min(elapsed, int.MaxValue) / refillDurationSeconds, 0);
+        var periods = (int)Math.Min((Clock.Utc - stamp).TotalSeconds / refillDurationSeconds, maxLivesCount);
         if (periods >= maxLivesCount - stored)
         {
             livesCount = maxLivesCount;
@@ -215,11 +214,10 @@ public sealed class LifeController : Component
         }
 
         livesCount = Math.Max(stored + periods, 0);
-        var intoPeriod = (int)Math.Round(elapsed % refillDurationSeconds);
-        RefillTime = Math.Clamp(refillDurationSeconds - intoPeriod, 0, refillDurationSeconds);
-        if (periods == 0) return;
         // The stamp moves on by what was given, or the next look would give the same lives again.
-        StoreStamp(stamp.AddSeconds((double)periods * refillDurationSeconds));
+        if (periods > 0) StoreStamp(stamp.AddSeconds((double)periods * refillDurationSeconds));
+        RefillTime = (int)Math.Ceiling(UntilNextLife.TotalSeconds);
+        if (periods == 0) return;
         UpdateLivesData();
         StoreCount();
     }
@@ -233,22 +231,31 @@ public sealed class LifeController : Component
     private void StoreLivesData()
     {
         StoreCount();
-        StoreStamp(Clock.Local);
+        StoreStamp(Clock.Utc);
     }
 
+    /// <summary>Written as a local time, as ever, which names an instant all the same.</summary>
     private static void StoreStamp(DateTime time) =>
-        Settings.SetText(StampKey, time.ToBinary().ToString(CultureInfo.InvariantCulture));
+        Settings.SetText(StampKey, time.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>A stamp that cannot be read is as good as none: a time long past.</summary>
+    /// <summary>
+    /// In UTC. A stamp that cannot be read is as good as none: a time long past. One in the future comes from a clock that was
+    /// ahead and has been set right: the period begins now.
+    /// </summary>
     private static DateTime ReadStamp()
     {
+        DateTime stamp;
         try
         {
-            return DateTime.FromBinary(Settings.GetText(StampKey, NoStamp).TryParseLong(0));
+            stamp = DateTime.FromBinary(Settings.GetText(StampKey, NoStamp).TryParseLong(0)).ToUniversalTime();
         }
         catch (ArgumentException)
         {
             return DateTime.MinValue;
         }
+
+        if (stamp <= Clock.Utc) return stamp;
+        StoreStamp(Clock.Utc);
+        return Clock.Utc;
     }
 }

@@ -13,7 +13,7 @@ public sealed class LifeTests : StageTest
     private LifeController Start(int? lives = null, double stampAgo = 0)
     {
         if (lives is { } count) Settings.SetInt("livesCount", count);
-        if (lives is not null) Settings.SetText("lastLifeRefilledTime", Clock.Local.AddSeconds(-stampAgo).ToBinary().ToString());
+        if (lives is not null) Settings.SetText("lastLifeRefilledTime", Clock.Utc.AddSeconds(-stampAgo).ToLocalTime().ToBinary().ToString());
         LifeController.OnLifeTimerUpdateEvent += countdown.Add;
         LifeController.OnLifeCountUpdatedEvent += (n, full) => counts.Add((n, full));
         var controller = new SceneObject("lives").Add<LifeController>();
@@ -38,12 +38,32 @@ public sealed class LifeTests : StageTest
         Stage.Run(1.01f);
         Assert.Equal(["29:59"], countdown);
         Assert.Equal(4, Settings.GetInt("livesCount"));
-        lives.RefillTime = 1;
+        Stage.PassRealTime(1797.99);
         Stage.Run(1.01f);
         Assert.Equal("00:00", countdown[^1]);
         Assert.Equal((5, true), counts[^1]);
+        var told = countdown.Count;
         Stage.Run(3);
-        Assert.Equal(2, countdown.Count);
+        Assert.Equal(told, countdown.Count);
+    }
+
+    /// <summary>The clock of a device is set right, or put on for the summer; the machine sleeps while the game runs.</summary>
+    [Fact]
+    public void Lives_follow_the_clock_and_not_the_frames()
+    {
+        var lives = Start(2, 600);
+        Time.LocalOffset = TimeSpan.FromHours(1);
+        Stage.Run(2);
+        Assert.Equal((2, 1198), (lives.livesCount, lives.RefillTime));
+        Stage.PassRealTime(1200);
+        Stage.Run(0.1f);
+        Assert.Equal(3, lives.livesCount);
+        Time.SetDevice(Time.UtcNow.AddDays(-1));
+        Stage.Run(1);
+        Assert.InRange(lives.RefillTime, 1799, 1800);
+        Stage.PassRealTime(1800);
+        Stage.Run(0.1f);
+        Assert.Equal(4, lives.livesCount);
     }
 
     [Theory]
