@@ -2,4 +2,5 @@
 Teleport layer=8
   + sp2dSprite collection=cell sprite=Teleport
   mask
-  twister_collect inactive
+  twister_collect inactive at=0,0.1,-0.01
+    + ParticleView effect="bag gone"
