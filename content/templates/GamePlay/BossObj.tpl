@@ -1,12 +1,14 @@
 # The health of the boss, between the head of the screen and the board. Code sets the distance to these anchors.
-BossObj inactive center size=180,32
+BossObj inactive center size=112,24
   + CustomAnchorSetter Anchor_min_P=0.87,-1.05 Anchor_max_P=0.87,-1.05 Anchor_min_L=0.433,-0.2 Anchor_max_L=0.433,-0.2
   + ImageView sprite=bar
-  HealthBarYellow left pos=4,0 pivot=0,0.5 size=172,22
+  glow-image inactive center size=150,56
+    + ImageView sprite=fx_glow color=#fff0a0 takesTouches=false
+  HealthBarYellow left pos=4,0 pivot=0,0.5 size=104,15
     + ImageView sprite=bar-fill-orange fill=Horizontal
-  HealthBarRed left pos=4,0 pivot=0,0.5 size=172,22
+  HealthBarRed left pos=4,0 pivot=0,0.5 size=104,15
     + ImageView sprite=bar-fill-red fill=Horizontal
-  HealthBar left pos=4,0 pivot=0,0.5 size=172,22
+  HealthBar left pos=4,0 pivot=0,0.5 size=104,15
     + ImageView sprite=bar-fill-green fill=Horizontal
   HealthBarText center
-    + TextView fontSize=20 outlineWidth=0.14 outlineColor=#3b2415
+    + TextView fontSize=17 outlineWidth=0.14 outlineColor=#3b2415

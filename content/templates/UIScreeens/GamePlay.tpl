@@ -89,7 +89,7 @@ GamePlay stretch
           + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         Character-Panel inactive
           use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=-226,-64 l=0,240 sp=116,138 sl=130,154
-            + ImageView sprite=boss keepAspect takesTouches=false
+            use Interface/Boss name=figure scale=0.335
 
     # ---- Foot ----
     Level-No-Container inactive stretch

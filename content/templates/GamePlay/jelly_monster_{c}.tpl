@@ -1,3 +1,0 @@
-# Walks down the board.
-jelly_monster_{c} layer=8
-  use Figures/Monster name=parent n={c}
