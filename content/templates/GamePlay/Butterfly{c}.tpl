@@ -1,0 +1,8 @@
+# A butterfly under glass.
+Butterfly{c} layer=8
+  butterfly scale=0.82
+    + sp2dSprite sprite=Butterfly{c}
+  glass at=0,0,-0.01
+    + sp2dSprite sprite=glassObject
+    matal_glass_shine inactive at=0,0,-0.01
+      + ParticleView effect=sparkel

@@ -1,0 +1,3 @@
+# Licorice in a shell that only its colour breaks.
+ColorShell-{c} layer=8
+  + sp2dSprite sprite=ColorShell-{c}

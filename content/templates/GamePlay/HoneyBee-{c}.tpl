@@ -1,0 +1,11 @@
+# A bee in a jar. When its count is done it flies off and makes honey jars.
+HoneyBee-{c} layer=8
+  + StateAnimator animations=beeJar
+  jar
+    + sp2dSprite sprite=HoneyBee-{c}
+  bee at=0,0,-0.0005
+    + sp2dSprite sprite=bee
+    bee_blast inactive at=0,0,-0.1
+      + ParticleView effect=bee_trail_star
+  jar_break inactive at=0,0,-0.1
+    + ParticleView effect=matal_glass_break

@@ -1,0 +1,3 @@
+SpiderObject layer=8
+  body
+    + sp2dSprite sprite=SpiderObject

@@ -1,0 +1,5 @@
+# A basket of one colour gives its cookies only to matches of that colour.
+appleBasket{c} layer=8
+  + StateAnimator animations=standing
+  body at=0,0.25
+    + sp2dSprite sprite=appleBasket{c}

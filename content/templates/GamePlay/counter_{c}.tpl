@@ -1,0 +1,5 @@
+# A counter goes down with every move. It stands on the foot of its cell.
+counter_{c} layer=8
+  + StateAnimator animations=counter
+  body at=0,0.3
+    + sp2dSprite sprite=counter_{c}

@@ -1,0 +1,2 @@
+pineApple layer=8
+  + sp2dSprite sprite=pineApple

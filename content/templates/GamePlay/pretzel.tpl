@@ -1,0 +1,5 @@
+# A pretzel stands on the foot of its cell.
+pretzel layer=8
+  + StateAnimator animations=standing
+  body at=0,0.25
+    + sp2dSprite sprite=pretzel

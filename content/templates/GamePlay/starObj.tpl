@@ -1,0 +1,2 @@
+starObj layer=8
+  + sp2dSprite sprite=starObj

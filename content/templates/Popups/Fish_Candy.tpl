@@ -1,0 +1,5 @@
+# An ingredient. One of its eleven looks is shown.
+Fish_Candy layer=8
+  repeat i=1..11
+    glass{i} inactive
+      + sp2dSprite sprite=glass{i}
