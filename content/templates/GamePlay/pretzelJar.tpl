@@ -1,6 +1,6 @@
 # A jar for pretzels. Its lid opens while one comes.
 pretzelJar layer=8
-  jar-1
+  jar-1 at=0,0.42
     + sp2dSprite sprite=jar-2
     + StateAnimator animations=pretzelJar
     jarFill inactive

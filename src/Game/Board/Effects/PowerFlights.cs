@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -78,7 +77,7 @@ public sealed class SlerpTest_GP_Rainbow() : CurvedFlight(0.7f, (-2.1f, 2.1f), (
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
             board.StartRoutine(board.PlayClip(board.getSound("HoneyBeeSounds", "making_honeycomb"), 0, false));
-            LevelReader.PlaceObject("GenerateColorBlastCandy", target, colour, false, count.ToString(CultureInfo.InvariantCulture), true);
+            board.GenerateColorBlastCandy(target, colour, false, count, true);
         }
 
         ParticleSpawner.ParticlePool.Despawn(Object);

@@ -22,6 +22,8 @@ public partial class GameProcess
         Color.Parse("#035e03"), Color.Parse("#7c0e11"), Color.Parse("#76104b"),
     ];
 
+    public static Color BadgeOutline(int colour) => BadgeOutlines[colour - 1];
+
     /// <summary>Puts the top left cell so that the grid is centred on the board.</summary>
     public void CalculatedFirstPoint(int _TotalColumnCount, int _TotalRowCount)
     {

@@ -41,10 +41,10 @@ public partial class LevelReader
             // 1010 to 1016 go on where 109 ends.
             if (shapeHCShapeIds[i] > 1000) shapeHCShapeIds[i] -= 900;
             Board.shapedHCList.Add(new shapedHCManager(shapeHCColor[i], shapeHCCount[i], cells));
-            foreach (var cell in cells)
+            foreach (var cell in cells.Where(cell => cell._Candy != null))
             {
-                if (cell == cells[0]) Make("GenerateShapedHC", cell._Candy, shapeHCColor[i], true, shapeHCShapeIds[i] - 100, shapeHCCount[i]);
-                else Make("GenerateShapedHC", cell._Candy, shapeHCColor[i], false, PlainHoneycombPart, PlainHoneycombCount);
+                if (cell == cells[0]) Board.GenerateShapedHC(cell._Candy!, shapeHCColor[i], true, shapeHCShapeIds[i] - 100, shapeHCCount[i]);
+                else Board.GenerateShapedHC(cell._Candy!, shapeHCColor[i], false, PlainHoneycombPart, PlainHoneycombCount);
             }
         }
 
@@ -61,7 +61,7 @@ public partial class LevelReader
             while (colours.Count < count) colours.Add(Chance.Pick(Level.ColorComb).ToString(CultureInfo.InvariantCulture));
             jamSliceCounter += count;
             Board.JamSliceObjList.Add(new JamSliceManager(cells, colours));
-            foreach (var cell in cells) Make("GenerateJamSlice", cell._Candy, count, colours, cell == cells[0]);
+            foreach (var cell in cells.Where(cell => cell._Candy != null)) Board.GenerateJamSlice(cell._Candy!, count, colours, cell == cells[0]);
         }
     }
 

@@ -17,6 +17,12 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case19(hit.Cell, hit.Candy)),
     };
 
+    /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
+    public void GenerateBug(SceneObject Candy, int type, bool fromEgg) => NotMadeYet();
+
+    /// <param name="type">0 a bad bug's egg, else a good one's.</param>
+    public void GenerateEgg(SceneObject Candy, int type) => NotMadeYet();
+
     public void case18(BlockManager b, SceneObject _Candy, int dir) => ClearUnhandled(b);
 
     public void case19(BlockManager b, SceneObject _Candy) => ClearUnhandled(b);

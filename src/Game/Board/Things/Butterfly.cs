@@ -11,5 +11,7 @@ public partial class GamePlay
         HitBeside = AtOnce((board, hit) => board.HitButterfly(hit)),
     };
 
+    public void GenerateButterfly(SceneObject Candy, int candyNo) => NotMadeYet();
+
     public IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 }

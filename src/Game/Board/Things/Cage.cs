@@ -12,6 +12,10 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case41(hit.Cell, hit.Candy, hit.FromMatch)),
     };
 
+    /// <param name="isEveryMoveOpenClose">An oven, whose door opens and shuts with every move.</param>
+    /// <param name="fromTopForEM">An oven that enters from the top, where open means that it comes shut.</param>
+    public void GenerateOpenClose(SceneObject Candy, bool isEveryMoveOpenClose, bool isOpen, bool fromTopForEM) => NotMadeYet();
+
     public void case41(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
 
     /// <summary>Cages that were opened close again; ovens open and close with every move.</summary>

@@ -11,6 +11,9 @@ public partial class GamePlay
         Hit = (board, hit) => board.case37(hit.Cell, hit.Candy),
     };
 
+    /// <param name="bagHealth">Hits until it bursts.</param>
+    public void GenerateCandyBag(SceneObject Candy, int candyNo, bool fromTop, int bagHealth) => NotMadeYet();
+
     public IEnumerator<Wait> case37(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 
     private IEnumerator<Wait> checkForCandyBag()

@@ -11,6 +11,8 @@ public partial class GamePlay
         HitBeside = AtOnce((board, hit) => board.case57(hit.Cell)),
     };
 
+    public void GenerateColorGenerator(SceneObject Candy, int candyNo) => NotMadeYet();
+
     public void case57(BlockManager b) => ClearUnhandled(b);
 
     /// <summary>Once a move: what later falls of the same move have hit is forgotten.</summary>

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -10,6 +11,9 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.case48(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case48(hit.Cell, true)),
     };
+
+    /// <param name="candyNo">0 gives cookies to matches of every colour.</param>
+    public void GenerateFruitBasket(SceneObject Candy, int candyNo) => NotMadeYet();
 
     public void case48(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
 }

@@ -11,6 +11,8 @@ public partial class GamePlay
         Hit = Clears((board, hit) => board.CountCounter(hit)),
     };
 
+    public void GenerateCounterCandy(SceneObject Candy, int candyNo, bool fromTop, bool isBigCounter) => NotMadeYet();
+
     private IEnumerator<Wait> CountDownCounters()
     {
         yield break;

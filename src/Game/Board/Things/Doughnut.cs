@@ -16,6 +16,10 @@ public partial class GamePlay
         Hit = (board, hit) => board.CollectDoughnut(hit),
     };
 
+    /// <param name="fromTop">Not used.</param>
+    /// <param name="fromJellyCount">Not used.</param>
+    public void GenerateDoubleCounterObj(SceneObject Candy, bool fromTop, string fromJellyCount) => NotMadeYet();
+
     public void case45(SceneObject Candy, bool isFromPower)
     {
         if (returnBlockForCandy(Candy) is { } cell) ClearUnhandled(cell);

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -14,4 +15,7 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
     };
+
+    /// <param name="objType">1 a bud, 2 an open flower.</param>
+    public void GenerateSpObj(SceneObject Candy, int objType) => NotMadeYet();
 }

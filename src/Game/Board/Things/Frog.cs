@@ -10,6 +10,11 @@ public partial class GamePlay
 
     private static Thing FrogRow => new(HoldsIceBags);
 
+    public void GenerateRock(SceneObject Candy) => NotMadeYet();
+
+    /// <summary>A frog on its spring, which jumps in one of eight directions.</summary>
+    public void GenerateSpecialRock(SceneObject Candy) => NotMadeYet();
+
     private IEnumerator<Wait> MoveRock()
     {
         yield break;

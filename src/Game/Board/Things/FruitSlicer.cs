@@ -13,6 +13,10 @@ public partial class GamePlay
         Hit = Clears((_, _) => { }),
     };
 
+    public void GeneratePineApple(SceneObject Candy) => NotMadeYet();
+
+    public void GenerateFruitSlicer(SceneObject Candy) => NotMadeYet();
+
     private IEnumerator<Wait> CollectPineapples()
     {
         yield break;

@@ -11,6 +11,8 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.HitGiftBox(hit.Candy)),
     };
 
+    public void GenerateSurprisePowerCandy(SceneObject Candy, int candyNo, bool fromTop, string counter) => NotMadeYet();
+
     /// <summary>Each counts for the gift order and for that of surprise powers, which nothing else raises.</summary>
     private IEnumerator<Wait> OpenGiftBoxes()
     {

@@ -13,6 +13,9 @@ public partial class GamePlay
         HitBeside = AtOnce((board, hit) => board.case58(hit.Cell, true)),
     };
 
+    /// <param name="count">Hits until the bee is free, where the level's list has no entry for it.</param>
+    public void GenerateHoneyBee(SceneObject Candy, int candyNo, int count) => NotMadeYet();
+
     public void case58(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
 
     private IEnumerator<Wait> ReleaseHoneyBees()

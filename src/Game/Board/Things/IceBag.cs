@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -6,4 +7,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields);
+
+    /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
+    public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter) => NotMadeYet();
 }

@@ -13,6 +13,10 @@ public partial class GamePlay
 
     private static Thing IceCreamFillerRow => new(Post | Heavy | HoldsIceBags);
 
+    public void GenerateIceCream(SceneObject Candy, int candyNo) => NotMadeYet();
+
+    public void GenerateIceCreamFillerCandy(SceneObject Candy) => NotMadeYet();
+
     private IEnumerator<Wait> FillIceCreams()
     {
         yield break;

@@ -11,6 +11,9 @@ public partial class GamePlay
         Hit = Clears((board, hit) => board.AddPoints(board.fishCollectCombo * 2000, hit.Cell)),
     };
 
+    /// <summary>No look comes twice before all have been seen.</summary>
+    public void GenerateIng(SceneObject Candy) => NotMadeYet();
+
     private IEnumerator<Wait> CollectIngredients()
     {
         yield break;

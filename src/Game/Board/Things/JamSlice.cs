@@ -12,6 +12,10 @@ public partial class GamePlay
         HitBeside = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),
     };
 
+    /// <param name="colors">The jam of each slot, from the first.</param>
+    /// <param name="main">The cell that carries the plate.</param>
+    public void GenerateJamSlice(SceneObject Candy, int count, List<string> colors, bool main) => NotMadeYet();
+
     public void case59(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, string adjecentMatchNo) => ClearUnhandled(b);
 
     private IEnumerator<Wait> BreakJamSlices()

@@ -11,6 +11,10 @@ public partial class GamePlay
         Hit = (board, hit) => board.case39(hit.Cell, hit.Candy),
     };
 
+    /// <param name="fromExtra">It comes from outside the board; else the level says where it goes.</param>
+    /// <param name="reverseDirectionForExtra">It flies up instead of walking down.</param>
+    public void GenerateMovingObj(SceneObject Candy, int candyNo, bool fromExtra, bool reverseDirectionForExtra) => NotMadeYet();
+
     public IEnumerator<Wait> case39(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 
     private IEnumerator<Wait> checkForMovingObject()

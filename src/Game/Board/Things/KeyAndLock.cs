@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -11,4 +12,8 @@ public partial class GamePlay
     };
 
     private static Thing LockRow => new(NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial);
+
+    public void GenerateKey(SceneObject keyCandy, int candyNo) => NotMadeYet();
+
+    public void GenerateLock(SceneObject lockCandy, int candyNo, string counter) => NotMadeYet();
 }

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -11,4 +12,7 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.HitLicorice(hit)),
         HitBeside = (board, hit) => board.DestroyAsMatched(hit),
     };
+
+    /// <param name="colorId">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
+    public void GenerateObjectBreak(SceneObject Candy, int colorId, bool isTwoLayered) => NotMadeYet();
 }

@@ -19,6 +19,8 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case54(hit.Cell, hit.Candy)),
     };
 
+    public void GenerateLockerObject(SceneObject Candy) => NotMadeYet();
+
     public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
 
     public void case54(BlockManager b, SceneObject _Candy) => ClearUnhandled(b);

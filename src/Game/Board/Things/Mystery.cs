@@ -11,5 +11,7 @@ public partial class GamePlay
         Hit = (board, hit) => board.case40(hit.Cell, hit.Candy),
     };
 
+    public void GenerateMysteryObj(SceneObject Candy, int candyNo) => NotMadeYet();
+
     public IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 }

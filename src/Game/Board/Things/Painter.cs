@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -14,4 +15,9 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.objectDList.AddOnce(hit.Cell)),
     };
+
+    public void GenerateObjA(SceneObject Candy, int candyNo) => NotMadeYet();
+
+    /// <param name="direction">1 to 4; 0 draws one.</param>
+    public void GenerateObjD(SceneObject Candy, int direction) => NotMadeYet();
 }

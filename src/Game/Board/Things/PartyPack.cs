@@ -12,6 +12,9 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.HitPartyPack(hit.Cell)),
     };
 
+    /// <param name="fromJellyCount">How many hits it takes; below 1 the level's lists decide.</param>
+    public void GeneratePartypackObj(SceneObject Candy, bool fromTop, string fromJellyCount) => NotMadeYet();
+
     private IEnumerator<Wait> OpenPartyPacks()
     {
         yield break;

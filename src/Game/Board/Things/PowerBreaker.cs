@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -10,6 +11,8 @@ public partial class GamePlay
     {
         HitAnywhere = AtOnce((board, hit) => board.case49(hit.Cell, hit.FromMatch)),
     };
+
+    public void GeneratePowerBreak(SceneObject Candy) => NotMadeYet();
 
     public void case49(BlockManager b, bool fromAdjecent) => ClearUnhandled(b);
 }

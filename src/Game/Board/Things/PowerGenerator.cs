@@ -13,5 +13,7 @@ public partial class GamePlay
         HitBeside = (board, hit) => board.case55(hit.Cell, hit.Candy, true),
     };
 
+    public void GeneratePowerGenerator(SceneObject Candy, int candyNo, bool fromTop) => NotMadeYet();
+
     public IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandledInSteps(b);
 }

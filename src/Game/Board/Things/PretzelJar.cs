@@ -11,6 +11,10 @@ public partial class GamePlay
         Hit = Clears((_, _) => { }),
     };
 
+    public void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer) => NotMadeYet();
+
+    public void GeneratePretzel(SceneObject Candy) => NotMadeYet();
+
     private IEnumerator<Wait> CollectPretzelJars()
     {
         yield break;

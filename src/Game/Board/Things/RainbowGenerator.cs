@@ -13,6 +13,9 @@ public partial class GamePlay
         HitBeside = AtOnce((board, hit) => board.case60(hit.Cell, true)),
     };
 
+    /// <param name="candyNo">Not used.</param>
+    public void GenerateRainbowGenerate(SceneObject Candy, int candyNo) => NotMadeYet();
+
     public void case60(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
 
     private IEnumerator<Wait> TurnRainbowGenerators()

@@ -12,6 +12,8 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case52(hit.Cell, true)),
     };
 
+    public void GenerateRocketObj(SceneObject Candy, int candyNo) => NotMadeYet();
+
     public void case52(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
 
     private IEnumerator<Wait> FireColourRockets()

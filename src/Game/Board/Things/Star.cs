@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -6,4 +7,6 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing StarRow => new(Post | HoldsIceBags);
+
+    public void GenerateStar(SceneObject Candy) => NotMadeYet();
 }

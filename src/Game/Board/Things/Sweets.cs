@@ -69,4 +69,9 @@ public partial class GamePlay
     {
         Hit = Clears((board, hit) => board.CollectGhost(hit)),
     };
+
+    public void GenerateBunchOfCandys(SceneObject Candy, int candyNo) => NotMadeYet();
+
+    /// <summary>A sweet in the costume of a feast.</summary>
+    public void GenerateGhostCandy(SceneObject Candy) => NotMadeYet();
 }

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -19,6 +20,12 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
     };
+
+    /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
+    public void GenerateMovesAddCandy(SceneObject Candy, string moves) => NotMadeYet();
+
+    /// <summary>A sweet with a fuse. No level places one.</summary>
+    public void GenerateBomb(SceneObject Candy) => NotMadeYet();
 
     /// <summary>Timer bombs count the moves down.</summary>
     private void CheckForBomb()

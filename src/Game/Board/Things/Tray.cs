@@ -11,6 +11,8 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.ClearWaterDrop(hit)),
     };
 
+    public void GenerateWaterDrop(SceneObject Candy) => NotMadeYet();
+
     /// <summary>Water drops among the matched cells fly to a tray; those that find none stay.</summary>
     public IEnumerator<Wait> DropProcess()
     {

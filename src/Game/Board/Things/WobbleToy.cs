@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -9,4 +10,6 @@ public partial class GamePlay
     {
         Hit = Clears((board, hit) => board.FreeWobbleToy(hit)),
     };
+
+    public void GenerateObjB(SceneObject Candy, int candyNo) => NotMadeYet();
 }

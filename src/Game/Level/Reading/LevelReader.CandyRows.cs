@@ -18,12 +18,21 @@ public partial class LevelReader
             for (var column = 0; column < ids.Count; column++)
             {
                 var cell = Cell("CandyTag", row, column);
-                if (cell._Candy != null) CandyRowObject.Of(ids[column])?.Make(new CandyRowPlace(this, cell, ids[column]));
+                if (CandyRowObject.Of(ids[column]) is not { } placed) WarnOfUnknown(ids[column], row, column);
+                else if (cell._Candy != null) placed.Make(new CandyRowPlace(this, cell, ids[column]));
                 if (CellCode.IsWired(cell._BlockType)) AddHighlight(cell);
                 hasCandyBags |= IsOf(LevelId.CandyBags, ids[column]);
                 hasJellyMonsters |= IsOf(LevelId.JellyMonsters, ids[column]);
             }
         }
+    }
+
+    /// <summary>Some ids only say something about the colours of the level.</summary>
+    private static void WarnOfUnknown(int id, int row, int column)
+    {
+        if (id is >= 0 and < LevelId.ColourBomb or LevelId.SameColour1 or LevelId.SameColour2 or LevelId.SameColour3
+            or >= LevelId.WantedColours and < LevelId.Ingredient) return;
+        Log.Warn($"{Screen.levelName}: {id} in row {row}, column {column} means nothing; a plain sweet stands there");
     }
 
     private static bool IsOf(int family, int id) => id >= family && id < family + ColourCount;
@@ -41,6 +50,4 @@ public partial class LevelReader
 
     internal void PlacePower(BlockManager cell, int power, int colour, string shape) =>
         StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, false, false, false, colour, shape, false, false, true));
-
-    internal static void PlaceObject(string factory, params object?[] arguments) => Make(factory, arguments);
 }
