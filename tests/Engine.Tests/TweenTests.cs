@@ -338,4 +338,44 @@ public sealed class TweenTests : StageTest
         Stage.Run(0.5f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void A_tween_without_a_target_ends_and_disturbs_no_other()
+    {
+        List<string> said = [];
+        void Hear(LogLevel level, string text) => said.Add(text);
+        Log.Written += Hear;
+        var (gone, there) = (Make(), Make());
+        var done = 0;
+        ((SceneObject)null!).DoMove(There, 0.2f).OnComplete(() => done++);
+        ((SceneObject)null!).DoPunchScale(Here, 0.2f);
+        gone.DoMove(There, 0.2f).OnComplete(() => done++);
+        there.DoMove(There, 0.2f).OnComplete(() => done += 10);
+        EngineObject.Destroy(gone);
+        Stage.Run(0.5f);
+        Log.Written -= Hear;
+        Assert.Equal((There, 10, 0), (there.LocalPosition, done, TweenService.Current.Count));
+        Assert.Equal(2, said.Count);
+        Assert.All(said, line => Assert.Contains(nameof(TweenTests), line));
+    }
+
+    private sealed class OpensWhenLeft : Component
+    {
+        protected internal override void OnPause(bool paused) => Object.DoScale(paused ? 2 : 1, 0.3f);
+    }
+
+    [Fact]
+    public void What_opens_as_the_window_loses_the_focus_is_open_at_once()
+    {
+        var panel = Make();
+        panel.Add<OpensWhenLeft>();
+        var sweet = Make();
+        sweet.DoMove(There, 1);
+        Stage.SetFocus(false);
+        Assert.Equal((2, Here), (panel.LocalScale.X, sweet.LocalPosition));
+        Stage.SetFocus(true);
+        Assert.Equal(2, panel.LocalScale.X);
+        Stage.Run(0.4f);
+        Assert.Equal(1, panel.LocalScale.X);
+    }
 }

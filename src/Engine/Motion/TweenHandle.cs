@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Pelloria.Engine;
@@ -58,7 +59,8 @@ public sealed class TweenHandle
         Time = time;
         Object = owner as SceneObject ?? (owner as Component)?.Object;
         madeIn = service.Stage.Frame;
-        service.Register(this);
+        if (IsLost) Log.Warn($"A tween of {Channel} has no target: {Caller()}");
+        else service.Register(this);
     }
 
     internal TweenHandle(TweenService service, EngineObject? owner, float from, float to, float time, Action<Vector4> write)
@@ -98,6 +100,9 @@ public sealed class TweenHandle
     internal bool WholeTurn { get; init; }
 
     internal IReadOnlyList<Vector3>? Path { get; init; }
+
+    /// <summary>It was to move something that was never there: it has ended before it began.</summary>
+    private bool IsLost => owner is null && property is not null;
 
     /// <summary>For punches and shakes, which add to whatever else moves the object.</summary>
     internal Jolt? Jolt { get; init; }
@@ -218,7 +223,7 @@ public sealed class TweenHandle
     /// <summary>Puts the value back to the start and runs again, delay included; also after the end.</summary>
     public void Restart()
     {
-        if (owner is { Gone: true }) return;
+        if (IsLost || owner is { Gone: true }) return;
         IsOvertaken = false;
         if (Jolt is not null) TweenService.LiftJolts(Object);
         else if (begun) Write(start);
@@ -227,6 +232,16 @@ public sealed class TweenHandle
         elapsed = -delay;
         madeIn = service.Stage.Frame;
         service.Register(this);
+    }
+
+    /// <summary>Goes to its end at once, callbacks included. One without end stays as it is.</summary>
+    internal void Finish()
+    {
+        if (!IsActive || loops < 0) return;
+        if (Jolt is not null) TweenService.LiftJolts(Object);
+        elapsed = (double)Time * loops;
+        madeIn = -1;
+        Advance(0);
     }
 
     internal void Advance(double step)
@@ -323,6 +338,13 @@ public sealed class TweenHandle
             (Axes & 2) != 0 ? value.Y : others.Y,
             (Axes & 4) != 0 ? value.Z : others.Z,
             (Axes & 8) != 0 ? value.W : others.W);
+
+    /// <summary>The first method outside the engine: a tween without a target has no path to name.</summary>
+    private static string Caller()
+    {
+        var method = new StackTrace().GetFrames().Select(frame => frame.GetMethod()).FirstOrDefault(m => m?.DeclaringType?.Assembly != typeof(TweenHandle).Assembly);
+        return $"{method?.DeclaringType?.FullName}.{method?.Name}";
+    }
 
     private void Guarded(Action<Vector4> action, Vector4 value)
     {

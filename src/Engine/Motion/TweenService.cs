@@ -10,6 +10,7 @@ public sealed partial class SceneObject
 public sealed class TweenService : StageService
 {
     private readonly List<TweenHandle> tweens = [];
+    private readonly List<TweenHandle> begunInPause = [];
 
     /// <summary>How many tweens are at work.</summary>
     public int Count { get; private set; }
@@ -21,6 +22,7 @@ public sealed class TweenService : StageService
 
     internal void Register(TweenHandle tween)
     {
+        if (Stage.IsPaused) begunInPause.Add(tween);
         if (!tween.IsActive)
         {
             tween.IsActive = true;
@@ -58,17 +60,26 @@ public sealed class TweenService : StageService
         for (var tween = target.FirstTween; tween is not null; tween = tween.NextOnObject) tween.Jolt?.Lift(target);
     }
 
+    /// <summary>What opens because the player has left would stand half open until the return: it opens at once.</summary>
+    protected internal override void OnPause(bool paused)
+    {
+        var begun = begunInPause.ToArray();
+        begunInPause.Clear();
+        if (!paused) return;
+        foreach (var tween in begun) Guarded(tween, static one => one.Finish());
+    }
+
     protected internal override void OnMotion()
     {
         if (tweens.Count == 0) return;
         for (var i = tweens.Count - 1; i >= 0; i--)
-            if (tweens[i].Jolt is { } jolt) jolt.Lift(tweens[i].Object!);
+            Guarded(tweens[i], static tween => tween.Jolt?.Lift(tween.Object!));
 
         // Those made by callbacks start at once too, but what these make in turn waits: a chain without end must not hang.
         var next = 0;
         for (var round = 0; round < 2; round++)
             for (var count = tweens.Count; next < count; next++)
-                if (tweens[next].IsActive) tweens[next].Advance(tweens[next].IgnoresTimeScale ? Stage.RealStepTime : Stage.StepTime);
+                if (tweens[next].IsActive) Guarded(tweens[next], static tween => tween.Advance(tween.IgnoresTimeScale ? Stage.Current.RealStepTime : Stage.Current.StepTime));
 
         var kept = 0;
         for (var i = 0; i < tweens.Count; i++)
@@ -80,11 +91,25 @@ public sealed class TweenService : StageService
                 continue;
             }
 
-            tween.Jolt?.Apply(tween.Object!);
+            Guarded(tween, static one => one.Jolt?.Apply(one.Object!));
             tweens[kept++] = tween;
         }
 
         tweens.RemoveRange(kept, tweens.Count - kept);
+    }
+
+    /// <summary>A tween that cannot go on ends; the others never notice.</summary>
+    private void Guarded(TweenHandle tween, Action<TweenHandle> step)
+    {
+        try
+        {
+            step(tween);
+        }
+        catch (Exception e)
+        {
+            Release(tween);
+            Log.Fault(e, $"Tween of {tween.Channel} on {tween.Object?.Path ?? tween.Id}");
+        }
     }
 
     /// <summary>All tweens, for stopping by id; safe while they are stopped.</summary>
