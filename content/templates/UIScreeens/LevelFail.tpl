@@ -25,6 +25,7 @@ LevelFail stretch
             + ImageView keepAspect takesTouches=false
       Top-Panel
         level-fail-heart-fly topleft size=84,76 pos=452,-212
+          + UIRectPosition PortraitAnchoredPosition=452,-212 LandScapeAnchoredPosition=184,-275
           + ImageView sprite=heart-empty takesTouches=false
           + PreparedTween autoPlay kind=Scale to=1.4,1.4,1 isFrom time=0.5 delay=0.4 ease=OutBounce
       use Interface/PillButton name=btn-replay id=txt_tryAgain tone=orange click=OnReplayButtonPressed font=52 bottom pos=0,90
