@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class StackManager : Singleton<StackManager>
 {
-    private const string ScreenFolder = "Prefabs/UIScreeens/";
+    private const string ScreenFolder = "Prefabs/UIScreeens/", MissingWindow = "Interface/MissingWindow";
 
     /// <summary>Opened (true) or closed, and the name of the screen.</summary>
     public static event Action<bool, string>? OnScreenStatusUpdatedEvent;
@@ -63,7 +63,7 @@ public partial class StackManager : Singleton<StackManager>
 
     public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading) => SpawnUIScreen(_screenName, doRequireLoading, 0);
 
-    /// <summary>Opens a screen. Only those that stand ready take time to load; null: there is no such screen.</summary>
+    /// <summary>Opens a screen. Only those that stand ready take time to load. A plain window opens for a name without a template.</summary>
     public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading, float loadTime)
     {
         var ready = FindReady(_screenName);
@@ -128,7 +128,7 @@ public partial class StackManager : Singleton<StackManager>
 
     private SceneObject? OpenTemplate(string name)
     {
-        if (Templates.Load(ScreenFolder + name) is not { } template) return null;
+        if ((Templates.Load(ScreenFolder + name) ?? Templates.Load(MissingWindow)) is not { } template) return null;
         // Asleep until it has its name and place: its components ask for both when they wake.
         var screen = template.Spawn(GameUIController.instance.UICanvas, active: false);
         screen.Name = name;

@@ -63,6 +63,17 @@ public sealed class WindowTests : ScreenTests
     }
 
     [Fact]
+    public void A_window_without_a_template_shows_its_name_and_can_be_closed()
+    {
+        var window = Open("Daily-Surprise");
+        Stage.Run(0.6f);
+        Assert.Equal("Daily Surprise", window.Require<MissingWindow>().title!.Text);
+        Tap("btn-close");
+        Stage.Run(1);
+        Assert.Equal("EpisodeScreen", Names);
+    }
+
+    [Fact]
     public void Quitting_puts_the_game_away_and_shows_the_map_again()
     {
         var away = 0;
