@@ -139,32 +139,4 @@ public partial class GamePlay
         addToMatchedBlock(group, true, 0, false, false);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
     }
-
-    // ---- Flowers ----
-
-    private static bool IsFlower(BlockManager cell) =>
-        HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
-
-    /// <summary>A large match makes a second doll, which then stays on the board.</summary>
-    private void RipenFallenFlower(BlockManager flower, List<List<BlockManager>> groups, List<BlockManager> first)
-    {
-        CollectCandiesToOneBlock(first, flower);
-        var second = groups.Count == 2 || first.Count >= 4 ? first[0] : null;
-        ConvertToCookieDoll(flower, second);
-        if (second is not null) first.Remove(second);
-    }
-
-    /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
-    private void MatchFallenDoll(BlockManager doll, List<List<BlockManager>> groups, List<BlockManager> inspected)
-    {
-        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
-        if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
-        {
-            foreach (var group in groups) CollectCandiesToOneBlock(group, doll);
-            StartRoutine(collectSPObj(doll._Candy!));
-        }
-        else inspected.Add(doll);
-
-        DowngradeBlockEnergy(doll, true, true, false, false);
-    }
 }

@@ -28,21 +28,4 @@ public partial class GamePlay
         foreach (var one in all)
             if (!(one is SceneObject candy && candy == null) && isReady(one)) ready.AddOnce(one);
     }
-
-    private static bool IsFull(shapedHCManager honeycomb)
-    {
-        var carrier = honeycomb._ShapeBlocks[0]._Candy;
-        var shape = carrier == null ? null : carrier.Find("shapedHC");
-        return shape != null && shape.Find("badge/main") == null;
-    }
-
-    private static bool IsFullPretzelJar(SceneObject jar)
-    {
-        var glass = jar.Find("pretzelJar/jar-1");
-        return glass != null && glass.Find(Number) == null;
-    }
-
-    private bool StandsOnSlicer(SceneObject pineapple) =>
-        returnBlockForCandy(pineapple) is { IsPlayable: true, _DownAdjacentBlock: { } below }
-        && HoldsKind(below, ObjectKind.FruitSlicer);
 }

@@ -36,4 +36,12 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell._Block.Position - new Vector3(0, 0.2f, 1));
         StartRoutine(FireRocketfromRocketBox(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
     }
+
+    /// <summary>A rocket square stays on its cell; the next cascade step fires it.</summary>
+    public IEnumerator<Wait> case47(BlockManager b, SceneObject _Candy)
+    {
+        AddPoints(100, b);
+        ReadyRocketForBlast.AddOnce(_Candy);
+        yield return Wait.Frame;
+    }
 }

@@ -57,35 +57,6 @@ public partial class GamePlay
 
     // ---- Layer stacks, jelly, snow and hidden objects ----
 
-    /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
-    private static readonly (int Points, string Effect, string? Sound)[] SixLayerHits =
-    [
-        (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
-        (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
-    ];
-
-    public void sixLayerHitAnim(BlockManager b, int hitCount)
-    {
-        if (hitCount < 1 || hitCount > SixLayerHits.Length) return;
-        var (points, effect, sound) = SixLayerHits[hitCount - 1];
-        AddPoints(points, b);
-        EffectAt(b, effect);
-        if (sound is not null) StartClip(getSound("4LayerSounds", sound));
-        var cover = b._BlockOuterSprite;
-        var stack = cover == null ? null : cover.Object.Find("sixLayerObj");
-        if (cover == null || stack == null) return;
-        if (hitCount < SixLayerHits.Length)
-        {
-            stack.ShowPart($"BalloonTop{hitCount}", false);
-            stack.ShowPart($"BalloonTop{hitCount + 1}", true);
-            return;
-        }
-
-        cover.Color = cover.Color.WithAlpha(0);
-        cover.Enabled = true;
-        Destroy(stack);
-    }
-
     public void SpiderWebDestroy(BlockManager b, int layer)
     {
         var sounds = GamePlaySounds.instance;
@@ -93,50 +64,7 @@ public partial class GamePlay
         StartClip(layer == 2 ? sounds.doubleLayerJellySound : sounds.singleLayerJellySound);
     }
 
-    /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
-    public void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
-    {
-        const int top = 1, right = 2, bottom = 3, left = 4;
-        if (info.rowOrCol is SnowObjectInfo.Column or SnowObjectInfo.AllSides)
-        {
-            if (b._UpAdjacentBlock is { } above) setSpriteForAdjecentSnow(above, bottom);
-            if (b._DownAdjacentBlock is { } below) setSpriteForAdjecentSnow(below, top);
-        }
-
-        if (info.rowOrCol is SnowObjectInfo.Row or SnowObjectInfo.AllSides)
-        {
-            if (b._RightAdjacentBlock is { } after) setSpriteForAdjecentSnow(after, left);
-            if (b._LeftAdjacentBlock is { } before) setSpriteForAdjecentSnow(before, right);
-        }
-
-        Destroy(snow);
-    }
-
-    /// <summary>Tears a cover off a hidden object. False when there is none on the cell.</summary>
-    public bool HiddenObjectCheck(BlockManager Block)
-    {
-        var hidden = Block._Block.Get<HiddenObjScript>();
-        if (hidden == null) return false;
-        hidden.layer--;
-        if (GamePlayUI.instance != null && GamePlayUI.instance.isBossLevel) HiddenObjLayerDownBoss(hidden);
-        else HiddenObjLayerDown(hidden);
-        if (hidden.baseBlock is { } first && hidden.AllBlocks.TrueForAll(IsUncovered)) readyHiddenObjects.AddOnce(first);
-        return true;
-    }
-
-    private static bool IsUncovered(BlockManager cell)
-    {
-        var hidden = cell._Block.Get<HiddenObjScript>();
-        return hidden == null || hidden.layer < 1;
-    }
-
     // ---- Later effects ----
-
-    public IEnumerator<Wait> DestroyGlassDelay(SceneObject glassObj)
-    {
-        yield return Wait.Seconds(0.1f);
-        if (glassObj != null) glassObj.SetActive(false);
-    }
 
     public IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)
     {

@@ -60,11 +60,4 @@ public partial class GamePlay
         affectedBlockTemp.AddOnce(cell);
         affectedColumns.AddOnce(cell._ColumnID);
     }
-
-    private void RegisterJar(SceneObject candy)
-    {
-        if (!candy.IsKind(ObjectKind.CollectorJar)) return;
-        var jars = candy.Find("pretzelJar") != null ? jarContainer : colorBlastContainer;
-        jars.AddOnce(candy);
-    }
 }

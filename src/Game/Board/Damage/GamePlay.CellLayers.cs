@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -145,25 +143,6 @@ public partial class GamePlay
         StartRoutine(WallNutDestroyCall(cell, true, false, true));
         cell._BlockType = blast.TagNumber();
         Destroy(blast);
-        return true;
-    }
-
-    private bool ThawFruit(BlockManager cell, bool fromMatch)
-    {
-        var fruit = cell._Block.Find("FrozenFruit");
-        if (fruit == null) return false;
-        if (fruit.Children.Count > 0)
-        {
-            var freed = fruit.Children[0];
-            freed.SetParent(fruit.Parent);
-            freed.SetActive(true);
-        }
-
-        StartClip(getSound("FrozenFruitSounds", "FrozenFruitBreak"));
-        Destroy(fruit);
-        cell._BlockType = CellCode.Plain;
-        FrozenFruitCounter++;
-        AddPoints(fromMatch ? 500 : 750, cell);
         return true;
     }
 

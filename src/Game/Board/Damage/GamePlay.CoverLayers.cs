@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -7,14 +6,6 @@ namespace Pelloria.Game;
 /// <summary>One hit on jelly, wires, webs, layer stacks, spread jam, snow and clouds.</summary>
 public partial class GamePlay
 {
-    /// <summary>How snow looks once so many layers are left.</summary>
-    private static readonly Dictionary<int, (string Effect, string Sound, float Alpha, string? Crack)> SnowLayers = new()
-    {
-        [3] = ("ice_blast_1_layer", "SnowFirstLayerCrackSound", 0.9f, null),
-        [2] = ("ice_blast_1_layer", "SnowSecondLayerCrackSound", 0.8f, "crack-2"),
-        [1] = ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
-    };
-
     private void HitJelly(BlockManager cell)
     {
         if (HiddenObjectCheck(cell)) return;
@@ -112,129 +103,5 @@ public partial class GamePlay
         cover.Object.Tag = SceneObject.NoTag;
         StartClip("webBreak");
         EffectOver(cell, "spider_web_break", 1.1f);
-    }
-
-    // ---- Six layers, spread jam, snow, clouds ----
-
-    private void HitSixLayer(BlockManager cell)
-    {
-        var bird = GroupOf(princessBlocksList, cell);
-        if (cell._BlockType == CellCode.LastVacantSixLayer && bird >= 0)
-        {
-            BreakBirdGlass(cell, bird);
-            HideCover(cell);
-            ShowJelly(cell, null);
-            SetBlockType(cell);
-            return;
-        }
-
-        // The cover's tag counts the hits.
-        var cover = cell._BlockOuterSprite;
-        var hits = (cover == null ? 0 : cover.Object.TagNumber()) + 1;
-        sixLayerHitAnim(cell, hits);
-        if (cell._BlockType == CellCode.FirstSixLayer)
-        {
-            if (cover != null) cover.Object.Tag = SceneObject.NoTag;
-            HideCover(cell);
-            sixLayerCounter++;
-            SetBlockType(cell);
-            return;
-        }
-
-        cell._BlockType = cell._BlockType == CellCode.FirstVacantSixLayer ? CellCode.LastSixLayer : cell._BlockType - 1;
-        if (cover != null) cover.Object.Tag = hits.ToString(CultureInfo.InvariantCulture);
-    }
-
-    private void CleanSpreadJam(BlockManager cell)
-    {
-        var cover = cell._BlockOuterSprite;
-        if (cover != null)
-        {
-            cover.Enabled = true;
-            Destroy(cover.Object.Find("spreadJam"));
-            cover.Object.SetActive(false);
-        }
-
-        InfectedBlocks.Remove(cell);
-        spreadJamCounter++;
-        collectedSpreadJamCounter++;
-        infect = false;
-        EffectAt(cell, "cloud_sperad_blast");
-        if (!spreadjamDestroyCalled) StartClip(GamePlaySounds.instance.spreadJamDestroy);
-        spreadjamDestroyCalled = true;
-
-        var first = cell._BlockType < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
-        switch (cell._BlockType - first)
-        {
-            case 0:
-                cell._BlockType = CellCode.StrongJelly;
-                ShowJelly(cell, StrongJelly);
-                break;
-            case 1:
-                cell._BlockType = CellCode.Jelly;
-                ShowJelly(cell, OneJelly);
-                break;
-            default:
-                SetBlockType(cell);
-                ShowJelly(cell, null);
-                break;
-        }
-    }
-
-    private void HitSnow(BlockManager cell)
-    {
-        var snow = cell._Block.Find("root/SnowObject");
-        var info = snow == null ? null : snow.Get<SnowObjectInfo>();
-        if (snow == null || info == null) return;
-
-        if (info.curruntLayer <= 1)
-        {
-            cell._BlockType = info.formarBlockType;
-            EffectAt(cell, "ice_blast_3_layer");
-            CrackSnow("SnowFourthLayerCrackSound");
-            destroySnowObj(cell, snow, info);
-            if (cell._Candy != null) RegisterJar(cell._Candy);
-            NoteChanged(cell);
-            return;
-        }
-
-        info.curruntLayer--;
-        if (!SnowLayers.TryGetValue(info.curruntLayer, out var look)) return;
-        EffectAt(cell, look.Effect);
-        CrackSnow(look.Sound);
-        var picture = snow.Get<sp2dSprite>();
-        if (picture != null) picture.Color = Color.White.WithAlpha(look.Alpha);
-        snow.ShowPart("crack", true);
-        if (look.Crack is not null) SetPicture(snow.Find("crack"), look.Crack);
-    }
-
-    private void CrackSnow(string clip)
-    {
-        if (shouldPlayLayerBreakSound) StartClip(clip);
-        shouldPlayLayerBreakSound = false;
-    }
-
-    private void HitCloud(BlockManager cell)
-    {
-        var cover = cell._BlockOuterSprite;
-        popsicleLayersBroken++;
-        StartClip(getSound("3LayerSounds", "charry_layer_break"));
-        if (cell._BlockType > CellCode.FirstCloud)
-        {
-            cell._BlockType--;
-            EffectOver(cell, "3_layer_jelly", 1.1f);
-            if (cover == null) return;
-            SetPicture(cover.Object.Find("cloudLayer"), cell._BlockType == CellCode.FirstCloud ? "cloud1" : "cloud2");
-            Shake(cover.Object, 0.5f, 50);
-            return;
-        }
-
-        parachuteCounter++;
-        EffectOver(cell, "3_layer_jelly_last", 1.1f);
-        if (cover != null) Destroy(cover.Object.Find("cloudLayer"));
-        HideCover(cell);
-        if (gameComplete) return;
-        CollectParachute(cell);
-        SetBlockType(cell);
     }
 }

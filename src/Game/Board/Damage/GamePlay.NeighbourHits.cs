@@ -23,12 +23,6 @@ public partial class GamePlay
         return DestroyThisCandy(hit.Cell, 0, false, false);
     }
 
-    private void HitButterfly(ObjectHit hit)
-    {
-        destroyedObject.Remove(hit.Candy);
-        StartRoutine(case38(hit.Cell, hit.Candy));
-    }
-
     /// <summary>Hits the covers beside a cell, and lists the cells whose objects react.</summary>
     private void HitNeighbours(CellHit hit, List<BlockManager> reacting)
     {
@@ -62,34 +56,8 @@ public partial class GamePlay
     /// <summary>Passes a hit on to an object that reacts to it, if it does so to this one.</summary>
     private void HitReacting(CellHit hit, BlockManager cell)
     {
-        if (cell._Candy == null) return;
         var candy = cell._Candy;
-        var own = hit.Colour.ToString(CultureInfo.InvariantCulture);
-        var (reacts, fromMatch, colour) = candy.Kind() switch
-        {
-            ObjectKind.Licorice => (ShellColour(candy) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour, hit.FromMatch, own),
-            ObjectKind.Butterfly => (candy.Colour() == hit.Colour, hit.FromMatch, NoColour),
-            ObjectKind.Object30 or ObjectKind.PowerBreaker => (hit.BySwipe, hit.FromMatch, NoColour),
-            ObjectKind.JamSlice => (hit.BySwipe, hit.FromMatch, own),
-            ObjectKind.Oven => (hit.BySwipe || hit.ByHammer, hit.FromMatch, "1"),
-            ObjectKind.FruitBasket => (TakesAnyFruit(candy) || candy.Colour() == hit.Colour, false, NoColour),
-            ObjectKind.RainbowGenerator => (true, false, NoColour),
-            _ => (true, hit.FromMatch, own),
-        };
-        var byHammer = hit.ByHammer && candy.IsKind(ObjectKind.Oven);
-        if (reacts) StartRoutine(DestroyAdjecent(cell, 0, fromMatch, colour, byHammer));
-    }
-
-    /// <summary>The colour that breaks a shell; 0 for any.</summary>
-    private static int ShellColour(SceneObject licorice)
-    {
-        var shell = licorice.Find("ColorShell");
-        return shell == null ? 0 : shell.TagNumber();
-    }
-
-    private static bool TakesAnyFruit(SceneObject candy)
-    {
-        var mark = candy.Find("fruitBasket/iddddd");
-        return mark != null && mark.Tag == NoColour;
+        if (candy == null || !RuleOf(candy.Kind()).Feels(hit, candy)) return;
+        StartRoutine(DestroyAdjecent(cell, 0, hit.FromMatch, hit.Colour.ToString(CultureInfo.InvariantCulture), hit.ByHammer));
     }
 }

@@ -79,9 +79,6 @@ public partial class GamePlay
         UpdateNewCandyCounter(cell, false);
     }
 
-    /// <summary>Ghost candies blast with a sound of their own.</summary>
-    private static int GhostSound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
-
     /// <summary>Clears the cells of a blast. The special itself is a plain candy by now and the first of them.</summary>
     private IEnumerator<Wait> DestroyBlasted(BlockManager origin, List<BlockManager> cells, int specialCase)
     {

@@ -77,24 +77,6 @@ public partial class GamePlay
         targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
     }
 
-    /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
-    public void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
-    {
-        if (_Object == null) return;
-        Tween.MoveTo(_Object, new TweenArgs
-        {
-            Position = targetBlock._Block.LocalPosition,
-            Ease = Ease.InBack,
-            Delay = Delay,
-            Time = moveTime,
-            IsLocal = true,
-            OnCompleteTarget = Object,
-            OnComplete = nameof(afterDropDiamond),
-            OnCompleteArgument = _Object,
-        });
-        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
-    }
-
     /// <summary>Puts every object exactly onto its cell. Those on their way get there by themselves; creatures stand as they like.</summary>
     private void ResetBoardPosition()
     {
@@ -112,20 +94,6 @@ public partial class GamePlay
         if (isCnadyLandSoundPlayed) return;
         isCnadyLandSoundPlayed = true;
         StartClip(GamePlaySounds.instance.candyLandSound);
-    }
-
-    public void afterDropDiamond(SceneObject g)
-    {
-        Tween.Stop(g);
-        g.LocalScale = Vector3.One;
-        Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
-    }
-
-    public void afterIceCreamFillerMove(SceneObject g)
-    {
-        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving);
-        Tween.Stop(g);
-        Destroy(g);
     }
 
     private static void Squash(SceneObject landed)

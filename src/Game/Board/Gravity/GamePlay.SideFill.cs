@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -10,8 +9,6 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const int FollowUpSweeps = 5;
-    private const int LockScore = 2000;
-
     public IEnumerator<Wait> checkForSideFill(bool finishMove)
     {
         yield return StartRoutine(SweepForSideFill());
@@ -91,59 +88,5 @@ public partial class GamePlay
     {
         AddCandyToPosition(source._Candy!, target._RowID, target._ColumnID, false, BlockMoveTime, -1, null, false);
         Leave(source);
-    }
-
-    /// <summary>A painter that was hit gives the candies in its direction one colour, and turns.</summary>
-    private void PaintLine(BlockManager painter)
-    {
-        var arrow = painter._Candy == null ? null : painter._Candy.Find("direction");
-        if (arrow == null) return;
-        var direction = arrow.Require<TextView>();
-        var (down, right) = direction.Text switch
-        {
-            "1" => (-1, 0),
-            "2" => (0, 1),
-            "3" => (1, 0),
-            "4" => (0, -1),
-            _ => (0, 0),
-        };
-        var colour = Chance.Pick(GameProcess.instance!.ColorComb);
-        if ((down, right) != (0, 0))
-        {
-            for (var cell = CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;
-                 cell = CellAt(cell._RowID + down, cell._ColumnID + right))
-            {
-                if (cell._Candy == null || !cell._Candy.IsKind(ObjectKind.Candy)) continue;
-                changeCandyColor(cell._Candy, colour, false);
-                affectedBlockTemp.AddOnce(cell);
-            }
-        }
-
-        direction.Text = Chance.Range(1, 5).ToString(CultureInfo.InvariantCulture);
-    }
-
-    /// <summary>Locks whose count has run out become candies and are cleared.</summary>
-    private IEnumerator<Wait> OpenReadyLocks()
-    {
-        foreach (var opened in locksReadyToBlast.ToList())
-        {
-            lockCounter++;
-            LockContainer.Remove(opened);
-            // One that was cleared by another way has no cell any more.
-            if (opened == null || returnBlockForCandy(opened) is not { } cell) continue;
-            var colour = opened.Colour().ToString(CultureInfo.InvariantCulture);
-            AddScore(LockScore, cell._Block.Position, colour, 1);
-            var picture = opened.Get<sp2dSprite>();
-            if (picture != null) picture.SetSprite(opened.PlainName());
-            opened.SetKind(ObjectKind.Candy);
-            ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
-            StartClip(getSound("Lock-KeySounds", "bag_break"));
-            yield return StartRoutine(DestroyThisCandy(cell, 0, false, false));
-            if (!cell.IsPlayable) continue;
-            affectedBlockTemp.AddOnce(cell);
-            affectedColumns.AddOnce(cell._ColumnID);
-        }
-
-        locksReadyToBlast.Clear();
     }
 }

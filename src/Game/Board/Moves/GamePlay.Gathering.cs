@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -48,24 +47,6 @@ public partial class GamePlay
             position: (light != null ? light.Position : middle) - Vector3.UnitZ);
     }
 
-    /// <summary>The water drops of a match run together on their way to the tray.</summary>
-    public IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
-    {
-        var dip = new Vector3(0, 0.2f, 0);
-        foreach (var cell in MatchedBlocks)
-        {
-            if (!HoldsKind(cell, ObjectKind.WaterDrop)) continue;
-            cell._Candy!.SetActive(false);
-            var drop = ParticleSpawner.ParticlePool.Spawn("Egg",
-                position: cell._Block.Position - dip - new Vector3(0, 0, 0.1f));
-            if (drop == null) continue;
-            drop.LocalScale = new Vector3(1.2f);
-            Fly(drop, block._Block.Position - dip, 0.4f, Ease.Linear, ParticleSpawner.ParticlePool);
-        }
-
-        yield return Wait.Frame;
-    }
-
     private static void SendCopy(BlockManager from, BlockManager to)
     {
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: from._Block.Position - new Vector3(0, 0, 0.1f));
@@ -75,29 +56,6 @@ public partial class GamePlay
         picture.Sprite = from._Candy!.Require<sp2dSprite>().Sprite;
         picture.Color = Color.White;
         Fly(copy, to._Block.Position, GatheringTime, Ease.OutExpo, ParticleSpawner.ParticlePool);
-    }
-
-    private static void SendGhost(BlockManager from, BlockManager to)
-    {
-        var shown = from._Candy!.Find(BoardObject.Ghost);
-        if (shown != null) Destroy(shown);
-        var pool = GhostParticleSpawner.ParticlePool;
-        var ghost = pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f));
-        if (ghost == null) return;
-        var decoration = ghost.Find("Christmas_objects");
-        if (decoration != null) decoration.SetActive(false);
-        var picture = ghost.Find("img");
-        if (picture != null)
-            picture.Require<SpriteView>().Sprite = "theme-goodies-" + goodiesId.ToString(CultureInfo.InvariantCulture);
-        Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
-    }
-
-    private void ShowGhostTrail(SceneObject ghost)
-    {
-        var goodie = ghost.Find(BoardObject.Ghost);
-        if (goodie != null)
-            GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
-        ghostSounds(goodie != null ? goodie.Tag : "");
     }
 
     private static void Fly(SceneObject item, Vector3 to, float time, Ease ease, EffectPool pool) =>

@@ -89,51 +89,7 @@ public partial class GamePlay
         return currentLevelHelpDetails is { LevelNo: PositiveAreaLesson } ? PowerType.StripeUp : drawn;
     }
 
-    // ---- Flowers ----
-
-    /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
-    private void RipenFlower(BlockManager flower, List<BlockManager> group)
-    {
-        const int LongMatch = 4;
-        CollectCandiesToOneBlock(group, flower);
-        var second = group.Count >= LongMatch ? group[0] : null;
-        ConvertToCookieDoll(flower, second);
-        if (second is not null) group.Remove(second);
-    }
-
-    private void MatchCookieDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
-    {
-        if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
-        {
-            CollectCandiesToOneBlock(all, doll);
-            CollectCookieDoll(doll);
-            return;
-        }
-
-        // A doll under a cover has to be freed first.
-        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
-        group.Add(doll);
-        DowngradeBlockEnergy(doll, true, true, false, false);
-    }
-
-    private void CollectCookieDoll(BlockManager doll)
-    {
-        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
-        StartRoutine(collectSPObj(doll._Candy!));
-        DowngradeBlockEnergy(doll, true, true, false, false);
-    }
-
-    private const string RipeDoll = "flower-3";
-
     // ---- Ghosts ----
-
-    /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
-    private void ShowGhostCount(BlockManager cell, List<List<BlockManager>> groups)
-    {
-        List<BlockManager> matched = [.. groups.SelectMany(group => group)];
-        var sum = matched.Append(cell).Sum(other => other._Candy == null ? 0 : BadgeCount(other._Candy));
-        if (sum >= 3 && matched.Count >= 2) SetGhostParticle(cell._Block.Position, sum);
-    }
 
     private static int BadgeCount(SceneObject candy)
     {

@@ -23,7 +23,7 @@ public partial class GamePlay
     {
         var colour = candy.Colour();
         if (colour == 0 || !orderNo.Contains(colour - 1) || ObjectiveRootContainer == null) return;
-        var target = ObjectiveRootContainer.Find($"{ObjectiveRow.OfOrder(colour - 1)}/{ObjectiveRow.Icon}");
+        var target = IconOf(colour - 1);
         var copy = target == null ? null : FlyingCopy(candy, BoardObject.CandyName(colour));
         if (copy == null) return;
         // The copy takes its place: two of them would be seen until the candy is among the spares.
@@ -31,16 +31,7 @@ public partial class GamePlay
 
         speedCount = 0.8f;
         var (start, end) = (copy.Position, target!.Position);
-        Tween.MoveTo(copy, new TweenArgs
-        {
-            Path = WayTo(start, end - new Vector3(0, 0.3f, 0)),
-            Time = speedCount,
-            Ease = Ease.OutSine,
-            IgnoreTimeScale = true,
-            OnComplete = nameof(destroyCollectCandy),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = new collectCandyComplete(copy, target, cell, 0),
-        });
+        SendToRow(copy, target, WayTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, nameof(destroyCollectCandy), cell);
         GrowInFlight(copy, 0.55f);
         // The orange one is half a ball: it stays upright.
         if (colour != 2) Turn(copy, -90, 0.55f);

@@ -201,19 +201,11 @@ public partial class GamePlay
 
     public bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
 
-    public bool isFrozenFruit(BlockManager b) => b._Block.Find("FrozenFruit") != null;
-
     /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
     public void AddBlockToRocketList(BlockManager b)
     {
         for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
             if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
-    }
-
-    private static bool IsHiddenObject(BlockManager cell)
-    {
-        var hidden = cell._Block.Get<HiddenObjScript>();
-        return hidden != null && hidden.layer >= 1;
     }
 
     private static int KindOn(BlockManager cell) => cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();

@@ -192,21 +192,4 @@ public partial class GamePlay
     }
 
     private static void ShowOwnPicture(SceneObject candy, bool shown) => candy.Require<SpriteView>().Enabled = shown;
-
-    private void CountGhost()
-    {
-        if (ShowGhostTournamentParticle) ProcessSeasonTournamentCounter();
-    }
-
-    private static void DressGhost(SceneObject candy, string picture)
-    {
-        var ghost = candy.Find(BoardObject.Ghost);
-        if (ghost == null) return;
-        ghost.ShowPart("Christmas_objects", false);
-        var image = ghost.Find("img");
-        if (image == null) return;
-        image.SetActive(true);
-        SetPicture(image, picture);
-        image.LocalPosition = image.LocalAngles = Vector3.Zero;
-    }
 }

@@ -9,9 +9,16 @@ public partial class GamePlay
     private static Thing ButterflyRow => new(NoAnchor | Post | HitWithoutStick)
     {
         HitBeside = AtOnce((board, hit) => board.HitButterfly(hit)),
+        Feels = (hit, butterfly) => butterfly.Colour() == hit.Colour,
     };
 
     public void GenerateButterfly(SceneObject Candy, int candyNo) => NotMadeYet();
 
     public IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
+
+    private void HitButterfly(ObjectHit hit)
+    {
+        destroyedObject.Remove(hit.Candy);
+        StartRoutine(case38(hit.Cell, hit.Candy));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -25,4 +26,28 @@ public partial class GamePlay
     {
         yield break;
     }
+
+    /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>
+    public IEnumerator<Wait> CollectCandyBag(BlockManager block, SceneObject candySmall)
+    {
+        var icon = IconOf(OrderId.CandyBag);
+        if (icon == null)
+        {
+            yield return Wait.Frame;
+            Destroy(candySmall);
+            yield break;
+        }
+
+        var way = WayTo(candySmall.Position, icon.Position - new Vector3(0, 0.3f, 0));
+        speedCount = speedCount < 2.4f ? speedCount + 0.1f : 0.6f;
+        yield return Wait.Seconds(0.2f);
+        if (candySmall == null) yield break;
+        foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
+            candySmall.ShowPart(part, false);
+        if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
+        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = speedCount, Ease = Ease.InCubic });
+        SendToRow(candySmall, icon, way, speedCount, Ease.OutSine, nameof(destroyCollectCandyBag));
+    }
+
+    public void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
 }

@@ -6,4 +6,28 @@ public partial class GamePlay
     public void CollectParachute(BlockManager block)
     {
     }
+
+    private void HitCloud(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite;
+        popsicleLayersBroken++;
+        StartClip(getSound("3LayerSounds", "charry_layer_break"));
+        if (cell._BlockType > CellCode.FirstCloud)
+        {
+            cell._BlockType--;
+            EffectOver(cell, "3_layer_jelly", 1.1f);
+            if (cover == null) return;
+            SetPicture(cover.Object.Find("cloudLayer"), cell._BlockType == CellCode.FirstCloud ? "cloud1" : "cloud2");
+            Shake(cover.Object, 0.5f, 50);
+            return;
+        }
+
+        parachuteCounter++;
+        EffectOver(cell, "3_layer_jelly_last", 1.1f);
+        if (cover != null) Destroy(cover.Object.Find("cloudLayer"));
+        HideCover(cell);
+        if (gameComplete) return;
+        CollectParachute(cell);
+        SetBlockType(cell);
+    }
 }

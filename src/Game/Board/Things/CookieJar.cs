@@ -10,10 +10,17 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.case48(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case48(hit.Cell, true)),
+        Feels = (hit, jar) => TakesAnyFruit(jar) || jar.Colour() == hit.Colour,
     };
 
     /// <param name="candyNo">0 gives cookies to matches of every colour.</param>
     public void GenerateFruitBasket(SceneObject Candy, int candyNo) => NotMadeYet();
 
     public void case48(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
+
+    private static bool TakesAnyFruit(SceneObject candy)
+    {
+        var mark = candy.Find("fruitBasket/iddddd");
+        return mark != null && mark.Tag == NoColour;
+    }
 }

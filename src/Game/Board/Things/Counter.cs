@@ -27,4 +27,10 @@ public partial class GamePlay
     private void checkForMultiCountScore()
     {
     }
+
+    private void CountCounter(ObjectHit hit)
+    {
+        AddPoints(2500, hit.Cell);
+        counterObjContainer.Remove(hit.Candy);
+    }
 }

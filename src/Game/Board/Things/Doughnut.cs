@@ -24,4 +24,18 @@ public partial class GamePlay
     {
         if (returnBlockForCandy(Candy) is { } cell) ClearUnhandled(cell);
     }
+
+    private IEnumerator<Wait> CollectDoughnut(ObjectHit hit)
+    {
+        if (!collectedToOneBlocks.Contains(hit.Cell))
+            ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: hit.Candy.Position with { Z = hit.Candy.Position.Z - 1 });
+        if (!completedHoneyComb.Contains(hit.Candy))
+        {
+            yield return Wait.Seconds(0.1f);
+            if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) collectAnim(hit.Cell);
+        }
+
+        ClearCell(hit.Cell, hit.Candy);
+        yield return Wait.Seconds(0.4f);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -18,4 +20,122 @@ public partial class GamePlay
 
     /// <param name="objType">1 a bud, 2 an open flower.</param>
     public void GenerateSpObj(SceneObject Candy, int objType) => NotMadeYet();
+
+    private void ClearFlower(ObjectHit hit)
+    {
+        UpdateCandyCounter(hit.Cell, false);
+        UpdateNewCandyCounter(hit.Cell, false);
+        StartClip(GamePlaySounds.instance.cookieBreak);
+        changeCandyColor(hit.Candy, getCandyAsPerProb(), true);
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
+    private void RipenFlower(BlockManager flower, List<BlockManager> group)
+    {
+        const int LongMatch = 4;
+        CollectCandiesToOneBlock(group, flower);
+        var second = group.Count >= LongMatch ? group[0] : null;
+        ConvertToCookieDoll(flower, second);
+        if (second is not null) group.Remove(second);
+    }
+
+    private void MatchCookieDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
+    {
+        if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
+        {
+            CollectCandiesToOneBlock(all, doll);
+            CollectCookieDoll(doll);
+            return;
+        }
+
+        // A doll under a cover has to be freed first.
+        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
+        group.Add(doll);
+        DowngradeBlockEnergy(doll, true, true, false, false);
+    }
+
+    private void CollectCookieDoll(BlockManager doll)
+    {
+        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
+        StartRoutine(collectSPObj(doll._Candy!));
+        DowngradeBlockEnergy(doll, true, true, false, false);
+    }
+
+    private const string RipeDoll = "flower-3";
+
+    private static bool IsFlower(BlockManager cell) =>
+        HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
+
+    /// <summary>A large match makes a second doll, which then stays on the board.</summary>
+    private void RipenFallenFlower(BlockManager flower, List<List<BlockManager>> groups, List<BlockManager> first)
+    {
+        CollectCandiesToOneBlock(first, flower);
+        var second = groups.Count == 2 || first.Count >= 4 ? first[0] : null;
+        ConvertToCookieDoll(flower, second);
+        if (second is not null) first.Remove(second);
+    }
+
+    /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
+    private void MatchFallenDoll(BlockManager doll, List<List<BlockManager>> groups, List<BlockManager> inspected)
+    {
+        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
+        if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
+        {
+            foreach (var group in groups) CollectCandiesToOneBlock(group, doll);
+            StartRoutine(collectSPObj(doll._Candy!));
+        }
+        else inspected.Add(doll);
+
+        DowngradeBlockEnergy(doll, true, true, false, false);
+    }
+
+    private const string DollPicture = "flower-2", DollMarker = ",spObj2";
+
+    /// <summary>Makes dolls of a flower and, after a large match, of one of its candies.</summary>
+    public void ConvertToCookieDoll(BlockManager FirstBlock, BlockManager? SecondBlock)
+    {
+        if (FirstBlock._Candy != null)
+            ParticleSpawner.ParticlePool.Spawn("cream man blst", position: FirstBlock._Candy.Position - System.Numerics.Vector3.UnitZ);
+        MakeDoll(FirstBlock);
+        if (SecondBlock is not null) MakeDoll(SecondBlock);
+    }
+
+    /// <summary>The doll counts at once and leaves the board.</summary>
+    public IEnumerator<Wait> collectSPObj(SceneObject g)
+    {
+        spObjCounter = Math.Max(spObjCounter - 1, 0);
+        if (spObjCounter == 0 && IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
+        if (!gameComplete) StartRoutine(collectSpecialObject(g));
+        yield return StartRoutine(DestroyThisCandy(GetBlockFromCandy(g), 0, false, false));
+    }
+
+    /// <summary>The number follows when the doll has reached its row.</summary>
+    private IEnumerator<Wait> collectSpecialObject(SceneObject g)
+    {
+        yield return Wait.Seconds(0.2f);
+        RunToObjectives(g);
+        StartClip(GamePlaySounds.instance.iceBagCollect);
+        yield return Wait.Seconds(0.5f);
+        updateSpObjTxt();
+    }
+
+    /// <summary>The cookie man runs to the objectives and jumps in.</summary>
+    private void RunToObjectives(SceneObject doll)
+    {
+    }
+
+    private void MakeDoll(BlockManager cell)
+    {
+        var candy = cell._Candy;
+        if (candy == null) return;
+        var colour = GameProcess.instance!.ColorComb[0];
+        candy.Name = BoardObject.CandyPrefix + colour.ToString(CultureInfo.InvariantCulture) + DollMarker;
+        candy.SetKind(ObjectKind.CookieDoll);
+        SetPicture(candy, DollPicture);
+        // A candy that flew into the flower was switched off.
+        SwitchPicture(candy, true);
+        affectedBlock.Add(cell);
+        DowngradeBlockEnergy(cell, true, true, false, false);
+    }
 }

@@ -21,4 +21,8 @@ public partial class GamePlay
     {
         yield break;
     }
+
+    private bool StandsOnSlicer(SceneObject pineapple) =>
+        returnBlockForCandy(pineapple) is { IsPlayable: true, _DownAdjacentBlock: { } below }
+        && HoldsKind(below, ObjectKind.FruitSlicer);
 }

@@ -18,4 +18,17 @@ public partial class GamePlay
     {
         yield break;
     }
+
+    /// <summary>A gift box opens with the last of its hits.</summary>
+    private void HitGiftBox(SceneObject gift)
+    {
+        if (gift.CountOf("main") is { } count)
+        {
+            gift.SetCount("main", count - 1);
+            if (count > 1) return;
+            Destroy(gift.Find("main"));
+        }
+
+        generateSurprisePower.AddOnce(gift);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -16,5 +17,82 @@ public partial class GamePlay
     private IEnumerator<Wait> CollectHoneyJars()
     {
         yield break;
+    }
+
+    private void FeedHoneyJars(SceneObject candy)
+    {
+        if (colorBlastContainer.Count == 0 || completedHoneyComb.Contains(candy)) return;
+        Serve(Needing(colorBlastContainer, jar => jar.Colour() == candy.Colour() && StandsInReach(jar)), UnitsOf(candy), (jar, left, needs) =>
+        {
+            SendIntoJar(candy, jar, left);
+            jar.SetCount(Need, needs);
+            if (needs > 0) return;
+            Destroy(jar.Find(Number));
+            if (jar.IsKind(ObjectKind.CollectorJar)) generateColorBlast.AddOnce(jar);
+        });
+    }
+
+    private bool StandsInReach(SceneObject jar) =>
+        returnBlockForCandy(jar) is { _BlockType: >= CellCode.FirstWired and <= CellCode.VacantPlain };
+
+    private void SendIntoJar(SceneObject candy, SceneObject jar, int units)
+    {
+        var number = jar.Find(Number);
+        if (number == null || SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;
+        copy.GetOrAdd<SlerpTest9>().startAnimation(copy.Position, number.Position + new Vector3(0, 0.23f, 0),
+            new collectCandyComplete(copy, jar, null, units));
+        delayForMixer += 0.5f;
+        var lid = jar.Find($"{candy.PlainName()}_Blast/honey_comb_jarTop_anim_f");
+        if (lid == null) return;
+        if (lid.Get<StateAnimator>() is var animator && animator != null) animator.SetBool("Honey_Jar_Up", true);
+        if (!isHCOpen) return;
+        isHCOpen = false;
+        StartClip(getSound("HoneyCombSounds", "LidOpenSound"));
+        StartClip(getSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
+    }
+
+    public void destroyCandiesForColorBlast(collectCandyComplete ccc)
+    {
+        var jar = ccc.targetObj;
+        if (jar != null)
+        {
+            var colour = ccc.candySmall == null ? 0 : BoardColourOf(ccc.candySmall.Require<SpriteView>().Sprite);
+            if (jar.Find($"{BoardObject.CandyName(colour)}_Blast") != null && IsFirstSplash(jar)) StartRoutine(mixerCollectAnimation(jar, colour));
+            CountArrival(jar.TextOf(Number), ccc.countToReduce);
+        }
+
+        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+    }
+
+    public IEnumerator<Wait> mixerCollectAnimation(SceneObject ccc, int candyType)
+    {
+        var splash = AddPart(ccc, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
+        yield return Wait.Seconds(3);
+        if (splash != null) Destroy(splash);
+    }
+
+    /// <summary>A power takes one off a jar.</summary>
+    public void reduceHCCountInHammer(BlockManager block)
+    {
+        var jar = block._Candy;
+        if (jar == null || jar.Find(Number) == null || jar.CountOf("hide") is not { } count) return;
+        count = Math.Max(count - 1, 0);
+        jar.SetCount("hide", count);
+        jar.SetCount(Number, count);
+        if (count > 0) return;
+        Destroy(jar.Find(Number));
+        if (jar.IsKind(ObjectKind.CollectorJar)) generateColorBlast.AddOnce(jar);
+    }
+
+    /// <summary>The colour in the name of a picture such as "Candy_3_key".</summary>
+    private static int BoardColourOf(string picture) =>
+        picture.Length > BoardObject.CandyPrefix.Length && picture[BoardObject.CandyPrefix.Length] is >= '1' and <= '7' and var digit
+            ? digit - '0' : 0;
+
+    private void RegisterJar(SceneObject candy)
+    {
+        if (!candy.IsKind(ObjectKind.CollectorJar)) return;
+        var jars = candy.Find("pretzelJar") != null ? jarContainer : colorBlastContainer;
+        jars.AddOnce(candy);
     }
 }

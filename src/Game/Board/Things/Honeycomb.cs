@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -15,5 +17,59 @@ public partial class GamePlay
     private IEnumerator<Wait> CollectShapedHoneycombs()
     {
         yield break;
+    }
+
+    /// <summary>One unit for a candy, whatever its badge says.</summary>
+    private void FeedShapedHoneycombs(SceneObject candy)
+    {
+        var honeycomb = shapedHCList.Where(one => one._Color == candy.Colour() && one._Count > 0 && NumberOf(one) != null)
+            .MinBy(one => one._Count);
+        if (honeycomb is null) return;
+        HoneyCombDelay = HoneyCombDelay > 1 ? 0 : HoneyCombDelay + 0.1f;
+        honeycomb._Count--;
+        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
+        if (SmallCopy(candy, 0.1f, themed: false) is not { } copy) return;
+        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, HoneyCombDelay, () => LandInHoneycomb(copy, honeycomb));
+    }
+
+    private static SceneObject? NumberOf(shapedHCManager honeycomb)
+    {
+        var carrier = honeycomb._ShapeBlocks[0]._Candy;
+        return carrier == null ? null : carrier.Find("shapedHC/badge/main");
+    }
+
+    private void LandInHoneycomb(SceneObject copy, shapedHCManager honeycomb)
+    {
+        StartClip(GamePlaySounds.instance.shapedHcCount);
+        StartClip(GamePlaySounds.instance.shapedHcJellySplash);
+        EffectAt(Chance.Pick(honeycomb._ShapeBlocks), "shaped_honey_splash_" + honeycomb._Color.ToString(CultureInfo.InvariantCulture));
+        var number = NumberOf(honeycomb);
+        if (number != null)
+        {
+            var shape = number.Parent!.Parent!;
+            shape.DoScale(0.97f, 0.1f).OnComplete(() => shape.LocalScale = Vector3.One);
+            number.Parent.ShowPart("shaped_honey_badge_blink", true);
+        }
+
+        destroyCandiesForSHC(copy, number, 1);
+    }
+
+    public void destroyCandiesForSHC(SceneObject candySmall, SceneObject? targetObj, int countToReduce)
+    {
+        if (candySmall == null) return;
+        candySmall.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(candySmall);
+        var number = targetObj == null ? null : targetObj.Get<TextView>();
+        if (number == null) return;
+        var left = number.Text.TryParseInt(0) - Math.Max(countToReduce, 1);
+        if (left >= 0) number.Text = left.ToString(CultureInfo.InvariantCulture);
+        number.Object.DoScale(0.65f, 0.1f).OnComplete(() => number.Object.DoScale(1, 0.1f));
+    }
+
+    private static bool IsFull(shapedHCManager honeycomb)
+    {
+        var carrier = honeycomb._ShapeBlocks[0]._Candy;
+        var shape = carrier == null ? null : carrier.Find("shapedHC");
+        return shape != null && shape.Find("badge/main") == null;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -10,4 +11,60 @@ public partial class GamePlay
 
     /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
     public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter) => NotMadeYet();
+
+    private void FeedColourDiamonds(SceneObject candy)
+    {
+        if (colorDiamondContainer.Count == 0) return;
+        Serve(Needing(colorDiamondContainer, diamond => diamond.Colour() == candy.Colour()), UnitsOf(candy), (diamond, left, needs) =>
+        {
+            diamond.SetCount(Need, needs);
+            if (SmallCopy(candy, FlightDepth, themed: true) is { } copy)
+                SendInto(copy, diamond.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
+                    () => destroyCandiesForColorDiamond(new collectCandyComplete(copy, diamond.Find("counter"), null, left)));
+        });
+    }
+
+    public void destroyCandiesForColorDiamond(collectCandyComplete ccc) =>
+        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+
+    /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
+    public void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    {
+        if (_Object == null) return;
+        Tween.MoveTo(_Object, new TweenArgs
+        {
+            Position = targetBlock._Block.LocalPosition,
+            Ease = Ease.InBack,
+            Delay = Delay,
+            Time = moveTime,
+            IsLocal = true,
+            OnCompleteTarget = Object,
+            OnComplete = nameof(afterDropDiamond),
+            OnCompleteArgument = _Object,
+        });
+        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
+    }
+
+    public void afterDropDiamond(SceneObject g)
+    {
+        Tween.Stop(g);
+        g.LocalScale = Vector3.One;
+        Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
+    }
+
+    /// <summary>The gift of a colour diamond.</summary>
+    public void destroyCollectCandyDiamond(collectCandyComplete ccc)
+    {
+        if (ccc.candySmall != null) CountLanded(ccc, ccc.candySmall);
+        ShowArrival(ccc, IconHit);
+        if (ccc.targetObj != null && ccc.targetObj.Get<StateAnimator>() is { } animator) animator.Speed = 3;
+        Destroy(ccc.candySmall);
+        if (!gameComplete && !gameOver) DataBaseManager.instance.EnableAllowTouch();
+    }
+
+    /// <summary>A bag with a full count sinks by a cell or takes the teleport, and then asks for its next count.</summary>
+    public IEnumerator<Wait> CheckForReplacingIceBag(BlockManager b, TextView count1)
+    {
+        yield break;
+    }
 }

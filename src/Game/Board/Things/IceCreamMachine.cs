@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -20,5 +21,36 @@ public partial class GamePlay
     private IEnumerator<Wait> FillIceCreams()
     {
         yield break;
+    }
+
+    private void CollectIceCream(ObjectHit hit)
+    {
+        if (!gameComplete) CollectIceCreamFiller(hit.Cell);
+        icecreamCounter++;
+    }
+
+    /// <summary>The ice cream of a full cup.</summary>
+    public void CollectIceCreamFiller(BlockManager block)
+    {
+        var icon = IconOf(OrderId.IceCream);
+        if (icon == null || block._Candy == null) return;
+        AddScore(5000, Vector3.Zero, "-1", 0);
+        var colour = block._Candy.Colour();
+        var copy = Templates.Load("Prefabs/GamePlay/CollectIceCreamFiller")?.Spawn(Object);
+        if (copy == null) return;
+        copy.Position = block._Block.Position with { Z = copy.Position.Z };
+        SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
+        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
+        var start = copy.Position + (IsUpright ? new Vector3(-0.5f, -0.3f, 0) : Vector3.UnitY);
+        var end = new Vector3(icon.Position.X, icon.Position.Y - 0.25f, copy.Position.Z);
+        SendToRow(copy, icon, [start, end], 1, Ease.Linear, nameof(destroyCollectParachute));
+        GrowInFlight(copy, 0.7f);
+    }
+
+    public void afterIceCreamFillerMove(SceneObject g)
+    {
+        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving);
+        Tween.Stop(g);
+        Destroy(g);
     }
 }

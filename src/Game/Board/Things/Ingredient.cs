@@ -18,4 +18,14 @@ public partial class GamePlay
     {
         yield break;
     }
+
+    /// <summary>An ingredient counts when it lands.</summary>
+    public IEnumerator<Wait> destroyCollectFish(collectCandyComplete ccc)
+    {
+        if (ccc.targetObj != null) objectiveHitAnim(ccc.targetObj.Parent);
+        Destroy(ccc.candySmall);
+        ingCounter = Math.Max(ingCounter - 1, 0);
+        UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+        if (ingCounter < 1) yield return StartRoutine(CloseIfWon());
+    }
 }

@@ -10,6 +10,7 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, false, NoColour)),
         HitBeside = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),
+        Feels = (hit, _) => hit.BySwipe,
     };
 
     /// <param name="colors">The jam of each slot, from the first.</param>

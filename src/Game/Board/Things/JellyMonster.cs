@@ -36,4 +36,6 @@ public partial class GamePlay
     public void robotLaughProcess()
     {
     }
+
+    public void destroyJellyMonster(collectCandyComplete ccc) => TakeIn(ccc);
 }

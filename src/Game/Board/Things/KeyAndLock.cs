@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -16,4 +18,101 @@ public partial class GamePlay
     public void GenerateKey(SceneObject keyCandy, int candyNo) => NotMadeYet();
 
     public void GenerateLock(SceneObject lockCandy, int candyNo, string counter) => NotMadeYet();
+
+    private void ClearKey(ObjectHit hit)
+    {
+        AddPoints(500, hit.Cell, hit.ColourText);
+        if (IsOpen(Objective.Orders))
+            foreach (var order in orderNo)
+                if (order == OrderId.Cage) SendKeyToRow(hit);
+        SendKeyToLock(hit);
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    private void SendKeyToRow(ObjectHit hit)
+    {
+        var target = IconOf(OrderId.Cage);
+        if (target == null || FlyKey(hit) is not { } key) return;
+        FlyTo(key, target, nameof(destroyCandiesForKey), key);
+        Tween.PunchScale(target, new TweenArgs
+        {
+            Scale = new Vector3(1.1f, 1.1f, 0),
+            Time = 0.5f,
+            Delay = 0.45f,
+            OnComplete = nameof(resetTransforms),
+            OnCompleteTarget = Object,
+            OnCompleteArgument = target,
+        });
+    }
+
+    /// <summary>A key opens the lock of its colour that needs the fewest.</summary>
+    private void SendKeyToLock(ObjectHit hit)
+    {
+        SceneObject? best = null;
+        var fewest = 9999;
+        foreach (var other in LockContainer)
+        {
+            if (other == null || other.Colour() != hit.Colour || other.CountOf("hide") is not (> 0 and var needed)) continue;
+            if (needed < fewest) (best, fewest) = (other, needed);
+        }
+
+        if (best == null || best.Name != hit.Candy.Name) return;
+        if (FlyKey(hit) is { } key)
+            FlyTo(key, best, nameof(destroyCandiesForLock), new collectCandyComplete(key, best.Find("main"), null, 0));
+        best.SetCount("hide", fewest - 1);
+        if (fewest > 1) return;
+        Destroy(best.Find("main"));
+        locksReadyToBlast.AddOnce(best);
+    }
+
+    private SceneObject? FlyKey(ObjectHit hit)
+    {
+        var key = Fly(hit, "_key");
+        if (key != null) key.DoScale(1.25f, 0.25f).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
+        return key;
+    }
+
+    public void destroyCandiesForKey(SceneObject candy) => ParticleSpawner.ParticlePool.Despawn(candy);
+
+    public void destroyCandiesForLock(collectCandyComplete ccc)
+    {
+        if (ccc.targetObj != null)
+        {
+            Trigger(ccc.targetObj.Parent, "LockObj", "hit");
+            StartClip(getSound("Lock-KeySounds", "key_in_bag"));
+            var text = ccc.targetObj.Get<TextView>();
+            var left = (text == null ? 0 : text.Text.TryParseInt(0)) - 1;
+            if (left < 1) Destroy(ccc.targetObj);
+            else text!.Text = left.ToString(CultureInfo.InvariantCulture);
+        }
+
+        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+    }
+
+    private const int LockScore = 2000;
+
+    /// <summary>Locks whose count has run out become candies and are cleared.</summary>
+    private IEnumerator<Wait> OpenReadyLocks()
+    {
+        foreach (var opened in locksReadyToBlast.ToList())
+        {
+            lockCounter++;
+            LockContainer.Remove(opened);
+            // One that was cleared by another way has no cell any more.
+            if (opened == null || returnBlockForCandy(opened) is not { } cell) continue;
+            var colour = opened.Colour().ToString(CultureInfo.InvariantCulture);
+            AddScore(LockScore, cell._Block.Position, colour, 1);
+            var picture = opened.Get<sp2dSprite>();
+            if (picture != null) picture.SetSprite(opened.PlainName());
+            opened.SetKind(ObjectKind.Candy);
+            ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
+            StartClip(getSound("Lock-KeySounds", "bag_break"));
+            yield return StartRoutine(DestroyThisCandy(cell, 0, false, false));
+            if (!cell.IsPlayable) continue;
+            affectedBlockTemp.AddOnce(cell);
+            affectedColumns.AddOnce(cell._ColumnID);
+        }
+
+        locksReadyToBlast.Clear();
+    }
 }

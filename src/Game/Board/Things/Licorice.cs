@@ -11,8 +11,69 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.HitLicorice(hit)),
         HitBeside = (board, hit) => board.DestroyAsMatched(hit),
+        Feels = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
     };
 
     /// <param name="colorId">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
     public void GenerateObjectBreak(SceneObject Candy, int colorId, bool isTwoLayered) => NotMadeYet();
+
+    private void HitLicorice(ObjectHit hit)
+    {
+        switch (hit.Candy.CountOf("layer"))
+        {
+            case null:
+                destroyLicorice(hit.Cell, hit.Candy, false);
+                break;
+            case 1:
+                destroyLicorice(hit.Cell, hit.Candy, true);
+                break;
+            case 2:
+                StartClip(GamePlaySounds.instance.TwoLayerShellBreakingSound);
+                ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: hit.Candy.Position with { Z = -1 });
+                SetPicture(hit.Candy, "Licorice");
+                hit.Candy.SetCount("layer", 1);
+                AddPoints(250, hit.Cell);
+                break;
+        }
+    }
+
+    /// <summary>Removes a licorice; the last of two layers never breaks like a coloured shell.</summary>
+    public void destroyLicorice(BlockManager b, SceneObject _Candy, bool isLayered)
+    {
+        ObjectBreakCounter++;
+        UpdateCandyCounter(b, false);
+        UpdateNewCandyCounter(b, false);
+        _Candy.Name = _Candy.PlainName();
+        var picture = _Candy.Get<Visual>();
+        if (picture != null) picture.Enabled = false;
+        AddPoints(500, b);
+
+        var place = b._Block.Position with { Z = b._Block.Position.Z - 1 };
+        if (!isLayered && _Candy.Find("ColorShell") != null)
+        {
+            ColodShellCounter++;
+            var splinters = _Candy.Find("ColorShell/Shell_break");
+            if (splinters != null)
+            {
+                splinters.SetParent(Object);
+                splinters.Position = place;
+                splinters.SetActive(true);
+                Destroy(splinters, 3);
+            }
+        }
+        else
+        {
+            ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: place);
+        }
+
+        StartClip(GamePlaySounds.instance.shellBlastSound, limit: true);
+        ClearCell(b, _Candy);
+    }
+
+    /// <summary>The colour that breaks a shell; 0 for any.</summary>
+    private static int ShellColour(SceneObject licorice)
+    {
+        var shell = licorice.Find("ColorShell");
+        return shell == null ? 0 : shell.TagNumber();
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -24,4 +25,13 @@ public partial class GamePlay
     public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
 
     public void case54(BlockManager b, SceneObject _Candy) => ClearUnhandled(b);
+
+    /// <summary>A locker cake is there at once.</summary>
+    public void DestroyAndCollectAnim(collectCandyComplete ccc)
+    {
+        BurstAt(ccc.candySmall);
+        StartClip(GetObjHitSound());
+        if (ccc.targetObj != null) ccc.targetObj.DoScale(new Vector3(1.3f), 0.3f);
+        Destroy(ccc.candySmall);
+    }
 }

@@ -6,5 +6,8 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing Object30Row => new(Swapped | PlainForBlasts | NotInHints | Stays | HoldsIceBags | Shields
-        | HitAcrossStick);
+        | HitAcrossStick)
+    {
+        Feels = (hit, _) => hit.BySwipe,
+    };
 }

@@ -10,6 +10,7 @@ public partial class GamePlay
         | HitOnItsCell | HitAcrossStick | HitUnderCovers)
     {
         HitAnywhere = AtOnce((board, hit) => board.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
+        Feels = (hit, _) => hit.BySwipe || hit.ByHammer,
     };
 
     public void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer) => ClearUnhandled(b);

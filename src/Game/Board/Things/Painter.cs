@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -20,4 +21,33 @@ public partial class GamePlay
 
     /// <param name="direction">1 to 4; 0 draws one.</param>
     public void GenerateObjD(SceneObject Candy, int direction) => NotMadeYet();
+
+    /// <summary>A painter that was hit gives the candies in its direction one colour, and turns.</summary>
+    private void PaintLine(BlockManager painter)
+    {
+        var arrow = painter._Candy == null ? null : painter._Candy.Find("direction");
+        if (arrow == null) return;
+        var direction = arrow.Require<TextView>();
+        var (down, right) = direction.Text switch
+        {
+            "1" => (-1, 0),
+            "2" => (0, 1),
+            "3" => (1, 0),
+            "4" => (0, -1),
+            _ => (0, 0),
+        };
+        var colour = Chance.Pick(GameProcess.instance!.ColorComb);
+        if ((down, right) != (0, 0))
+        {
+            for (var cell = CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;
+                 cell = CellAt(cell._RowID + down, cell._ColumnID + right))
+            {
+                if (cell._Candy == null || !cell._Candy.IsKind(ObjectKind.Candy)) continue;
+                changeCandyColor(cell._Candy, colour, false);
+                affectedBlockTemp.AddOnce(cell);
+            }
+        }
+
+        direction.Text = Chance.Range(1, 5).ToString(CultureInfo.InvariantCulture);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -18,5 +19,34 @@ public partial class GamePlay
     private IEnumerator<Wait> OpenPartyPacks()
     {
         yield break;
+    }
+
+    private void HitPartyPack(BlockManager cell)
+    {
+        if (cell.IsPlayable) CountDownPartyPack(cell);
+    }
+
+    /// <summary>A party pack opens at half its count and gives what is in it at the end.</summary>
+    private void CountDownPartyPack(BlockManager cell)
+    {
+        var pack = cell._Candy;
+        if (pack == null || pack.CountOf("main") is not { } count) return;
+        count--;
+        if (pack.CountOf("total") / 2 == count)
+        {
+            SetPicture(pack, "party-pack-open");
+            Destroy(pack.Find("spleshObj"));
+            var open = Templates.Load("GamePlay/gift open")?.Spawn(pack);
+            if (open != null)
+            {
+                open.Name = "spleshObj";
+                open.LocalPosition = new Vector3(0.2f, -0.25f, -0.5f);
+            }
+        }
+
+        pack.SetCount("main", count);
+        if (count > 0) return;
+        pack.ShowPart("main", false);
+        generatePartypack.AddOnce(pack);
     }
 }

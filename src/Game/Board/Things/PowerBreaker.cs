@@ -10,6 +10,7 @@ public partial class GamePlay
         | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle)
     {
         HitAnywhere = AtOnce((board, hit) => board.case49(hit.Cell, hit.FromMatch)),
+        Feels = (hit, _) => hit.BySwipe,
     };
 
     public void GeneratePowerBreak(SceneObject Candy) => NotMadeYet();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -18,5 +19,78 @@ public partial class GamePlay
     private IEnumerator<Wait> CollectPretzelJars()
     {
         yield break;
+    }
+
+    private const string PretzelJar = "pretzelJar/jar-1";
+
+    public void destroyPretzelForJar(collectCandyComplete ccc)
+    {
+        Destroy(ccc.candySmall);
+        StartClip(GamePlaySounds.instance.pretzelGoInJar);
+        var jar = ccc.targetObj == null ? null : ccc.targetObj.Find(PretzelJar);
+        if (jar == null) return;
+        if (IsFirstSplash(ccc.targetObj!))
+        {
+            var (glass, full) = (jar.Get<sp2dSprite>(), jar.Find("jarFill"));
+            if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
+            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: ccc.targetObj!.Position - new Vector3(0, 0, 0.05f));
+        }
+
+        Trigger(ccc.targetObj, PretzelJar, "HoneyJumpIn");
+        CountArrival(jar.TextOf(Number), ccc.countToReduce);
+    }
+
+    private void FeedPretzelJars(SceneObject pretzel)
+    {
+        if (jarContainer.Count == 0 || completedJar.Contains(pretzel)) return;
+        var units = UnitsOf(pretzel);
+        if (units > 1) AddScore(400, pretzel.Position, "-1", 0);
+        Serve(Needing(jarContainer, _ => true), units, (jar, left, needs) =>
+        {
+            SendPretzel(pretzel, jar, left);
+            jar.SetCount(Need, needs);
+            if (needs > 0) return;
+            Destroy(jar.Find(PretzelJar + "/" + Number));
+            destroyJar.AddOnce(jar);
+        });
+    }
+
+    private void SendPretzel(SceneObject from, SceneObject jar, int units)
+    {
+        var cap = jar.Find(PretzelJar + "/jar-cap");
+        if (cap != null && cap.Get<StateAnimator>() is var lid && lid != null) lid.SetBool("Honey_Jar_Up", true);
+        if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel) return;
+        pretzel.Position = new Vector3(from.Position.X, from.Position.Y - 0.25f, FlightDepth);
+        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: pretzel.Position + new Vector3(0, 0, 0.05f));
+        if (!pretzelDestroyDone)
+        {
+            pretzelDestroyDone = true;
+            StartClip(GamePlaySounds.instance.pretzelJarOpen);
+            StartClip(GamePlaySounds.instance.pretzelDestroy);
+        }
+
+        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, delayForMixer + 0.5f, 0,
+            () => destroyPretzelForJar(new collectCandyComplete(pretzel, jar, null, units)));
+        delayForMixer += 0.05f;
+    }
+
+    /// <summary>A full jar counts when it arrives.</summary>
+    public void destroyCollectJar(collectCandyComplete ccc)
+    {
+        if (IsOpen(Objective.Orders))
+        {
+            List<int> finished = [];
+            for (var row = 0; row < orderNo.Count; row++)
+                if (orderNo[row] == OrderId.PretzelJar) UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
+            if (finished.Count > 0) RemoveOrders(finished);
+        }
+
+        TakeIn(ccc, IconHit);
+    }
+
+    private static bool IsFullPretzelJar(SceneObject jar)
+    {
+        var glass = jar.Find("pretzelJar/jar-1");
+        return glass != null && glass.Find(Number) == null;
     }
 }

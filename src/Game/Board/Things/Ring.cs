@@ -10,4 +10,14 @@ public partial class GamePlay
     {
         yield break;
     }
+
+    /// <summary>Each unit goes to the open ring that needs the fewest of the colour.</summary>
+    private void FeedRings(SceneObject candy, List<RingggManager> rings)
+    {
+        if (rings.Count == 0) return;
+        for (var units = UnitsOf(candy); units > 0; units--)
+            rings.Where(ring => !ring.IsCompleted && ring.colorCountInRing(candy.Colour()) > 0)
+                .MinBy(ring => ring.colorCountInRing(candy.Colour()))
+                ?.updateColorCountInRing(candy.Colour(), 1, candy, Object);
+    }
 }

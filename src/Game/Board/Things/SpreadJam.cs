@@ -6,4 +6,40 @@ public partial class GamePlay
     private void InfectBlocks()
     {
     }
+
+    private void CleanSpreadJam(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite;
+        if (cover != null)
+        {
+            cover.Enabled = true;
+            Destroy(cover.Object.Find("spreadJam"));
+            cover.Object.SetActive(false);
+        }
+
+        InfectedBlocks.Remove(cell);
+        spreadJamCounter++;
+        collectedSpreadJamCounter++;
+        infect = false;
+        EffectAt(cell, "cloud_sperad_blast");
+        if (!spreadjamDestroyCalled) StartClip(GamePlaySounds.instance.spreadJamDestroy);
+        spreadjamDestroyCalled = true;
+
+        var first = cell._BlockType < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
+        switch (cell._BlockType - first)
+        {
+            case 0:
+                cell._BlockType = CellCode.StrongJelly;
+                ShowJelly(cell, StrongJelly);
+                break;
+            case 1:
+                cell._BlockType = CellCode.Jelly;
+                ShowJelly(cell, OneJelly);
+                break;
+            default:
+                SetBlockType(cell);
+                ShowJelly(cell, null);
+                break;
+        }
+    }
 }

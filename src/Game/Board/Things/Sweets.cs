@@ -57,21 +57,5 @@ public partial class GamePlay
         Hit = (board, hit) => board.case47(hit.Cell, hit.Candy),
     };
 
-    /// <summary>A rocket square stays on its cell; the next cascade step fires it.</summary>
-    public IEnumerator<Wait> case47(BlockManager b, SceneObject _Candy)
-    {
-        AddPoints(100, b);
-        ReadyRocketForBlast.AddOnce(_Candy);
-        yield return Wait.Frame;
-    }
-
-    private static Thing GhostRow => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
-    {
-        Hit = Clears((board, hit) => board.CollectGhost(hit)),
-    };
-
     public void GenerateBunchOfCandys(SceneObject Candy, int candyNo) => NotMadeYet();
-
-    /// <summary>A sweet in the costume of a feast.</summary>
-    public void GenerateGhostCandy(SceneObject Candy) => NotMadeYet();
 }

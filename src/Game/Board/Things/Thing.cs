@@ -20,6 +20,9 @@ public partial class GamePlay
         /// <summary>A match beside it. Without a rule it only counts as hit.</summary>
         internal HitRule? HitBeside { get; init; }
 
+        /// <summary>Whether a hit on a cell beside it, or on its own, is one for it. Its traits say which hits reach it at all.</summary>
+        internal Func<CellHit, SceneObject, bool> Feels { get; init; } = (_, _) => true;
+
         internal HitRule HitAnywhere
         {
             init => Hit = HitBeside = value;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -30,5 +31,71 @@ public partial class GamePlay
     /// <summary>Timer bombs count the moves down.</summary>
     private void CheckForBomb()
     {
+    }
+
+    /// <summary>In a level against the clock a move is worth so many seconds.</summary>
+    private const int SecondsPerMove = 3;
+
+    private void ClearTimerBomb(ObjectHit hit)
+    {
+        foreach (var part in hit.Candy.Children)
+            if (allBombCounter.Remove(part)) Destroy(part);
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    private void ClearExtraTime(ObjectHit hit)
+    {
+        AddTime(extraTime.TryParseInt(0));
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    /// <summary>A copy carries the moves to their text.</summary>
+    private void ClearExtraMoves(ObjectHit hit)
+    {
+        var text = hit.Candy.TextOf(ShownNumber);
+        var moves = text == null || text.Text.Length < 2 ? extraMove : text.Text[1..];
+        var flying = Fly(hit, "_Fish_Moves");
+        if (flying != null)
+        {
+            flying.Tag = moves;
+            InTheAir.Add(flying);
+            var target = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
+            if (target == null) StartRoutine(destroyCandiesForMove(flying));
+            else FlyTo(flying, target.Object, nameof(destroyCandiesForMove), flying);
+        }
+
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    /// <summary>Credits the moves that an object has brought, and gives it back.</summary>
+    public IEnumerator<Wait> destroyCandiesForMove(SceneObject candy)
+    {
+        InTheAir.Land(candy);
+        if (!gameOver && !gameComplete && !askedOnce) CreditMoves(candy.TagNumber());
+        Tween.ScaleTo(candy, new TweenArgs { Scale = new Vector3(0, 0, 1), Time = 0.5f, Ease = Ease.Linear });
+        yield return Wait.Seconds(0.55f);
+        if (candy == null) yield break;
+        candy.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(candy);
+    }
+
+    /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
+    public void CreditMoves(int moves)
+    {
+        if (mode == TimeMode)
+        {
+            AddTime(moves * SecondsPerMove);
+            return;
+        }
+
+        var screen = GamePlayUI.instance;
+        if (screen == null) return;
+        screen.moveCount += moves;
+        screen.totalMoves += moves;
+        // A move that is under way is off the number already; the last one has sent the panels away.
+        var shown = ShownMoves(screen);
+        screen.updateMovesCountText(shown + moves, true);
+        if (shown == 0) screen.UpdateBottomPanelPosition();
+        if (screen.moveCount > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }
 }

@@ -12,4 +12,16 @@ public partial class GamePlay
     };
 
     public void GenerateObjB(SceneObject Candy, int candyNo) => NotMadeYet();
+
+    private void FreeWobbleToy(ObjectHit hit)
+    {
+        AddPoints(hit.FromBlast ? 1000 : 1500, hit.Cell, hit.ColourText);
+        objBCounter++;
+        StartClip(getSound("WobbleToySounds", "Wobble_Toy"));
+        var particles = hit.Candy.Find("WobbleToyParticles");
+        if (particles == null) return;
+        particles.SetParent(Object);
+        particles.ShowPart("wobble" + hit.ColourText, true);
+        Destroy(particles, 3);
+    }
 }

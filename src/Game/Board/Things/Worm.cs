@@ -10,4 +10,22 @@ public partial class GamePlay
     {
         yield break;
     }
+
+    /// <summary>The wrapper of a worm that hides under jelly tears.</summary>
+    private void UnwrapWorm(BlockManager cell)
+    {
+        BringForward(cell, "worms");
+        EffectOver(cell, "big_worm_glass_break", 0);
+        var wrapper = cell._BlockInnerSprite;
+        if (wrapper == null) return;
+        if (wrapper.Sprite.Length > 0) wrapper.SetSprite("big_worm_wraper_" + wrapper.Sprite[^1]);
+        Destroy(wrapper.Object.Find("glassObject"));
+    }
+
+    private void FreeWorm(BlockManager cell, int worm)
+    {
+        wormsBlocksList[worm].Remove(cell);
+        EffectOver(cell, "big_worm_wrapper_break", 0);
+        BringForward(cell, "worms");
+    }
 }

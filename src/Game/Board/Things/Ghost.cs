@@ -1,0 +1,130 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Ghosts: the costume of sweets and specials on feast days. Their routines are here; the steps call them.</summary>
+public partial class GamePlay
+{
+    private static Thing GhostRow => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
+    {
+        Hit = Clears((board, hit) => board.CollectGhost(hit)),
+    };
+
+    private void CollectGhost(ObjectHit hit)
+    {
+        if (!collectedToOneBlocks.Contains(hit.Cell))
+        {
+            var ghost = hit.Candy.Find(BoardObject.Ghost);
+            var goodies = ghost == null ? "" : ghost.Tag;
+            if (ghost != null)
+                GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodies, position: hit.Candy.Position with { Z = -1 });
+            if (GamePlayUI.instance != null && GamePlayUI.instance.isPowerInUse) SetGhostParticle(hit.Cell._Block.Position, 1);
+            ghostSounds(goodies);
+        }
+
+        if (ShowGhostTournamentParticle) ProcessSeasonTournamentCounter();
+    }
+
+    /// <summary>Decides whether one comes with the next move; the refill dresses the first plain candy that falls in.</summary>
+    public void setGhostToGenerate()
+    {
+        if (!isThemeAvailable) return;
+        var interval = FirebaseController.Instance.remoteConfig.ghost_from_top_move_count;
+        ghostsToGenerate = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
+    }
+
+    /// <summary>The pop-up of a match of ghosts alone.</summary>
+    public void checkForCountAnimOnGhost(List<BlockManager> block)
+    {
+        if (block.Count > 0 && block.TrueForAll(cell => HoldsKind(cell, ObjectKind.Ghost)))
+            SetGhostParticle(block[0]._Block.Position, block.Count);
+    }
+
+    /// <summary>Shows how many were collected while the tournament for them runs.</summary>
+    public void SetGhostParticle(Vector3 pos, int count)
+    {
+        if (!ShowGhostTournamentParticle) return;
+        var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
+        if (shown == null) return;
+        shown.Position = pos with { Z = -1 };
+        shown.Require("txt-score").Require<TextView>().Text = "+" + count.ToString(CultureInfo.InvariantCulture);
+        shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
+    }
+
+    /// <summary>Heard once in a cascade step, however many are collected.</summary>
+    public void ghostSounds(string goodiesTag)
+    {
+        if (ghostSoundPlayed) return;
+        ghostSoundPlayed = true;
+        StartClip(GamePlaySounds.instance.easter_goodies_collection, limit: true);
+    }
+
+    /// <summary>Shows every plain candy in its natural size once the board has come in.</summary>
+    public void EnableGhostCandies()
+    {
+        if (!boardMoveAnimDone) return;
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
+            SwitchPicture(cell._Candy!, true);
+            if (cell.IsPlayable) cell._Candy!.LocalScale = Vector3.One;
+        }
+    }
+
+    private static void SendGhost(BlockManager from, BlockManager to)
+    {
+        var shown = from._Candy!.Find(BoardObject.Ghost);
+        if (shown != null) Destroy(shown);
+        var pool = GhostParticleSpawner.ParticlePool;
+        var ghost = pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f));
+        if (ghost == null) return;
+        var decoration = ghost.Find("Christmas_objects");
+        if (decoration != null) decoration.SetActive(false);
+        var picture = ghost.Find("img");
+        if (picture != null)
+            picture.Require<SpriteView>().Sprite = "theme-goodies-" + goodiesId.ToString(CultureInfo.InvariantCulture);
+        Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
+    }
+
+    private void ShowGhostTrail(SceneObject ghost)
+    {
+        var goodie = ghost.Find(BoardObject.Ghost);
+        if (goodie != null)
+            GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
+        ghostSounds(goodie != null ? goodie.Tag : "");
+    }
+
+    /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
+    private void ShowGhostCount(BlockManager cell, List<List<BlockManager>> groups)
+    {
+        List<BlockManager> matched = [.. groups.SelectMany(group => group)];
+        var sum = matched.Append(cell).Sum(other => other._Candy == null ? 0 : BadgeCount(other._Candy));
+        if (sum >= 3 && matched.Count >= 2) SetGhostParticle(cell._Block.Position, sum);
+    }
+
+    private void CountGhost()
+    {
+        if (ShowGhostTournamentParticle) ProcessSeasonTournamentCounter();
+    }
+
+    private static void DressGhost(SceneObject candy, string picture)
+    {
+        var ghost = candy.Find(BoardObject.Ghost);
+        if (ghost == null) return;
+        ghost.ShowPart("Christmas_objects", false);
+        var image = ghost.Find("img");
+        if (image == null) return;
+        image.SetActive(true);
+        SetPicture(image, picture);
+        image.LocalPosition = image.LocalAngles = Vector3.Zero;
+    }
+
+    /// <summary>Ghost candies blast with a sound of their own.</summary>
+    private static int GhostSound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
+
+    /// <summary>A sweet in the costume of a feast.</summary>
+    public void GenerateGhostCandy(SceneObject Candy) => NotMadeYet();
+}

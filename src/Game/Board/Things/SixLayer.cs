@@ -1,0 +1,66 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Stacks of up to six layers over a cell.</summary>
+public partial class GamePlay
+{
+    private void HitSixLayer(BlockManager cell)
+    {
+        var bird = GroupOf(princessBlocksList, cell);
+        if (cell._BlockType == CellCode.LastVacantSixLayer && bird >= 0)
+        {
+            BreakBirdGlass(cell, bird);
+            HideCover(cell);
+            ShowJelly(cell, null);
+            SetBlockType(cell);
+            return;
+        }
+
+        // The cover's tag counts the hits.
+        var cover = cell._BlockOuterSprite;
+        var hits = (cover == null ? 0 : cover.Object.TagNumber()) + 1;
+        sixLayerHitAnim(cell, hits);
+        if (cell._BlockType == CellCode.FirstSixLayer)
+        {
+            if (cover != null) cover.Object.Tag = SceneObject.NoTag;
+            HideCover(cell);
+            sixLayerCounter++;
+            SetBlockType(cell);
+            return;
+        }
+
+        cell._BlockType = cell._BlockType == CellCode.FirstVacantSixLayer ? CellCode.LastSixLayer : cell._BlockType - 1;
+        if (cover != null) cover.Object.Tag = hits.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
+    private static readonly (int Points, string Effect, string? Sound)[] SixLayerHits =
+    [
+        (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
+        (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
+    ];
+
+    public void sixLayerHitAnim(BlockManager b, int hitCount)
+    {
+        if (hitCount < 1 || hitCount > SixLayerHits.Length) return;
+        var (points, effect, sound) = SixLayerHits[hitCount - 1];
+        AddPoints(points, b);
+        EffectAt(b, effect);
+        if (sound is not null) StartClip(getSound("4LayerSounds", sound));
+        var cover = b._BlockOuterSprite;
+        var stack = cover == null ? null : cover.Object.Find("sixLayerObj");
+        if (cover == null || stack == null) return;
+        if (hitCount < SixLayerHits.Length)
+        {
+            stack.ShowPart($"BalloonTop{hitCount}", false);
+            stack.ShowPart($"BalloonTop{hitCount + 1}", true);
+            return;
+        }
+
+        cover.Color = cover.Color.WithAlpha(0);
+        cover.Enabled = true;
+        Destroy(stack);
+    }
+}
