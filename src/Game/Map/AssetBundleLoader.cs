@@ -28,7 +28,7 @@ public sealed class AssetBundleLoader : Singleton<AssetBundleLoader>
         if (!Resources.Exists(path) || Resources.Text(path) is not { } text) return null;
         try
         {
-            return XDocument.Parse(text, LoadOptions.PreserveWhitespace);
+            return XMLParser.Parse(text);
         }
         catch (XmlException e)
         {

@@ -25,6 +25,8 @@ public static class XMLParser
         None = 3,
     }
 
+    private const int DeepestElement = 32;
+
     private const string NoDirectory = nameof(PersistantDirectory.None);
 
     private static string RuntimeEpisodes => UpdateManager.instance.DirectoryName;
@@ -39,11 +41,11 @@ public static class XMLParser
         return PlayerFiles.Current.Read(file, text => Parse(isEncrypted ? DataEncryptor.Decrypt(text) : text));
     }
 
-    public static Task<XDocument> ParseAsync(string text, LoadOptions options) => Task.Run(() => XDocument.Parse(text, options));
+    public static Task<XDocument> ParseAsync(string text, LoadOptions options) => Task.Run(() => Parse(text, options));
 
     /// <summary>Loads a file by its full path.</summary>
     public static Task<XDocument> LoadAsync(string fullPath) =>
-        Task.Run(() => XDocument.Parse(File.ReadAllText(fullPath), LoadOptions.PreserveWhitespace));
+        Task.Run(() => Parse(File.ReadAllText(fullPath)));
 
     /// <summary>Stores a document in the data folder, with what it holds at the end of this frame.</summary>
     public static void SaveXML(XDocument? document, string fileName, bool doEncrypt, bool doSavePrefs)
@@ -83,7 +85,15 @@ public static class XMLParser
 
     private static string Join(string folder, string file) => folder.Length == 0 ? file : folder + "/" + file;
 
-    private static XDocument Parse(string text) => XDocument.Parse(text, LoadOptions.PreserveWhitespace);
+    /// <summary>Throws on anything that is no document of this game.</summary>
+    public static XDocument Parse(string text, LoadOptions options = LoadOptions.PreserveWhitespace)
+    {
+        // Building a document takes the square of its depth: a damaged one would hold the game for minutes.
+        using var reader = XmlReader.Create(new StringReader(text));
+        while (reader.Read())
+            if (reader.Depth > DeepestElement) throw new XmlException($"<{reader.Name}> lies in more than {DeepestElement} others");
+        return XDocument.Parse(text, options);
+    }
 
     private static XDocument? ParseResource(string path)
     {

@@ -25,6 +25,12 @@ public sealed class LevelFaultTests : LevelTest
         { "<SquareMatchUpdate>3</SquareMatchUpdate>", "SquareMatchUpdate" },
         { "<teleportBlocks>0_0;7_7</teleportBlocks>", "teleportBlocks" },
         { "<BlockTag>46,46</BlockTag>", "BlockTag" },
+        { $"<BlockTag>46{new string(',', 100_000)}</BlockTag>", "BlockTag" },
+        { string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46</BlockTag>", 10_000)), "BlockTag" },
+        { "<NoOfMoves>2147483647</NoOfMoves>", "NoOfMoves" },
+        { "<NoOfMoves>0</NoOfMoves>", "NoOfMoves" },
+        { "<Mode>Time</Mode><TotalTime>2147483647</TotalTime>", "TotalTime" },
+        { "<FromTop><No>1</No><Counts>2147483647</Counts><Interval>1</Interval></FromTop>", "FromTop/Counts" },
         { "<BlockTag>46,,46,46</BlockTag>", "BlockTag" },
         { "<CandyTag>1,1,1,1,1</CandyTag>", "CandyTag" },
         { "<RingBlockX>0,1</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>101,101</RingSizeRow>", "RingBlockX" },
@@ -35,6 +41,31 @@ public sealed class LevelFaultTests : LevelTest
     [MemberData(nameof(Broken))]
     public void Fault_names_the_element(string elements, string place) =>
         Assert.Equal(place, Assert.Throws<LevelFault>(() => Read(Document(elements))).Place);
+
+    [Fact]
+    public void Tags_without_end_are_noticed_before_they_take_minutes() =>
+        Assert.Throws<System.Xml.XmlException>(() => XMLParser.Parse(string.Concat(Enumerable.Repeat("<Level>", 200_000))));
+
+    [Fact]
+    public void What_the_editor_leaves_empty_is_read_as_nothing()
+    {
+        var board = Read(Document("""
+            <topMovingObj>1,5,6</topMovingObj><topMovingObjCounter>3,10,1</topMovingObjCounter>
+            <topMovingObjInterval>5,10,1</topMovingObjInterval><topMovingObjAddMove>,2,</topMovingObjAddMove>
+            <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
+            """));
+        Assert.Equal([0, 2, 0], board.topMovingObjAddMove);
+        Assert.Equal(["0,0", "1,1"], Assert.Single(board.teleportObjectsList).Select(cell => cell.ToString()));
+    }
+
+    [Fact]
+    public void A_level_always_has_a_move()
+    {
+        Prepare(Document(""));
+        Settings.SetInt("1_ReducedMoves", 25);
+        LevelReader.instance!.ReadLevel(1);
+        Assert.Equal(1, GamePlayUI.instance!.totalMoves);
+    }
 
     [Theory]
     [InlineData("<Level><NoOfColors>4</NoOfColors></Level>")]

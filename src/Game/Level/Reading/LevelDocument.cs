@@ -12,6 +12,9 @@ public sealed class LevelDocument
     /// <summary>Stands for an equal share of what the other percentages leave.</summary>
     public const float EqualShare = -1;
 
+    /// <summary>No count, code or place of a level comes near.</summary>
+    private const int Most = 100_000;
+
     private readonly XElement element;
     private readonly string path;
 
@@ -64,6 +67,14 @@ public sealed class LevelDocument
 
     public int Int(string name, int otherwise) => Has(name) ? Int(name) : otherwise;
 
+    /// <summary>A number that only makes sense within limits.</summary>
+    public int IntWithin(string name, int least, int most) => Int(name) is var value && value >= least && value <= most
+        ? value
+        : throw new LevelFault(path + name, string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}"));
+
+    /// <summary>Points may be many more than anything else.</summary>
+    public List<int> Scores(string name) => Texts(name).ConvertAll(text => Whole(path + name, text));
+
     public List<int> Ints(string name) => Ints(path + name, Text(name));
 
     public List<int> Ints(string name, List<int> otherwise) => Has(name) ? Ints(name) : otherwise;
@@ -90,10 +101,9 @@ public sealed class LevelDocument
 
     // ---- Forms of values ----
 
-    public static int Int(string name, string text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
-            ? value
-            : throw new LevelFault(name, $"\"{text}\" is no whole number");
+    public static int Int(string name, string text) => Whole(name, text) is var value and >= -Most and <= Most
+        ? value
+        : throw new LevelFault(name, $"{text} is too large for a level");
 
     public static List<int> Ints(string name, string text) => [.. text.Split(',').Select(item => Int(name, item))];
 
@@ -110,6 +120,11 @@ public sealed class LevelDocument
         for (var i = 0; i < shares.Count; i++)
             if (shares[i] == EqualShare) shares[i] = (100 - given) / open;
     }
+
+    private static int Whole(string name, string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw new LevelFault(name, $"\"{text}\" is no whole number");
 
     private static bool Truth(string name, string text) =>
         bool.TryParse(text, out var value) ? value : throw new LevelFault(name, $"\"{text}\" is neither True nor False");

@@ -41,7 +41,9 @@ public partial class LevelReader
         intervals.AddRange(document.Texts(name + "Interval").Take(ids.Count));
         if (counts.Count < ids.Count || intervals.Count < ids.Count)
             throw new LevelFault(name, "needs a counter and an interval for each id");
-        addMoves.AddRange(document.Ints(name + "AddMove").Take(ids.Count));
+        // The level editor leaves out what was not filled in.
+        addMoves.AddRange(document.Texts(name + "AddMove").Take(ids.Count)
+            .Select(text => text.Length == 0 ? 0 : LevelDocument.Int(name + "AddMove", text)));
         addCounters.AddRange(addMoves);
         hasJellyMonsters = true;
     }

@@ -21,8 +21,8 @@ public partial class LevelReader
     private void ReadTeleports()
     {
         if (!document.Has("teleportBlocks")) return;
-        var ends = document.Texts("teleportBlocks", ';');
-        // An entry without an exit, or what stands behind a last semicolon.
+        var ends = document.Texts("teleportBlocks", ';').FindAll(end => end.Length > 0);
+        // An entry without an exit.
         if (ends.Count % 2 == 1) ends.RemoveAt(ends.Count - 1);
         foreach (var end in ends)
         {

@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Size, colours and stars of the level; its moves or seconds; what the player has to do.</summary>
 public partial class LevelReader
 {
+    private const int LongestSide = 20, MostMoves = 999, MostSeconds = 3600;
     private const float EqualRocketShare = 25;
     private const int RocketTargets = 4;
     private const int Unreadable = -1;
@@ -23,8 +24,10 @@ public partial class LevelReader
         if (blockRows.Count == 0) throw new LevelFault("BlockTag", "is missing");
         Board.TotalRowCount = blockRows.Count;
         Board.TotalColumnCount = blockRows[0].Value.Split(',').Length;
+        if (Math.Max(Board.TotalRowCount, Board.TotalColumnCount) > LongestSide)
+            throw new LevelFault("BlockTag", $"{Board.TotalRowCount} rows of {Board.TotalColumnCount} cells are no board; {LongestSide} is the most");
         _TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
-        Board.starTarget = [.. document.Ints("Star")];
+        Board.starTarget = [.. document.Scores("Star")];
         if (Board.starTarget.Length != 3) throw new LevelFault("Star", "needs three scores");
     }
 
@@ -34,14 +37,14 @@ public partial class LevelReader
         if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.mode == GamePlay.TimeMode ? "txt_time" : "txt_moves", false);
         if (Board.mode != GamePlay.MovesMode)
         {
-            Board.timeCounter = document.Int("TotalTime");
+            Board.timeCounter = document.IntWithin("TotalTime", 1, MostSeconds);
             Screen.updateMovesCountText(Board.timeCounter, false);
             Screen.SetGameMode(GameModeType.Mode_Time);
             return;
         }
 
-        var moves = document.Int("NoOfMoves");
-        Screen.moveCount = Screen.totalMoves = moves - MovesTaken(moves);
+        var moves = document.IntWithin("NoOfMoves", 1, MostMoves);
+        Screen.moveCount = Screen.totalMoves = Math.Max(moves - MovesTaken(moves), 1);
         Screen.updateMovesCountText(Screen.moveCount, false);
     }
 
@@ -75,7 +78,7 @@ public partial class LevelReader
     {
         Board.objectives = [.. document.Truths("Objectives")];
         if (Board.objectives.Length < 3) throw new LevelFault("Objectives", "needs at least three entries");
-        if (IsAsked(Objective.Score)) Board.targetScore = document.Int("TargetScore");
+        if (IsAsked(Objective.Score)) Board.targetScore = document.Scores("TargetScore")[0];
         if (IsAsked(Objective.Ingredients)) Board.totalIng = document.Int("Ingredient");
         if (IsAsked(Objective.Orders)) ReadOrders();
     }

@@ -45,7 +45,7 @@ public partial class LevelReader
     private static XDocument Parse(string name, string text)
     {
         (Screen.levelName, Screen.levelType) = (name, nameof(LevelType.Regular));
-        return XDocument.Parse(text, LoadOptions.PreserveWhitespace);
+        return XMLParser.Parse(text);
     }
 
     public XDocument? GetLevelXML()
