@@ -9,7 +9,42 @@ namespace Pelloria.Game.Tests.Level;
 /// </summary>
 public sealed class LessonDataTests : StageTest
 {
-    private const int Seeds = 3;
+    /// <summary>LESSON_SEEDS=200 plays each lesson on so many boards.</summary>
+    private static readonly int Seeds = int.TryParse(Environment.GetEnvironmentVariable("LESSON_SEEDS"), out var seeds) ? seeds : 3;
+
+    /// <summary>What the swap makes where it ends, for the lessons that promise something; the others make nothing there.</summary>
+    private static readonly Dictionary<string, int[]> Made = new()
+    {
+        ["first-swap"] = [],
+        ["four-in-a-row"] = [ObjectKind.StripeUp, ObjectKind.StripeSide],
+        ["corner"] = [ObjectKind.Wrapper],
+        ["square"] = [ObjectKind.RocketSquare],
+        ["five-in-a-row"] = [ObjectKind.ColourBomb],
+    };
+
+    /// <summary>What grows with the swap, for the lessons that show how.</summary>
+    private static readonly Dictionary<string, Func<GamePlay, int>> Won = new()
+    {
+        ["jelly"] = board => -board.jellyCounter,
+        ["biscuits"] = board => -board.stoneCounter,
+        ["wires"] = board => -Count(board, cell => CellCode.IsWired(cell._BlockType)),
+        ["layers"] = board => -Count(board, cell => cell._BlockType == 16),
+        ["clouds"] = board => -Count(board, cell => cell._BlockType is >= CellCode.FirstCloud and <= CellCode.LastCloud),
+        ["frozen-fruit"] = board => board.FrozenFruitCounter,
+    };
+
+    /// <summary>What the board must show for the lessons that only tell something.</summary>
+    private static readonly Dictionary<string, Func<GamePlay, HelpContent, bool>> Shown = new()
+    {
+        ["first-star"] = (board, _) => board.IsOpen(Objective.Score) && board.targetScore == board.starTarget[0],
+        ["sticks"] = (board, _) => board.groupOfStick.Count > 0,
+        ["clock"] = (board, _) => board.mode == GamePlay.TimeMode,
+        ["arrows"] = (board, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist).All(board.PlusPowerBlocks.Contains),
+        ["extra-time"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.CandyHLlist).All(cell => cell._Candy!.IsKind(ObjectKind.ExtraTime)),
+        ["teleports"] = (board, _) => board.teleportColumns.Count > 0,
+        ["wafers"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist)
+            .All(cell => cell._BlockType is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
+    };
 
     private static readonly MainHelp Lessons = MainHelp.Parse("Lessons");
 
@@ -53,17 +88,34 @@ public sealed class LessonDataTests : StageTest
             foreach (var name in $"{step.CandyHLlist},{step.BlockHLlist},{step.WorkBlocks}".Split(',').Where(name => name.Length > 0))
                 Assert.True(ReadHelp.GetBlocksFromBoard(name) is [var cell]
                     && (cell._BlockType >= CellCode.FirstCell || board.PlusPowerBlocks.Contains(cell)), $"{where}: there is no cell {name}");
-            if (step.isHint || step.Mode == HelpMode.tap) break;
+            if (step.isHint || step.Mode == HelpMode.tap)
+            {
+                Assert.True(Shown[lesson.HelpName](board, step), $"{where}: the board does not show what the text says");
+                break;
+            }
 
             var work = ReadHelp.GetBlocksFromBoard(step.WorkBlocks);
             Assert.True(work.Count >= 2 && work[0]._AdjacentBlocks.Contains(work[1]), $"{where}: the first two work cells are no neighbours");
-            var moves = screen.moveCount;
+            var (moves, before) = (screen.moveCount, Won.GetValueOrDefault(lesson.HelpName)?.Invoke(board));
             GamePlayInput.instance!.swipeChecking(work[0], work[1]);
             Assert.False(InputController.canInput, $"{where}: {work[0]} and {work[1]} cannot be swapped");
+            if (Made.TryGetValue(lesson.HelpName, out var kinds))
+            {
+                // It may fall at once.
+                List<int> made = [];
+                for (var i = 0; i < 50 && made.Count == 0; i++, Stage.Step())
+                    made = [.. work.Take(2).Where(cell => cell._Candy != null).Select(cell => cell._Candy!.Kind()).Where(kind => kind != ObjectKind.Candy)];
+                Assert.True(kinds.Length == 0 ? made.Count == 0 : made is [var kind] && kinds.Contains(kind),
+                    $"{where}: the swap makes {(made.Count == 0 ? "nothing" : string.Join(" and ", made))}");
+            }
+
             Until(() => screen.moveCount != moves || (InputController.canInput && screen.moveCount == moves), where + " does not end");
             Assert.True(screen.moveCount < moves, $"{where}: the swap of {work[0]} and {work[1]} makes no match");
+            Assert.True(before is null || Won[lesson.HelpName](board) > before, $"{where}: the swap does not do what the text says");
         }
     }
+
+    private static int Count(GamePlay board, Predicate<BlockManager> fits) => board._BlockList.SelectMany(row => row).Count(cell => fits(cell));
 
     private void Until(Func<bool> reached, string otherwise)
     {
