@@ -33,6 +33,18 @@ public sealed class BoardSoundTests : BoardTest
         Assert.Single(board.ObjectSounds);
     }
 
+    [Fact]
+    public void Each_step_of_a_cascade_sounds_higher_and_the_next_move_begins_anew()
+    {
+        var board = Build("4 3 4\n3 2 3\n1 1 4\n4 2 1\ncolours 4\nrefill 1 1 1 2 4 3");
+        Stage.Service<SoundService>().Output = new Listener(heard);
+        CaseActions.Start(board, new CaseLine(0, "swipe", ["3,2", "up"]));
+        Stage.Run(6);
+        Assert.Equal(["MatchClip", "MatchClip2"], heard.Where(clip => clip.StartsWith("MatchClip", StringComparison.Ordinal)));
+        board.setVarBeforeMove();
+        Assert.Equal(0, board.clearedSteps);
+    }
+
     private void Play(GamePlay board, string clip, bool limit)
     {
         board.StartRoutine(board.PlayClip(clip, 0, limit));

@@ -69,7 +69,9 @@ public partial class GamePlay
         }
 
         // Ordered candies make their own sound when they arrive. The first step of a cascade step decides for all.
-        if (!ping && isHeard) StartClip(GamePlaySounds.instance.MatchClip);
+        var clips = GamePlaySounds.instance.MatchClips;
+        if (!ping && isHeard) StartClip(clips[Math.Min(clearedSteps, clips.Count - 1)]);
+        if (!ping) clearedSteps++;
         ping = true;
     }
 

@@ -27,6 +27,11 @@ public sealed class GamePlaySounds : Component
     public string ChocolatePowerGenerateClip = nameof(ChocolatePowerGenerateClip);
     public string WrapBlastClip = nameof(WrapBlastClip);
     public string MatchClip = nameof(MatchClip);
+
+    /// <summary>One for each step of a cascade, up the scale; the last one stays.</summary>
+    public List<string> MatchClips = [nameof(MatchClip), .. Enumerable.Range(2, 7).Select(step => $"{nameof(MatchClip)}{step}")];
+
+    public string LevelFailedSound = nameof(LevelFailedSound);
     public string MatchClipFiveRemain = nameof(MatchClipFiveRemain);
     public string StripeBlastClip5 = nameof(StripeBlastClip5);
     public string RocketPlusRocket = nameof(RocketPlusRocket);

@@ -63,6 +63,9 @@ public partial class GamePlay
     /// <summary>Cascade steps of this move that left columns to refill.</summary>
     public int matches = -1;
 
+    /// <summary>Cascade steps of this move that cleared something.</summary>
+    public int clearedSteps;
+
     /// <summary>Moves in a row that broke the colour broken last, and that colour.</summary>
     public int contCandyCount = 1, lastCandyBreak = -1;
 

@@ -28,6 +28,7 @@ public sealed class LevelFail : Component, INavigationController, IWindow
         screen.isGamePaused = true;
         screen.HasWatchedVideoInRescue = false;
         if (screen.gameplayBG != null) screen.gameplayBG.Stop();
+        Object.audio_playOneShot(GamePlaySounds.instance.LevelFailedSound);
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
             heart.SetActive(LifeController.instance == null || LifeController.instance!.CheckForInfiniteEnergyTimer() <= 0);
         ShowLevelObjective(screen);
