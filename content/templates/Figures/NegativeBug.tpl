@@ -21,9 +21,9 @@ NegativeBug
     mouth at=0,-0.17
       + SpriteView sprite=mouth-fangs-laugh
   sleepHit at=0,-0.047
-    + SpriteView sprite=devil-hurt alpha=0
+    + SpriteView sprite=devil-hurt color=#ffffff00
   awakHit at=0,-0.047
-    + SpriteView sprite=devil-hurt alpha=0
+    + SpriteView sprite=devil-hurt color=#ffffff00
   bulb1 at=0,0.2
     + SpriteView sprite=devil-lamp color=#7dff6a
   bulb2 inactive at=0,0.2

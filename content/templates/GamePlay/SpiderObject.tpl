@@ -1,3 +1,5 @@
+# A spider. What it does is in the animation file; the board moves it from cell to cell.
 SpiderObject layer=8
-  body
-    + sp2dSprite sprite=SpiderObject
+  + CharacterAnimation character=spider animation="Idol Spider"
+  + SoundSource
+  use Figures/Spider name=figure

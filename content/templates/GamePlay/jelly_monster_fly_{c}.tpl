@@ -1,4 +1,4 @@
 # Flies up the board.
 jelly_monster_fly_{c} layer=8
-  body-blue
-    + sp2dSprite sprite=jelly_monster_fly_{c}
+  use Figures/MonsterWings name=wings
+  use Figures/Monster name=body-blue n={c}

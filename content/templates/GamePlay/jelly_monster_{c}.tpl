@@ -1,4 +1,3 @@
 # Walks down the board.
 jelly_monster_{c} layer=8
-  parent
-    + sp2dSprite sprite=jelly_monster_{c}
+  use Figures/Monster name=parent n={c}

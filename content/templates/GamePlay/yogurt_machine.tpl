@@ -1,9 +1,17 @@
-# Makes ice-cream cups. The red light tells that the next move brings one.
+# Makes ice-cream cups. The red light tells that the next move brings one; the glass (mask) is away while a cup comes out.
 yogurt_machine layer=8
-  + StateAnimator animations=standing
-  + ChangeYogurtColors
+  + StateAnimator animations=machine
+  + ChangeYogurtColors spriteToChange=cup/cream images=machine-cream1,machine-cream2,machine-cream3,machine-cream4,machine-cream5,machine-cream6,machine-cream7
   body
-    + sp2dSprite sprite=yogurt_machine
-  mask
-  img-red-light inactive at=0.22,0.2,-0.01 scale=0.2
-    + SpriteView sprite=fx_glow color=#ff2a2a
+    + SpriteView sprite=machine-body
+  cup at=0,-0.111
+    cream at=0,0.087
+      + SpriteView sprite=machine-cream7
+    + SpriteView sprite=machine-cup
+  mask at=0,-0.047
+    + SpriteView sprite=machine-door
+  img-red-light inactive at=0.205,0.284
+    + SpriteView sprite=fx_glow color=#ff3a2a size=0.4,0.4
+    + FrameAnimation animations=machine clip=Blink autoPlay
+    lamp
+      + SpriteView sprite=machine-lamp color=#ff5a4a

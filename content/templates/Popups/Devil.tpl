@@ -1,5 +1,11 @@
 # A bad bug, and the egg it hatches from. Code shows the one or the other.
 Devil layer=8
+  "negative-demon-fly" inactive
+    repeat i=-1,1
+      wing{i} at={i*0.24},0.02 scale={-i*1.35},1.35
+        + SpriteView sprite=devil-wing alpha=0.55
+  "negative-demon-move" inactive
+    + SpriteView sprite=fx_glow color=#ff5a3a size=1.2,1.2 alpha=0.5
   egg
     + sp2dSprite sprite=negative-egg
   body
@@ -7,22 +13,6 @@ Devil layer=8
       + sp2dSprite sprite="negative-egg half"
     UpperPart inactive
       + sp2dSprite sprite="negative-egg shell"
+  use Figures/NegativeBug name="negative bug animation" inactive
   "devil egg break" inactive at=0,0,-0.1
     + ParticleView effect="devil move"
-  "negative bug animation" inactive
-    had-11
-      + sp2dSprite sprite=Devil
-    UpperPart_laugh inactive
-      + sp2dSprite sprite=Devil
-    bulb1 at=-0.1,0.33,-0.01 scale=0.12
-      + SpriteView sprite=fx_glow color=#8cff6a
-    bulb2 inactive at=-0.1,0.33,-0.01 scale=0.2
-      + SpriteView sprite=fx_glow color=#ff3a2a
-    sleepHit inactive at=0,0,-0.02
-      + sp2dSprite sprite=Devil color=#ffffff00
-    awakHit inactive at=0,0,-0.02
-      + sp2dSprite sprite=Devil color=#ffffff00
-    "negative Zzz" inactive at=0.25,0.3,-0.02
-      + TextView text=z fontSize=0.25 outlineWidth=0.14 outlineColor=#3b2415
-  negative-demon-move inactive
-  negative-demon-fly inactive
