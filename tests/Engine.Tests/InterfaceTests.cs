@@ -224,6 +224,98 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(1, back);
     }
 
+    private InputField Field(string text = "")
+    {
+        var field = Element<InputField>("field", 0, 0);
+        field.Label = Box("label", Vector2.Zero, new Vector2(90, 40), field.Object).Add<TextView>();
+        (field.Label.FontSize, field.Label.Align) = (10, TextAlign.Left);
+        field.Text = text;
+        field.Focus();
+        return field;
+    }
+
+    [Fact]
+    public void Keys_move_the_caret_select_and_use_the_clipboard()
+    {
+        var field = Field("Ann Bee");
+        void Keys(string typed, params (EditKey Key, bool Select)[] keys)
+        {
+            foreach (var (key, select) in keys) input.Edit(key, select);
+            foreach (var letter in typed) input.Type(letter);
+            Stage.Step();
+        }
+
+        Keys("a", (EditKey.WordLeft, false), (EditKey.Left, false));
+        Assert.Equal("Anna Bee", field.Text);
+        Keys("\b", (EditKey.Right, false), (EditKey.End, true), (EditKey.Cut, false));
+        Assert.Equal("Anna", field.Text);
+        Keys("", (EditKey.Home, false), (EditKey.Paste, false), (EditKey.Delete, false));
+        Assert.Equal(("Beenna", (3, 3)), (field.Text, field.Selection));
+        Keys("x", (EditKey.SelectAll, false));
+        Assert.Equal("x", field.Text);
+        // A letter with an accent of its own, and one of two characters.
+        field.Text = "e\u0301\ud83c\udf6c";
+        Keys("\b", (EditKey.End, false));
+        Assert.Equal("e\u0301", field.Text);
+        Keys("\b");
+        Assert.Equal("", field.Text);
+    }
+
+    [Fact]
+    public void A_press_places_the_caret_and_a_drag_selects()
+    {
+        var field = Field("abcdefgh");
+        Vector2 At(float letters) => Stage.View.ToPixel(new Vector2(field.Label!.Object.ToWorld(new Vector3(-45 + letters * 5.2f, 0, 0)).X, 0));
+        Drag(At(2.1f), At(5.1f));
+        Assert.Equal((2, 5), field.Selection);
+        input.Type('-');
+        Stage.Step();
+        Assert.Equal("ab-fgh", field.Text);
+        // A text longer than its field follows the caret.
+        field.Text = new string('m', 30);
+        input.Edit(EditKey.End);
+        Stage.Run(0.1f);
+        Assert.Equal(-30 * 5.2f + 90, field.Label!.Shift.X, 1f);
+    }
+
+    [Theory]
+    [InlineData(Letters.Digits, "1a-2.3", "123")]
+    [InlineData(Letters.Number, "-1a.5.2-", "-1.52")]
+    [InlineData(Letters.LettersAndDigits, "Zoë 1!", "Zoë1")]
+    [InlineData(Letters.Address, "a b@c.de", "ab@c.de")]
+    public void A_field_takes_only_its_letters(Letters takes, string typed, string expected)
+    {
+        var field = Field();
+        (field.Takes, field.Secret) = (takes, true);
+        foreach (var letter in typed) input.Type(letter);
+        Stage.Step();
+        Assert.Equal((expected, new string('•', expected.Length)), (field.Text, field.Label!.Text));
+        field.Text = "";
+        Clipboard.Copy(typed);
+        input.Edit(EditKey.Paste);
+        Stage.Step();
+        if (takes != Letters.Number) Assert.Equal(expected, field.Text);
+    }
+
+    [Fact]
+    public void An_object_tells_when_it_comes_into_the_window_and_its_list()
+    {
+        var (view, content, button) = List();
+        var seen = Box("far", new Vector2(0, -400), new Vector2(50, 50), content).Add<InView>();
+        List<bool> told = [];
+        seen.Changed += told.Add;
+        Stage.Step();
+        Assert.Empty(told);
+        view.VerticalPosition = 0;
+        Stage.Step();
+        seen.Object.SetActive(false);
+        Assert.Equal([true, false], told);
+        button.Object.Add<InView>().Changed += told.Add;
+        view.VerticalPosition = 1;
+        Stage.Step();
+        Assert.Equal([true, false, true], told);
+    }
+
     [Fact]
     public void A_script_plays_by_itself_and_waits_for_what_it_needs()
     {

@@ -31,14 +31,12 @@ Elements
         + ImageView sprite=slider-fill
       handle size=52,52
         + ImageView sprite=knob
-  field top size=420,64 pos=0,-310
-    + ImageView sprite=input-field
-    + InputField limit=16 label=text hint=hint change=OnName end=OnNameEnd
-    text stretch margin=24,0,24,0
-      + TextView fontSize=30 color=#5a3a78 align=Left
-    hint stretch margin=24,0,24,0
-      + TextView text="Your name" fontSize=30 color=#b9a6cc align=Left
-  list top size=580,420 pos=0,-570
+  use Interface/TextField name=field hint="Your name" change=OnName width=420 top pos=0,-310
+    ~ InputField limit=16 end=OnNameEnd
+  use Interface/TextField name=secret hint=Password secret=true change=OnName width=280 top pos=-150,-390
+  use Interface/DropDown name=kind change=OnKind width=280 list=250 top pos=150,-390
+    ~ DropDown options="Choose one,Bug,Idea,Praise,Question,Something else"
+  list top size=580,350 pos=0,-620
     + ImageView sprite=window-panel
     view stretch margin=12
       + ClipArea

@@ -20,16 +20,29 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
         return measured.Size * text.FontSize;
     }
 
+    public void FindPlaces(TextView text, List<Vector2> places)
+    {
+        var shown = Laid(text);
+        shown.Layout.FindPlaces(places);
+        for (var i = 0; i < places.Count; i++) places[i] = shown.Origin + text.Shift + new Vector2(places[i].X, -places[i].Y) * shown.FontSize;
+    }
+
+    private ShownText Laid(TextView view)
+    {
+        if (view.Drawn is not ShownText shown) view.Drawn = shown = new ShownText();
+        shown.Update(view, shaper);
+        return shown;
+    }
+
     internal void Draw(TextView view, in Brush brush)
     {
         if (view.Text.Length == 0) return;
-        if (view.Drawn is not ShownText shown) view.Drawn = shown = new ShownText();
-        shown.Update(view, shaper);
+        var shown = Laid(view);
         var step = shown.StepFor(shown.FontSize * brush.Scale);
         var outline = view.OutlineColor.A > 0 ? view.OutlineWidth : 0;
-        if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.ShadowOffset * shown.FontSize, view.Bend, view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), null, false);
-        if (outline > 0) Draw(shown, brush, outline, step, Vector2.Zero, view.Bend, view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), null, false);
-        Draw(shown, brush, 0, step, Vector2.Zero, view.Bend, view.Color, view.LowerColor, true);
+        if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.Shift + view.ShadowOffset * shown.FontSize, view.Bend, view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), null, false);
+        if (outline > 0) Draw(shown, brush, outline, step, view.Shift, view.Bend, view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), null, false);
+        Draw(shown, brush, 0, step, view.Shift, view.Bend, view.Color, view.LowerColor, true);
     }
 
     private void Draw(ShownText text, in Brush brush, float outline, int step, Vector2 shift, float bend, Color upper, Color? lower, bool ownColors)

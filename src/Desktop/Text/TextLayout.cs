@@ -14,15 +14,34 @@ internal sealed class TextLayout
 {
     private readonly List<PlacedLetter> letters = [];
     private readonly List<TextPiece> line = [];
+    private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
+    private float lineHeight;
 
     /// <summary>Room that the text takes, in shares of the font size.</summary>
     internal Vector2 Size { get; private set; }
 
     internal List<PlacedLetter> Letters => letters;
 
+    /// <summary>The caret before each character and behind the last one, on the middle of its line; measured like the letters.</summary>
+    internal void FindPlaces(List<Vector2> places)
+    {
+        places.Clear();
+        var last = Vector2.Zero;
+        foreach (var (piece, x, y) in placed)
+        {
+            while (places.Count < piece.Start + piece.Length) places.Add(default);
+            for (var i = 0; i < piece.Length; i++) places[piece.Start + i] = new Vector2(x + piece.PlaceOf(i), y);
+            if (piece.Start + piece.Length == places.Count) last = piece.EndsLine ? new Vector2(0, y + lineHeight) : new Vector2(x + piece.PlaceOf(piece.Length), y);
+        }
+
+        places.Add(placed.Count == 0 ? new Vector2(0, Face.LineHeight / 2) : last);
+    }
+
     internal void Arrange(List<TextPiece> pieces, float width, float lineSpacing, TextAlign align)
     {
         letters.Clear();
+        placed.Clear();
+        lineHeight = Face.LineHeight * lineSpacing;
         var (y, widest, start) = (0f, 0f, 0);
         while (start < pieces.Count || start == 0)
         {
@@ -55,6 +74,7 @@ internal sealed class TextLayout
 
     private float AddLine(List<TextPiece> pieces, int start, int end, float baseline, TextAlign align)
     {
+        var wholeEnd = end;
         while (end > start && pieces[end - 1] is { IsGap: true } or { EndsLine: true }) end--;
         line.Clear();
         var width = 0f;
@@ -71,11 +91,20 @@ internal sealed class TextLayout
             TextAlign.Right => -width,
             _ => -width / 2,
         };
+        var middle = baseline - Face.Baseline + Face.LineHeight / 2;
         foreach (var piece in line)
         {
+            placed.Add((piece, x, middle));
             foreach (var glyph in piece.Glyphs)
                 letters.Add(new PlacedLetter(glyph.Face, glyph.Number, x + glyph.X * piece.Scale, baseline + glyph.Y * piece.Scale, piece.Scale, piece.Color));
             x += piece.Width;
+        }
+
+        // Blanks at the end take no room, but the caret goes over them.
+        for (var i = end; i < wholeEnd; i++)
+        {
+            placed.Add((pieces[i], x, middle));
+            x += pieces[i].Width;
         }
 
         return width;

@@ -22,6 +22,20 @@ internal sealed class TextPiece
 
     internal bool EndsLine { get; init; }
 
+    /// <summary>Its first character in the text without marks, and how many there are.</summary>
+    internal int Start { get; init; }
+
+    internal int Length { get; init; }
+
+    /// <summary>Where a caret stands before one of its characters, from the left end of the piece.</summary>
+    internal float PlaceOf(int character)
+    {
+        if (character >= Length) return Level % 2 == 1 ? 0 : Width;
+        // Joined letters share their room.
+        if (Glyphs.Length != Length || character == 0) return Level % 2 == 1 ? Width - Width * character / Length : Width * character / Length;
+        return Level % 2 == 1 ? Glyphs[Length - character].X * Scale : Glyphs[character].X * Scale;
+    }
+
     /// <summary>A line may end before this piece.</summary>
     internal bool CanWrap { get; set; }
 }
@@ -43,7 +57,7 @@ internal sealed class TextShaper
         for (var start = 0; start < text.Length;)
         {
             var run = RunAt(text, start, styles, levels);
-            pieces.Add(Make(text[start..run.End], run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start], fontSize));
+            pieces.Add(Make(text[start..run.End], start, run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start], fontSize));
             if (pieces.Count > 1) pieces[^1].CanWrap = CanWrap(text, start);
             start = run.End;
         }
@@ -107,10 +121,12 @@ internal sealed class TextShaper
 
     // ---- Letters ----
 
-    private TextPiece Make(string text, Run run, TextStyle style, byte level, float fontSize)
+    private TextPiece Make(string text, int start, Run run, TextStyle style, byte level, float fontSize)
     {
         var piece = new TextPiece
         {
+            Start = start,
+            Length = text.Length,
             Color = style.Color,
             Scale = style.Size is { } size && fontSize > 0 ? size / fontSize : 1,
             Level = level,

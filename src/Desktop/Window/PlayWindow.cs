@@ -80,6 +80,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         input = new WindowInput(Window, stage);
         input.Listen();
         Clipboard.Output = SystemWindow.Copy;
+        Clipboard.Input = SystemWindow.Paste;
         DeviceScreen.Minimise = () => SystemWindow.Minimise(Window.Handle);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);

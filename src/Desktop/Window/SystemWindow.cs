@@ -16,6 +16,14 @@ internal static partial class SystemWindow
     /// <summary>Puts a text where other programs can paste it.</summary>
     internal static void Copy(string text) => SDL_SetClipboardText(text);
 
+    internal static string Paste()
+    {
+        var text = SDL_GetClipboardText();
+        var copy = Marshal.PtrToStringUTF8(text) ?? "";
+        SDL_free(text);
+        return copy;
+    }
+
     /// <summary>Puts a window away without closing it.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_MinimizeWindow")]
     [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
@@ -48,6 +56,12 @@ internal static partial class SystemWindow
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static partial int SDL_SetClipboardText(string text);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint SDL_GetClipboardText();
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void SDL_free(nint memory);
 
     /// <summary>The same file that the graphics library has loaded; its name differs from system to system.</summary>
     private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)

@@ -20,6 +20,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     internal void Listen()
     {
         window.TextInput += (_, typed) => input.Type(typed.Character);
+        window.KeyDown += (_, pressed) => EditingKeys.Hear(pressed.Key, input);
         MouseEvents.Listen(Hear);
     }
 

@@ -9,6 +9,9 @@ public interface ITextMeasure
     /// <param name="text">The text with its font size.</param>
     /// <param name="width">Where lines are broken; infinite for none.</param>
     Vector2 Measure(TextView text, float width);
+
+    /// <summary>Where a caret stands before each character and behind the last one, on the middle of its line, in the units of the text's object.</summary>
+    void FindPlaces(TextView text, List<Vector2> places);
 }
 
 /// <summary>A fair guess for running without a window: every letter is about half as wide as it is high.</summary>
@@ -40,6 +43,26 @@ internal sealed partial class EstimatedText : ITextMeasure
         }
 
         return new Vector2(widest, lines * LineHeight * text.FontSize * text.LineSpacing);
+    }
+
+    /// <summary>Lines end only where the text says so.</summary>
+    public void FindPlaces(TextView text, List<Vector2> places)
+    {
+        places.Clear();
+        var (letter, rect) = (LetterWidth * text.FontSize, text.Object.Rect);
+        var lines = text.Text.Split('\n');
+        for (var line = 0; line < lines.Length; line++)
+        {
+            var width = lines[line].Length * letter;
+            var left = text.Align switch
+            {
+                TextAlign.Left => rect?.Min.X ?? 0,
+                TextAlign.Right => (rect?.Max.X ?? 0) - width,
+                _ => ((rect?.Min.X + rect?.Max.X) / 2 ?? 0) - width / 2,
+            };
+            for (var i = 0; i <= lines[line].Length; i++)
+                places.Add(text.Shift + new Vector2(left + i * letter, ((lines.Length - 1) / 2f - line) * LineHeight * text.FontSize));
+        }
     }
 
     [GeneratedRegex("<[^<>]+>")]

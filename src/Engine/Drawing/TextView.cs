@@ -53,6 +53,9 @@ public class TextView : Visual
 
     public float LineSpacing { get; set; } = 1;
 
+    /// <summary>Moves the text within its rectangle, for one that is longer than its field.</summary>
+    public Vector2 Shift { get; set; }
+
     /// <summary>Bends the text over a hill, as on a ribbon: a letter x from the middle sinks x² / Bend and turns with it; 0 is straight.</summary>
     public float Bend { get; set; }
 

@@ -1,9 +1,19 @@
 namespace Pelloria.Engine;
 
-/// <summary>The system's clipboard. The window lends its own; without a window copied text goes nowhere.</summary>
+/// <summary>The system's clipboard. The window lends its own; without a window a copied text stays in the program.</summary>
 public static class Clipboard
 {
+    private static string kept = "";
+
     public static Action<string>? Output { get; set; }
 
-    public static void Copy(string text) => Output?.Invoke(text);
+    public static Func<string>? Input { get; set; }
+
+    public static void Copy(string text)
+    {
+        kept = text;
+        Output?.Invoke(text);
+    }
+
+    public static string Paste() => Input is null ? kept : Input();
 }

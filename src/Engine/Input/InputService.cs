@@ -32,6 +32,7 @@ public sealed class InputService : StageService
         Wheel,
         Back,
         Text,
+        Edit,
     }
 
     private readonly record struct Event(Kind Kind, int Pointer, Vector2 Place, float Amount = 0, char Letter = '\0');
@@ -68,6 +69,12 @@ public sealed class InputService : StageService
 
     internal void Focus(InputField? field) => elements.Focus(field);
 
+    internal DropDown? OpenList
+    {
+        get => elements.Open;
+        set => elements.Open = value;
+    }
+
     protected internal override void OnAttach() => elements = new ElementPresses(Stage);
 
     // ---- Fed by the window ----
@@ -90,6 +97,9 @@ public sealed class InputService : StageService
 
     /// <summary>A typed character; backspace and return come as '\b' and '\r'.</summary>
     public void Type(char letter) => queue.Add(new Event(Kind.Text, Mouse, default, 0, letter));
+
+    /// <summary>A key that moves or edits in the text field that has the focus.</summary>
+    public void Edit(EditKey key, bool select = false) => queue.Add(new Event(Kind.Edit, (int)key, default, select ? 1 : 0));
 
     // ---- Handing out ----
 
@@ -147,6 +157,9 @@ public sealed class InputService : StageService
                 break;
             case Kind.Text:
                 if (interfaceEnabled) elements.Type(next.Letter);
+                break;
+            case Kind.Edit:
+                if (interfaceEnabled) elements.Edit((EditKey)next.Pointer, next.Amount > 0);
                 break;
         }
     }

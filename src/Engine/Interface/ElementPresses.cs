@@ -27,10 +27,19 @@ internal sealed class ElementPresses(Stage stage)
 
     internal InputField? Focused { get; private set; }
 
+    /// <summary>The list that hangs open; the next press beside it only closes it.</summary>
+    internal DropDown? Open { get; set; }
+
     /// <returns>Whether the press belongs to an element.</returns>
     internal bool Press(Touch touch)
     {
         var hit = PointQuery.FindElement(stage, touch.Position);
+        if (Open != null && !Open.Holds(hit))
+        {
+            Open.Close();
+            return true;
+        }
+
         var chain = ChainFrom(hit);
         var pressed = Array.Find(chain, control => control.TakesPress);
         Focus(pressed as InputField);
@@ -88,6 +97,7 @@ internal sealed class ElementPresses(Stage stage)
         }
 
         Focus(null);
+        if (Open != null) Open.Close();
     }
 
     internal void Wheel(Vector2 pixel, float notches)
@@ -108,9 +118,15 @@ internal sealed class ElementPresses(Stage stage)
         if (field != null) field.OnFocusGained();
     }
 
-    /// <returns>Whether the back key ended the typing, and did nothing else.</returns>
+    /// <returns>Whether the back key ended the typing or closed a list, and did nothing else.</returns>
     internal bool LeaveField()
     {
+        if (Open != null)
+        {
+            Open.Close();
+            return true;
+        }
+
         if (Focused is not { IsActiveAndEnabled: true }) return false;
         Focus(null);
         return true;
@@ -119,6 +135,11 @@ internal sealed class ElementPresses(Stage stage)
     internal void Type(char letter)
     {
         if (Focused is { IsActiveAndEnabled: true } field) field.Guarded(() => field.Type(letter), nameof(InputField.Type));
+    }
+
+    internal void Edit(EditKey key, bool select)
+    {
+        if (Focused is { IsActiveAndEnabled: true } field) field.Guarded(() => field.Edit(key, select), nameof(InputField.Edit));
     }
 
     private static Control? FindFollower(Course course, Vector2 way) =>

@@ -1,13 +1,35 @@
+using System.Numerics;
+
 namespace Pelloria.Engine;
 
-/// <summary>A line that the player types into after a press on it. Return, the back key or a press elsewhere end it.</summary>
+/// <summary>Which letters a text field takes.</summary>
+public enum Letters
+{
+    All,
+    Digits,
+
+    /// <summary>Digits with a sign in front and one point.</summary>
+    Number,
+    LettersAndDigits,
+
+    /// <summary>Those of an address for letters: no blanks.</summary>
+    Address,
+}
+
+/// <summary>
+/// A text that the player types after a press on it, with caret, selection and clipboard. Return, the back key or a press
+/// elsewhere end it.
+/// </summary>
 public class InputField : Control
 {
-    private const float CaretPeriod = 0.5f;
+    private const float DoubleClick = 0.35f;
 
-    private string text = "";
+    private readonly TextEditing editing = new();
+    private readonly CaretLook look;
     private bool focused;
-    private bool caretShown;
+    private double pressedAt = double.NegativeInfinity;
+
+    public InputField() => look = new CaretLook(this, editing);
 
     /// <summary>Shows the typed text.</summary>
     public TextView? Label { get; set; }
@@ -17,6 +39,14 @@ public class InputField : Control
 
     /// <summary>Most characters; 0 is no limit.</summary>
     public int Limit { get; set; }
+
+    public Letters Takes { get; set; }
+
+    /// <summary>Shows a dot for each letter, and lets nobody copy it.</summary>
+    public bool Secret { get; set; }
+
+    /// <summary>Return begins a new line. The label should wrap.</summary>
+    public bool ManyLines { get; set; }
 
     /// <summary>Methods to call on a change; they may take the text or the field, and may set the text again.</summary>
     public List<MethodBinding> Change { get; set; } = [];
@@ -32,71 +62,192 @@ public class InputField : Control
 
     public string Text
     {
-        get => text;
+        get => editing.Text;
         set
         {
             var next = Limit > 0 && value.Length > Limit ? Cut(value, Limit) : value;
-            if (next == text) return;
-            text = next;
+            if (next == editing.Text) return;
+            editing.Set(next);
             ShowText();
             if (!TellsChanges) return;
             Listeners.Call(Changed, this);
-            MethodBinding.CallAll(Change, this, text, this);
+            MethodBinding.CallAll(Change, this, editing.Text, this);
         }
     }
 
-    /// <summary>Begins the typing as a press on the field does.</summary>
-    public void Focus() => Stage.Current.Service<InputService>().Focus(this);
+    /// <summary>The part that is selected, by its first and last place in the text.</summary>
+    public (int Start, int End) Selection => (editing.Start, editing.End);
 
-    protected override void OnCreate() => ShowText();
-
-    protected internal override void OnFrame()
+    /// <summary>Begins the typing as a press on the field does; the caret stands behind the text.</summary>
+    public void Focus()
     {
-        var shown = focused && Clock.Real % (CaretPeriod * 2) < CaretPeriod;
-        if (shown == caretShown) return;
-        caretShown = shown;
+        editing.Place(editing.Text.Length, false);
+        Stage.Current.Service<InputService>().Focus(this);
+    }
+
+    protected override void OnCreate()
+    {
+        look.Prepare();
         ShowText();
     }
+
+    protected internal override void OnFrame() => look.Show(IsFocused);
 
     protected override void OnDisable()
     {
         if (focused) Stage.Current.Service<InputService>().Focus(null);
     }
 
+    // ---- Mouse and finger ----
+
+    protected internal override void OnPress(Touch touch)
+    {
+        editing.Place(look.IndexAt(touch), false);
+        if (Clock.Real - pressedAt < DoubleClick) editing.SelectWord();
+        pressedAt = Clock.Real;
+        look.Wake();
+    }
+
+    /// <summary>Across the text it selects; up and down belongs to the list around it.</summary>
+    protected internal override bool TakesDrag(Vector2 way) => focused && MathF.Abs(way.X) > MathF.Abs(way.Y);
+
+    protected internal override void OnDrag(Touch touch)
+    {
+        editing.Place(look.IndexAt(touch), true);
+        look.Wake();
+    }
+
+    // ---- Keys ----
+
     internal void Type(char letter)
     {
         switch (letter)
         {
             case '\b':
-                // A letter beyond the basic plane is two characters.
-                if (text.Length > 0) Text = text[..^(text.Length > 1 && char.IsLowSurrogate(text[^1]) ? 2 : 1)];
+                Remove(forward: false);
                 break;
-            case '\r' or '\n':
+            case '\r' or '\n' when !ManyLines:
                 Stage.Current.Service<InputService>().Focus(null);
                 break;
+            case '\r':
+                Insert("\n");
+                break;
             default:
-                if (!char.IsControl(letter)) Text += letter;
+                if (!char.IsControl(letter) || letter == '\n') Insert(letter.ToString());
                 break;
         }
     }
 
-    internal void OnFocusGained() => focused = true;
-
-    internal void OnFocusLost()
+    /// <param name="key">What to do.</param>
+    /// <param name="select">The caret moves and leaves its other end where it is.</param>
+    internal void Edit(EditKey key, bool select)
     {
-        focused = false;
-        caretShown = false;
-        ShowText();
-        Listeners.Call(Ended, this);
-        MethodBinding.CallAll(End, this, text, this);
+        look.Wake();
+        switch (key)
+        {
+            case EditKey.Delete:
+                Remove(forward: true);
+                break;
+            case EditKey.SelectAll:
+                editing.Place(editing.Text.Length, 0);
+                break;
+            case EditKey.Copy or EditKey.Cut:
+                if (Secret || editing.Start == editing.End) return;
+                Clipboard.Copy(editing.Selected);
+                if (key == EditKey.Cut) Insert("");
+                break;
+            case EditKey.Paste:
+                var pasted = Clipboard.Paste().Replace("\r", "", StringComparison.Ordinal);
+                Insert(ManyLines ? pasted : pasted.Replace('\n', ' ').Trim());
+                break;
+            case EditKey.Left or EditKey.Right when !select && editing.Start != editing.End:
+                editing.Place(key == EditKey.Left ? editing.Start : editing.End, false);
+                break;
+            default:
+                editing.Place(Target(key), select);
+                break;
+        }
     }
+
+    private int Target(EditKey key) => key switch
+    {
+        EditKey.Left => editing.Before(editing.Caret),
+        EditKey.Right => editing.Next(editing.Caret),
+        EditKey.WordLeft => editing.WordBefore(editing.Caret),
+        EditKey.WordRight => editing.WordAfter(editing.Caret),
+        EditKey.Up => look.IndexOnLine(-1),
+        EditKey.Down => look.IndexOnLine(1),
+        EditKey.Home => look.EndOfLine(-1),
+        _ => look.EndOfLine(1),
+    };
+
+    private void Insert(string typed)
+    {
+        // Letters that do not fit here are left out; a pasted text keeps the rest.
+        typed = string.Concat(typed.Where(Fits));
+        var room = Limit > 0 ? Limit - (editing.Text.Length - (editing.End - editing.Start)) : int.MaxValue;
+        if (typed.Length > room) typed = room > 0 ? Cut(typed, room) : "";
+        var (text, caret) = editing.With(typed);
+        if (Takes == Letters.Number && typed.Length > 0 && !IsNumberBegun(text)) return;
+        Replace(text, caret);
+    }
+
+    private void Remove(bool forward)
+    {
+        editing.Reach(forward);
+        var (text, caret) = editing.With("");
+        Replace(text, caret);
+    }
+
+    private void Replace(string text, int caret)
+    {
+        look.Wake();
+        var before = editing.Text;
+        // Listeners may look at the caret, and may set another text.
+        editing.Set(text);
+        editing.Place(caret, false);
+        if (text == before) return;
+        ShowText();
+        Listeners.Call(Changed, this);
+        MethodBinding.CallAll(Change, this, editing.Text, this);
+    }
+
+    private bool Fits(char letter) => Takes switch
+    {
+        Letters.Digits => char.IsAsciiDigit(letter),
+        Letters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
+        Letters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
+        Letters.Address => char.IsAsciiLetterOrDigit(letter) || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
+        _ => letter == '\n' ? ManyLines : !char.IsControl(letter),
+    };
+
+    private static bool IsNumberBegun(string text) => text.LastIndexOf('-') <= 0 && text.IndexOf('.') == text.LastIndexOf('.');
 
     /// <summary>Never leaves half a letter.</summary>
     private static string Cut(string value, int length) => value[..(char.IsHighSurrogate(value[length - 1]) ? length - 1 : length)];
 
+    // ---- Focus and look ----
+
+    internal void OnFocusGained()
+    {
+        focused = true;
+        look.Wake();
+        ShowText();
+    }
+
+    internal void OnFocusLost()
+    {
+        focused = false;
+        editing.Place(editing.Caret, false);
+        look.Show(false);
+        ShowText();
+        Listeners.Call(Ended, this);
+        MethodBinding.CallAll(End, this, editing.Text, this);
+    }
+
     private void ShowText()
     {
-        if (Label != null) Label.Text = caretShown ? text + "|" : text;
-        if (Hint != null) Hint.SetActive(text.Length == 0 && !focused);
+        if (Label != null) Label.Text = Secret ? new string('•', editing.Text.Length) : editing.Text;
+        if (Hint != null) Hint.SetActive(editing.Text.Length == 0 && !focused);
     }
 }

@@ -18,6 +18,8 @@ public sealed class ElementsShow : Component
 
     private void OnName(string name) => said.Text = $"Typing {name}";
 
+    private void OnKind(int kind) => said.Text = $"Kind {kind}";
+
     private void OnNameEnd(string name) => said.Text = $"Hello {name}";
 
     private void OnScroll(Vector2 place) => said.Text = FormattableString.Invariant($"List at {place.Y:0.00}");

@@ -1,0 +1,11 @@
+# A line to type into. takes: All, Digits, Number, LettersAndDigits or Address. With secret it shows dots.
+# hint: the text while there is none. Its InputField is changed like this: ~ InputField limit=30 end=OnNameEnd
+with hint= id= takes=All secret=false change= width=496 height=64 font=30
+TextField size={width},{height}
+  + ImageView sprite=input-field
+  + InputField takes={takes} secret={secret} label=text hint=hint change={change}
+  text stretch margin=24,4,24,6
+    + TextView fontSize={font} color=#5a3a78 align=Left
+  hint stretch margin=24,4,24,6
+    + TextView text="{hint}" fontSize={font} smallestSize=14 color=#b9a6cc align=Left
+    + LocaleText_uGUI txtID={id}

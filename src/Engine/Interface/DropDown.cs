@@ -1,0 +1,108 @@
+namespace Pelloria.Engine;
+
+/// <summary>
+/// A choice from a list that hangs down from the element while it is open. The list is a child that is hidden by nature;
+/// it is filled with copies of its row, a button with a text. A press elsewhere or the back key closes it.
+/// </summary>
+public class DropDown : Pressable
+{
+    private readonly List<SceneObject> rows = [];
+    private List<string> options = [];
+    private int value;
+
+    /// <summary>Shows the chosen option.</summary>
+    public TextView? Caption { get; set; }
+
+    public SceneObject? List { get; set; }
+
+    public SceneObject? Row { get; set; }
+
+    /// <summary>Methods to call when another option is chosen; they may take its number or the element.</summary>
+    public List<MethodBinding> Change { get; set; } = [];
+
+    public event Action<DropDown>? Changed;
+
+    public List<string> Options
+    {
+        get => options;
+        set
+        {
+            options = value;
+            ShowCaption();
+        }
+    }
+
+    /// <summary>The number of the chosen option, from 0. A change made in code is told too.</summary>
+    public int Value
+    {
+        get => value;
+        set
+        {
+            var next = Math.Clamp(value, 0, Math.Max(options.Count - 1, 0));
+            if (next == this.value) return;
+            this.value = next;
+            ShowCaption();
+            if (!TellsChanges) return;
+            Listeners.Call(Changed, this);
+            MethodBinding.CallAll(Change, this, this.value, this);
+        }
+    }
+
+    public bool IsOpen => List != null && List.ActiveSelf;
+
+    /// <summary>After options were added or texts changed.</summary>
+    public void ShowCaption()
+    {
+        if (Caption != null) Caption.Text = value < options.Count ? options[value] : "";
+    }
+
+    public void Open()
+    {
+        if (List == null || Row == null || IsOpen) return;
+        List.SetActive(true);
+        Row.SetActive(false);
+        for (var i = 0; i < options.Count; i++)
+        {
+            var row = Row.Copy(Row.Parent, active: true);
+            row.Name = $"option-{i}";
+            if (row.GetBelow<TextView>() is { } text) text.Text = options[i];
+            var chosen = i;
+            if (row.Get<Button>() is { } button) button.Clicked += _ => Choose(chosen);
+            rows.Add(row);
+        }
+
+        Stage.Current.Service<InputService>().OpenList = this;
+    }
+
+    public void Close()
+    {
+        var input = Stage.Current.Service<InputService>();
+        if (input.OpenList == this) input.OpenList = null;
+        foreach (var row in rows) Destroy(row);
+        rows.Clear();
+        if (List != null) List.SetActive(false);
+    }
+
+    protected override void OnCreate() => ShowCaption();
+
+    protected override void OnClick() => Open();
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (IsOpen) Close();
+    }
+
+    internal bool Holds(SceneObject? hit)
+    {
+        for (var above = hit; above is not null; above = above.Parent)
+            if (above == List) return true;
+        return false;
+    }
+
+    private void Choose(int option)
+    {
+        Close();
+        Value = option;
+    }
+}
