@@ -24,6 +24,9 @@ GamePlay stretch
       + Backdrop picture=bg-map
   SafeArea stretch
     + SafeArea
+    # Where jelly monsters fly in from.
+    topLeft topleft size=2,2
+    topRight topright size=2,2
     GamePlayContent center pos=0,46 scale=98
       GamePlay
         + GamePlayInput
