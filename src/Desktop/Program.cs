@@ -35,11 +35,18 @@ internal static class Program
     private static int Run(StartOptions options)
     {
         var data = options.DataFolder ?? PlayerFolder.Default;
+        // A level opened by itself must not count as reached by the player.
+        var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
+        using var copy = progress is null ? null : OneCopy.Take(progress);
+        if (progress is not null && copy is null)
+        {
+            Console.Error.WriteLine($"The game is already running with {progress}");
+            return 0;
+        }
+
         var pictures = Path.Combine(data, "pictures");
         Warmup.Start(pictures);
         Templates.Use(typeof(Gallery).Assembly);
-        // A level opened by itself must not count as reached by the player.
-        var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = progress });
         if (options.DumpLevel is { } dumped)
         {
@@ -47,7 +54,7 @@ internal static class Program
             return 0;
         }
 
-        using var window = new PlayWindow(options, stage, () => Open(options), pictures);
+        using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
         window.Run();
         // Whoever closes the window leaves the game: what is noted at leaving must not be lost.
         stage.SetFocus(false);

@@ -52,6 +52,7 @@ public sealed class SettingsTests : IDisposable
     public void A_change_saves_itself_without_a_proper_end()
     {
         Settings.SetInt("level", 12);
+        stage.Step();
         Assert.True(SpinWait.SpinUntil(() => File.Exists(SettingsFile), 5000));
         Assert.Contains("12", File.ReadAllText(SettingsFile));
     }
@@ -76,6 +77,28 @@ public sealed class SettingsTests : IDisposable
         Settings.SetInt("level", 3);
         Restart();
         Assert.Equal(3, Settings.GetInt("level"));
+    }
+
+    /// <summary>Killed before the list was written: all old. After it: all new, once somebody has ended the save.</summary>
+    [Theory]
+    [InlineData(false, "old old")]
+    [InlineData(true, "new new")]
+    public void Files_that_belong_together_are_renewed_together_or_not_at_all(bool isListed, string expected)
+    {
+        string[] paths = [Path.Combine(folder, "coins"), Path.Combine(folder, "given")];
+        SafeFile.WriteTogether(folder, [.. paths.Select(path => (path, (Action<Stream>)(file => file.Write("old"u8))))]);
+        File.WriteAllText(paths[0] + ".new", "new");
+        File.WriteAllText(paths[1] + ".new", "new");
+        if (isListed)
+        {
+            File.WriteAllText(Path.Combine(folder, "saving.txt"), "coins\ngiven");
+            File.Move(paths[0] + ".new", paths[0], true);
+        }
+
+        Restart();
+        Settings.Save();
+        Assert.Equal(expected, string.Join(' ', paths.Select(File.ReadAllText)));
+        Assert.False(File.Exists(Path.Combine(folder, "saving.txt")));
     }
 
     [Fact]

@@ -19,6 +19,7 @@ List<Result> results =
     EngineRuns.Creation(first: false),
     EngineRuns.Steps(),
     EngineRuns.IdleAllocation(),
+    SaveRuns.Measure(),
     .. DrawingRuns.Measure(),
     .. StartRuns.Measure(),
 ];

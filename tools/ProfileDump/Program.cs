@@ -58,6 +58,7 @@ static void Play(string folder)
     {
         UserProfile.AddCurrency(1, false, UserProfile.FreeGoldType, null);
         profile.UpdateLevelData(new LevelData { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
+        Settings.SetInt("Moves", move);
         stage.Step();
         PlayerFiles.Current.Flush();
         Console.WriteLine(move);

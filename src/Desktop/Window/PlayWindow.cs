@@ -65,6 +65,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Window.Title = "Pelloria";
     }
 
+    /// <summary>Asked in every frame: the player looks for this window.</summary>
+    internal Func<bool> ComesForward { get; init; } = () => false;
+
     protected override void LoadContent()
     {
         measures.Mark("window");
@@ -98,6 +101,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
         if (options.LeaveAfter is null) stage.PassRealTime(timer.Missed);
         updates++;
+        if (ComesForward()) SystemWindow.ComeForward(Window.Handle);
         Resize();
         if (!stage.IsPaused) input.Read();
         for (; steps > 0 && !IsOver; steps--)

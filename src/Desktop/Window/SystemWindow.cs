@@ -29,6 +29,15 @@ internal static partial class SystemWindow
     [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     internal static partial void Minimise(nint window);
 
+    /// <summary>Shows a window over all others, also one that was put away.</summary>
+    internal static void ComeForward(nint window)
+    {
+        const uint minimised = 0x40;
+        // A window that fills the screen would lose its size.
+        if ((SDL_GetWindowFlags(window) & minimised) != 0) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     /// <summary>The picture of the program in task bars and window frames.</summary>
     internal static unsafe void SetIcon(nint window, Bitmap icon)
     {
@@ -46,6 +55,15 @@ internal static partial class SystemWindow
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void SDL_SetWindowIcon(nint window, nint surface);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern uint SDL_GetWindowFlags(nint window);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void SDL_RestoreWindow(nint window);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void SDL_RaiseWindow(nint window);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void SDL_FreeSurface(nint surface);

@@ -13,20 +13,13 @@ public static class SafeFile
     private const string Damaged = ".damaged";
 
     /// <summary>Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if it cannot; the old file stays then.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> data)
+    public static void Write(string path, Action<Stream> write)
     {
-        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-        using (var file = new FileStream(path + Fresh, FileMode.Create, FileAccess.Write, FileShare.None))
-        {
-            file.Write(data);
-            file.Flush(flushToDisk: true);
-        }
-
-        if (File.Exists(path)) File.Move(path, path + Backup, overwrite: true);
-        File.Move(path + Fresh, path, overwrite: true);
+        WriteFresh(path, write);
+        Renew(path);
     }
 
-    public static void WriteText(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+    public static void WriteText(string path, string text) => Write(path, file => file.Write(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>
     /// Reads a file through a parser that throws on damaged data. A damaged file is kept under another name and its
@@ -68,5 +61,50 @@ public static class SafeFile
         {
             return $"it stays where it is ({e.Message})";
         }
+    }
+
+    // ---- Several files at once ----
+
+    private const string Together = "saving.txt";
+
+    /// <summary>
+    /// Writes files of one folder so that either all of them are new or none, whenever the program is cut short. Throws like
+    /// <see cref="Write"/>.
+    /// </summary>
+    public static void WriteTogether(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files)
+    {
+        // One that was cut short by a full disk must not take these files for its own.
+        FinishTogether(folder);
+        if (files.Count == 1) Write(files[0].Path, files[0].Write);
+        if (files.Count < 2) return;
+        foreach (var (path, write) in files) WriteFresh(path, write);
+        // From here on they count: whoever starts next ends what is not ended here.
+        WriteText(Path.Combine(folder, Together), string.Join('\n', files.Select(file => Path.GetRelativePath(folder, file.Path))));
+        FinishTogether(folder);
+    }
+
+    /// <summary>Ends a <see cref="WriteTogether"/> that was cut short, if there is one.</summary>
+    public static void FinishTogether(string folder)
+    {
+        var list = Path.Combine(folder, Together);
+        if (!File.Exists(list)) return;
+        foreach (var name in File.ReadAllLines(list))
+            if (Path.Combine(folder, name) is var path && File.Exists(path + Fresh)) Renew(path);
+        File.Delete(list);
+        File.Delete(list + Backup);
+    }
+
+    private static void WriteFresh(string path, Action<Stream> write)
+    {
+        if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using var file = new FileStream(path + Fresh, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16);
+        write(file);
+        file.Flush(flushToDisk: true);
+    }
+
+    private static void Renew(string path)
+    {
+        if (File.Exists(path)) File.Move(path, path + Backup, overwrite: true);
+        File.Move(path + Fresh, path, overwrite: true);
     }
 }

@@ -1,5 +1,5 @@
+using System.Collections.Immutable;
 using System.Globalization;
-using System.Text;
 using System.Text.Json;
 
 namespace Pelloria.Engine;
@@ -9,28 +9,21 @@ public sealed class SettingsStore : StageService
 {
     private const string FileName = "settings.json";
 
-    // Several changes in a row become one write.
-    private static readonly TimeSpan SaveDelay = TimeSpan.FromMilliseconds(100);
+    private readonly Lock changes = new();
 
-    private readonly Lock valuesLock = new();
-    private readonly Lock fileLock = new();
-    private SortedDictionary<string, object> values = new(StringComparer.Ordinal);
-    private string? path;
-    private bool changed;
+    /// <summary>Replaced with every change, so that whoever reads or saves it needs no lock.</summary>
+    private volatile ImmutableSortedDictionary<string, object> values = Empty;
+
+    private static ImmutableSortedDictionary<string, object> Empty => ImmutableSortedDictionary.Create<string, object>(StringComparer.Ordinal);
 
     protected internal override void OnAttach()
     {
-        if (Stage.DataFolder is not { } folder) return;
-        path = Path.Combine(folder, FileName);
-        values = SafeFile.ReadText(path, Parse) ?? values;
+        if (Stage.DataFolder is not null) values = Stage.Service<PlayerFiles>().Read(FileName, Parse) ?? values;
     }
 
     protected internal override void OnEnd() => Save();
 
-    public bool Has(string key)
-    {
-        lock (valuesLock) return values.ContainsKey(key);
-    }
+    public bool Has(string key) => values.ContainsKey(key);
 
     public int GetInt(string key, int otherwise) => Get(key) switch
     {
@@ -56,103 +49,69 @@ public sealed class SettingsStore : StageService
             return;
         }
 
-        lock (valuesLock)
-        {
-            if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
-            values[key] = value;
-            NoteChange();
-        }
+        Change(old => old.TryGetValue(key, out var present) && present.Equals(value) ? old : old.SetItem(key, value));
     }
 
-    public void Delete(string key)
-    {
-        lock (valuesLock)
-            if (values.Remove(key)) NoteChange();
-    }
+    public void Delete(string key) => Change(old => old.Remove(key));
 
-    public void DeleteAll()
-    {
-        lock (valuesLock)
-        {
-            values.Clear();
-            NoteChange();
-        }
-    }
+    public void DeleteAll() => Change(old => old.Clear());
 
+    /// <summary>Whatever else has changed goes with it.</summary>
     public void Save()
     {
-        if (path is null) return;
-        lock (fileLock)
+        if (Stage.DataFolder is not null) Stage.Service<PlayerFiles>().Flush();
+    }
+
+    private object? Get(string key) => values.GetValueOrDefault(key);
+
+    private void Change(Func<ImmutableSortedDictionary<string, object>, ImmutableSortedDictionary<string, object>> change)
+    {
+        lock (changes)
         {
-            string text;
-            lock (valuesLock)
-            {
-                if (!changed) return;
-                changed = false;
-                text = Format(values);
-            }
-
-            try
-            {
-                SafeFile.WriteText(path, text);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                // The next change, or the end of the program, tries again.
-                lock (valuesLock) changed = true;
-                Log.Error($"Settings could not be saved: {e.Message}");
-            }
-        }
-    }
-
-    private object? Get(string key)
-    {
-        lock (valuesLock) return values.GetValueOrDefault(key);
-    }
-
-    private void NoteChange()
-    {
-        if (path is null) return;
-        changed = true;
-        // On another thread: forcing data to disk would be seen as a stutter.
-        _ = Task.Delay(SaveDelay).ContinueWith(_ => Save(), TaskScheduler.Default);
-    }
-
-    private static string Format(SortedDictionary<string, object> values)
-    {
-        using var buffer = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Indented = true }))
-        {
-            writer.WriteStartObject();
-            foreach (var (key, value) in values)
-            {
-                writer.WritePropertyName(key);
-                switch (value)
-                {
-                    case int whole:
-                        writer.WriteNumberValue(whole);
-                        break;
-                    case float number:
-                        // "1.0", so that it is read back as a decimal.
-                        var digits = number.ToString("R", CultureInfo.InvariantCulture);
-                        writer.WriteRawValue(digits.AsSpan().ContainsAny(".E") ? digits : digits + ".0");
-                        break;
-                    default:
-                        writer.WriteStringValue((string)value);
-                        break;
-                }
-            }
-
-            writer.WriteEndObject();
+            var changed = change(values);
+            if (changed == values) return;
+            values = changed;
         }
 
-        return Encoding.UTF8.GetString(buffer.ToArray());
+        if (Stage.DataFolder is not null) Stage.Service<PlayerFiles>().Save(FileName, Take);
     }
 
-    private static SortedDictionary<string, object> Parse(string text)
+    private Action<Stream> Take()
+    {
+        var taken = values;
+        return file => Write(taken, file);
+    }
+
+    private static void Write(ImmutableSortedDictionary<string, object> values, Stream file)
+    {
+        using var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Indented = true });
+        writer.WriteStartObject();
+        foreach (var (key, value) in values)
+        {
+            writer.WritePropertyName(key);
+            switch (value)
+            {
+                case int whole:
+                    writer.WriteNumberValue(whole);
+                    break;
+                case float number:
+                    // "1.0", so that it is read back as a decimal.
+                    var digits = number.ToString("R", CultureInfo.InvariantCulture);
+                    writer.WriteRawValue(digits.AsSpan().ContainsAny(".E") ? digits : digits + ".0");
+                    break;
+                default:
+                    writer.WriteStringValue((string)value);
+                    break;
+            }
+        }
+
+        writer.WriteEndObject();
+    }
+
+    private static ImmutableSortedDictionary<string, object> Parse(string text)
     {
         using var document = JsonDocument.Parse(text);
-        var read = new SortedDictionary<string, object>(StringComparer.Ordinal);
+        var read = Empty.ToBuilder();
         foreach (var entry in document.RootElement.EnumerateObject())
             read[entry.Name] = entry.Value.ValueKind switch
             {
@@ -161,6 +120,6 @@ public sealed class SettingsStore : StageService
                 JsonValueKind.String => entry.Value.GetString()!,
                 _ => throw new FormatException($"\"{entry.Name}\" is neither a number nor a text"),
             };
-        return read;
+        return read.ToImmutable();
     }
 }

@@ -14,17 +14,25 @@ public static class DataEncryptor
 
     private static byte[]? knownKey;
 
-    public static string Encrypt(string text) => CreateCipher()(text);
-
-    /// <summary><see cref="Encrypt"/> for use on another thread.</summary>
-    public static Func<string, string> CreateCipher()
+    public static string Encrypt(string text)
     {
-        if (ReadKey() is not { } key) return text => text;
-        return text =>
+        if (ReadKey() is not { } key) return text;
+        using var cipher = Aes.Create();
+        cipher.Key = key;
+        return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
+    }
+
+    /// <summary>Writes what <see cref="Encrypt"/> makes of a text, without ever holding the whole of it. For another thread.</summary>
+    public static Action<Stream> Enciphered(Action<Stream> write)
+    {
+        if (ReadKey() is not { } key) return write;
+        return file =>
         {
             using var cipher = Aes.Create();
-            cipher.Key = key;
-            return Convert.ToBase64String(cipher.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
+            (cipher.Key, cipher.Mode) = (key, CipherMode.ECB);
+            using var letters = new CryptoStream(file, new ToBase64Transform(), CryptoStreamMode.Write, leaveOpen: true);
+            using var secret = new CryptoStream(letters, cipher.CreateEncryptor(), CryptoStreamMode.Write, leaveOpen: true);
+            write(secret);
         };
     }
 

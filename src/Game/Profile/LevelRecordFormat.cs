@@ -76,7 +76,8 @@ internal static class LevelRecordFormat
     public static void Update(XElement row, LevelData record, bool withTheme)
     {
         foreach (var field in Fields)
-            if (field.Name is not (Number or Status) && (withTheme || field.Name != Theme)) row.SetAttributeValue(field.Name, field.Get(record));
+            if (field.Name is not (Number or Status) && (withTheme || field.Name != Theme) && field.Get(record) is var value
+                && row.Attribute(field.Name)?.Value != value) row.SetAttributeValue(field.Name, value);
     }
 
     private static Field Count(string name, Func<LevelData, int> get, Action<LevelData, int> set) =>

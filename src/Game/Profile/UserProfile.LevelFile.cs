@@ -48,8 +48,18 @@ public sealed partial class UserProfile
         (theme ? Theme_xdoc_levelData : xdoc_levelData)?.Root?.Add(row);
     }
 
-    private XElement? FindRow(int number, string LevelType) => LevelRows(LevelType.Length > 0).FirstOrDefault(row =>
-        LevelRecordFormat.NumberOf(row) == number && (LevelType.Length == 0 || LevelRecordFormat.ThemeOf(row) == LevelType));
+    /// <summary>Where rows were found last: with thousands of them, looking through all takes its time.</summary>
+    private readonly Dictionary<(int, string), XElement> knownRows = [];
+
+    private XElement? FindRow(int number, string LevelType)
+    {
+        var isTheme = LevelType.Length > 0;
+        if (knownRows.TryGetValue((number, LevelType), out var known) && known.Document == (isTheme ? Theme_xdoc_levelData : xdoc_levelData)) return known;
+        var found = LevelRows(isTheme).FirstOrDefault(row =>
+            LevelRecordFormat.NumberOf(row) == number && (!isTheme || LevelRecordFormat.ThemeOf(row) == LevelType));
+        if (found is not null) knownRows[(number, LevelType)] = found;
+        return found;
+    }
 
     private IEnumerable<XElement> LevelRows(bool theme) =>
         (theme ? Theme_xdoc_levelData : xdoc_levelData)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];

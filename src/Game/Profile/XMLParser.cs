@@ -59,7 +59,11 @@ public static class XMLParser
     public static void SaveXMLToPath(XDocument? document, string fileName, string folder, bool doEncrypt)
     {
         if (document is null) return;
-        PlayerFiles.Current.Save(Join(folder, fileName), document.ToString, doEncrypt ? DataEncryptor.CreateCipher() : null);
+        PlayerFiles.Current.Save(Join(folder, fileName), () =>
+        {
+            var write = DocumentText.Take(document);
+            return doEncrypt ? DataEncryptor.Enciphered(write) : write;
+        });
     }
 
     public static bool fileExists(string path, FileLocation location) => location switch

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml.Linq;
 using Pelloria.Engine;
 using Xunit;
@@ -90,7 +91,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
             var stored = DataEncryptor.GetEncryptedString(name + ".xml");
             var text = place == "damaged" ? "<Level" : "<Level/>";
             if (place == "") File.WriteAllText(Path.Combine(content, "levels", name), text);
-            else PlayerFiles.Current.Save(place == "episode" ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => text, DataEncryptor.CreateCipher());
+            else PlayerFiles.Current.Save(place == "episode" ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
         }
 
         PlayerFiles.Current.Flush();

@@ -1,0 +1,87 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Holds a player's folder for one copy of the game: two would overwrite each other's progress. A second one asks the first
+/// to come forward, and leaves.
+/// </summary>
+internal sealed class OneCopy : IDisposable
+{
+    private const string LockFile = "running";
+    private const int Patience = 1000;
+
+    private readonly FileStream held;
+    private readonly CancellationTokenSource end = new();
+    private volatile bool isCalled;
+
+    private OneCopy(FileStream held, string name)
+    {
+        this.held = held;
+        _ = Listen(name, end.Token);
+    }
+
+    /// <summary>None if another copy has the folder.</summary>
+    internal static OneCopy? Take(string folder)
+    {
+        var name = "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+        Directory.CreateDirectory(folder);
+        try
+        {
+            // The system lets go of it however the game ends.
+            return new OneCopy(new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
+        }
+        catch (IOException)
+        {
+            Call(name);
+            return null;
+        }
+    }
+
+    /// <summary>Whether another copy has been started since the last time this was asked.</summary>
+    internal bool WasCalled()
+    {
+        if (!isCalled) return false;
+        isCalled = false;
+        return true;
+    }
+
+    public void Dispose()
+    {
+        end.Cancel();
+        end.Dispose();
+        held.Dispose();
+    }
+
+    private async Task Listen(string name, CancellationToken stop)
+    {
+        try
+        {
+            while (true)
+            {
+                using var door = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await door.WaitForConnectionAsync(stop);
+                isCalled = true;
+            }
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)
+        {
+            // Nobody can call then: the folder is held all the same.
+        }
+    }
+
+    private static void Call(string name)
+    {
+        try
+        {
+            using var door = new NamedPipeClientStream(".", name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            door.Connect(Patience);
+        }
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            // It may be on its way out.
+        }
+    }
+}

@@ -1,0 +1,183 @@
+using System.Text;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// The player's files in the data folder, settings included. What changes within a frame goes to disk together or not at all:
+/// coins and the mark that they were given, a win and the life that it gives back. Texts are made and written on another
+/// thread, so that saving is never felt. Without a data folder the files live in memory.
+/// </summary>
+public sealed class PlayerFiles : StageService
+{
+    private readonly Lock gate = new();
+    private readonly Dictionary<string, Action<Stream>> memory = [];
+
+    /// <summary>Changed in this frame; see <see cref="Save"/>.</summary>
+    private Dictionary<string, Func<Action<Stream>>> changed = [];
+
+    /// <summary>Whole frames that wait for the disk.</summary>
+    private Dictionary<string, Action<Stream>> queued = [];
+
+    private Task writer = Task.CompletedTask;
+    private bool isWriting;
+
+    public static PlayerFiles Current => Stage.Current.Service<PlayerFiles>();
+
+    public bool Exists(string path)
+    {
+        Flush();
+        return Stage.DataFolder is null ? memory.ContainsKey(path) : Locate(path) is { } file && SafeFile.Exists(file);
+    }
+
+    public bool FolderExists(string path)
+    {
+        Flush();
+        return Stage.DataFolder is null
+            ? memory.Keys.Any(file => file.StartsWith(path + "/", StringComparison.Ordinal))
+            : Locate(path) is { } folder && Directory.Exists(folder);
+    }
+
+    /// <summary>
+    /// Reads a text through a parser that throws on damaged data; none if there is nothing to read. A damaged file is
+    /// kept under another name, and the version before it is read.
+    /// </summary>
+    public T? Read<T>(string path, Func<string, T> parse) where T : class
+    {
+        Flush();
+        if (Stage.DataFolder is not null) return Locate(path) is { } file ? SafeFile.ReadText(file, parse) : null;
+        if (!memory.TryGetValue(path, out var write)) return null;
+        try
+        {
+            using var text = new MemoryStream();
+            write(text);
+            return parse(Encoding.UTF8.GetString(text.ToArray()));
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{path} cannot be used ({e.Message})");
+            return null;
+        }
+    }
+
+    /// <summary>Writes a file with what it holds at the end of this frame.</summary>
+    /// <param name="path">In the data folder.</param>
+    /// <param name="take">Called at the end of the frame. It should only take hold of what is to be saved; what it gives back
+    /// writes it, on another thread.</param>
+    public void Save(string path, Func<Action<Stream>> take)
+    {
+        lock (gate) changed[path] = take;
+    }
+
+    public void DeleteFolder(string path)
+    {
+        Flush();
+        foreach (var file in memory.Keys.Where(f => f.StartsWith(path + "/", StringComparison.Ordinal)).ToArray()) memory.Remove(file);
+        if (Stage.DataFolder is null || Locate(path) is not { } folder || !Directory.Exists(folder)) return;
+        try
+        {
+            Directory.Delete(folder, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} cannot be deleted: {e.Message}");
+        }
+    }
+
+    /// <summary>Returns when everything is on disk. False if something could not be written; it is tried again later.</summary>
+    public bool Flush()
+    {
+        EndFrame();
+        writer.Wait();
+        lock (gate) return queued.Count == 0;
+    }
+
+    protected internal override void OnAttach()
+    {
+        // A save that was cut short after all of its files were written is brought to its end.
+        if (Stage.DataFolder is { } folder) SafeFile.FinishTogether(folder);
+    }
+
+    /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
+    protected internal override void OnLayout()
+    {
+        if (changed.Count > 0) EndFrame();
+    }
+
+    /// <summary>No frame ends while the game is away, and it may be closed there.</summary>
+    protected internal override void OnPause(bool paused)
+    {
+        if (paused) EndFrame();
+    }
+
+    protected internal override void OnEnd() => Flush();
+
+    private void EndFrame()
+    {
+        Dictionary<string, Func<Action<Stream>>> taken;
+        lock (gate)
+        {
+            taken = changed;
+            changed = [];
+        }
+
+        var files = taken.ToDictionary(file => file.Key, file => file.Value());
+        if (Stage.DataFolder is null)
+        {
+            foreach (var (path, write) in files) memory[path] = write;
+            return;
+        }
+
+        lock (gate)
+        {
+            foreach (var (path, write) in files) queued[path] = write;
+            if (queued.Count == 0 || isWriting) return;
+            isWriting = true;
+            writer = Task.Run(WriteQueued);
+        }
+    }
+
+    private void WriteQueued()
+    {
+        while (true)
+        {
+            Dictionary<string, Action<Stream>> batch;
+            lock (gate)
+            {
+                batch = queued;
+                queued = [];
+                if (batch.Count == 0)
+                {
+                    isWriting = false;
+                    return;
+                }
+            }
+
+            try
+            {
+                SafeFile.WriteTogether(Stage.DataFolder!,
+                    [.. batch.Select(file => (Path: Locate(file.Key), file.Value)).Where(file => file.Path is not null).Select(file => (file.Path!, file.Value))]);
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{string.Join(", ", batch.Keys)} could not be saved: {e.Message}");
+                lock (gate)
+                {
+                    foreach (var (path, write) in batch) queued.TryAdd(path, write);
+                    isWriting = false;
+                }
+
+                return;
+            }
+        }
+    }
+
+    // Names of downloaded files come from outside and must not lead out of the folder.
+    private string? Locate(string path)
+    {
+        var root = Path.GetFullPath(Stage.DataFolder!);
+        var full = Path.GetFullPath(Path.Combine(root, path));
+        if (full.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return full;
+        Log.Error($"\"{path}\" lies outside the data folder");
+        return null;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes the text of a document that is saved often and grows to thousands of rows. Each row remembers its own text until it
+/// changes; they are put together on another thread.
+/// </summary>
+internal sealed class DocumentText
+{
+    private readonly XDocument document;
+    private int rowCount;
+
+    private DocumentText(XDocument document)
+    {
+        this.document = document;
+        // Before the change for what goes away, after it for what comes.
+        document.Changing += (changed, _) => Forget((XObject)changed!);
+        document.Changed += (changed, _) => Forget((XObject)changed!);
+    }
+
+    /// <summary>Takes hold of what the document holds now. The result writes it, later and on another thread.</summary>
+    public static Action<Stream> Take(XDocument document)
+    {
+        if (document.Annotation<DocumentText>() is not { } text) document.AddAnnotation(text = new DocumentText(document));
+        return text.Take();
+    }
+
+    private Action<Stream> Take()
+    {
+        if (document.Root is not { } root) return _ => { };
+        var rows = new List<string>(rowCount + 1);
+        for (var node = root.FirstNode; node is not null; node = node.NextNode)
+            if (node is not XText blank || !string.IsNullOrWhiteSpace(blank.Value)) rows.Add(TextOf(node));
+        rowCount = rows.Count;
+        var frame = new XElement(root.Name, root.Attributes(), "").ToString();
+        return file => Write(file, frame, rows);
+    }
+
+    private static string TextOf(XNode row)
+    {
+        if (row.Annotation<string>() is { } known) return known;
+        var text = row.ToString(SaveOptions.DisableFormatting);
+        row.AddAnnotation(text);
+        return text;
+    }
+
+    /// <summary>Piece by piece: a text of some megabytes with every save would keep the collector busy, and that is felt.</summary>
+    private static void Write(Stream file, string frame, List<string> rows)
+    {
+        using var text = new StreamWriter(file, new UTF8Encoding(false), 1 << 14, leaveOpen: true);
+        var end = frame.LastIndexOf("</", StringComparison.Ordinal);
+        text.Write(frame.AsSpan(0, end));
+        foreach (var row in rows)
+        {
+            text.Write("\n  ");
+            text.Write(row);
+        }
+
+        text.Write('\n');
+        text.Write(frame.AsSpan(end));
+    }
+
+    private void Forget(XObject changed)
+    {
+        var row = changed;
+        while (row.Parent is { } above && above != document.Root) row = above;
+        if (row.Parent is not null) row.RemoveAnnotations<string>();
+    }
+}

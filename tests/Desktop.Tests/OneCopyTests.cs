@@ -1,0 +1,30 @@
+using Xunit;
+
+namespace Pelloria.Desktop.Tests;
+
+public sealed class OneCopyTests
+{
+    [Fact]
+    public void A_second_copy_on_the_same_folder_calls_the_first_one_and_leaves()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelloria-copy-").FullName;
+        try
+        {
+            using (var first = OneCopy.Take(folder)!)
+            {
+                Assert.False(first.WasCalled());
+                Assert.Null(OneCopy.Take(folder));
+                Assert.True(SpinWait.SpinUntil(first.WasCalled, 5000));
+                Assert.Null(OneCopy.Take(folder));
+                Assert.True(SpinWait.SpinUntil(first.WasCalled, 5000));
+            }
+
+            using var next = OneCopy.Take(folder);
+            Assert.NotNull(next);
+        }
+        finally
+        {
+            Directory.Delete(folder, true);
+        }
+    }
+}
