@@ -13,8 +13,11 @@ public sealed partial class PictureFamily
 
     public PictureFamily(string palettePath)
     {
-        tables = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, Dictionary<string, string>>>>(
+        var read = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, Dictionary<string, JsonElement>>>>(
             File.ReadAllText(palettePath)) ?? [];
+        // Entries may be colours or numbers.
+        tables = read.ToDictionary(table => table.Key, table => table.Value.ToDictionary(
+            row => row.Key, row => row.Value.ToDictionary(entry => entry.Key, entry => entry.Value.ToString())));
     }
 
     public IEnumerable<Picture> Expand(string file)
