@@ -4,7 +4,7 @@ GamePlay stretch
       GamePlayRootPanel=SafeArea/GamePlayContent/GamePlay MasKObj=SafeArea/GamePlayContent/GamePlay/MaskObject
       BlackBG=SafeArea/GamePlayContent/GamePlay/BlackBG
       TopPanel=SafeArea/Top-Panel StarPanel=SafeArea/Top-Panel/Main-Panel/star-panel
-      txtMoves=SafeArea/Top-Panel/Main-Panel/moves movesCaption=SafeArea/Top-Panel/Main-Panel/moves-caption
+      txtMoves=SafeArea/Top-Panel/Main-Panel/moves movesCaption=SafeArea/Top-Panel/Main-Panel/Text-Moves
       txtScore=SafeArea/Top-Panel/Main-Panel/score
       ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows
       BossObjectiveContainer=SafeArea/Top-Panel/Main-Panel/boss-colours
@@ -14,6 +14,8 @@ GamePlay stretch
   + GamePlaySounds
   + SetGamePlayUIHardLevel starPanel=SafeArea/Top-Panel/Main-Panel/star-panel
       starDisabled=star-small-empty starDisabledHard=star-small-empty-hard starBar=star-bar starBarHard=star-bar-hard
+      head=SafeArea/Top-Panel/Main-Panel/back headPicture=hud-panel headPictureHard=hud-panel-hard
+      movesIcon=SafeArea/Top-Panel/Main-Panel/icon-moves movesImg=moves movesImgHard=moves-hard timeImg=clock
   + SoundSource clip=objPopUpGoDown
   music
     + SoundSource loop
@@ -45,7 +47,9 @@ GamePlay stretch
       Main-Panel stretch
         back stretch
           + ImageView sprite=hud-panel takesTouches=false
-        use Interface/Placed name=moves-caption ap=0,1 al=0.5,1 p=88,-36 l=0,-50 sp=150,36 sl=200,40
+        use Interface/Placed name=icon-moves ap=0,1 al=0.5,1 p=38,-37 l=-54,-50 sp=34,34 sl=40,40
+          + ImageView sprite=moves keepAspect takesTouches=false
+        use Interface/Placed name=Text-Moves ap=0,1 al=0.5,1 p=102,-36 l=16,-50 sp=96,36 sl=110,40
           + TextView fontSize=28 smallestSize=14 color=#8a2a5c
           + LocaleText_uGUI txtID=txt_moves
         use Interface/Placed name=moves ap=0,1 al=0.5,1 p=88,-92 l=0,-116 sp=150,90 sl=200,110

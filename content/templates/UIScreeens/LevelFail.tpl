@@ -2,7 +2,7 @@
 LevelFail stretch
   + WindowTransition doAnimateOnDespawn removeOnDespawn=false
   + LevelFail ObjectiveTemplate=LevelFailed-Content/MainContent/Objectives-Content/template
-      title=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text
+      title=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text remark=LevelFailed-Content/MainContent/txt-almost
   use Interface/Shade
   LevelFailed-Content center size=560,640
     use Interface/Window name=MainContent height=640 stage=300 click=OnCloseButtonPressed

@@ -1,7 +1,8 @@
 # Offers more moves after a loss.
 RescueScreen stretch tag=Rescue
   + WindowTransition doAnimateOnDespawn
-  + RescueScreen txtCoinValue=Window/btn-playon/Reward-Panel/Text
+  + RescueScreen txtCoinValue=Window/btn-playon/Reward-Panel/Text title=Window/Top-Panel/Image-Header/Text txtOffer=Window/plus
+      txtExplanation=Window/txt-content
   use Interface/Shade
   use Interface/Window height=640 stage=320 id=txt_outmoves click=OnCloseButtonPress
     girl top size=180,260 pos=-130,-182

@@ -11,6 +11,9 @@ public partial class GamePlayUI
 {
     private const float SlideDelay = 2.8f, SlideTime = 0.3f, PopTime = 0.3f, DiagonalDelay = 0.05f, Swelling = 1.2f;
 
+    /// <summary>The board has slid in: from then on it stands where the layout puts it.</summary>
+    public bool isBoardIn;
+
     /// <summary>What is to pop up, with the size that it has.</summary>
     private readonly List<(SceneObject Part, Vector3 Scale)> waitingParts = [];
 
@@ -25,6 +28,7 @@ public partial class GamePlayUI
         board.LocalPosition = new Vector3(board.LocalPosition.X, LevelObjective.BoardHeight, 0);
         waitingParts.Clear();
         waitingParticles.Clear();
+        isBoardIn = false;
         foreach (var cell in GamePlay.instance!.totalBlockList)
             foreach (var part in PartsOf(cell)) HidePart(part);
         var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
@@ -45,6 +49,10 @@ public partial class GamePlayUI
     {
         var board = GamePlay.instance;
         if (board == null) yield break;
+        // The window may have been turned since it set out.
+        isBoardIn = true;
+        if (OrientationChangedTrigger.instance != null)
+            OrientationChangedTrigger.instance.HandleOnOrientationChanged(OrientationDetector.instance.currentOrientation);
         board.StartRoutine(board.PlayClip(GamePlaySounds.instance.CandySpawnSound, 0, false));
         foreach (var diagonal in Diagonals(board))
         {

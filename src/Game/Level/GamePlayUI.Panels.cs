@@ -12,7 +12,10 @@ public partial class GamePlayUI
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !isVideoRecordEnabled) Slide(PowerPanelBottom, In);
+        if (IsIntroLevel || isVideoRecordEnabled || PowerPanelBottom == null) return;
+        // It was laid out while the level was paused, as every level is at its start.
+        if (PowerPanelBottom.Get<CustomAnchorSetter>() is var place && place != null) place.ReturnToPlace();
+        Slide(PowerPanelBottom, In);
     }
 
     public void HideSettingPanel() => Slide(SettingsPanel, Out);

@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>The offer to play on after a loss: which one opens, and what follows when it has been taken or declined.</summary>
 public partial class GamePlayUI
 {
-    private const int MovesForCoins = 5, MovesForVideo = 3, MostCountedRescues = 6;
+    /// <summary>Against the clock each is worth <see cref="GamePlay.SecondsPerMove"/>.</summary>
+    public const int MovesForCoins = 5;
+
+    private const int MovesForVideo = 3, MostCountedRescues = 6;
     private const float MovesStep = 0.12f;
 
     public void OpenRescueScreen()

@@ -40,6 +40,40 @@ public sealed class LevelFlowTests : StageTest
         Assert.True(Play.totalBlockList.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
     }
 
+    /// <summary>Whenever the window is turned, the board stands where it does when the level starts that way.</summary>
+    [Theory]
+    [InlineData(3f)]
+    [InlineData(4.5f)]
+    [InlineData(4.9f)]
+    [InlineData(5.3f)]
+    [InlineData(9f)]
+    public void The_board_finds_its_place_also_when_the_window_is_turned(float seconds)
+    {
+        // Large boards take their time to come in.
+        const string nine = "46,46,46,46,46,46,46,46,46";
+        var document = Board.Replace("46,46,46,46", nine).Replace("<Block>", "<Block>" + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6)));
+        foreach (var (from, to) in (((int, int), (int, int))[])[((1136, 640), (640, 1136)), ((640, 1136), (1136, 640))])
+        {
+            Start(to);
+            Stage.Run(9);
+            var place = GameProcess.instance!.gameBoard!.Position;
+            Start(from);
+            Stage.Run(seconds);
+            Stage.View.Resize(to.Item1, to.Item2);
+            Stage.Run(9);
+            Assert.True(Vector3.Distance(place, GameProcess.instance!.gameBoard!.Position) < 0.02f,
+                $"turned to {to}: {GameProcess.instance!.gameBoard!.Position}, not {place}");
+        }
+
+        void Start((int Width, int Height) window)
+        {
+            Stage.Dispose();
+            Stage = new Stage(StageOptions.Test);
+            Stage.View.Resize(window.Width, window.Height);
+            this.Start(document);
+        }
+    }
+
     [Fact]
     public void Cells_pop_up_by_diagonals()
     {
@@ -144,6 +178,36 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Fact]
+    public void A_level_against_the_clock_offers_time_and_it_runs_on()
+    {
+        Start(Board.Replace("<Mode>Moves</Mode>", "<Mode>Time</Mode><TotalTime>3</TotalTime>"));
+        while (Top != "RescueScreen") Stage.Step();
+        Stage.Run(0.5f);
+        var offer = StackManager.instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
+        Assert.Contains("+15", offer);
+        Assert.Contains("Out of time!", offer);
+        Tap("btn-playon");
+        while (Top != "GamePlay") Stage.Step();
+        Assert.InRange(Play.timeCounter, 14, 15);
+        Stage.Run(5);
+        Assert.InRange(Play.timeCounter, 9, 10);
+        Stage.Run(15);
+        Assert.Equal("RescueScreen", Top);
+    }
+
+    [Theory]
+    [InlineData("12,3", "What was left:")]
+    [InlineData("2,3", "So close! What was left:")]
+    public void Only_who_was_close_hears_it(string counts, string remark)
+    {
+        Start(Board.Replace("12,3", counts));
+        Stage.Run(9);
+        Screen.OnLevelQuit(0);
+        while (Top != "LevelFail") Stage.Step();
+        Assert.Contains(StackManager.instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);
+    }
+
+    [Fact]
     public void A_rescue_by_video_gives_its_moves_also_without_a_window_for_them()
     {
         StartAndPlay();
@@ -220,6 +284,19 @@ public sealed class LevelFlowTests : StageTest
         Tap("btn-next");
         Stage.Run(4);
         Assert.Equal(("BoostScreen", 2), (Top, UserProfile.CurrentLevel));
+    }
+
+    [Fact]
+    public void The_powers_stand_in_the_window_in_every_level()
+    {
+        StartAndPlay();
+        var place = Screen.PowerPanelBottom!.Position;
+        Win(stars: 1, score: 100);
+        Tap("btn-close");
+        Stage.Run(3);
+        BoostScreen.OpenLevel(2, [], []);
+        Stage.Run(9);
+        Assert.Equal(place, Screen.PowerPanelBottom.Position);
     }
 
     // ---- Steps ----

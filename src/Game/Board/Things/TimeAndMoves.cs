@@ -34,7 +34,7 @@ public partial class GamePlay
     }
 
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>
-    private const int SecondsPerMove = 3;
+    public const int SecondsPerMove = 3;
 
     private void ClearTimerBomb(ObjectHit hit)
     {

@@ -12,6 +12,12 @@ public sealed class CustomAnchorSetter : OrientedRect
         if (!doUpdatePosition) Object.AnchoredPosition = PausedPlace;
     }
 
+    /// <summary>Back from where a pause has put it.</summary>
+    public void ReturnToPlace()
+    {
+        if (doUpdatePosition) Object.AnchoredPosition = base.Place;
+    }
+
     protected override Vector2 Place => IsPausedPowerPanel ? PausedPlace : base.Place;
 
     private bool IsPausedPowerPanel => Object.Name == "Powers-Panel" && GamePlayUI.instance != null && GamePlayUI.instance.isGamePaused;

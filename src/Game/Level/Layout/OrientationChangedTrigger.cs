@@ -99,7 +99,7 @@ public sealed class OrientationChangedTrigger : Component
     {
         var grid = holder.Find("Board");
         // Until it has slid in, it waits beside the screen.
-        if (grid != null && IsBoardBuilt && GamePlay.instance!.boardMoveAnimDone) grid.LocalPosition = GridPlace;
+        if (grid != null && GamePlayUI.instance!.isBoardIn) grid.LocalPosition = GridPlace;
     }
 
     private static void PlaceBoss(Vector3 place)

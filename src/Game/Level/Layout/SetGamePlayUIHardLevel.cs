@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 /// <summary>Dresses the head of the screen differently on hard levels.</summary>
 public sealed class SetGamePlayUIHardLevel : Component
 {
-    public ImageView? powerCornerBg, movesIcon;
+    public ImageView? powerCornerBg, movesIcon, head;
     public SceneObject? starPanel;
 
     [Names(NameOf.Picture)]
     public string powerCorner = "", powerCornerHard = "", starDisabled = "", starDisabledHard = "", movesImg = "", movesImgHard = "",
-        starBar = "", starBarHard = "";
+        starBar = "", starBarHard = "", headPicture = "", headPictureHard = "", timeImg = "";
 
     protected override void OnEnable() => CallLater(nameof(SetUI), 1);
 
@@ -21,12 +21,14 @@ public sealed class SetGamePlayUIHardLevel : Component
     {
         var isHard = IsHard;
         SetPicture(powerCornerBg, isHard ? powerCornerHard : powerCorner);
-        SetPicture(movesIcon, isHard ? movesImgHard : movesImg);
+        SetPicture(head, isHard ? headPictureHard : headPicture);
+        var isTimed = GamePlay.instance != null && GamePlay.instance.mode == GamePlay.TimeMode;
+        SetPicture(movesIcon, isTimed ? timeImg : isHard ? movesImgHard : movesImg);
         if (starPanel != null)
         {
             SetPicture(PictureOf(starPanel.Find("star-bar/Image")), isHard ? starBarHard : starBar);
             for (var star = 1; star <= 3; star++)
-                SetPicture(PictureOf(starPanel.Find($"star-{star}-disable")), isHard ? starDisabledHard : starDisabled);
+                SetPicture(PictureOf(starPanel.Find($"star-panel-{star}/star-{star}-disable")), isHard ? starDisabledHard : starDisabled);
         }
 
         var caption = movesIcon == null || movesIcon.Object.Parent == null ? null : movesIcon.Object.Parent!.Find("Text-Moves");

@@ -9,10 +9,13 @@ public sealed class LevelFail : Component, INavigationController, IWindow
 {
     private const string Tick = "cheak-mark";
 
+    /// <summary>With fewer pieces left the player was close.</summary>
+    private const int ManyPieces = 6;
+
     /// <summary>One row, kept hidden: picture, count left, tick.</summary>
     public SceneObject? ObjectiveTemplate;
 
-    public TextView? title;
+    public TextView? title, remark;
 
     /// <summary>The level had a boss.</summary>
     public bool IsMoleEnabled;
@@ -98,22 +101,33 @@ public sealed class LevelFail : Component, INavigationController, IWindow
     private void ShowLevelObjective(GamePlayUI screen)
     {
         if (ObjectiveTemplate == null || screen.ObjectiveRoot == null) return;
+        var missing = 0;
         foreach (var from in screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf))
         {
-            var row = ObjectiveTemplate.Copy(ObjectiveTemplate.Parent, active: true);
-            rows.Add(row);
-            row.LocalScale = Vector3.One;
-            var picture = row.Children[0].Require<ImageView>();
-            picture.Sprite = from.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
-            IconSize.Apply(picture);
-            var left = from.Require(ObjectiveRow.Count).Require<TextView>().Text;
-            var isDone = left.TryParseInt(0) < 1;
-            row.Children[1].Require<TextView>().Text = isDone ? "" : left;
-            row.Children[2].SetActive(isDone);
-            row.Children[2].Require<ImageView>().Sprite = Tick;
+            var left = from.Require(ObjectiveRow.Count).Require<TextView>().Text.TryParseInt(0);
+            missing += left;
+            AddRow(from.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite, left);
         }
+
+        // Points have no row at the head of the screen.
+        var board = GamePlay.instance;
+        if (rows.Count == 0 && board != null && board.IsOpen(Objective.Score)) AddRow("star-small", board.targetScore - board.levelScore);
 
         IsMoleEnabled = screen.BossObjectiveContainer != null && screen.BossObjectiveContainer.Children.Any(row => row.ActiveSelf);
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss) boss.SetActive(IsMoleEnabled);
+        if (remark != null) remark.setTextWithID(missing is > 0 and < ManyPieces && !IsMoleEnabled ? "txt_soClose" : "txt_whatWasLeft", false);
+    }
+
+    private void AddRow(string icon, int left)
+    {
+        var row = ObjectiveTemplate!.Copy(ObjectiveTemplate.Parent, active: true);
+        rows.Add(row);
+        row.LocalScale = Vector3.One;
+        var picture = row.Children[0].Require<ImageView>();
+        picture.Sprite = icon;
+        IconSize.Apply(picture);
+        row.Children[1].Require<TextView>().Text = left < 1 ? "" : left.ToString("##,#", CultureInfo.InvariantCulture);
+        row.Children[2].SetActive(left < 1);
+        row.Children[2].Require<ImageView>().Sprite = Tick;
     }
 }

@@ -3,14 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Offers more moves for coins after a loss. Closing it gives the level up.</summary>
+/// <summary>Offers more moves, or seconds in a level against the clock, for coins after a loss. Closing it gives the level up.</summary>
 public sealed class RescueScreen : Component, IWindow
 {
     private const int FirstPrice = 12, PriceStep = 3;
     private const float PayTime = 2, CompleteDelay = 0.5f;
 
     public int coinsToRescue = FirstPrice;
-    public TextView? txtCoinValue;
+    public TextView? txtCoinValue, title, txtOffer, txtExplanation;
 
     bool IWindow.HoldsLevel => true;
 
@@ -39,6 +39,15 @@ public sealed class RescueScreen : Component, IWindow
         if (GamePlay.instance != null) coinsToRescue += PriceStep * GamePlay.instance!.RescueUseCountInLevel;
         if (txtCoinValue != null) txtCoinValue.Text = coinsToRescue.ToString(CultureInfo.InvariantCulture);
         if (GamePlayUI.instance!.isGamePlay) GamePlayUI.instance!.isGamePaused = true;
+        if (GamePlay.instance != null && GamePlay.instance!.mode == GamePlay.TimeMode) OfferSeconds();
+    }
+
+    private void OfferSeconds()
+    {
+        var seconds = (GamePlayUI.MovesForCoins * GamePlay.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
+        if (title != null) title.setTextWithID("txt_outtime", false);
+        if (txtOffer != null) txtOffer.Text = "+" + seconds;
+        if (txtExplanation != null) txtExplanation.setFormattedTextWithID("txt_moreSeconds", new TextFormation("###", seconds));
     }
 
     public void OnPlayOnButtonPress(Button button)
