@@ -5,7 +5,7 @@ pretzelJar layer=8
     + StateAnimator animations=pretzelJar
     jarFill inactive
       + sp2dSprite sprite=jarFill
-    jar-cap at=0,0.28,-0.01
+    jar-cap at=0,0.2,-0.01 scale=0.9
       + sp2dSprite sprite=jar-cap
       + StateAnimator animations=jarLid
       + Honey_jar
