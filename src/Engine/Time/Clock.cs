@@ -32,21 +32,21 @@ public static class Clock
     public static DateTime Local => Stage.Current.DeviceClock.Now;
 
     /// <summary>The clock that the player cannot set; events and offers follow it.</summary>
-    public static DateTime TrustedUtc => Stage.Current.DeviceClock.TrustedUtcNow;
+    public static DateTime TrustedUtc => Stage.Current.Service<TrustedClock>().UtcNow;
 }
 
 /// <summary>Where date and time come from.</summary>
 public class DeviceClock
 {
     private readonly DateTime start = DateTime.UtcNow;
-    private readonly long startTicks = Environment.TickCount64;
+    private readonly TimeSpan startedAt = SleepingTime.SinceBoot;
 
     public virtual DateTime UtcNow => DateTime.UtcNow;
 
     public virtual DateTime Now => DateTime.Now;
 
     /// <summary>The start time carried on by the machine's own counter: setting the date later does not move it.</summary>
-    public virtual DateTime TrustedUtcNow => start.AddMilliseconds(Environment.TickCount64 - startTicks);
+    public virtual DateTime TrustedUtcNow => start + (SleepingTime.SinceBoot - startedAt);
 }
 
 /// <summary>A clock for tests: moves with the steps and can be set.</summary>

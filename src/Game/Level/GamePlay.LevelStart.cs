@@ -16,7 +16,7 @@ public partial class GamePlay
     public void CheckForHelp()
     {
         helpLevel = false;
-        if (IsSpecialEpisode || !Constants.showHelp || IsThemeRunning || LevelReader.IsForeignLevel) return;
+        if (IsSpecialEpisode || !Constants.showHelp || UserProfile.RunningEvent.Length > 0 || LevelReader.IsForeignLevel) return;
         currentLevelHelpDetails =
             GamePlayUI.instance!.HelpDetails.ListOfHelpDetails.Find(help => help.LevelNo == UserProfile.CurrentLevel);
         helpLevel = currentLevelHelpDetails is not null;
@@ -78,9 +78,6 @@ public partial class GamePlay
             ? new Vector3(20, 160, -690)
             : new Vector3(-225, 85, -690);
     }
-
-    private static bool IsThemeRunning =>
-        UserProfile.instance != null && UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0;
 
     private void MarkPositiveAreas()
     {

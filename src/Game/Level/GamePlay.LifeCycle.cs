@@ -42,7 +42,7 @@ public partial class GamePlay
 
     public void SetEnableData()
     {
-        var bar = ScoreBar;
+        var bar = StarBar;
         if (bar != null)
         {
             bar.FillAmount = 0;
@@ -82,16 +82,6 @@ public partial class GamePlay
         else if (!music.IsPlaying) music.Play();
     }
 
-    private static ImageView? ScoreBar
-    {
-        get
-        {
-            var panel = GamePlayUI.instance != null ? GamePlayUI.instance.StarPanel : null;
-            var bar = panel != null ? panel.Find("barfill") : null;
-            return bar != null ? bar.Get<ImageView>() : null;
-        }
-    }
-
     private static string ScreenNameOfLevel()
     {
         var running = TournamentManager.Instance.CurrentActiveTournaments;
@@ -105,7 +95,7 @@ public partial class GamePlay
         var screen = GamePlayUI.instance;
         if (screen == null) return;
         screen.isGamePlay = true;
-        var bar = ScoreBar;
+        var bar = StarBar;
         if (bar != null) bar.FillAmount = 0;
         MoveCreatorPanel(-75);
         var number = screen.Object.Find("SafeArea/Level-No-Container");
@@ -131,7 +121,7 @@ public partial class GamePlay
     private static int StarsBefore()
     {
         var profile = UserProfile.instance;
-        if (profile == null || profile.GetCurrentRunningSpecialTheme().Length > 0) return 0;
+        if (profile == null || UserProfile.RunningEvent.Length > 0) return 0;
         return profile.GetLevelData(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
     }
 

@@ -125,10 +125,7 @@ public partial class GamePlayInput
     }
 
     /// <summary>The gate of all touches on the board.</summary>
-    private static bool TakesTouches =>
-        InputController.canInput && GamePlayUI.instance != null && !GamePlayUI.instance.isGamePaused
-        && GamePlay.instance != null && GamePlay.instance.TakesMoves
-        && DataBaseManager.allowTouch && StackManager.instance.PeekScreenName() == "GamePlay";
+    private static bool TakesTouches => GamePlayUI.instance != null && GamePlayUI.instance.TakesTouches;
 
     private static SceneObject? ObjectUnder(Vector2 pixel)
     {

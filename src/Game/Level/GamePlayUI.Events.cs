@@ -46,7 +46,7 @@ public partial class GamePlayUI
                 return;
         }
 
-        SetLeagueProgressContainerStatus(!isOver && (EventName.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel));
+        SetLeagueProgressContainerStatus(!isOver && (UserProfile.RunningEvent.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel));
     }
 
     public void TournamentController_OnTournamentScreenStatus() => CheckForLeagueEventStart();
@@ -61,7 +61,7 @@ public partial class GamePlayUI
             var level = UserProfile.CurrentLevel;
             return IsMapSpecial
                 ? level == UserProfile.LastUnlokedLevel || level == UserProfile.Theme_LastUnlokedLevel
-                : EventName.Length > 0 || level == UserProfile.LastUnlokedLevel;
+                : UserProfile.RunningEvent.Length > 0 || level == UserProfile.LastUnlokedLevel;
         }
     }
 

@@ -13,7 +13,7 @@ public partial class GamePlayUI
         HideCompanions();
         HidePanels();
         Show(TopPanel, false);
-        var eventName = EventName;
+        var eventName = UserProfile.RunningEvent;
         ResetLevel();
         if (IsOrdinaryLevel) LevelComplete.levData = levData;
         else LevelTournament_LevelComplete.levData = levData;
@@ -37,7 +37,7 @@ public partial class GamePlayUI
     /// <summary>What other parts have written into the record meanwhile is saved too.</summary>
     public IEnumerator<Wait> UpdateLevelDataXML(LevelData levData)
     {
-        var eventName = EventName;
+        var eventName = UserProfile.RunningEvent;
         yield return Wait.Seconds(SecondSave);
         Save(levData, eventName);
     }
@@ -48,7 +48,7 @@ public partial class GamePlayUI
         if (GameProcess.instance == null) return;
         HideCompanions();
         HidePanels();
-        Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, EventName));
+        Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.RunningEvent));
         CallLater(nameof(ShowLevelFailScreen), FailDelay);
     }
 
@@ -74,11 +74,11 @@ public partial class GamePlayUI
 
     private static void NoteRescues(int count)
     {
-        if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, EventName) is not { LevelScore: 0 } record) return;
-        if (EventName.Length == 0) UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.MultipalRescue, 1);
+        if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent) is not { LevelScore: 0 } record) return;
+        if (UserProfile.RunningEvent.Length == 0) UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.MultipalRescue, 1);
         if (record.MaxRescueCount >= count) return;
         record.MaxRescueCount = count;
-        Save(record, EventName);
+        Save(record, UserProfile.RunningEvent);
     }
 
     /// <summary>A level of an event: on to its next one, or back to its map.</summary>

@@ -59,8 +59,5 @@ public partial class GamePlayUI : INavigationController
         Show(BannerAdSeparator, false);
     }
 
-    private bool IsBoardWithPlayer =>
-        !IsIntroLevel && InputController.canInput && !isPowerInUse && !isGamePaused && !isHelpOnScreen
-        && GamePlay.instance != null && !GamePlay.instance!.gameComplete && !GamePlay.instance!.gameOver
-        && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay;
+    private bool IsBoardWithPlayer => !IsIntroLevel && TakesTouches && !isPowerInUse && !isHelpOnScreen && !GamePlay.instance!.gameOver;
 }

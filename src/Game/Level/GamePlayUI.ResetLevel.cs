@@ -22,7 +22,7 @@ public partial class GamePlayUI
         Remove<GamePlay>();
         Remove<GameProcess>();
         // The bar was still filling itself.
-        if (StarPanel != null) EmptyBar(StarPanel);
+        EmptyBar();
     }
 
     private void EmptyStarBar()
@@ -30,15 +30,14 @@ public partial class GamePlayUI
         if (TopPanel != null)
             foreach (var glow in (string[])["star-active-2", "star-active", "star_spacks", "star_levelComplete"]) TopPanel.ShowPart(glow, false);
         if (StarPanel == null) return;
-        EmptyBar(StarPanel);
+        EmptyBar();
         foreach (var mark in StarMarks)
             if (StarPanel.Find(mark) is { } star && star.Get<ImageView>() is { } image && image != null) image.Enabled = false;
     }
 
-    private static void EmptyBar(SceneObject panel)
+    private void EmptyBar()
     {
-        var bar = panel.Find("barfill");
-        var fill = bar == null ? null : bar.Get<ImageView>();
+        var fill = StarBar;
         if (fill == null) return;
         fill.FillAmount = 0;
         fill.Enabled = false;

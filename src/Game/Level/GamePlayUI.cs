@@ -66,14 +66,27 @@ public partial class GamePlayUI : Component
     /// <summary>The level that is only a show before the first one.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
 
-    /// <summary>Name of the special content being played; empty for the levels of the map.</summary>
-    internal static string EventName => UserProfile.instance == null ? "" : UserProfile.instance.GetCurrentRunningSpecialTheme();
-
     /// <summary>Levels of the map, and those of the seasonal theme that take their place.</summary>
-    internal static bool IsOrdinaryLevel => EventName is var name && (name.Length == 0 || name == UserProfile.CurrentTheme);
+    internal static bool IsOrdinaryLevel => UserProfile.RunningEvent is var name && (name.Length == 0 || name == UserProfile.CurrentTheme);
 
     internal static bool IsMapSpecial =>
         EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode;
+
+    /// <summary>Whether a touch on the board counts: it is on top, at rest, and nothing waits for an answer.</summary>
+    internal bool TakesTouches =>
+        InputController.canInput && !isGamePaused && DataBaseManager.allowTouch
+        && GamePlay.instance != null && GamePlay.instance.TakesMoves
+        && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay;
+
+    /// <summary>The part of the star bar that fills.</summary>
+    internal ImageView? StarBar
+    {
+        get
+        {
+            var fill = StarPanel == null ? null : StarPanel.Find("barfill");
+            return fill == null ? null : fill.Get<ImageView>();
+        }
+    }
 
     /// <summary>The board of the running level, once it has cells.</summary>
     internal static GamePlay? BuiltBoard => GamePlay.instance == null || GamePlay.instance!._BlockList.Count == 0 ? null : GamePlay.instance;

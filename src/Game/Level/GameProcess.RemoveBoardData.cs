@@ -57,7 +57,10 @@ public partial class GameProcess
         }
 
         if (board != null && board.healthBar != null && board.healthBar.Parent is { } boss) Destroy(boss);
-        EmptyStars(screen.StarPanel);
+        if (screen.StarPanel != null)
+            for (var star = 1; star <= 3; star++) screen.StarPanel.ShowPart($"star-panel-{star}/star-enable", false);
+        var bar = screen.StarBar;
+        if (bar != null) bar.FillAmount = 0;
         screen.Object.ShowPart("SafeArea/Top-Panel", false);
     }
 
@@ -75,19 +78,12 @@ public partial class GameProcess
         }
     }
 
-    private static void EmptyStars(SceneObject? panel)
-    {
-        if (panel == null) return;
-        for (var star = 1; star <= 3; star++) panel.ShowPart($"star-panel-{star}/star-enable", false);
-        if (panel.Find("barfill") is { } bar) bar.Require<ImageView>().FillAmount = 0;
-    }
-
     // ---- What was left to do ----
 
     private static void NoteWhatIsLeft(GamePlay board, GamePlayUI screen)
     {
         if (UserProfile.instance == null || screen.ObjectiveRoot == null) return;
-        var eventName = GamePlayUI.EventName;
+        var eventName = UserProfile.RunningEvent;
         if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, eventName) is not { LevelScore: < 1 } record) return;
         var left = RowsLeft(board, screen.ObjectiveRoot);
         if (left.Length > 0) Append(left);

@@ -20,7 +20,7 @@ public partial class SettingsPanel_GamePlay : Component
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
         var screen = GamePlayUI.instance!;
-        if (!ignoreTouch && !TakesTouches(screen)) return;
+        if (!ignoreTouch && !MayPause(screen)) return;
         if (screen.isHelpOnScreen) return;
         GameUIController.instance.OnButtonTap(Object.Find("btn-settings-main"), GameUIController.ButtonTypes.Circlebutton_blue, true);
         ToggleSettingsPanel();
@@ -131,7 +131,7 @@ public partial class SettingsPanel_GamePlay : Component
         if (found != null) found.Require<ImageView>().Sprite = picture;
     }
 
-    private static bool TakesTouches(GamePlayUI screen) =>
+    private static bool MayPause(GamePlayUI screen) =>
         InputController.canInput && DataBaseManager.allowTouch && screen.enableTouchAfterGameLoading
         && (GamePlay.instance == null || !GamePlay.instance!.isAutoMatchOn);
 }

@@ -117,7 +117,7 @@ public sealed class EpisodeScreen : Component, INavigationController, IWindow
     public bool OnBackButton()
     {
         if (Object.Find("GDPR-Confirmation") is { ActiveInTree: true }) return false;
-        if (GamePlayUI.EventName.Length > 0) LeaveEvent();
+        if (UserProfile.RunningEvent.Length > 0) LeaveEvent();
         else StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm, false, 0);
         return false;
     }
@@ -126,7 +126,7 @@ public sealed class EpisodeScreen : Component, INavigationController, IWindow
     void IWindow.OnOpened()
     {
         var map = EpisodeScreenManager.instance;
-        if (map != null && !map.EpisodeData._isSpecialEpisode && GamePlayUI.EventName.Length > 0 && map._container_episodeContent != null)
+        if (map != null && !map.EpisodeData._isSpecialEpisode && UserProfile.RunningEvent.Length > 0 && map._container_episodeContent != null)
             map._container_episodeContent.SetActive(true);
     }
 

@@ -105,11 +105,16 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     private void UpdateUserData()
     {
         var root = user.Root!;
-        if (root.Element("PlayingDay") is null) root.Add(new XElement("PlayingDay", new XAttribute("value", DateText.Write(Clock.Utc))));
-        root.Element(UserProfile.SpentGoldElement)?.SetAttributeValue("value", 0);
-        // The coins of the first start were once counted as gifts.
-        if (root.Element(UserProfile.FreeGoldElement) is { } free && ValueOf(free) <= 19) free.SetAttributeValue("value", 0);
-        root.Element(UserProfile.PurchasedGoldElement)?.SetAttributeValue("value", 0);
+        // A file with a first day has been here before: only the mark of it was lost, with the settings.
+        if (root.Element("PlayingDay") is null)
+        {
+            root.Add(new XElement("PlayingDay", new XAttribute("value", DateText.Write(Clock.Utc))));
+            root.Element(UserProfile.SpentGoldElement)?.SetAttributeValue("value", 0);
+            // The coins of the first start were once counted as gifts.
+            if (root.Element(UserProfile.FreeGoldElement) is { } free && ValueOf(free) <= 19) free.SetAttributeValue("value", 0);
+            root.Element(UserProfile.PurchasedGoldElement)?.SetAttributeValue("value", 0);
+        }
+
         if (Powers(user).Count() > 3) return;
         CorrectFirstPowers();
         AddPower(user, PowerIds.FillTray, "Fill Tray Power");

@@ -80,13 +80,11 @@ public sealed partial class UserProfile
 
     private void LoadPlayingDay()
     {
-        if (Settings.GetInt("IsPlayingDaySet") == 0)
-        {
-            SetPlayingDay(DateText.Write(Clock.Utc));
-            Settings.SetInt("IsPlayingDaySet", 1);
-        }
-
-        _firstPlayingDay = DateText.Read(xdoc_userData?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value);
+        var known = xdoc_userData?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value;
+        // Whoever has lost their settings has a first day all the same.
+        if (Settings.GetInt("IsPlayingDaySet") == 0 && DateText.Read(known) == DateTime.MinValue) SetPlayingDay(known = DateText.Write(Clock.Utc));
+        Settings.SetInt("IsPlayingDaySet", 1);
+        _firstPlayingDay = DateText.Read(known);
     }
 
     // ---- Levels ----

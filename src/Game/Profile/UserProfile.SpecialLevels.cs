@@ -59,10 +59,13 @@ public sealed partial class UserProfile
 
     public static void SetTotalThemeLevels(int levelNo) => _TotalThemeLevles = levelNo;
 
-    /// <summary>Name of the special content being played; empty for the levels of the map.</summary>
+    /// <summary>Name of the special content being played; empty for the levels of the map, and while there is no player.</summary>
+    public static string RunningEvent => instance == null ? "" : instance.GetCurrentRunningSpecialTheme();
+
+    /// <summary>What <see cref="RunningEvent"/> says.</summary>
     public string GetCurrentRunningSpecialTheme()
     {
-        if (EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode) return _currentTheme;
+        if (GamePlayUI.IsMapSpecial) return _currentTheme;
         var tournaments = TournamentManager.Instance;
         return tournaments.IsTournamentLevelRunning ? tournaments.GetCurrentRunningLevelTournamentName() : "";
     }

@@ -40,7 +40,8 @@ public static class GameStart
         IsStarting = false;
         if (!isLevelWanted)
         {
-            if (Settings.GetInt(PlayedKey) != 0) return false;
+            // Whoever has lost their settings is no new player.
+            if (Settings.GetInt(PlayedKey) != 0 || UserProfile.LastUnlokedLevel > 1) return false;
             UserProfile.SetCurrentLevel(1);
         }
 

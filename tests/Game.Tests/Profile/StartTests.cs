@@ -47,6 +47,27 @@ public sealed class StartTests : ProfileTest
     }
 
     [Fact]
+    public void Lost_settings_take_nothing_that_the_files_know()
+    {
+        Start();
+        UserProfile.AddCurrency(480, false, "Free", null);
+        UserProfile.DeductCurrency(100, false, false);
+        Profile.CreatenodeWithDefaultValue(2, "");
+        var day = UserProfile.firstPlayingDay;
+        Time.Advance(5 * 86400);
+        Restart(() =>
+        {
+            File.Delete(PathOf("settings.json"));
+            File.Delete(PathOf("settings.json.bak"));
+        });
+        Assert.Equal((400, 480, 100), (UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetSpentGold()));
+        Assert.Equal(day, UserProfile.firstPlayingDay);
+        Assert.Equal(2, UserProfile.LastUnlokedLevel);
+        GameStart.Open();
+        Assert.False(GameStart.StartLevel());
+    }
+
+    [Fact]
     public void A_second_profile_goes_and_changes_nothing()
     {
         Start();

@@ -78,6 +78,15 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(apple, Texts.GetTextFromID("a"));
     }
 
+    [Theory]
+    [InlineData("de_AT.UTF-8", "", "German")]
+    [InlineData("de_AT.UTF-8", "fr:en", "French")]
+    [InlineData("C.UTF-8", "fr", "")]
+    [InlineData("ja_JP", "", "ja_JP")]
+    [InlineData("", "", "")]
+    public void The_device_says_its_language(string locale, string list, string name) =>
+        Assert.Equal(name, LocaleManager.NameOf(SystemLanguage.Of(key => key == "LANG" ? locale : key == "LANGUAGE" ? list : null)));
+
     [Fact]
     public void Labels_follow_the_language_with_what_was_filled_in()
     {

@@ -87,9 +87,7 @@ public partial class GamePlay
     public bool IsThemedColour(int colour) =>
         ThemedCandyNo == colour.ToString(CultureInfo.InvariantCulture) && IsSpecialEpisode;
 
-    public static bool IsSpecialEpisode =>
-        UserProfile._SpecialModeTesting
-        || (EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode);
+    public static bool IsSpecialEpisode => UserProfile._SpecialModeTesting || GamePlayUI.IsMapSpecial;
 
     /// <returns>False for objects that have no colour to change.</returns>
     private bool PictureOf(int kind, int colour, out string? picture)

@@ -176,7 +176,7 @@ public partial class GamePlay
     {
         var profile = UserProfile.instance;
         if (profile == null) return;
-        var (level, theme) = (UserProfile.CurrentLevel, RunningTheme);
+        var (level, theme) = (UserProfile.CurrentLevel, UserProfile.RunningEvent);
         profile.OpenLevelAfter(level, theme);
         if (UserProfile.LastUnlokedLevel == level) UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 

@@ -41,7 +41,7 @@ public partial class GamePlay
 
     private static bool ConvertsMoves(GamePlayUI screen) =>
         (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.moveCount > 0)
-        || RunningTheme.Length > 0 || UserProfile._SpecialModeTesting;
+        || UserProfile.RunningEvent.Length > 0 || UserProfile._SpecialModeTesting;
 
     /// <summary>A star flies from the counter to a candy and makes it a special.</summary>
     public IEnumerator<Wait> finalAnim(SceneObject objCounter, List<BlockManager> totalBlocks, int i, int powerId)

@@ -89,13 +89,5 @@ public partial class GamePlay
         if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
     }
 
-    private static ImageView? StarBar
-    {
-        get
-        {
-            var screen = GamePlayUI.instance;
-            var fill = screen == null || screen.StarPanel == null ? null : screen.StarPanel.Find("barfill");
-            return fill == null ? null : fill.Get<ImageView>();
-        }
-    }
+    private static ImageView? StarBar => GamePlayUI.instance == null ? null : GamePlayUI.instance.StarBar;
 }

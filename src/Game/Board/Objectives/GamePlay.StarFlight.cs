@@ -107,7 +107,7 @@ public partial class GamePlay
 
         var level = UserProfile.CurrentLevel;
         var stored = level == UserProfile.LastUnlokedLevel || UserProfile.instance == null ? 0
-            : UserProfile.instance.GetLevelData(level, RunningTheme)?.LevelStar ?? 0;
+            : UserProfile.instance.GetLevelData(level, UserProfile.RunningEvent)?.LevelStar ?? 0;
         if (stored < starsInLevel)
             StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * PointsForStar);
     }

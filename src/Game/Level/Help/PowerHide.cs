@@ -22,7 +22,7 @@ public sealed class PowerHide : Component
         InputController.instance.isHelpOn = false;
         var screen = GamePlayUI.instance;
         if (screen == null) return;
-        isSpecialMode = UserProfile.instance != null && UserProfile.instance.GetCurrentRunningSpecialTheme().Length > 0;
+        isSpecialMode = UserProfile.RunningEvent.Length > 0;
         if (!GamePlayUI.IsIntroLevel && !isSpecialMode)
         {
             screen.ShowPowerPanel();

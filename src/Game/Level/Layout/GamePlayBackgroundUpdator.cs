@@ -38,7 +38,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     private void ChooseLand(bool isSpecial)
     {
         if (imgBackground == null) return;
-        var (eventName, level) = (GamePlayUI.EventName, UserProfile.CurrentLevel);
+        var (eventName, level) = (UserProfile.RunningEvent, UserProfile.CurrentLevel);
         var episode = eventName.Length > 0 ? level > UserProfile.TotalThemeLevles ? 2 : 1
             : UserProfile.instance == null ? 0 : UserProfile.instance.GetEpisodeNumberFromLevelNumber(level, "");
         var isIntro = GamePlayUI.IsIntroLevel && eventName.Length == 0;

@@ -57,7 +57,7 @@ public sealed class SetGamePlayUIHardLevel : Component
         {
             var level = UserProfile.CurrentLevel;
             if (UserProfile.instance != null && UserProfile.instance.HardLevelDataFromList.Contains(level)) return true;
-            return GamePlayUI.EventName.Length > 0 && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial
+            return UserProfile.RunningEvent.Length > 0 && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial
                 && TournamentManager.Instance.HardLevels.Contains(level);
         }
     }

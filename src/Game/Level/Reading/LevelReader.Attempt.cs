@@ -13,7 +13,7 @@ public partial class LevelReader
     {
         var profile = UserProfile.instance;
         var level = UserProfile.CurrentLevel;
-        var theme = profile.GetCurrentRunningSpecialTheme();
+        var theme = UserProfile.RunningEvent;
         var record = profile.GetLevelData(level, theme);
         if (record is null)
         {

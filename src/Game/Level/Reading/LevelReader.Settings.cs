@@ -68,7 +68,7 @@ public partial class LevelReader
         if (Settings.GetInt(WithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
         if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
 
-        var isHard = profile.GetCurrentRunningSpecialTheme().Length == 0 && profile.HardLevelDataFromList.Contains(level);
+        var isHard = UserProfile.RunningEvent.Length == 0 && profile.HardLevelDataFromList.Contains(level);
         var taken = isHard ? remote.movesreduce_hard_level : remote.movesreduce_level;
         Settings.SetInt(key, taken);
         return taken;

@@ -22,7 +22,7 @@ public partial class LevelReader
         if (ScaleFor(orientation, isIntro) is { } scale) SetScale(scale);
         PlaceBoard(orientation, isIntro);
         Level.gameBoard!.SetActive(true);
-        Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.instance.GetCurrentRunningSpecialTheme()));
+        Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.RunningEvent));
         Destroy(this, 0.3f);
     }
 

@@ -57,7 +57,7 @@ public partial class LevelReader
         Screen.levelType = nameof(LevelType.Regular);
         Screen.levelName = LevelName + (isThemeEpisode ? "_THM" : "");
 
-        var theme = profile.GetCurrentRunningSpecialTheme();
+        var theme = UserProfile.RunningEvent;
         if (isThemeEpisode) return AssetBundleLoader.Instance.LoadThemeLevel(LevelName + "_THM_1");
         if (theme.Length > 0) return EventLevel(theme);
         var record = profile.GetLevelData(UserProfile.CurrentLevel, theme);

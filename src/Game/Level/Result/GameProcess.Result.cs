@@ -67,7 +67,7 @@ public partial class GameProcess
     {
         if (win is not null) return;
         var (board, screen, profile) = (GamePlay.instance!, GamePlayUI.instance!, UserProfile.instance);
-        var (level, eventName) = (UserProfile.CurrentLevel, GamePlayUI.EventName);
+        var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.RunningEvent);
         var record = profile.GetLevelData(level, eventName) ?? profile.NewRecord(level, eventName);
         win = new WonLevel(record, eventName, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount,
             (int)MathF.Ceiling(board.TournamentBlastCounter), board.SeasonTournamentCounter);
@@ -163,14 +163,14 @@ public partial class GameProcess
 
     public void UpdateAWSLeveldata(LevelData ld)
     {
-        if (Constants.AWSSync && GamePlayUI.EventName.Length == 0) DataBaseManager.instance.UpdateUserLevelData(ld);
+        if (Constants.AWSSync && UserProfile.RunningEvent.Length == 0) DataBaseManager.instance.UpdateUserLevelData(ld);
     }
 
     /// <summary>Writes the attempt at a new level into the history; replays are not kept.</summary>
     public void AnalyticalDataUpdate(bool isComplete)
     {
         var level = UserProfile.CurrentLevel;
-        if (GamePlayUI.EventName.Length > 0 || level < UserProfile.LastUnlokedLevel) return;
+        if (UserProfile.RunningEvent.Length > 0 || level < UserProfile.LastUnlokedLevel) return;
         var (history, screen) = (AnalyticalDataController.Instance, GamePlayUI.instance!);
         var newest = UserProfile.instance.GetLevelData(UserProfile.LastUnlokedLevel, "");
         history.CurrentLevelData = new AnalyticalLevelData

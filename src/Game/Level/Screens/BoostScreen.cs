@@ -86,14 +86,14 @@ public sealed class BoostScreen : Component, INavigationController, IWindow
         panel.Add<GamePlay>();
         panel.Add<LevelReader>();
         panel.Add<MatchIndicator>();
-        if (GamePlayUI.EventName.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has("TrophyTournamentPopup")
+        if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has("TrophyTournamentPopup")
             && !Settings.Has(trophyLevelKey)) Settings.SetInt(trophyLevelKey, level);
     }
 
     /// <summary>A level below the newest has been won, so it shows one star at least.</summary>
     private static int StarsOf(int level)
     {
-        var isSpecial = GamePlayUI.EventName.Length > 0;
+        var isSpecial = UserProfile.RunningEvent.Length > 0;
         var record = (isSpecial ? UserProfile.ThemelevelDetails : UserProfile.LevelDetails).Find(one => one.LevelNo == level);
         if (record is null) return 0;
         var last = isSpecial ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel;

@@ -58,7 +58,7 @@ public sealed class LevelComplete : Component, INavigationController, IWindow
     {
         var (level, map) = (UserProfile.CurrentLevel, EpisodeScreenManager.instance);
         LevelUpdated = false;
-        if (GamePlayUI.EventName.Length > 0)
+        if (UserProfile.RunningEvent.Length > 0)
         {
             if (level > UserProfile.TotalThemeLevles || level != UserProfile.Theme_LastUnlokedLevel) return;
             UserProfile.SetThemeLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalThemeLevles));
@@ -108,7 +108,7 @@ public sealed class LevelComplete : Component, INavigationController, IWindow
         else if (Settings.GetInt("LaunchBoost") == 0) Settings.SetInt("LaunchBoost", 1);
 
         var next = UserProfile.CurrentLevel + 1;
-        var eventName = GamePlayUI.EventName;
+        var eventName = UserProfile.RunningEvent;
         if (next <= (eventName.Length > 0 ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels))
         {
             UserProfile.SetCurrentLevel(next);
@@ -135,7 +135,7 @@ public sealed class LevelComplete : Component, INavigationController, IWindow
         if (levelTitle != null) levelTitle.setFormattedTextWithID("txt_levelComplete", new TextFormation("###", level.ToString(CultureInfo.InvariantCulture)));
         if (ScoreTitleText != null) ScoreTitleText.setTextWithID(GameProcess.isHighScore ? "txt_newbest" : "txt_score", true);
         if (ScoreText != null) ScoreText.Text = GameProcess.TotalLevelScore.ToString("##,0", CultureInfo.InvariantCulture);
-        var isLast = level >= (GamePlayUI.EventName.Length > 0 ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels);
+        var isLast = level >= (UserProfile.RunningEvent.Length > 0 ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels);
         if (Object.Find("LevelComplete-Content/MainContent/Bottom-Panel/btn-next") is { } next) next.SetActive(!isLast);
     }
 

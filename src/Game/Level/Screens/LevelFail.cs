@@ -79,7 +79,7 @@ public sealed class LevelFail : Component, INavigationController, IWindow
     {
         if (data is null) return;
         // This writes the raised number of tries as well; counting it again in the file would count it twice.
-        UserProfile.instance.UpdateLevelData(data, true, GamePlayUI.EventName);
+        UserProfile.instance.UpdateLevelData(data, true, UserProfile.RunningEvent);
         if (Constants.AWSSync && Internet.IsReachable && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial)
             DataBaseManager.instance.UpdateUserLevelData(data);
     }

@@ -77,7 +77,7 @@ public sealed class LevelObjective : Component, IWindow
         foreach (var colour in board.ColorToDisplayForBoss.Take(shown))
         {
             var copy = Copy(BossObjectivesTemplate!);
-            var isThemed = GamePlayUI.EventName == UserProfile.CurrentTheme && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedCandyNo;
+            var isThemed = UserProfile.RunningEvent == UserProfile.CurrentTheme && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedCandyNo;
             copy.Children[0].Require<ImageView>().Sprite =
                 SpriteLoader.GetSpriteFromSheet("Game-Objectives", BoardObject.CandyName(colour) + (isThemed ? "_T" : "")) ?? "";
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Pelloria.Engine;
 
@@ -20,7 +19,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
     ];
 
     /// <summary>In English, such as "German (Austria)".</summary>
-    public static string DeviceLanguage = CultureInfo.InstalledUICulture.EnglishName;
+    public static string DeviceLanguage = NameOf(SystemLanguage.Code);
 
     /// <summary>Another language's texts are there.</summary>
     public static event Action<Locale>? OnLocaleChangedEvent;
@@ -75,6 +74,10 @@ public partial class LocaleManager : Singleton<LocaleManager>
     public Locale? GetCurrentLocale() => GetLocaleFromName(Settings.GetText(LanguageKey, FirstLanguage));
 
     public Locale? GetLocaleFromName(string LanguageName) => locales.Find(one => one.languageName == LanguageName);
+
+    /// <summary>The English name for a code such as "de-AT"; the code itself for a language that the game does not know.</summary>
+    public static string NameOf(string code) =>
+        Array.Find(DeviceLanguages, one => code.Split('-', '_', '.')[0].Equals(one.Code, StringComparison.OrdinalIgnoreCase)).Name ?? code;
 
     public string getSystemLanguage()
     {

@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Pelloria.Game;
+
+/// <summary>The language in which the player's system speaks. The runtime comes without any data on languages, so the system is asked.</summary>
+public static class SystemLanguage
+{
+    /// <summary>Such as "de-AT" or "de_AT.UTF-8"; empty if nobody knows.</summary>
+    public static string Code
+    {
+        get
+        {
+            try
+            {
+                if (OperatingSystem.IsWindows()) return OfWindows();
+                if (OperatingSystem.IsMacOS()) return OfMac();
+                return Of(Environment.GetEnvironmentVariable);
+            }
+            catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+            {
+                return "";
+            }
+        }
+    }
+
+    /// <summary>Other systems tell it by their environment. "LANGUAGE" lists what the player reads best, if they want any at all.</summary>
+    public static string Of(Func<string, string?> environment)
+    {
+        var locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(environment).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
+        if (locale is "" or "C" or "POSIX" || locale.StartsWith("C.", StringComparison.Ordinal)) return "";
+        return environment("LANGUAGE") is { Length: > 0 } list ? list.Split(':')[0] : locale;
+    }
+
+    private static string OfWindows()
+    {
+        const uint byName = 8;
+        var names = new char[256];
+        var length = (uint)names.Length;
+        return GetUserPreferredUILanguages(byName, out _, names, ref length) ? new string(names).Split('\0')[0] : "";
+    }
+
+    private static string OfMac()
+    {
+        const uint utf8 = 0x08000100;
+        var name = new byte[64];
+        var languages = CFLocaleCopyPreferredLanguages();
+        if (languages == 0) return "";
+        var found = CFArrayGetCount(languages) > 0 && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, name.Length, utf8);
+        CFRelease(languages);
+        return found ? Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : "";
+    }
+
+    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+
+    [DllImport("kernel32", CharSet = CharSet.Unicode)]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static extern bool GetUserPreferredUILanguages(uint flags, out uint count, [Out] char[] names, ref uint length);
+
+    [DllImport(CoreFoundation)]
+    private static extern nint CFLocaleCopyPreferredLanguages();
+
+    [DllImport(CoreFoundation)]
+    private static extern nint CFArrayGetCount(nint array);
+
+    [DllImport(CoreFoundation)]
+    private static extern nint CFArrayGetValueAtIndex(nint array, nint index);
+
+    [DllImport(CoreFoundation)]
+    [return: MarshalAs(UnmanagedType.I1)]
+    private static extern bool CFStringGetCString(nint text, [Out] byte[] buffer, nint size, uint encoding);
+
+    [DllImport(CoreFoundation)]
+    private static extern void CFRelease(nint thing);
+}
