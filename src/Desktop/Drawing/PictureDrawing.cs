@@ -13,7 +13,7 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
     internal void Draw(SpriteView view, in Brush brush)
     {
         if (view.Sprite.Length == 0) return;
-        var picture = PictureOf(view, view.Sprite);
+        var picture = PictureOf(view, view.Sprite, brush.Scale * SpriteView.UnitsPerPoint);
         var natural = picture.Size * SpriteView.UnitsPerPoint;
         var size = view.Size ?? natural;
         var stretch = MathF.Max(size.X / natural.X, size.Y / natural.Y);
@@ -44,7 +44,7 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
             return;
         }
 
-        var picture = PictureOf(view, view.Sprite);
+        var picture = PictureOf(view, view.Sprite, brush.Scale);
         var size = Vector2.Max(max - min, new Vector2(0.001f));
         var stretch = size / picture.Size;
         if (view.KeepAspect)
@@ -60,10 +60,12 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
         Fill(view, new Piece(spot, brush.Place, min, max, color), picture.Slice, picture.Size);
     }
 
-    private Picture PictureOf(Visual view, string name)
+    /// <summary>The picture itself, or the one before it for as long as the new one is still being drawn.</summary>
+    private Picture PictureOf(Visual view, string name, float scale)
     {
         if (view.Drawn is Picture known && known.Name == name) return known;
         var picture = pictures.Get(name);
+        if (view.Drawn is Picture before && before.IsReady && !picture.IsReady && picture.For(scale, pages.Frame) is null) return before;
         view.Drawn = picture;
         return picture;
     }

@@ -8,6 +8,9 @@ namespace Pelloria.Desktop;
 /// <summary>Draws what the scene shows, in the order that the scene gives.</summary>
 internal sealed class SceneRenderer
 {
+    // The window opens with a whole picture, but does not wait for ever.
+    private const int LongestOpening = 60;
+
     private static readonly Xna.Color Background = new(0x2c, 0x20, 0x52);
 
     private readonly GraphicsDevice device;
@@ -19,6 +22,7 @@ internal sealed class SceneRenderer
     private readonly ParticleDrawing particleDrawing;
     private readonly TextDrawing textDrawing;
     private SceneObject? clip;
+    private bool isOpen;
 
     internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
     {
@@ -73,6 +77,9 @@ internal sealed class SceneRenderer
         }
 
         batch.Flush();
+        if (isOpen) return;
+        isOpen = IsComplete || pages.Frame > LongestOpening;
+        if (!isOpen) device.Clear(Background);
     }
 
     private void Draw(in DrawItem item, in Matrix3x2 window)

@@ -33,6 +33,9 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         internal int Misses { get; set; }
     }
 
+    /// <summary>It can be shown in some size.</summary>
+    internal bool IsReady => versions.Exists(version => version.Spot is { Page.IsGone: false });
+
     /// <summary>The drawing that fits best for so many window pixels a unit; none while the first one is on its way.</summary>
     internal PageSpot? For(float pixelsPerUnit, long frame)
     {
@@ -65,10 +68,12 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
             if (best is null && !versions.Exists(v => v.Asked) || exact.Misses >= PatienceFrames)
             {
                 exact.Asked = true;
-                store.Ask(this, step);
+                store.Ask(this, step, best is null);
             }
         }
 
+        // A coarse form is better than nothing.
+        if (best is null && store.TryMakeNow(this, step)) best = versions.Find(v => v.Spot is not null);
         if (best is null) return null;
         best.Spot!.Page.LastUsed = frame;
         return best.Spot;

@@ -8,7 +8,7 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Has every picture ready as a piece of a texture page, drawn at the size in which it is seen. Drawing happens beside
-/// the game; until a picture is there it is left out, or shown from another size.
+/// the game. The first time, a coarse form stands in: of a small picture at once, of a large one after a few frames.
 /// </summary>
 internal sealed class PictureStore
 {
@@ -17,13 +17,21 @@ internal sealed class PictureStore
     private const int MostPixels = 2048;
     private const float SmallestShare = 0.6f;
 
+    // In steps: half as large for small pictures, a quarter for figures, an eighth for scenery.
+    private const int Coarse = 8, CoarseFigure = 16, VeryCoarse = 24;
+    private const float FigureArea = 250 * 250, LargeArea = 500 * 500;
+
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
+
+    // Once a picture, and only on the first run: a frame that takes longer is seen less than a face that is missing.
+    private static readonly TimeSpan FirstSightTime = TimeSpan.FromMilliseconds(10);
 
     private readonly Dictionary<string, Picture> pictures = new(StringComparer.Ordinal);
     private readonly ConcurrentQueue<(Picture Picture, int Step, Bitmap Bitmap)> finished = new();
     private readonly TexturePages pages;
     private readonly PictureCache cache;
     private int waiting;
+    private TimeSpan usedNow;
 
     internal PictureStore(TexturePages pages, PictureCache cache)
     {
@@ -52,15 +60,51 @@ internal sealed class PictureStore
         return (int)MathF.Ceiling(MathF.Log2(scale) * StepsPerDoubling - 0.05f);
     }
 
-    internal void Ask(Picture picture, int step)
+    /// <summary>Whether a frame can wait for a coarse form of it.</summary>
+    private static bool IsLarge(Picture picture) => Area(picture) > LargeArea;
+
+    private static float Area(Picture picture) => picture.Size.X * picture.Size.Y;
+
+    /// <param name="coarseFirst">Nothing of it can be shown yet.</param>
+    internal void Ask(Picture picture, int step, bool coarseFirst)
     {
         Interlocked.Increment(ref waiting);
-        ThreadPool.QueueUserWorkItem(static job => job.Store.Make(job.Picture, job.Step), (Store: this, Picture: picture, Step: step), false);
+        if (coarseFirst && IsLarge(picture))
+            Queue(() =>
+            {
+                // The sharp ones wait until each picture has its coarse form.
+                Interlocked.Increment(ref waiting);
+                Make(picture, step - VeryCoarse);
+                Queue(() => Make(picture, step));
+            });
+        else Queue(() => Make(picture, step));
+
+        static void Queue(Action job) => ThreadPool.QueueUserWorkItem(static job => job(), job, false);
     }
+
+    /// <summary>Puts a small picture on its page within the frame: as it was kept, or else in a coarse form. Only while the frame has time.</summary>
+    internal bool TryMakeNow(Picture picture, int step)
+    {
+        if (IsLarge(picture) || usedNow > FirstSightTime) return false;
+        var start = Stopwatch.GetTimestamp();
+        var made = Draw(picture.Info, ScaleOf(step), onlyKept: true);
+        if (made is null)
+        {
+            step -= Area(picture) > FigureArea ? CoarseFigure : Coarse;
+            made = Draw(picture.Info, ScaleOf(step)) ?? Placeholder(picture.Size * ScaleOf(step));
+        }
+
+        picture.Put(step, pages.Add(made));
+        usedNow += Stopwatch.GetElapsedTime(start);
+        return true;
+    }
+
+    private static float ScaleOf(int step) => MathF.Pow(2, step / StepsPerDoubling);
 
     /// <summary>Puts finished drawings on their pages, as many as a frame has time for.</summary>
     internal void Upload()
     {
+        usedNow = TimeSpan.Zero;
         if (finished.IsEmpty) return;
         var start = Stopwatch.GetTimestamp();
         while (finished.TryDequeue(out var job))
@@ -73,12 +117,15 @@ internal sealed class PictureStore
 
     private void Make(Picture picture, int step)
     {
-        var scale = MathF.Pow(2, step / StepsPerDoubling);
+        var scale = ScaleOf(step);
         finished.Enqueue((picture, step, Draw(picture.Info, scale) ?? Placeholder(picture.Size * scale)));
     }
 
     /// <summary>The drawing itself, from disk if it was made before; none if it cannot be drawn. For any thread.</summary>
-    internal Bitmap? Draw(PictureInfo? info, float scale)
+    /// <param name="info">What to draw.</param>
+    /// <param name="scale">Pixels of a unit.</param>
+    /// <param name="onlyKept">Does not draw it anew.</param>
+    internal Bitmap? Draw(PictureInfo? info, float scale, bool onlyKept = false)
     {
         if (info is null) return null;
         try
@@ -86,6 +133,7 @@ internal sealed class PictureStore
             var svg = info.ReadSvg();
             var key = PictureCache.KeyOf(svg, (int)MathF.Ceiling(info.Size.X * scale), (int)MathF.Ceiling(info.Size.Y * scale));
             if (cache.Read(key) is { } kept) return kept;
+            if (onlyKept) return null;
             var bitmap = PictureRasterizer.Draw(info, svg, scale);
             cache.Write(key, bitmap);
             return bitmap;
