@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The board of a running level: its cells, everything on them and the rules of the level. One lives for each level,
-/// on the object that also carries the level controller. Its state is declared in the files under State; what it does
-/// stands in one file a concern, in the room of that concern.
+/// on the object that also carries the level controller. What it does and the fields for it stand in one file a concern,
+/// in the room of that concern; here is what all of them ask for.
 /// </summary>
 public partial class GamePlay : Component
 {
@@ -14,6 +14,30 @@ public partial class GamePlay : Component
 
     /// <summary>The goodies picture of this level's ghosts; the level reader moves on to the next one.</summary>
     public static int goodiesId;
+
+    /// <summary>All objectives are met; the level is won once the closing sequence has run.</summary>
+    public bool gameComplete;
+
+    /// <summary>Moves or time ran out with objectives open.</summary>
+    public bool gameOver;
+
+    /// <summary>The end of the level is decided; from then on it cannot be lost.</summary>
+    public bool askedOnce;
+
+    public bool boardMoveAnimDone;
+
+    /// <summary>The grid by rows, the top row first. Every place has a cell, holes too.</summary>
+    public List<List<BlockManager>> _BlockList = [];
+
+    public int TotalRowCount, TotalColumnCount;
+
+    /// <summary>Size of a cell. The level controller sets 0.79 before a level is read.</summary>
+    public float ObjectBaseScale = 0.7917f;
+
+    /// <summary>Scale of board places in collection flights.</summary>
+    public float aspectDiff = 1;
+
+    public List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
 
     protected override void OnCreate()
     {

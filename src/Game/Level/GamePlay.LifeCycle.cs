@@ -12,6 +12,8 @@ public partial class GamePlay
     private const float SetUpDelay = 3.5f, InputDelay = 4;
     private const string Darkness = "BlackBg(Clone)";
 
+    public int RescueUseCountInLevel;
+
     /// <summary>What stays on the board's object between two levels.</summary>
     private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
 

@@ -5,6 +5,20 @@ namespace Pelloria.Game;
 /// <summary>The end of a cascade step: the board falls once more, or the move is over.</summary>
 public partial class GamePlay
 {
+    /// <summary>The move has been handed to the end-of-move step.</summary>
+    public bool finishMoveCalled;
+
+    public bool checkAgainAfterMove;
+
+    /// <summary>True until the cascade step has ended for the first time.</summary>
+    public bool boardGenerateMove = true;
+
+    /// <summary>Cascade steps of this move that left columns to refill.</summary>
+    public int matches = -1;
+
+    /// <summary>Cascade steps of this move that cleared something.</summary>
+    public int clearedSteps;
+
     private IEnumerator<Wait> EndCascadeStep(bool finishMove)
     {
         if (affectedColumns.Count == 0)

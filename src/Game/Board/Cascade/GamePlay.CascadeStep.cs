@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    /// <summary>Matches are being resolved that no swap made.</summary>
+    public bool isAutoMatchOn;
+
     /// <param name="finishMove">This step may end the move.</param>
     public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove)
     {
@@ -54,7 +57,6 @@ public partial class GamePlay
         isFromTwoRainbow = haveMatch = shownBlackBg = splashDone = false;
         isCounterLaughed = isCounterCreatedObject = isCounterSplashDone = false;
         shouldShowSatisfaction = true;
-        hitCount = 0;
         speedCount = 0.6f;
         HoneyCombDelay = delayForMixer = delayForIcecubes = delayForRinggg = 0;
         EnableGhostCandies();
@@ -90,7 +92,7 @@ public partial class GamePlay
     {
         doneAudios.Clear();
         powerGenerated = ping = pretzelDestroyDone = webBlastLowDone = webBlastHighDone = false;
-        wallnutBreakFullDone = wallnutBreakHalfDone = isCountIncreaseSoundPlayed = isCnadyLandSoundPlayed = false;
+        wallnutBreakFullDone = wallnutBreakHalfDone = isCnadyLandSoundPlayed = false;
         ghostSoundPlayed = false;
         shouldPlayLayerBreakSound = true;
         colorblastSoundCounter = waterDropSoundCounter = 1;

@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Brings the objectives up to date after every fall and notices the win. A flag that is cleared stays cleared.</summary>
 public partial class GamePlay
 {
+    public bool keepOn;
+
     /// <summary>All but the orders: those wait for the generators and for the objects of several cells.</summary>
     private void UpdateObjectiveTexts()
     {

@@ -13,6 +13,8 @@ public partial class GamePlay
 
     private const string SingleRocketTag = "4";
 
+    public List<SceneObject> ReadyRocketForBlast = [];
+
     /// <summary>They share one list of targets, so that none is hit twice, and none of them is a target.</summary>
     private IEnumerator<Wait> FireRocketSquares()
     {

@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Gives objects the picture of their kind and colour, and keeps the spare candies in step with the board.</summary>
 public partial class GamePlay
 {
+    /// <summary>The colour whose candies have themed pictures in a themed level.</summary>
+    public string ThemedCandyNo = "2";
+
     /// <summary>What follows "Candy_n" in the picture's name, and whether the themed colour has a picture of its own.</summary>
     private static readonly Dictionary<int, (string Ending, bool Themed)> Pictures = new()
     {

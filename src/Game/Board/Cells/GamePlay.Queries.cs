@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    /// <summary>Texts of the level document by key.</summary>
+    public Dictionary<string, string> CandyData = [];
+
     /// <summary>Playable cells with a plain candy.</summary>
     public List<BlockManager> GetNormalBlocks() => CellsWhere(HoldsPlainCandy);
 

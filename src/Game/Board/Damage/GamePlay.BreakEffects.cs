@@ -14,6 +14,8 @@ public partial class GamePlay
     /// <summary>For what flies or opens above the board.</summary>
     private const int FlightLayer = 9;
 
+    public bool webBlastLowDone, webBlastHighDone, wallnutBreakFullDone, wallnutBreakHalfDone;
+
     // ---- Stones ----
 
     /// <summary>The break of a stone: one of its layers, the whole plate, or a wafer of three layers.</summary>

@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    public List<BlockManager> downgradedBlocks = [];
+
     /// <summary>Where a hit came from.</summary>
     /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
     /// <param name="BySwipe">The player's own swap made the match.</param>

@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -17,6 +19,15 @@ public partial class GamePlay
     private const int TwoVacantStones = 29;
 
     private const int LastVacantStone = CellCode.LastVacantStone;
+
+    public List<BlockManager> doneForMegaBlast = [];
+
+    /// <summary>Hits on stones still to make, and those at the start.</summary>
+    public int stoneCounter, totalStone;
+
+    public TextView? stoneTxt;
+    public List<int> dirForMegaBlast = [];
+    public List<float> dirForMegaBlastProb = [];
 
     private enum StoneBreak
     {

@@ -6,6 +6,11 @@ namespace Pelloria.Game;
 /// <summary>One hit on jelly, wires, webs, layer stacks, spread jam, snow and clouds.</summary>
 public partial class GamePlay
 {
+    /// <summary>Layers still to clear, and those at the start.</summary>
+    public int jellyCounter, totalJelly;
+
+    public TextView? jellyTxt;
+
     private void HitJelly(BlockManager cell)
     {
         if (HiddenObjectCheck(cell)) return;

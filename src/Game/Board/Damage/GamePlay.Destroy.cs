@@ -11,6 +11,11 @@ public partial class GamePlay
     /// <summary>The closing sequence clears the specials that are left one by one.</summary>
     private const int OneByOne = 13;
 
+    /// <summary>Cells that the next destroy step clears.</summary>
+    public List<BlockManager> matchedBlock = [];
+
+    public bool haveMatch, ping, updateMatchedBlockInProgress;
+
     public IEnumerator<Wait> UpdateMatchBlocks(int specialCase, bool delay, int mode)
     {
         while (updateMatchedBlockInProgress) yield return Wait.Frame;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -10,6 +9,8 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const int AreaBonus = 300;
+
+    public List<SceneObject> destroyedObject = [];
 
     /// <summary>Destroys or hits the object on a cell, once in a cascade step.</summary>
     public IEnumerator<Wait> DestroyThisCandy(BlockManager? b, int specialCase, bool fromFunction,

@@ -9,6 +9,11 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    /// <summary>Spare candies, taken when one enters the board and given back when one is cleared.</summary>
+    public List<SceneObject> _GarbageList = [];
+
+    public List<SceneObject> _StaticList = [];
+
     /// <summary>Objects that were cleared and are not among the spares yet.</summary>
     private readonly HashSet<SceneObject> goingToPool = [];
 

@@ -20,6 +20,9 @@ public partial class GamePlay
         internal const int Diagonals = 6;
     }
 
+    public int stripeCounter, wrapCounter, chocolateCounter;
+    public TextView? stripeTxt, wrapTxt, chocTxt;
+
     private IEnumerator<Wait> BlastStripe(ObjectHit hit, int line)
     {
         stripeCounter++;
@@ -31,7 +34,6 @@ public partial class GamePlay
 
     private IEnumerator<Wait> BlastWrapper(ObjectHit hit)
     {
-        wrapBlast++;
         wrapCounter++;
         AddPoints(250, hit.Cell, hit.ColourText);
         CountBlast(hit.Cell);

@@ -1,10 +1,11 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Hits on the sticks between cells.</summary>
 public partial class GamePlay
 {
+    public bool isStickUsed = true;
+    public List<StickManager> groupOfStick = [], downgradedSticks = [];
+
     /// <summary>Takes one hit off a stick, once in a cascade step, and puts it on the list when it breaks.</summary>
     public void downgradStick(StickManager stick, List<StickManager> tempList)
     {

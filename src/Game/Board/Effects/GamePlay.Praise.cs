@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>A word of praise for many matches in one move.</summary>
 public partial class GamePlay
 {
+    public bool shouldShowSatisfaction = true;
+
     private static readonly string[] PraiseWords = ["sweet", "yummy", "delicious"];
 
     /// <param name="id">From 1; the higher, the greater the praise. Any other shows nothing.</param>

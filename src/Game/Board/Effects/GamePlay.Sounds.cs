@@ -9,6 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    /// <summary>The sound sets loaded for this level.</summary>
+    public Dictionary<string, GameObjectSounds> ObjectSounds = [];
+
+    /// <summary>Clips that were played already and may not be repeated until the next cascade step.</summary>
+    public List<string> doneAudios = [];
+
     /// <summary>Started and not waited for.</summary>
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
     public IEnumerator<Wait> PlayClip(string? CurrentClip, float Delay, bool limit)

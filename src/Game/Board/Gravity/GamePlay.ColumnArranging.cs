@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>After a slide: lets the columns that lost or gained an object fall again, fills them, and notes new gaps.</summary>
 public partial class GamePlay
 {
+    public List<SceneObject> DoneTeleportForThisCol = [];
+
     /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
     /// <param name="doFillEmptyBlocks">New candies come from the top.</param>
     /// <param name="doCheckNextEmpty">The object on the cell may slide on when it cannot fall.</param>

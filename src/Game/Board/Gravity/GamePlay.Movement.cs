@@ -11,6 +11,11 @@ public partial class GamePlay
 {
     private const float GatheringSpeed = 7;
 
+    /// <summary>Every fall and every swap takes this long.</summary>
+    public float BlockMoveTime = 0.2f;
+
+    public bool isCnadyLandSoundPlayed;
+
     /// <summary>How much a sweet is pressed together as it lands.</summary>
     private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
 

@@ -8,6 +8,15 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    /// <summary>A landing, and the wait before things fall.</summary>
+    public float candyLandTime = 0.1f;
+
+    /// <summary>Cells on which something landed, in the order of landing: the anchors of the next match search.</summary>
+    public List<BlockManager> affectedBlock = [], affectedBlockTemp = [];
+
+    /// <summary>Columns whose cells were cleared, and those that gravity is filling.</summary>
+    public List<int> affectedColumns = [], columnWithUpdate = [];
+
     /// <param name="finishMove">Once the board is still, the move ends.</param>
     public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove)
     {

@@ -15,6 +15,8 @@ public partial class GamePlay
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
+    public bool noMatchCase, shuffling;
+
     public IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
     {
         Log.Info($"SuffleBoard - {shuffling}");

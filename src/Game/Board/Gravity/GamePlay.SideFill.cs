@@ -9,6 +9,12 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const int FollowUpSweeps = 5;
+
+    /// <summary>Candidates for a fill from the side.</summary>
+    public List<BlockManager> EmptyBlockTopStack = [], EmptyBlockTopStackTemp = [];
+
+    /// <summary>Gravity's first look at all columns is still to come.</summary>
+    public bool checkColumns = true;
     public IEnumerator<Wait> checkForSideFill(bool finishMove)
     {
         yield return StartRoutine(SweepForSideFill());

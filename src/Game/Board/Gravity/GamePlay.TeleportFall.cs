@@ -17,6 +17,12 @@ public partial class GamePlay
     /// <summary>What a fall through teleports is shorter than another.</summary>
     private const float TeleportHaste = 0.1f;
 
+    /// <summary>One list for each teleport chain, from its top cell to its bottom cell, each exit right after its entry.</summary>
+    public List<List<BlockManager>> teleportColumns = [];
+
+    /// <summary>The teleports of the chain at the same index: entry, exit, entry, exit.</summary>
+    public List<List<BlockManager>> teleportObjectsList = [];
+
     public void MoveCandyToPositionThroughTeleport(BlockManager StartBlock, BlockManager EndBlock, int teleportListIndex,
         List<BlockManager> entryTeleportBlocksBetween, float time)
     {

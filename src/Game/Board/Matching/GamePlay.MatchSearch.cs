@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    public bool generateSquareMatch, shouldGenerateSquareMatch;
+
     /// <summary>
     /// The groups that match with the anchor, without itself: the row's and the column's run, or a single square, which
     /// swallows a line through the anchor.

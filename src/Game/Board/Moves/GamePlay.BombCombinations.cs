@@ -12,6 +12,8 @@ public partial class GamePlay
     private const string BombBlast = "rainbow_blast";
     private const int ScoreOfCollected = 50;
 
+    public bool isFromTwoRainbow;
+
     /// <summary>
     /// Clears the candy's colour. A bomb with a colour of its own clears that one first. The candy may complete a match
     /// as well, so the plain pass still follows.

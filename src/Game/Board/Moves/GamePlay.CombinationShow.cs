@@ -12,6 +12,12 @@ public partial class GamePlay
 
     private const float TrailTime = 1;
 
+    /// <summary>Pairs of specials swapped together.</summary>
+    public int stripeWrap, stripeChoc, stripeSpec, wrapWrap, wrapChoc, wrapSpec, chocChoc, chocSpec, specSpec;
+
+    public TextView? stripeWrapTxt, stripeChocTxt, stripeSpecTxt, wrapWrapTxt, wrapChocTxt, wrapSpecTxt, chocChocTxt,
+        chocSpecTxt, specSpecTxt;
+
     /// <summary>The level's character cheers, the points count, and the swap is never undone.</summary>
     private void OpenCombination(Swap swap, int score)
     {

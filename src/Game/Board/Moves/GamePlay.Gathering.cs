@@ -11,6 +11,8 @@ public partial class GamePlay
 {
     private const float GatheringTime = 0.5f;
 
+    public List<BlockManager> collectedToOneBlocks = [];
+
     public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
         if (HoldsKind(block, ObjectKind.Ghost)) ShowGhostTrail(block._Candy!);

@@ -11,6 +11,13 @@ public partial class GamePlay
     /// <summary>The lesson about positive areas promises a stripe.</summary>
     private const int PositiveAreaLesson = 51;
 
+    public List<List<BlockManager>> positiveAreas = [];
+
+    /// <summary>What a match inside a positive area makes (<see cref="PowerType"/>).</summary>
+    public List<int> posAreaPowersList = [];
+
+    public List<float> posAreaPowersProb = [];
+
     /// <summary>
     /// Makes the special on the anchor, or on the first plain candy of the match when a special stands there already:
     /// that candy then leaves its group and the anchor is cleared in its place.

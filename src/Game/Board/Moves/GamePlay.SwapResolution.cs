@@ -57,7 +57,7 @@ public partial class GamePlay
 
     private void ForgetLastSwap()
     {
-        shouldGenerateSquareMatch = isFromSwipe = true;
+        shouldGenerateSquareMatch = true;
         splashDone = false;
         splashedObject.Clear();
         if (MatchIndicator.instance == null) return;

@@ -9,6 +9,12 @@ public partial class GamePlay
     private const float SwapTime = 0.3f, SwapFlightTime = 0.2f, SwapPulseTime = 0.15f, SwapPulseBackTime = 0.1f;
     private const float DraggedScale = 1.5f, PushedScale = 0.5f;
 
+    public const int VerticalSwipe = 1;
+    public const int HorizontalSwipe = 2;
+
+    /// <summary>Axis of the last swipe.</summary>
+    public int TouchSwipeDirection;
+
     /// <summary>Swaps two neighbours and hands the move on once they have crossed; without a check, it ends the move.</summary>
     public IEnumerator<Wait> SwipeThisCandys(BlockManager startBlock, BlockManager endBlock, bool doCheckForMatch,
         bool doReswipe)
@@ -25,18 +31,6 @@ public partial class GamePlay
             StartRoutine(CheckMatchingForSwipedBlocks([startBlock, endBlock], doReswipe));
         else
             StartRoutine(afterMove(false, true));
-    }
-
-    private void AdvanceHelp()
-    {
-        if (!Constants.showHelp || currentLevelHelpDetails is null || CurrentHelpStep <= 0) return;
-        var help = Object.Get<ReadHelp>();
-        if (CurrentHelpStep < currentLevelHelpDetails.Step)
-        {
-            CurrentHelpStep++;
-            if (help != null) help.finishAndStartNext();
-        }
-        else if (help != null) help.finishThisHelp();
     }
 
     /// <summary>The dragged sweet passes in front and grows, the other one shrinks behind it.</summary>

@@ -18,6 +18,16 @@ public partial class GamePlay
 
     private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
 
+    /// <summary>The closing sequence of a won level has ended.</summary>
+    public bool sugerCrushComplete;
+
+    public bool isVictoryAnimRunning, skipedLevelCompleteProcess;
+
+    /// <summary>What the closing sequence would add, for those who skip it.</summary>
+    public int levelScoreIfSkip;
+
+    public int toatalRemainingMoves;
+
     public IEnumerator<Wait> SugerCrush()
     {
         var screen = GamePlayUI.instance!;

@@ -13,6 +13,13 @@ public partial class GamePlay
     private const string Need = "hide";
     private const float FlightDepth = -7.5f;
 
+    public float delayForMixer;
+    public List<SceneObject> splashedObject = [];
+    public bool splashDone;
+
+    /// <summary>What collectors have taken; it needs no flight to its row.</summary>
+    public List<SceneObject> completedHoneyComb = [];
+
     /// <summary>Serves collectors as long as there are units; each gets what it needs.</summary>
     /// <param name="all">With what each of them needs; who needs nothing is left out.</param>
     /// <param name="serve">Takes the collector, the units still to place, and what it needs after them.</param>

@@ -9,6 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    public int TotalCandiesCollected, candy1Counter, candy2Counter, candy3Counter, candy4Counter, candy5Counter,
+        candy6Counter, candy7Counter, CherryCounter;
+    public TextView? candy1Txt, candy2Txt, candy3Txt, candy4Txt, candy5Txt, candy6Txt, candy7Txt, CherryTxt;
+
+    /// <summary>The values of the colour orders while a count animation runs.</summary>
+    public int candy1Display, candy2Display, candy3Display, candy4Display, candy5Display, candy6Display, candy7Display;
+
     /// <summary>By colour: what has arrived in the row. The counters of the orders are ahead of it while candies fly.</summary>
     private static readonly BoardCounter[] Landed =
     [

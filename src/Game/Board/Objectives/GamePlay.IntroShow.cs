@@ -11,6 +11,9 @@ public partial class GamePlay
 {
     private const int InterfaceLayer = 5;
 
+    public float scaleTimeForOne = 2, animTimeForOne = 0.5f;
+    public List<BlockManager> BA = [];
+
     /// <summary>Row and column of the candies, in the order in which they burst.</summary>
     private static readonly (int Row, int Column)[] IntroCandies =
         [(3, 2), (2, 3), (0, 2), (0, 5), (1, 0), (3, 0), (5, 0), (5, 3), (4, 5), (2, 5)];

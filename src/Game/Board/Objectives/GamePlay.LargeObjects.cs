@@ -27,16 +27,4 @@ public partial class GamePlay
         yield return StartRoutine(CheckAllAffectedColumns(false));
         yield return Wait.Seconds(0.5f);
     }
-
-    /// <param name="reduce">Of the boss's health, in percent.</param>
-    /// <param name="delay">Seconds until the hit arrives.</param>
-    public IEnumerator<Wait> reduceMoleHealth(float reduce, float delay, bool fromRocket)
-    {
-        yield break;
-    }
-
-    private IEnumerator<Wait> helthBarRedSet()
-    {
-        yield break;
-    }
 }

@@ -6,6 +6,12 @@ namespace Pelloria.Game;
 /// <summary>Moves that are left in a won level become specials, and all specials of the board go off.</summary>
 public partial class GamePlay
 {
+    public int radmNumm, remMovesCnt;
+
+    /// <summary>The colour of each candy, 0 to 255, to tint effects with.</summary>
+    public List<int> r = [44, 255, 123, 236, 37, 255, 255], g = [157, 120, 51, 228, 199, 66, 62],
+        b = [252, 0, 12, 0, 0, 66, 248];
+
     /// <param name="powers">One for each move that was paid; there may be fewer candies.</param>
     private IEnumerator<Wait> SpendLeftMoves(GamePlayUI screen, List<int> powers)
     {

@@ -11,6 +11,8 @@ public partial class GamePlay
 {
     private const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
+    public int collectionCnt, destroyedCollectibles;
+
     // ---- Flights ----
 
     /// <summary>

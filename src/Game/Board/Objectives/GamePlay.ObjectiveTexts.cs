@@ -5,6 +5,14 @@ namespace Pelloria.Game;
 /// <summary>Finds the texts of the objective rows on the screen.</summary>
 public partial class GamePlay
 {
+    public SceneObject? ObjectiveRootContainer;
+
+    /// <summary>Open objectives by <see cref="Objective"/>. Test the length: levels may list fewer than there are.</summary>
+    public bool[] objectives = new bool[5];
+
+    /// <summary>The orders by row: what (<see cref="OrderId"/>) and how many.</summary>
+    public List<int> orderNo = [], orderCounts = [];
+
     /// <summary>The names of the rows of objectives that are no orders.</summary>
     private static readonly (int Flag, string Row, BoardText Text)[] ObjectiveRows =
     [

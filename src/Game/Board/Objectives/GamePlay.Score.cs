@@ -9,6 +9,17 @@ public partial class GamePlay
 {
     private const int MostStars = 3;
 
+    public int PowerMultiplier = 1, levelScore, starSet, starsInLevel, SeasonTournamentCounter, targetScore = -1;
+    public bool ShouldUpdateScore;
+
+    /// <summary>Scores of the first, second and third star, and where their marks stand on the bar, in percent.</summary>
+    public int[] starTarget = [0, 0, 0];
+
+    public float[] SetStarsPos = [0, 0, 0];
+
+    /// <summary>The score at the right end of the star bar.</summary>
+    public int totalStartTarget;
+
     /// <summary>Points of the start show only when the first match has been cleared.</summary>
     public void AddScore(int addition, Vector3 pos, string colorId, int count)
     {

@@ -14,6 +14,8 @@ public partial class GamePlay
 
     private const int PointsForStar = 5;
 
+    public int previousLevelStars;
+
     public void StartCollectAnim(int diff)
     {
         var screen = GamePlayUI.instance;

@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    public List<BlockManager> checkedForAdding = [], chkedForBirdBrk = [];
+
     /// <param name="isFromBottomPower">The wrapper of the power bar takes candy bags too.</param>
     public void AddToListIfValid(BlockManager block, List<BlockManager> CurrentList, bool isFromPower, bool isFromBottomPower)
     {

@@ -16,6 +16,9 @@ public partial class GamePlay
     /// <summary>The colours of the rockets that a power sends along a column and a row.</summary>
     private const int PowerColumnColour = 5, PowerRowColour = 7;
 
+    public List<BlockManager> GetEntireLineBlockList = [];
+    public List<int> colsWithRays = [], rowsWithRays = [];
+
     /// <summary>Where a rocket flies to, by its direction: 1 up, 2 right, 3 down, 4 left.</summary>
     private static readonly (Vector2 To, float Angle)[] RocketWays =
         [default, (new(0, 15), 0), (new(12, 0), -90), (new(0, -15), 180), (new(-12, 0), 90)];

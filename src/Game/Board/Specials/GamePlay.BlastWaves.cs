@@ -8,6 +8,11 @@ public partial class GamePlay
 {
     private const float WaveStep = 0.02f, SugarWaveStep = 0.07f;
 
+    public float movepos = 0.15f, animTime = 0.5f, scaleTime = 1;
+
+    /// <summary>Eases of the row and column blasts, and of candy bags on their way.</summary>
+    public Ease easeString1 = Ease.InBack, easeString2 = Ease.Linear;
+
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
     public IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay, bool doFroze, bool doSuger) =>
         Wave(b, No, delay, doSuger, alongRows: true, Math.Min(TotalColumnCount, TotalRowCount));

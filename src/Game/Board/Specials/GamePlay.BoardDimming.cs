@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>The board goes dark while a special plays. Blasts darken it once in a cascade step.</summary>
 public partial class GamePlay
 {
+    public bool shownBlackBg;
+
     public IEnumerator<Wait> BlackBgAnim() => DimForBlast(0.4f);
 
     public IEnumerator<Wait> BlackBgAnimForSurprise() => DimForBlast(0.4f);

@@ -8,6 +8,9 @@ public partial class GamePlay
 {
     private const int RandomColour = -1;
 
+    public float TournamentBlastCounter;
+    public bool ShowTournamentParticle, powerGenerated;
+
     private enum Glitter
     {
         None,

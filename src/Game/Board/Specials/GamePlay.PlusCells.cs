@@ -8,6 +8,9 @@ public partial class GamePlay
 {
     private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
 
+    public List<BlockManager> PlusPowerBlocks = [], plusPowerGeneratedBlocks = [];
+    public bool plusPowerGenerated;
+
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
         ("glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),

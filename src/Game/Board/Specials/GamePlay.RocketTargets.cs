@@ -10,6 +10,9 @@ public partial class GamePlay
 {
     private const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForCandies = 3, TargetKinds = 4;
 
+    /// <summary>Targets and number of the small rockets of a rocket square.</summary>
+    public List<float> SMRocketTragetProb = [];
+
     private static readonly Dictionary<int, Func<int, bool>> CodesOfOrders = new()
     {
         [OrderId.Parachute] = CellCode.IsCloud,

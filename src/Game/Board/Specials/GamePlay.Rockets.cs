@@ -9,6 +9,8 @@ public partial class GamePlay
 {
     private const int AllTargets = -1, AsManyAsSquares = 0;
 
+    public int RocketBoxCnt, NoOFSMRocket = 2;
+
     /// <param name="Rockets">Or one of the two constants above.</param>
     /// <param name="Makes">What the targets become; none are hit.</param>
     private readonly record struct Volley(int Rockets, bool IsQuick, Func<int>? Makes = null, string Rocket = "RocketFromBox");

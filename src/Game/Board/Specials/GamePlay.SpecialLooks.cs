@@ -11,6 +11,8 @@ public partial class GamePlay
     /// <summary>The seconds or moves that an object brings, and what lies under them.</summary>
     private const string ShownNumber = "counter", NumberGround = "extraMove";
 
+    public List<SceneObject> bombContainer = [], rainbowList = [];
+
     /// <summary>How the parts are named that stand for an object's own picture.</summary>
     private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, BombBlast, "shape"];
 

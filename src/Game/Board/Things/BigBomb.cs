@@ -5,6 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Big bombs throw smaller ones into their columns.</summary>
 public partial class GamePlay
 {
+    public List<List<BlockManager>> bigBombBlocks = [], bigBombBlocksList = [];
+    public int bigBombCounter, BibBombBlastCount;
+    public TextView? BigBombTxt;
+    public List<int> completedBigBomb = [], doneBigBomb = [];
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectBigBombs()
     {

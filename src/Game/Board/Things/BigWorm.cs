@@ -5,6 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Big worms, some in cages.</summary>
 public partial class GamePlay
 {
+    public List<List<BlockManager>> ringggWormBlocks = [], ringggWormBlocksList = [];
+    public int bigWormCounter;
+    public TextView? bigWormTxt;
+    public List<int> completedBigWorms = [], doneBiGWorms = [];
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectBigWorms()
     {

@@ -5,6 +5,16 @@ namespace Pelloria.Game;
 /// <summary>Birds behind glass ("princesses").</summary>
 public partial class GamePlay
 {
+    public List<List<BlockManager>> princessBlocks = [], princessBlocksList = [];
+
+    /// <summary>Still behind glass.</summary>
+    public int princessCounter;
+
+    public int totalPrincess;
+    public TextView? princessTxt;
+    public List<int> completedPrincess = [];
+    public bool fillPrincess;
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectBirds()
     {

@@ -17,6 +17,14 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case19(hit.Cell, hit.Candy)),
     };
 
+    public bool angelMoveSoundPlayed, devilMoveSoundPlayed;
+    public List<SceneObject> affectedEggInThisMove = [], eggContainer = [], bugContainer = [], bugsNotToReset = [];
+    public int bugPosCounter, bugNegCounter;
+    public TextView? bugPosTxt;
+
+    /// <summary>Moves between two of the good and the bad ones.</summary>
+    public int posBugInterval, negBugInterval;
+
     /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
     public void GenerateBug(SceneObject Candy, int type, bool fromEgg) => NotMadeYet();
 
@@ -40,5 +48,26 @@ public partial class GamePlay
 
     private void MoveBugWings(int mode)
     {
+    }
+
+    private void ResetBugs()
+    {
+        foreach (var bug in bugContainer)
+        {
+            if (bug == null || bugsNotToReset.Contains(bug) || bug.CountOf("damage") is not { } damage) continue;
+            if (damage != 0) StartRoutine(resetBugBulb(bug.CountOf("type") ?? 0, bug));
+            bug.SetCount("damage", 0);
+        }
+
+        bugsNotToReset.Clear();
+    }
+
+    private IEnumerator<Wait> MoveBugs()
+    {
+        const int all = -1, good = 1, bad = 0;
+        if (posBugInterval == 0 && negBugInterval == 0) yield break;
+        var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
+        yield return StartRoutine(MoveBug(which));
+        MoveBugWings(which);
     }
 }

@@ -12,6 +12,9 @@ public partial class GamePlay
         Feels = (hit, butterfly) => butterfly.Colour() == hit.Colour,
     };
 
+    public int butterflyObjCounter;
+    public TextView? butterflyObjTxt;
+
     public void GenerateButterfly(SceneObject Candy, int candyNo) => NotMadeYet();
 
     public IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);

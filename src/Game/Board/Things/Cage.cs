@@ -12,6 +12,11 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case41(hit.Cell, hit.Candy, hit.FromMatch)),
     };
 
+    public bool cageOpenDone, cageBreakDone, cageCloseDone;
+    public int collectedOpenCloseCounter, openCloseCounter;
+    public TextView? openCloseTxt;
+    public List<SceneObject> OpenCloseObjList = [];
+
     /// <param name="isEveryMoveOpenClose">An oven, whose door opens and shuts with every move.</param>
     /// <param name="fromTopForEM">An oven that enters from the top, where open means that it comes shut.</param>
     public void GenerateOpenClose(SceneObject Candy, bool isEveryMoveOpenClose, bool isOpen, bool fromTopForEM) => NotMadeYet();

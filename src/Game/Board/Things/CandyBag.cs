@@ -12,6 +12,14 @@ public partial class GamePlay
         Hit = (board, hit) => board.case37(hit.Cell, hit.Candy),
     };
 
+    public List<int> CandybagEntryColumns = [], candyBagTopNo = [], candyBagToBringForceFully = [],
+        candyBagPowersList = [];
+    public List<string> candyBagTopNoHealth = [];
+    public int candyBagCounter;
+    public TextView? candyBagTxt;
+    public List<SceneObject> CandybagContainer = [];
+    public List<float> candyBagPowersProb = [];
+
     /// <param name="bagHealth">Hits until it bursts.</param>
     public void GenerateCandyBag(SceneObject Candy, int candyNo, bool fromTop, int bagHealth) => NotMadeYet();
 

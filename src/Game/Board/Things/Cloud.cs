@@ -1,8 +1,13 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Clouds ("parachutes") over cells.</summary>
 public partial class GamePlay
 {
+    public int ParachuteCollectSound, popsicleLayersBroken, parachuteCounter;
+    public TextView? parachuteTxt;
+
     public void CollectParachute(BlockManager block)
     {
     }

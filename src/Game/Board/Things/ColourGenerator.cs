@@ -11,6 +11,10 @@ public partial class GamePlay
         HitBeside = AtOnce((board, hit) => board.case57(hit.Cell)),
     };
 
+    public bool doneCheckingColorGenerator;
+    public List<BlockManager> affectedColorGenerator = [];
+    public List<int> ColorGeneratorCountList = [];
+
     public void GenerateColorGenerator(SceneObject Candy, int candyNo) => NotMadeYet();
 
     public void case57(BlockManager b) => ClearUnhandled(b);

@@ -13,6 +13,9 @@ public partial class GamePlay
         Feels = (hit, jar) => TakesAnyFruit(jar) || jar.Colour() == hit.Colour,
     };
 
+    public int cookieCounter;
+    public TextView? cookieTxt;
+
     /// <param name="candyNo">0 gives cookies to matches of every colour.</param>
     public void GenerateFruitBasket(SceneObject Candy, int candyNo) => NotMadeYet();
 

@@ -11,6 +11,11 @@ public partial class GamePlay
         Hit = Clears((board, hit) => board.CountCounter(hit)),
     };
 
+    public List<BlockManager> incrementedBlocks = [];
+    public bool isCounterLaughed, isCounterCreatedObject, isCounterSplashDone;
+    public List<SceneObject> counterObjContainer = [], counterObjContainerFromTop = [];
+    public List<int> CounterObjCountList = [], CounterBigObjCountList = [];
+
     public void GenerateCounterCandy(SceneObject Candy, int candyNo, bool fromTop, bool isBigCounter) => NotMadeYet();
 
     private IEnumerator<Wait> CountDownCounters()

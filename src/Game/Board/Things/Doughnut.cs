@@ -16,6 +16,11 @@ public partial class GamePlay
         Hit = (board, hit) => board.CollectDoughnut(hit),
     };
 
+    /// <summary>The colours that the boxes ask for.</summary>
+    public List<int> ColorToDisplayForDC = [];
+
+    public List<int> ColorToDisplayProbForDC = [], ColorToDisplayCountForDC = [];
+
     /// <param name="fromTop">Not used.</param>
     /// <param name="fromJellyCount">Not used.</param>
     public void GenerateDoubleCounterObj(SceneObject Candy, bool fromTop, string fromJellyCount) => NotMadeYet();

@@ -18,6 +18,13 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
     };
 
+    public List<int> CookieEntryColumns = [];
+
+    /// <summary>Dolls still to collect.</summary>
+    public int spObjCounter;
+
+    public TextView? spObjText;
+
     /// <param name="objType">1 a bud, 2 an open flower.</param>
     public void GenerateSpObj(SceneObject Candy, int objType) => NotMadeYet();
 

@@ -10,6 +10,12 @@ public partial class GamePlay
 
     private static Thing FrogRow => new(HoldsIceBags);
 
+    public bool frogJumpCalled, frogfaceanimationcalled = true;
+    public List<s_frogAnimation> FrogObjects = [];
+
+    /// <summary>Moves between two steps of the frogs; -1 is every move.</summary>
+    public int rockInterval;
+
     public void GenerateRock(SceneObject Candy) => NotMadeYet();
 
     /// <summary>A frog on its spring, which jumps in one of eight directions.</summary>

@@ -1,8 +1,13 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Fruit in ice under a stone of one layer.</summary>
 public partial class GamePlay
 {
+    public int FrozenFruitCounter;
+    public TextView? FFruitTxt;
+
     private bool ThawFruit(BlockManager cell, bool fromMatch)
     {
         var fruit = cell._Block.Find("FrozenFruit");

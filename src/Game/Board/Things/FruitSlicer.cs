@@ -13,6 +13,10 @@ public partial class GamePlay
         Hit = Clears((_, _) => { }),
     };
 
+    public int PineAppleCounter;
+    public TextView? pineAppleTxt;
+    public List<SceneObject> pineAppleList = [], pineAppleReadyToGet = [];
+
     public void GeneratePineApple(SceneObject Candy) => NotMadeYet();
 
     public void GenerateFruitSlicer(SceneObject Candy) => NotMadeYet();

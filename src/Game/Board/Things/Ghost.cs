@@ -13,6 +13,9 @@ public partial class GamePlay
         Hit = Clears((board, hit) => board.CollectGhost(hit)),
     };
 
+    public bool isThemeAvailable, ShowGhostTournamentParticle, ghostSoundPlayed;
+    public int ghostsToGenerate;
+
     private void CollectGhost(ObjectHit hit)
     {
         if (!collectedToOneBlocks.Contains(hit.Cell))

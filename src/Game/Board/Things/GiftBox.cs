@@ -11,6 +11,16 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.HitGiftBox(hit.Candy)),
     };
 
+    public int surprisePowerCandyCounter, giftCounter;
+    public TextView? surPowTxt, giftTxt;
+
+    /// <summary>On the board.</summary>
+    public List<SceneObject> surprisePowerCandyContainer = [];
+
+    public List<SceneObject> generateSurprisePower = [];
+    public List<int> giftPowersList = [], GiftOnBoardPowersList = [], giftCountList = [];
+    public List<float> giftPowersProb = [];
+
     public void GenerateSurprisePowerCandy(SceneObject Candy, int candyNo, bool fromTop, string counter) => NotMadeYet();
 
     /// <summary>Each counts for the gift order and for that of surprise powers, which nothing else raises.</summary>

@@ -5,6 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Objects of three cells that lie under covers, and the bears among them.</summary>
 public partial class GamePlay
 {
+    public List<List<BlockManager>> bearBlocks = [], bearBlocksList = [];
+    public int hiddenObjCounter;
+    public TextView? hiddenObjTxt;
+    public List<BlockManager> readyHiddenObjects = [];
+
     private IEnumerator<Wait> CollectHiddenObjects()
     {
         yield break;

@@ -9,6 +9,20 @@ public partial class GamePlay
 {
     private static Thing CollectorJarRow => new(Swapped | PlainForBlasts | NoAnchor | NeverSpecial);
 
+    public bool isHCOpen = true;
+    public int colorblastSoundCounter = 1, colorBlastCounter;
+    public TextView? colBlastTxt;
+
+    /// <summary>On the board.</summary>
+    public List<SceneObject> colorBlastContainer = [];
+
+    public List<SceneObject> generateColorBlast = [];
+    public List<int> ColorBlastCountList = [];
+
+    /// <summary>Counts by colour as the document gives them; "-1" where it gives none.</summary>
+    public string normalHcCount = "-1", blueHcCount = "-1", orangeHcCount = "-1", purpleHcCount = "-1",
+        yellowHcCount = "-1", greenHcCount = "-1", redHcCount = "-1", pinkHcCount = "-1";
+
     /// <param name="candyNo">0 draws a colour of the level.</param>
     /// <param name="counter">How many sweets it takes, or <see cref="CountFromLevel"/>.</param>
     /// <param name="addInContainer">It collects from now on; one under a cover begins when the cover is gone.</param>

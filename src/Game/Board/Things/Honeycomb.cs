@@ -10,6 +10,11 @@ public partial class GamePlay
 {
     private static Thing ShapedHoneycombRow => new(NoAnchor | Stays);
 
+    public List<shapedHCManager> shapedHCList = [], doneShapedHC = [];
+    public float HoneyCombDelay;
+    public int shapedHCCounter;
+    public TextView? ShapedHCTxt;
+
     /// <param name="main">The cell that carries the picture of the whole shape.</param>
     /// <param name="id">Shape, from 1.</param>
     public void GenerateShapedHC(SceneObject Candy, int candyNo, bool main, int id, int count) => NotMadeYet();
@@ -72,4 +77,16 @@ public partial class GamePlay
         var shape = carrier == null ? null : carrier.Find("shapedHC");
         return shape != null && shape.Find("badge/main") == null;
     }
+}
+
+/// <summary>A honeycomb of several cells that collects candies of one colour.</summary>
+public sealed class shapedHCManager(int color, int count, List<BlockManager> shapeBlocks)
+{
+    public int _Color = color;
+
+    /// <summary>Candies still to collect.</summary>
+    public int _Count = count;
+
+    /// <summary>The first cell carries the picture.</summary>
+    public List<BlockManager> _ShapeBlocks = shapeBlocks;
 }

@@ -9,6 +9,36 @@ public partial class GamePlay
 {
     private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields);
 
+    /// <summary>Columns where colour diamonds of colours 1 to 7 may enter.</summary>
+    public List<int> blueDiamondEntryColumns = [], orangeDiamondEntryColumns = [], purpleDiamondEntryColumns = [],
+        yellowDiamondEntryColumns = [], greenDiamondEntryColumns = [], redDiamondEntryColumns = [],
+        pinkDiamondEntryColumns = [];
+
+    public List<int> IceBagEntryColumns = [], IceBagExitColumns = [];
+
+    /// <summary>Cells where they leave the board.</summary>
+    public List<BlockManager> colorDiamondExitColumns = [];
+
+    /// <summary>Cells at which it stops looking further down.</summary>
+    public List<int> BlocksToCheck =
+    [
+        9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,
+        CellCode.VacantPlain, CellCode.Tray, CellCode.DoubleWeb, CellCode.FirstCloud, 51, CellCode.LastCloud,
+        CellCode.FirstThreeLayer, 54, CellCode.LastThreeLayer, CellCode.FirstVacantThreeLayer, 57,
+        CellCode.LastVacantThreeLayer,
+    ];
+
+    public bool iceBagReplaced;
+    public int colorDiamondCounter;
+    public TextView? colDiamondTxt;
+    public List<SceneObject> colorDiamondContainer = [];
+
+    /// <summary>Colours of the colour diamonds on the board.</summary>
+    public List<int> IcebagColors = [], IcebagColorsForPlusOne = [];
+
+    /// <summary>Each entry holds several counts joined by "@".</summary>
+    public List<string> ColorDiamondCountList = [];
+
     /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
     public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter) => NotMadeYet();
 

@@ -14,6 +14,16 @@ public partial class GamePlay
 
     private static Thing IceCreamFillerRow => new(Post | Heavy | HoldsIceBags);
 
+    /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
+    public int previousFillerNo, FillerObjectCount;
+
+    public bool StaticIceFillerGenerated;
+    public int icecreamCounter;
+    public TextView? icecreamTxt;
+    public List<SceneObject> iceCreamFillerContainer = [];
+    public List<int> IceCreamList = [], IceCreamFillerIntervalList = [], IceCreamFillerColumnList = [];
+    public List<float> IceCreamProb = [];
+
     public void GenerateIceCream(SceneObject Candy, int candyNo) => NotMadeYet();
 
     public void GenerateIceCreamFillerCandy(SceneObject Candy) => NotMadeYet();

@@ -11,6 +11,22 @@ public partial class GamePlay
         Hit = Clears((board, hit) => board.AddPoints(board.fishCollectCombo * 2000, hit.Cell)),
     };
 
+    public List<int> ingEntryColumns = [];
+
+    /// <summary>Cells where they leave the board.</summary>
+    public List<BlockManager> ingExit = [];
+
+    public int fishCollectCombo = 1, totalIng;
+
+    /// <summary>Still to collect.</summary>
+    public int ingCounter;
+
+    public TextView? ingTxt;
+    public List<SceneObject> ingList = [], ingReadyToGet = [];
+
+    /// <summary>Ingredient pictures not yet given out.</summary>
+    public List<int> remainingIngList = [];
+
     /// <summary>No look comes twice before all have been seen.</summary>
     public void GenerateIng(SceneObject Candy) => NotMadeYet();
 

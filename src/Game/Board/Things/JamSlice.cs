@@ -13,6 +13,10 @@ public partial class GamePlay
         Feels = (hit, _) => hit.BySwipe,
     };
 
+    public List<JamSliceManager> JamSliceObjList = [], affectedJSM = [], completedJamSlice = [];
+    public int JamSliceCounter;
+    public TextView? JamSliceTxt;
+
     /// <param name="colors">The jam of each slot, from the first.</param>
     /// <param name="main">The cell that carries the plate.</param>
     public void GenerateJamSlice(SceneObject Candy, int count, List<string> colors, bool main) => NotMadeYet();
@@ -23,4 +27,14 @@ public partial class GamePlay
     {
         yield break;
     }
+}
+
+/// <summary>A plate of jam slices: each colour has to hit it once.</summary>
+public sealed class JamSliceManager(List<BlockManager> JamSliceBlocks, List<string> colorIds)
+{
+    public List<BlockManager> _JamSliceBlocks = JamSliceBlocks;
+    public List<string> _ColorIds = colorIds;
+
+    /// <summary>True while the slice at the same index is still there.</summary>
+    public List<bool> _ColorStatus = [.. colorIds.Select(_ => true)];
 }

@@ -11,6 +11,20 @@ public partial class GamePlay
         Hit = (board, hit) => board.case39(hit.Cell, hit.Candy),
     };
 
+    /// <summary>Cells at the edge where jelly monsters leave the board.</summary>
+    public List<BlockManager> blocksWithSaucerTop = [], blocksWithSaucerBottom = [];
+
+    public int laughCounter, movingObjectCounter;
+    public TextView? movingObjectTxt;
+    public List<SceneObject> movingUpObjectList = [], movingDownObjectList = [];
+
+    /// <summary>Directions of the jelly monsters that stand on the board at the start.</summary>
+    public List<int> movingObjectOnBoardReverse = [];
+
+    public List<int> topMovingObjId = [], topMovingObjCount = [], topMovingObjAddMove = [], topMovingObjAddCounter = [],
+        bottomMovingObjId = [], bottomMovingObjCount = [], bottomMovingObjAddMove = [], bottomMovingObjAddCounter = [];
+    public List<string> topMovingObjInterval = [], bottomMovingObjInterval = [];
+
     /// <param name="fromExtra">It comes from outside the board; else the level says where it goes.</param>
     /// <param name="reverseDirectionForExtra">It flies up instead of walking down.</param>
     public void GenerateMovingObj(SceneObject Candy, int candyNo, bool fromExtra, bool reverseDirectionForExtra) => NotMadeYet();

@@ -15,6 +15,11 @@ public partial class GamePlay
 
     private static Thing LockRow => new(NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial);
 
+    public int lockCounter;
+    public TextView? lockTxt;
+    public List<SceneObject> LockContainer = [], locksReadyToBlast = [];
+    public List<int> LockCountList = [];
+
     public void GenerateKey(SceneObject keyCandy, int candyNo) => NotMadeYet();
 
     public void GenerateLock(SceneObject lockCandy, int candyNo, string counter) => NotMadeYet();

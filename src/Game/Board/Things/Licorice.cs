@@ -14,6 +14,9 @@ public partial class GamePlay
         Feels = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
     };
 
+    public int ObjectBreakCounter, ColodShellCounter;
+    public TextView? objBreakTxt, ClrShellTxt;
+
     /// <param name="colorId">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
     public void GenerateObjectBreak(SceneObject Candy, int colorId, bool isTwoLayered) => NotMadeYet();
 

@@ -20,6 +20,9 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case54(hit.Cell, hit.Candy)),
     };
 
+    public int LockerCakeCounter;
+    public TextView? LockerCakeTxt;
+
     public void GenerateLockerObject(SceneObject Candy) => NotMadeYet();
 
     public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);

@@ -12,6 +12,10 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case42(hit.Cell, hit.Candy, hit.FromMatch)),
     };
 
+    public List<BlockManager> doneMines = [], readyMines = [];
+    public int mineCounter;
+    public TextView? mineTxt;
+
     public void GenerateMines(SceneObject Candy) => NotMadeYet();
 
     public void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent) => ClearUnhandled(b);

@@ -13,5 +13,9 @@ public partial class GamePlay
         Feels = (hit, _) => hit.BySwipe || hit.ByHammer,
     };
 
+    public int EMOpenCloseCollectedByAdjecent, EMOpenCloseCounter;
+    public TextView? EMOpenCloseTxt;
+    public List<SceneObject> EMoveOpenCloseObjList = [];
+
     public void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer) => ClearUnhandled(b);
 }

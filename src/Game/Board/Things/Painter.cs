@@ -17,6 +17,8 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.objectDList.AddOnce(hit.Cell)),
     };
 
+    public List<BlockManager> objectDList = [];
+
     public void GenerateObjA(SceneObject Candy, int candyNo) => NotMadeYet();
 
     /// <param name="direction">1 to 4; 0 draws one.</param>

@@ -13,6 +13,17 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.HitPartyPack(hit.Cell)),
     };
 
+    public int partypackObjCounter;
+    public TextView? partypackTxt;
+
+    /// <summary>On the board.</summary>
+    public List<SceneObject> partypackContainer = [];
+
+    public List<SceneObject> generatePartypack = [];
+    public List<int> surprisePowersList = [], GiftPackOnBoardPowersList = [], partypackCountList = [];
+    public List<float> surprisePowersProb = [];
+    public string partypackCount = "-1";
+
     /// <param name="fromJellyCount">How many hits it takes; below 1 the level's lists decide.</param>
     public void GeneratePartypackObj(SceneObject Candy, bool fromTop, string fromJellyCount) => NotMadeYet();
 

@@ -5,6 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Popsicles in ice.</summary>
 public partial class GamePlay
 {
+    public List<List<BlockManager>> iceCreamBlocks = [], iceCreamBlocksList = [];
+    public int iceCreamPopCounter;
+    public TextView? iceCreamPopTxt;
+    public List<int> completedIceCream = [], doneIceCreams = [];
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectPopsicles()
     {

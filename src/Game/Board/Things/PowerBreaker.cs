@@ -13,6 +13,11 @@ public partial class GamePlay
         Feels = (hit, _) => hit.BySwipe,
     };
 
+    public int PowerBreakCounter;
+    public TextView? powerBreakTxt;
+    public List<int> powerblockPowersList = [];
+    public List<float> powerblockPowersProb = [];
+
     public void GeneratePowerBreak(SceneObject Candy) => NotMadeYet();
 
     public void case49(BlockManager b, bool fromAdjecent) => ClearUnhandled(b);

@@ -13,6 +13,9 @@ public partial class GamePlay
         HitBeside = (board, hit) => board.case55(hit.Cell, hit.Candy, true),
     };
 
+    public List<int> PowerGeneratorPowersList = [], PowerGeneratorOnBoardPowersList = [];
+    public List<float> PowerGeneratorPowersProb = [];
+
     public void GeneratePowerGenerator(SceneObject Candy, int candyNo, bool fromTop) => NotMadeYet();
 
     public IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandledInSteps(b);

@@ -12,6 +12,16 @@ public partial class GamePlay
         Hit = Clears((_, _) => { }),
     };
 
+    public bool pretzelDestroyDone;
+    public int jarCounter;
+    public TextView? jarObjTxt;
+    public List<SceneObject> completedJar = [], destroyJar = [];
+
+    /// <summary>On the board.</summary>
+    public List<SceneObject> jarContainer = [];
+
+    public List<int> JarCountList = [];
+
     public void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer) => NotMadeYet();
 
     public void GeneratePretzel(SceneObject Candy) => NotMadeYet();

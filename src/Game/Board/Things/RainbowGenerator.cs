@@ -13,6 +13,8 @@ public partial class GamePlay
         HitBeside = AtOnce((board, hit) => board.case60(hit.Cell, true)),
     };
 
+    public List<BlockManager> readyRainbowGen = [];
+
     /// <param name="candyNo">Not used.</param>
     public void GenerateRainbowGenerate(SceneObject Candy, int candyNo) => NotMadeYet();
 

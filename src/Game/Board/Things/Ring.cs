@@ -5,6 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Rings ("cakes") wait for sweets of their colours.</summary>
 public partial class GamePlay
 {
+    public List<List<BlockManager>> ringggBlocks = [], ringggBlocksList = [];
+    public List<int> ringggColours = [], doneRings = [];
+    public List<RingggManager> groupOfRinggg = [];
+    public float delayForRinggg;
+    public int cakeBoxCnt, cakecollectCnt, ringggCounter;
+    public TextView? ringggTxt;
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectRings()
     {

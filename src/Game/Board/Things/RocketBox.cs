@@ -12,6 +12,9 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case52(hit.Cell, true)),
     };
 
+    public List<BlockManager> reducedRockets = [], readyRockets = [];
+    public List<int> rocketAdjCountList = [], rocketDirectionList = [];
+
     public void GenerateRocketObj(SceneObject Candy, int candyNo) => NotMadeYet();
 
     public void case52(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);

@@ -6,6 +6,10 @@ namespace Pelloria.Game;
 /// <summary>Stacks of up to six layers over a cell.</summary>
 public partial class GamePlay
 {
+    public List<BlockManager> sixLayerDowngraded = [];
+    public int sixLayerCounter;
+    public TextView? sixLayerTxt;
+
     private void HitSixLayer(BlockManager cell)
     {
         var bird = GroupOf(princessBlocksList, cell);

@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Snow grows together with its neighbours.</summary>
 public partial class GamePlay
 {
+    public bool shouldPlayLayerBreakSound = true;
+
     public void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
     {
     }

@@ -1,8 +1,20 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Jam and chocolate spread to a neighbour after a move in which they were not hit.</summary>
 public partial class GamePlay
 {
+    /// <summary>Cells taken by the spreading obstacle.</summary>
+    public List<BlockManager> InfectedBlocks = [];
+
+    /// <summary>The spreading obstacle was not hit in this move, so it spreads.</summary>
+    public bool infect = true;
+
+    public bool spreadjamDestroyCalled;
+    public int collectedSpreadJamCounter, spreadJamCounter;
+    public TextView? spreadJamTxt;
+
     private void InfectBlocks()
     {
     }

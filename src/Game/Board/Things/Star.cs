@@ -8,5 +8,11 @@ public partial class GamePlay
 {
     private static Thing StarRow => new(Post | HoldsIceBags);
 
+    public BlockManager? StarObjExitBlock;
+    public bool doneCheckingForStar;
+    public int starObjCounter;
+    public TextView? starObjectTxt;
+    public List<SceneObject> StarObjects = [];
+
     public void GenerateStar(SceneObject Candy) => NotMadeYet();
 }

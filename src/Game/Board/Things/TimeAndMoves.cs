@@ -22,6 +22,14 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
     };
 
+    public List<SceneObject> allBombCounter = [];
+
+    /// <summary>What an extra-time and an extra-moves candy give when the level says nothing.</summary>
+    public string extraTime = "5", extraMove = "5";
+
+    /// <summary>Moves that a timer bomb starts with.</summary>
+    public int bombMoves = 10;
+
     /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
     public void GenerateMovesAddCandy(SceneObject Candy, string moves) => NotMadeYet();
 

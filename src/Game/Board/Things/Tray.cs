@@ -12,6 +12,21 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.ClearWaterDrop(hit)),
     };
 
+    public float delayForIcecubes;
+    public List<BlockManager> collectedDrops = [];
+    public int waterDropSoundCounter = 1;
+
+    /// <summary>Trays still to fill.</summary>
+    public int totalFlower;
+
+    public TextView? flowerText;
+
+    /// <summary>Cells of the tray objective that have been counted.</summary>
+    public List<BlockManager> completedFlowerBlocks = [];
+
+    /// <summary>Trays for water drops.</summary>
+    public List<SceneObject> flowerContainer = [];
+
     public void GenerateWaterDrop(SceneObject Candy) => NotMadeYet();
 
     /// <summary>Water drops among the matched cells fly to a tray; those that find none stay.</summary>

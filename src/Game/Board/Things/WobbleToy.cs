@@ -11,6 +11,9 @@ public partial class GamePlay
         Hit = Clears((board, hit) => board.FreeWobbleToy(hit)),
     };
 
+    public int objBCounter;
+    public TextView? objBTxt;
+
     public void GenerateObjB(SceneObject Candy, int candyNo) => NotMadeYet();
 
     private void FreeWobbleToy(ObjectHit hit)

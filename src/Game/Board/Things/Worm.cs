@@ -5,6 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Worms in their glass tubes.</summary>
 public partial class GamePlay
 {
+    public List<List<BlockManager>> wormsBlocks = [], wormsBlocksList = [];
+    public List<int> completedWorms = [];
+
+    /// <summary>Worms of the level, and those still to free.</summary>
+    public int totalworms, wormsCounter;
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectWorms()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    /// <summary>Stage of a level whose colours change with the moves.</summary>
+    public int moveInterval = 1;
+
     /// <summary>Set from the start of this step until the input is open again. Nobody starts it twice.</summary>
     private bool isEndOfMoveRunning;
 
@@ -105,7 +107,7 @@ public partial class GamePlay
     {
         isHCOpen = true;
         BibBombBlastCount = ParachuteCollectSound = cakeBoxCnt = cakecollectCnt = collectionCnt = destroyedCollectibles = 0;
-        doneCheckingForStar = generateSquareMatch = shouldGenerateSquareMatch = isJumpDone = isWaterDropAdded = false;
+        doneCheckingForStar = generateSquareMatch = shouldGenerateSquareMatch = isWaterDropAdded = false;
         PowerMultiplier = fishCollectCombo = 1;
         doneMines.Clear();
         doneForMegaBlast.Clear();
@@ -117,62 +119,10 @@ public partial class GamePlay
         sixLayerDowngraded.Clear();
     }
 
-    private void ScoreSpiders()
-    {
-        const int perSpider = 5000;
-        var killed = spiderKilledInSingleMove;
-        spiderKilledInSingleMove = 0;
-        if (killed > 0) AddScore(killed == 1 ? perSpider : perSpider * (killed + 1), Vector3.Zero, "-1", 0);
-    }
-
     private void RefreshColourBombs()
     {
         rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
         foreach (var bomb in rainbowList) SetPicture(bomb, "butterflyMain");
-    }
-
-    private void ResetBugs()
-    {
-        foreach (var bug in bugContainer)
-        {
-            if (bug == null || bugsNotToReset.Contains(bug) || bug.CountOf("damage") is not { } damage) continue;
-            if (damage != 0) StartRoutine(resetBugBulb(bug.CountOf("type") ?? 0, bug));
-            bug.SetCount("damage", 0);
-        }
-
-        bugsNotToReset.Clear();
-    }
-
-    private IEnumerator<Wait> MoveBugs()
-    {
-        const int all = -1, good = 1, bad = 0;
-        if (posBugInterval == 0 && negBugInterval == 0) yield break;
-        var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
-        yield return StartRoutine(MoveBug(which));
-        MoveBugWings(which);
-    }
-
-    // ---- The boss has got health back ----
-
-    private bool DoesBossStrike()
-    {
-        if (TotalAddedMoleHealth <= 0 || !isWarmHit) return false;
-        if (AreObjectivesMet()) gameComplete = true;
-        return IsUndecided;
-    }
-
-    private IEnumerator<Wait> LetBossStrike()
-    {
-        if (healthBar != null && healthBarYellow != null && healthBar.Rect is { } bar && healthBarYellow.Rect is { } wanted)
-        {
-            healthBar.DoValue(bar.Size.X, wanted.Size.X, 0.5f, width => bar.SetSize(new Vector2(width, bar.Size.Y)))
-                .SetEase(Ease.Linear);
-            yield return Wait.Seconds(0.6f);
-            if (healthBar.Parent != null) healthBar.Parent.ShowPart("glow-image", false);
-        }
-
-        TotalAddedMoleHealth = 0;
-        StartRoutine(selectRandomBlock());
     }
 
     // ---- Win, or the next move ----
@@ -184,25 +134,6 @@ public partial class GamePlay
         InputController.instance.DisableInput();
         StopRoutine("Timer");
         StartRoutine("SugerCrush");
-    }
-
-    /// <summary>What could not be placed at the start of the level, when the board has enough plain candies now.</summary>
-    private IEnumerator<Wait> PlacePendingPowers()
-    {
-        var level = GameProcess.instance!;
-        if (shouldCallTrophyPowers && level.TrophyPowerDetails.Exists(power => power.isGetFreePower)
-            && GetNoramalBlockCounts() >= TotalTrophyPowers())
-        {
-            shouldCallTrophyPowers = false;
-            yield return StartRoutine("PlaceTrophyPowers");
-        }
-
-        if (shouldCallBoostPowers && level.powerDetails.Exists(power => power.isUsed || power.isGetFreePower)
-            && GetNoramalBlockCounts() >= CandiesForBoosts)
-        {
-            shouldCallBoostPowers = false;
-            yield return StartRoutine("PlaceSelectedBoostPowers");
-        }
     }
 
     private void HandBack(bool bossStruck)

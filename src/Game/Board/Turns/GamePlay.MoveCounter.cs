@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Counts the moves down. The last one decides the level.</summary>
 public partial class GamePlay
 {
+    public bool shouldWaitOnLastMove;
+
     public void reduceMoveCounter()
     {
         var screen = GamePlayUI.instance!;

@@ -7,6 +7,13 @@ public partial class GamePlay
 {
     private const int BySeconds = 1;
 
+    public const string MovesMode = "Moves";
+    public const string TimeMode = "Time";
+    public string mode = MovesMode;
+
+    /// <summary>Seconds left in a level played against the clock.</summary>
+    public int timeCounter = -1;
+
     private Routine? clock;
 
     /// <summary>From then on no move is taken; the level is lost once what is under way has brought no more time.</summary>
@@ -72,20 +79,5 @@ public partial class GamePlay
     private void ShowTime()
     {
         if (GamePlayUI.instance != null) GamePlayUI.instance.updateMovesCountText(timeCounter, false);
-    }
-
-    private IEnumerator<Wait> MoveConveyorsByTime()
-    {
-        var (rows, rowDirections) = DueConveyors(swipeRowId, swipeRowDirection, swipeRowInterval);
-        if (rows.Count > 0) yield return StartRoutine(SwipeRows(rows, rowDirections));
-        var (columns, columnDirections) = DueConveyors(swipeColId, swipeColDirection, swipeColInterval);
-        if (columns.Count > 0) yield return StartRoutine(SwipeColomns(columns, columnDirections));
-        if (!isEndOfMoveRunning) InputController.instance.EnableInput();
-    }
-
-    private (List<int> Lines, List<int> Directions) DueConveyors(List<int> ids, List<int> directions, List<int> intervals)
-    {
-        List<int> due = [.. Enumerable.Range(0, ids.Count).Where(i => IsDue(intervals[i], moveTimeCounter))];
-        return ([.. due.Select(i => ids[i])], [.. due.Select(i => directions[i])]);
     }
 }

@@ -5,6 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Places what the player has chosen or won before the level.</summary>
 public partial class GamePlay
 {
+    public bool isPowerInUseFlag, isRocketPowerSelectedFromBoost;
+
+    /// <summary>Boosts or trophy powers wait for more plain candies.</summary>
+    public bool shouldCallBoostPowers, shouldCallTrophyPowers;
+
     public IEnumerator<Wait> PlaceTrophyPowers()
     {
         yield break;
@@ -28,4 +33,23 @@ public partial class GamePlay
 
     public int TotalTrophyPowers() => GameProcess.instance!.TrophyPowerDetails
         .Where(power => power.isGetFreePower).Sum(power => Math.Max(power.GetFreePowerCount, 0));
+
+    /// <summary>What could not be placed at the start of the level, when the board has enough plain candies now.</summary>
+    private IEnumerator<Wait> PlacePendingPowers()
+    {
+        var level = GameProcess.instance!;
+        if (shouldCallTrophyPowers && level.TrophyPowerDetails.Exists(power => power.isGetFreePower)
+            && GetNoramalBlockCounts() >= TotalTrophyPowers())
+        {
+            shouldCallTrophyPowers = false;
+            yield return StartRoutine("PlaceTrophyPowers");
+        }
+
+        if (shouldCallBoostPowers && level.powerDetails.Exists(power => power.isUsed || power.isGetFreePower)
+            && GetNoramalBlockCounts() >= CandiesForBoosts)
+        {
+            shouldCallBoostPowers = false;
+            yield return StartRoutine("PlaceSelectedBoostPowers");
+        }
+    }
 }

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What the board knows of its boss.</summary>
+public partial class GamePlay
+{
+    /// <summary>Width of the full health bar, and of one step of health.</summary>
+    public float BossHealthWidth = 104, healthToReduce;
+
+    /// <summary>Health taken and given back in this move.</summary>
+    public float TotalReducedMoleHealth, TotalAddedMoleHealth;
+
+    /// <summary>The move in which the boss was stunned; 0 while it is not.</summary>
+    public int stunnedMove;
+
+    public bool isBossDizzySoundPlayed, isWarmHit, isMoleAnimDone, isMoleHitStart;
+    public SceneObject? BossCharacterContainer, healthBar, healthBarRed, healthBarYellow;
+
+    /// <summary>Bosses; above 0 the boss has a health bar.</summary>
+    public int totalBoss;
+
+    /// <summary>Steps of the boss's health.</summary>
+    public int totalBears;
+
+    public int bossHealthCount, rocket2x2HealthValue, rocket3x3HealthValue;
+    public List<int> bossAttackInterval = [], bossAttacksList = [], ColorToDisplayProbForBoss = [];
+    public List<float> bossAttacksListProb = [];
+
+    /// <summary>The colours that he asks for.</summary>
+    public List<int> ColorToDisplayForBoss = [];
+
+    /// <param name="reduce">Of the boss's health, in percent.</param>
+    /// <param name="delay">Seconds until the hit arrives.</param>
+    public IEnumerator<Wait> reduceMoleHealth(float reduce, float delay, bool fromRocket)
+    {
+        yield break;
+    }
+
+    private IEnumerator<Wait> helthBarRedSet()
+    {
+        yield break;
+    }
+
+    private bool DoesBossStrike()
+    {
+        if (TotalAddedMoleHealth <= 0 || !isWarmHit) return false;
+        if (AreObjectivesMet()) gameComplete = true;
+        return IsUndecided;
+    }
+
+    private IEnumerator<Wait> LetBossStrike()
+    {
+        if (healthBar != null && healthBarYellow != null && healthBar.Rect is { } bar && healthBarYellow.Rect is { } wanted)
+        {
+            healthBar.DoValue(bar.Size.X, wanted.Size.X, 0.5f, width => bar.SetSize(new Vector2(width, bar.Size.Y)))
+                .SetEase(Ease.Linear);
+            yield return Wait.Seconds(0.6f);
+            if (healthBar.Parent != null) healthBar.Parent.ShowPart("glow-image", false);
+        }
+
+        TotalAddedMoleHealth = 0;
+        StartRoutine(selectRandomBlock());
+    }
+
+    private IEnumerator<Wait> selectRandomBlock()
+    {
+        yield break;
+    }
+}
