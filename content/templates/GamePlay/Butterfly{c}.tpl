@@ -2,6 +2,7 @@
 Butterfly{c} layer=8
   butterfly scale=0.82
     + sp2dSprite sprite=Butterfly{c}
+    + FrameAnimation animations=butterfly clip=Flutter autoPlay
   glass at=0,0,-0.01
     + sp2dSprite sprite=glassObject color=#ffffff90
     matal_glass_shine inactive at=0,0,-0.01
