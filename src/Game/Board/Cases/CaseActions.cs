@@ -30,13 +30,15 @@ public static class CaseActions
                 Swipe(board, BoardBuilder.CellOf(board, words[0]), words[1]);
                 break;
             case "hit":
-                board.StartRoutine(Hit(board, BoardBuilder.CellOf(board, words[0])));
+                board.addToMatchedBlock([BoardBuilder.CellOf(board, words[0])], true, 0, false, false);
+                board.StartRoutine(board.EndPower());
                 break;
             case "power":
                 UsePower(words[0], BoardBuilder.CellOf(board, words[2]));
                 break;
             case "fall":
-                board.StartRoutine(Fall(board));
+                board.affectedColumns = [.. Enumerable.Range(0, board.TotalColumnCount)];
+                board.StartRoutine(board.EndPower());
                 break;
             default:
                 throw new FormatException($"\"{line.Word}\" is no action");
@@ -56,27 +58,6 @@ public static class CaseActions
         if (to is null) throw new FormatException("the swipe leaves the board");
         board.TouchSwipeDirection = direction is "up" or "down" ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
         board.StartRoutine(board.SwipeThisCandys(from, to, true, true));
-    }
-
-    private static IEnumerator<Wait> Hit(GamePlay board, BlockManager cell)
-    {
-        board.addToMatchedBlock([cell], true, 0, false, false);
-        yield return board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
-        yield return board.StartRoutine(Settle(board));
-    }
-
-    private static IEnumerator<Wait> Fall(GamePlay board)
-    {
-        board.affectedColumns = [.. Enumerable.Range(0, board.TotalColumnCount)];
-        yield return board.StartRoutine(Settle(board));
-    }
-
-    /// <summary>As after a power: the board comes to rest and no move is taken.</summary>
-    private static IEnumerator<Wait> Settle(GamePlay board)
-    {
-        board.finishMoveCalled = true;
-        yield return board.StartRoutine(board.CheckAllAffectedColumns(false));
-        yield return board.StartRoutine(board.afterMove(false, true));
     }
 
     private static void UsePower(string id, BlockManager cell)

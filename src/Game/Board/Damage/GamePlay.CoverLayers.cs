@@ -93,20 +93,4 @@ public partial class GamePlay
         pieces.SetActive(true);
         Destroy(pieces, 2);
     }
-
-    private void TearWeb(BlockManager cell)
-    {
-        if (flowerContainer.Contains(cell._Block)) return;
-        HideCover(cell);
-        var cover = cell._BlockOuterSprite;
-        cell._BlockType = CellCode.Plain;
-        if (cover == null || cover.Object.Name == "spider1") return;
-
-        cover.FlipX = cover.FlipY = false;
-        // The web remembers what it was spun over.
-        cell._BlockType = cover.Object.Tag.TryParseInt(CellCode.Plain);
-        cover.Object.Tag = SceneObject.NoTag;
-        StartClip("webBreak");
-        EffectOver(cell, "spider_web_break", 1.1f);
-    }
 }

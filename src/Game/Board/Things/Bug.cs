@@ -17,6 +17,15 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case19(hit.Cell, hit.Candy)),
     };
 
+    private IEnumerator<Wait> MoveBugs()
+    {
+        const int all = -1, good = 1, bad = 0;
+        if (posBugInterval == 0 && negBugInterval == 0) yield break;
+        var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
+        yield return StartRoutine(MoveBug(which));
+        MoveBugWings(which);
+    }
+
     public bool angelMoveSoundPlayed, devilMoveSoundPlayed;
     public List<SceneObject> affectedEggInThisMove = [], eggContainer = [], bugContainer = [], bugsNotToReset = [];
     public int bugPosCounter, bugNegCounter;
@@ -60,14 +69,5 @@ public partial class GamePlay
         }
 
         bugsNotToReset.Clear();
-    }
-
-    private IEnumerator<Wait> MoveBugs()
-    {
-        const int all = -1, good = 1, bad = 0;
-        if (posBugInterval == 0 && negBugInterval == 0) yield break;
-        var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
-        yield return StartRoutine(MoveBug(which));
-        MoveBugWings(which);
     }
 }

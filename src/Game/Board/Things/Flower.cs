@@ -18,6 +18,20 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
     };
 
+    /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
+    private void RipenFlower(BlockManager flower, List<BlockManager> group)
+    {
+        const int LongMatch = 4;
+        CollectCandiesToOneBlock(group, flower);
+        var second = group.Count >= LongMatch ? group[0] : null;
+        ConvertToCookieDoll(flower, second);
+        if (second is not null) group.Remove(second);
+    }
+
+    private const string RipeDoll = "flower-3";
+
+    private const string DollPicture = "flower-2", DollMarker = ",spObj2";
+
     public List<int> CookieEntryColumns = [];
 
     /// <summary>Dolls still to collect.</summary>
@@ -35,16 +49,6 @@ public partial class GamePlay
         StartClip(GamePlaySounds.instance.cookieBreak);
         changeCandyColor(hit.Candy, getCandyAsPerProb(), true);
         ClearCell(hit.Cell, hit.Candy);
-    }
-
-    /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
-    private void RipenFlower(BlockManager flower, List<BlockManager> group)
-    {
-        const int LongMatch = 4;
-        CollectCandiesToOneBlock(group, flower);
-        var second = group.Count >= LongMatch ? group[0] : null;
-        ConvertToCookieDoll(flower, second);
-        if (second is not null) group.Remove(second);
     }
 
     private void MatchCookieDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
@@ -68,8 +72,6 @@ public partial class GamePlay
         StartRoutine(collectSPObj(doll._Candy!));
         DowngradeBlockEnergy(doll, true, true, false, false);
     }
-
-    private const string RipeDoll = "flower-3";
 
     private static bool IsFlower(BlockManager cell) =>
         HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
@@ -96,8 +98,6 @@ public partial class GamePlay
 
         DowngradeBlockEnergy(doll, true, true, false, false);
     }
-
-    private const string DollPicture = "flower-2", DollMarker = ",spObj2";
 
     /// <summary>Makes dolls of a flower and, after a large match, of one of its candies.</summary>
     public void ConvertToCookieDoll(BlockManager FirstBlock, BlockManager? SecondBlock)

@@ -15,6 +15,8 @@ public partial class GamePlay
 
     private static Thing LockRow => new(NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial);
 
+    private const int LockScore = 2000;
+
     public int lockCounter;
     public TextView? lockTxt;
     public List<SceneObject> LockContainer = [], locksReadyToBlast = [];
@@ -93,8 +95,6 @@ public partial class GamePlay
 
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
     }
-
-    private const int LockScore = 2000;
 
     /// <summary>Locks whose count has run out become candies and are cleared.</summary>
     private IEnumerator<Wait> OpenReadyLocks()

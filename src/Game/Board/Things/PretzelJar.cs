@@ -12,6 +12,8 @@ public partial class GamePlay
         Hit = Clears((_, _) => { }),
     };
 
+    private const string PretzelJar = "pretzelJar/jar-1";
+
     public bool pretzelDestroyDone;
     public int jarCounter;
     public TextView? jarObjTxt;
@@ -30,8 +32,6 @@ public partial class GamePlay
     {
         yield break;
     }
-
-    private const string PretzelJar = "pretzelJar/jar-1";
 
     public void destroyPretzelForJar(collectCandyComplete ccc)
     {

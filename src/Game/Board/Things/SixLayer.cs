@@ -10,6 +10,13 @@ public partial class GamePlay
     public int sixLayerCounter;
     public TextView? sixLayerTxt;
 
+    /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
+    private static readonly (int Points, string Effect, string? Sound)[] SixLayerHits =
+    [
+        (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
+        (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
+    ];
+
     private void HitSixLayer(BlockManager cell)
     {
         var bird = GroupOf(princessBlocksList, cell);
@@ -38,13 +45,6 @@ public partial class GamePlay
         cell._BlockType = cell._BlockType == CellCode.FirstVacantSixLayer ? CellCode.LastSixLayer : cell._BlockType - 1;
         if (cover != null) cover.Object.Tag = hits.ToString(CultureInfo.InvariantCulture);
     }
-
-    /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
-    private static readonly (int Points, string Effect, string? Sound)[] SixLayerHits =
-    [
-        (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
-        (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
-    ];
 
     public void sixLayerHitAnim(BlockManager b, int hitCount)
     {

@@ -5,11 +5,26 @@ namespace Pelloria.Game;
 /// <summary>Snow grows together with its neighbours.</summary>
 public partial class GamePlay
 {
-    public bool shouldPlayLayerBreakSound = true;
-
-    public void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
+    /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
+    public void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
     {
+        const int top = 1, right = 2, bottom = 3, left = 4;
+        if (info.rowOrCol is SnowObjectInfo.Column or SnowObjectInfo.AllSides)
+        {
+            if (b._UpAdjacentBlock is { } above) setSpriteForAdjecentSnow(above, bottom);
+            if (b._DownAdjacentBlock is { } below) setSpriteForAdjecentSnow(below, top);
+        }
+
+        if (info.rowOrCol is SnowObjectInfo.Row or SnowObjectInfo.AllSides)
+        {
+            if (b._RightAdjacentBlock is { } after) setSpriteForAdjecentSnow(after, left);
+            if (b._LeftAdjacentBlock is { } before) setSpriteForAdjecentSnow(before, right);
+        }
+
+        Destroy(snow);
     }
+
+    public bool shouldPlayLayerBreakSound = true;
 
     /// <summary>How snow looks once so many layers are left.</summary>
     private static readonly Dictionary<int, (string Effect, string Sound, float Alpha, string? Crack)> SnowLayers = new()
@@ -18,6 +33,10 @@ public partial class GamePlay
         [2] = ("ice_blast_1_layer", "SnowSecondLayerCrackSound", 0.8f, "crack-2"),
         [1] = ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
     };
+
+    public void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
+    {
+    }
 
     private void HitSnow(BlockManager cell)
     {
@@ -50,24 +69,5 @@ public partial class GamePlay
     {
         if (shouldPlayLayerBreakSound) StartClip(clip);
         shouldPlayLayerBreakSound = false;
-    }
-
-    /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
-    public void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
-    {
-        const int top = 1, right = 2, bottom = 3, left = 4;
-        if (info.rowOrCol is SnowObjectInfo.Column or SnowObjectInfo.AllSides)
-        {
-            if (b._UpAdjacentBlock is { } above) setSpriteForAdjecentSnow(above, bottom);
-            if (b._DownAdjacentBlock is { } below) setSpriteForAdjecentSnow(below, top);
-        }
-
-        if (info.rowOrCol is SnowObjectInfo.Row or SnowObjectInfo.AllSides)
-        {
-            if (b._RightAdjacentBlock is { } after) setSpriteForAdjecentSnow(after, left);
-            if (b._LeftAdjacentBlock is { } before) setSpriteForAdjecentSnow(before, right);
-        }
-
-        Destroy(snow);
     }
 }

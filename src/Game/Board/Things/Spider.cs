@@ -6,6 +6,14 @@ namespace Pelloria.Game;
 /// <summary>Spiders, which spin webs.</summary>
 public partial class GamePlay
 {
+    private void ScoreSpiders()
+    {
+        const int perSpider = 5000;
+        var killed = spiderKilledInSingleMove;
+        spiderKilledInSingleMove = 0;
+        if (killed > 0) AddScore(killed == 1 ? perSpider : perSpider * (killed + 1), Vector3.Zero, "-1", 0);
+    }
+
     public bool spiderLaugh;
     public int spiderKilledInSingleMove, topSpiderCounter, topSpiderInterval = 1, topSpiderAddMove, topSpiderAddCounter;
     public List<SceneObject> spiderContainer = [];
@@ -30,11 +38,19 @@ public partial class GamePlay
         yield break;
     }
 
-    private void ScoreSpiders()
+    private void TearWeb(BlockManager cell)
     {
-        const int perSpider = 5000;
-        var killed = spiderKilledInSingleMove;
-        spiderKilledInSingleMove = 0;
-        if (killed > 0) AddScore(killed == 1 ? perSpider : perSpider * (killed + 1), Vector3.Zero, "-1", 0);
+        if (flowerContainer.Contains(cell._Block)) return;
+        HideCover(cell);
+        var cover = cell._BlockOuterSprite;
+        cell._BlockType = CellCode.Plain;
+        if (cover == null || cover.Object.Name == "spider1") return;
+
+        cover.FlipX = cover.FlipY = false;
+        // The web remembers what it was spun over.
+        cell._BlockType = cover.Object.Tag.TryParseInt(CellCode.Plain);
+        cover.Object.Tag = SceneObject.NoTag;
+        StartClip("webBreak");
+        EffectOver(cell, "spider_web_break", 1.1f);
     }
 }

@@ -22,6 +22,9 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
     };
 
+    /// <summary>In a level against the clock a move is worth so many seconds.</summary>
+    public const int SecondsPerMove = 3;
+
     public List<SceneObject> allBombCounter = [];
 
     /// <summary>What an extra-time and an extra-moves candy give when the level says nothing.</summary>
@@ -40,9 +43,6 @@ public partial class GamePlay
     private void CheckForBomb()
     {
     }
-
-    /// <summary>In a level against the clock a move is worth so many seconds.</summary>
-    public const int SecondsPerMove = 3;
 
     private void ClearTimerBomb(ObjectHit hit)
     {
