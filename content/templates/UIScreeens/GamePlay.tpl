@@ -9,6 +9,7 @@ GamePlay stretch
       ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows
       BossObjectiveContainer=SafeArea/Top-Panel/Main-Panel/boss-colours
       GirlCharacter=SafeArea/girl
+      LeagueProgressContainer=SafeArea/League-Progress GhostCandyContainer=SafeArea/Candy-Progress
       BossCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/boss
       SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel gameplayBG=music
   + GamePlaySounds
@@ -97,6 +98,12 @@ GamePlay stretch
         Character-Panel inactive
           use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=-226,-64 l=0,240 sp=116,138 sl=130,154
             use Interface/Boss name=figure scale=0.335
+
+    # ---- Events that count this level; each is shown while it runs ----
+    use Interface/EventBox name=League-Progress inactive
+      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-20,-204 Position_L=-10,-350
+    use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
+      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-190,-204 Position_L=-10,-284
 
     # ---- Foot ----
     Level-No-Container inactive stretch

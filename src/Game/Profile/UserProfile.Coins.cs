@@ -26,6 +26,9 @@ public sealed partial class UserProfile
 
     private static int _CurrencyBalance;
 
+    /// <summary>Purchases that wait for their confirmation, and those of them that are settled.</summary>
+    public int totalRequests, requestCounter;
+
     /// <summary>The new balance, and the seconds after which it is to be shown.</summary>
     public static event Action<int, float>? OnCurrencyUpdated;
 
@@ -96,6 +99,21 @@ public sealed partial class UserProfile
         if (GetLevelData(_lastUnlokedLevel, "") is not { } record) return;
         record.FreeCoins += updatedCount;
         UpdateLevelData(record, true, "");
+    }
+
+    /// <summary>
+    /// Bought coins that nobody has confirmed in time go back, and the player can write to support. For stores that ask for it;
+    /// ours confirms a purchase before it grants anything.
+    /// </summary>
+    public IEnumerator<Wait> StartThresholdTimerForAddGolds(SkuData skuData)
+    {
+        yield return Wait.Seconds(DefaultThresoldTime);
+        if (requestCounter != totalRequests) yield break;
+        requestCounter++;
+        DataBaseManager.instance.DisableCommonSync(false);
+        if (skuData.purchaserewardsdata.Find(reward => reward.rewardtype == "coin") is { } coins) DeductCurrency(coins.rewardvalue, false, true);
+        var window = StackManager.instance.SpawnUIScreen("IAPSupportScreen", false, 0);
+        if (window != null) window.GetOrAdd<IAPSupportScreen>().skuData = skuData;
     }
 
     private static bool WriteBalance(bool save)

@@ -139,4 +139,22 @@ public sealed partial class UserProfile
 
     public void SubmitUserQuery(string email, string queryType, string comment, Action<DataBaseManager.RequestStatus>? callback) =>
         DataBaseManager.instance.InsertSupportData(email, comment, queryType, callback);
+
+    /// <summary>Reports from which campaign the game was installed. This build takes part in none, so nobody starts it.</summary>
+    /// <param name="updateUniqueId">The campaign is known already; only the player's id has changed.</param>
+    public IEnumerator<Wait> SendCampaignDataWithDelay(bool updateUniqueId)
+    {
+        const string none = "NA";
+        yield return Wait.Seconds(1.5f);
+        if (!GDPRController.MayMeasure) yield break;
+        // A computer has no id for advertising.
+        List<KeyValuePair<string, string>> fields = [new("advertisingid", none)];
+        if (!updateUniqueId)
+            foreach (var (field, key) in (ReadOnlySpan<(string, string)>)[("targeturl", "Facebook_TargetUrl"), ("ref", "Facebook_Ref"), ("url", "Facebook_Url")])
+                fields.Add(new(field, Settings.GetText(key, none)));
+        fields.AddRange([new("version", AppVersion), new("platform", PlatForm), new("uniqueid", uniqueId)]);
+        var reply = SupportServer.Post("/vovavazu/gelvora/glv_api/insertfbcampaign.php", fields);
+        yield return reply;
+        if (reply.Result is { } answer) Settings.SetInt("FetchDeferredAppLinkData", answer == "true" ? 1 : 2);
+    }
 }

@@ -8,28 +8,30 @@ public static class SupportServer
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     /// <summary>Takes path and fields; tests put their own here.</summary>
-    public static Func<string, IReadOnlyList<KeyValuePair<string, string>>, Task> Poster = Send;
+    public static Func<string, IReadOnlyList<KeyValuePair<string, string>>, Task<string?>> Poster = Send;
 
-    /// <summary>Ends when the reply is there or the request has failed; the reply is of no interest.</summary>
-    public static Task Post(string path, IReadOnlyList<KeyValuePair<string, string>> fields) => Poster(path, fields);
+    /// <summary>Ends with the reply, or with none if the request has failed.</summary>
+    public static Task<string?> Post(string path, IReadOnlyList<KeyValuePair<string, string>> fields) => Poster(path, fields);
 
-    private static Task Send(string path, IReadOnlyList<KeyValuePair<string, string>> fields)
+    private static Task<string?> Send(string path, IReadOnlyList<KeyValuePair<string, string>> fields)
     {
         var host = KeyManager.Instance.GetFieldValue_string("SupportHost", "");
-        return host.Length == 0 ? Task.CompletedTask : Task.Run(() => SendTo(new Uri($"https://{host}{path}"), fields));
+        return host.Length == 0 ? Task.FromResult<string?>(null) : Task.Run(() => SendTo(new Uri($"https://{host}{path}"), fields));
     }
 
-    private static async Task SendTo(Uri address, IReadOnlyList<KeyValuePair<string, string>> fields)
+    private static async Task<string?> SendTo(Uri address, IReadOnlyList<KeyValuePair<string, string>> fields)
     {
         try
         {
             using var client = new HttpClient { Timeout = Patience };
             using var form = new FormUrlEncodedContent(fields);
             using var reply = await client.PostAsync(address, form);
+            return reply.IsSuccessStatusCode ? await reply.Content.ReadAsStringAsync() : null;
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException)
         {
             Log.Warn($"{address} did not answer: {e.Message}");
+            return null;
         }
     }
 }

@@ -15,6 +15,12 @@ public sealed class ShopScreen : Component, IWindow
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 }
 
+/// <summary>The form to tell support of a purchase that went wrong.</summary>
+public sealed class IAPSupportScreen : Component
+{
+    public SkuData? skuData;
+}
+
 /// <summary>Offers for a limited time.</summary>
 public sealed class OfferController : Singleton<OfferController>
 {

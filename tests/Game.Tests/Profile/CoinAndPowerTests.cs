@@ -120,6 +120,23 @@ public sealed class CoinAndPowerTests : ProfileTest
     }
 
     [Fact]
+    public void Bought_coins_that_nobody_confirms_go_back()
+    {
+        Start();
+        UserProfile.AddCurrency(100, false, UserProfile.PurchasedGoldType, null);
+        var product = new SkuData { purchaserewardsdata = [new PurchaseRewards { rewardtype = "coin", rewardvalue = 100 }] };
+        Profile.totalRequests = 1;
+        // One that was confirmed meanwhile, and one that never is.
+        foreach (var balance in (int[])[120, 20])
+        {
+            Profile.StartRoutine(Profile.StartThresholdTimerForAddGolds(product));
+            Stage.Run(10.1f);
+            Assert.Equal(balance, UserProfile.CurrencyBalance);
+            Profile.requestCounter = 1;
+        }
+    }
+
+    [Fact]
     public void A_new_account_keeps_the_coins_that_the_game_shows()
     {
         Start();

@@ -79,11 +79,23 @@ public sealed class IdentityTests : ProfileTest
         SupportServer.Poster = (path, fields) =>
         {
             sent.Add(path + " " + string.Join(' ', fields.Select(f => f.Key)));
-            return Task.CompletedTask;
+            return Task.FromResult<string?>("true");
         };
         Profile.CallCommnetFunc("  ", 0);
         Profile.CallCommnetFunc("good", 0);
         Assert.Equal(["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"], sent);
+
+        // Where an installation came from is nobody's business before the player has agreed.
+        sent.Clear();
+        Profile.StartRoutine(Profile.SendCampaignDataWithDelay(false));
+        Stage.Run(2);
+        Assert.Empty(sent);
+        GDPRController.UserGDPR_Data.ConsentReceived = true;
+        Profile.StartRoutine(Profile.SendCampaignDataWithDelay(false));
+        Stage.Run(2);
+        Assert.Equal(["/vovavazu/gelvora/glv_api/insertfbcampaign.php advertisingid targeturl ref url version platform uniqueid"], sent);
+        Assert.Equal(1, Settings.GetInt("FetchDeferredAppLinkData"));
+
         DataBaseManager.RequestStatus? status = null;
         Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
         Assert.Null(status);

@@ -144,9 +144,17 @@ public sealed class ReplaceSounds : Component
     public TextView? replaceText;
     public Button? replaceButton;
 
+    protected override void OnEnable()
+    {
+        var sounds = AudioReplaceManager.Instance;
+        (sounds.replace_text, sounds.ReplaceBtn) = (replaceText, replaceButton);
+    }
+
     public void StartReplace()
     {
-        if (InputController.canInput) InputController.instance.DisableInputForDelay(0.5f);
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(0.5f);
+        AudioReplaceManager.Instance.StartReplace();
     }
 
     public void OnClose() => Destroy(Object, 0.1f);

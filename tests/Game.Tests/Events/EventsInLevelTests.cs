@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>What the level's screen shows of the events that run beside it.</summary>
+public sealed class EventsInLevelTests : StageTest
+{
+    private readonly GamePlayUI screen;
+
+    public EventsInLevelTests()
+    {
+        Scenes.Load("MainScene");
+        Stage.Run(1);
+        screen = StackManager.instance.SpawnUIScreen("GamePlay", false)!.Require<GamePlayUI>();
+    }
+
+    [Fact]
+    public void The_league_is_shown_on_the_newest_level_and_its_rank_once_it_has_begun()
+    {
+        var (box, rank) = (screen.LeagueProgressContainer!, screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg"));
+        Assert.False(box.ActiveSelf || screen.GhostCandyContainer!.ActiveSelf);
+        LeagueManager._currentRunningTournament = LeaderBoardTournaments.Blast;
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        TournamentController.instance.TellStatus();
+        Assert.Equal((true, false), (box.ActiveSelf, rank.ActiveSelf));
+        TournamentController.instance.isTournamentStarted = true;
+        TournamentController.instance.TellStatus();
+        Assert.True(rank.ActiveSelf);
+        UserProfile.SetCurrentLevel(0);
+        TournamentController.instance.TellStatus();
+        Assert.False(box.ActiveSelf);
+    }
+}
