@@ -61,9 +61,10 @@ internal sealed class OneCopy : IDisposable
         {
             while (true)
             {
-                using var door = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                using var door = new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await door.WaitForConnectionAsync(stop);
                 isCalled = true;
+                Answer(door);
             }
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)
@@ -72,16 +73,33 @@ internal sealed class OneCopy : IDisposable
         }
     }
 
-    private static void Call(string name)
+    private static void Answer(Stream door)
     {
         try
         {
-            using var door = new NamedPipeClientStream(".", name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
-            door.Connect(Patience);
+            door.WriteByte(1);
         }
-        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+        catch (IOException)
         {
-            // It may be on its way out.
+            // The caller has left already.
+        }
+    }
+
+    /// <summary>Until it is answered: the door is shut for a moment after each call. The other copy may be on its way out.</summary>
+    private static void Call(string name)
+    {
+        for (var start = Environment.TickCount64; Environment.TickCount64 - start < Patience;)
+        {
+            try
+            {
+                using var door = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
+                door.Connect(Patience);
+                if (door.ReadByte() >= 0) return;
+            }
+            catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(10);
+            }
         }
     }
 }
