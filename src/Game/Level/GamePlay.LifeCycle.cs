@@ -68,7 +68,8 @@ public partial class GamePlay
         MoveCreatorPanel(0);
         foreach (var routine in LongRoutines) StopRoutine(routine);
         AudioManager.OnMusicStatusChangedEvent -= OnMusicChangeEvent;
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePlay = false;
+        // The board of the next level may be there already.
+        if (GamePlayUI.instance != null && (instance == null || instance == this)) GamePlayUI.instance.isGamePlay = false;
         TotalCandiesCollected = RescueUseCountInLevel = SeasonTournamentCounter = 0;
         TournamentBlastCounter = 0;
         ShowTournamentParticle = ShowGhostTournamentParticle = false;

@@ -61,7 +61,11 @@ public partial class GamePlayObjevctiveUI : Component
         var grid = row.Get<GridLayout>();
         if (grid == null) return;
         var order = ObjectiveRow.OrderOf(row.Name);
-        if (IsWide) StartRoutine(CHangePadding(grid));
+        if (IsWide)
+        {
+            // The window was turned while no level is shown.
+            if (Object.ActiveInTree) StartRoutine(CHangePadding(grid));
+        }
         else if (order <= OrderId.GoodBug) PlaceIcon(row, 15);
         grid.Limit = GridLimit.Rows;
         grid.Count = 2;

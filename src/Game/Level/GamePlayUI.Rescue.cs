@@ -71,13 +71,12 @@ public partial class GamePlayUI
         for (var shown = from + 1; shown <= from + movesCount; shown++)
         {
             if (txtMoves == null) yield break;
-            txtMoves.Text = shown.ToString(CultureInfo.InvariantCulture);
+            var text = txtMoves.Text = shown.ToString(CultureInfo.InvariantCulture);
             txtMoves.Object.DoPunchScale(new System.Numerics.Vector3(0.25f), MovesStep);
             yield return Wait.Seconds(MovesStep);
+            // A quick player has made a move meanwhile.
+            if (txtMoves == null || txtMoves.Text != text) yield break;
         }
-
-        // A quick player may have made a move meanwhile.
-        updateMovesCountText(moveCount, false);
     }
 
     /// <summary>The window that hands over what a video has paid for; without it the moves come directly.</summary>

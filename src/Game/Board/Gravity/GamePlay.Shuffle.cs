@@ -24,7 +24,11 @@ public partial class GamePlay
         shuffling = true;
         MatchIndicator.instance!.StopHint();
         while (!InputController.canInput || isAutoMatchOn || !DataBaseManager.allowTouch) yield return Wait.Frame;
-        if (gameComplete || GamePlayUI.instance == null || !GamePlayUI.instance!.isGamePlay) yield break;
+        if (gameComplete || GamePlayUI.instance == null || !GamePlayUI.instance!.isGamePlay)
+        {
+            shuffling = false;
+            yield break;
+        }
 
         InputController.instance.DisableInput();
         var notice = PowerUsed ? null : ShowShuffleNotice();

@@ -47,8 +47,9 @@ public partial class GamePlay
     {
         if (Tween.IsMoving(candy) || Trait.Heavy.Has(candy.Kind())) return;
         if (isSugar) ParticleSpawner.ParticlePool.Spawn("wave1", candy);
-        var rest = candy.Position;
-        candy.DoMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));
+        // On the board: the window may be turned meanwhile.
+        var rest = candy.LocalPosition;
+        candy.DoLocalMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));
         Tween.PunchScale(candy, new TweenArgs
         {
             Scale = new Vector3(0.2f, 0.2f, 0),
@@ -63,7 +64,7 @@ public partial class GamePlay
     /// <summary>What has fallen or was swapped meanwhile stays where it is now.</summary>
     private void SpringBack(SceneObject candy, Vector3 rest, Vector3 pushed)
     {
-        if (candy == null || Tween.IsMoving(candy) || Vector3.Distance(candy.Position, pushed) > 0.01f) return;
-        candy.DoMove(rest, animTime - 0.1f).SetEase(easeString2);
+        if (candy == null || Tween.IsMoving(candy) || Vector3.Distance(candy.LocalPosition, pushed) > 0.01f) return;
+        candy.DoLocalMove(rest, animTime - 0.1f).SetEase(easeString2);
     }
 }

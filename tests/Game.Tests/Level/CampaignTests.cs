@@ -1,0 +1,135 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>
+/// Plays the levels of the game from their start to their result, with a finger that also pauses, turns the window and
+/// swipes when it should not, and looks at the screen whenever the player has the board. CAMPAIGN=20 plays each level on
+/// so many boards.
+/// </summary>
+public sealed class CampaignTests : StageTest
+{
+    private const int Levels = 40;
+    private const float LongestLevel = 900, LongestShow = 60;
+
+    private readonly List<string> log = [];
+
+    public static TheoryData<int, int> Plays
+    {
+        get
+        {
+            TheoryData<int, int> plays = [];
+            if (int.TryParse(Environment.GetEnvironmentVariable("CAMPAIGN"), out var boards))
+                for (var play = 0; play < boards * Levels; play++) plays.Add(play % Levels + 1, play / Levels + 1);
+            else
+                foreach (var level in (int[])[7, 13, 25, 28]) plays.Add(level, 3);
+            return plays;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Plays))]
+    public void A_level_can_be_played_to_its_end(int level, int seed)
+    {
+        var random = new Random(seed * 100 + level);
+        Stage.Random = new Random(random.Next());
+        Log.Written += Note;
+        try
+        {
+            GameStart.Open();
+            Stage.Run(12);
+            UserProfile.SetCurrentLevel(level);
+            BoostScreen.OpenLevel(level, [], []);
+            Play(random);
+        }
+        catch (Xunit.Sdk.XunitException fault)
+        {
+            var cells = GamePlay.instance == null ? [] : GamePlay.instance._BlockList;
+            var board = string.Join('\n', cells.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
+            Assert.Fail($"Level {level}, seed {seed}, {Stage.Time:0.0} s: {fault.Message}\n{board}\nRunning: {string.Join(", ", Stage.Waiting)}");
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
+    }
+
+    private void Play(Random random)
+    {
+        var player = new SimplePlayer(Stage, random);
+        var (start, shutSince) = (Stage.Time, Stage.Time);
+        while (player.Seen.Count == 0 || player.Seen[^1] is not ("LevelComplete" or "LevelFail"))
+        {
+            Assert.True(Stage.Time - start < LongestLevel && Stage.Time - shutSince < LongestShow, "it does not end");
+            Stage.Step();
+            Assert.Empty(log);
+            if (random.Next(20) == 0) SwipeWildly(random);
+            if (!InputController.canInput) continue;
+            shutSince = Stage.Time;
+            if (IsWithPlayer)
+            {
+                Look(GamePlay.instance!);
+                if (random.Next(3) > 0) continue;
+            }
+
+            if (random.Next(12) > 0) player.Act();
+            else if (random.Next(2) == 0) Stage.Service<InputService>().Back();
+            else Stage.View.Resize(Stage.View.IsPortrait ? 1136 : 640, Stage.View.IsPortrait ? 640 : 1136);
+        }
+    }
+
+    private static bool IsWithPlayer => GamePlay.instance != null && GamePlay.instance.TakesMoves
+        && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay && !GamePlayUI.instance!.isGamePaused;
+
+    private void SwipeWildly(Random random)
+    {
+        if (GamePlay.instance == null || GamePlay.instance._BlockList.Count == 0 || StackManager.instance.PeekScreenName() != ScreenNames.GamePlay) return;
+        var row = GamePlay.instance._BlockList[random.Next(GamePlay.instance.TotalRowCount)];
+        var place = row[random.Next(row.Count)]._Block.Position;
+        var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+        var input = Stage.Service<InputService>();
+        input.Press(0, start);
+        Stage.Step();
+        input.Move(0, start + new Vector2(random.Next(-70, 70), random.Next(-70, 70)));
+        Stage.Step();
+        input.Release(0, start);
+        Stage.Step();
+    }
+
+    /// <summary>What must hold when the player has the board.</summary>
+    private void Look(GamePlay board)
+    {
+        var screen = GamePlayUI.instance!;
+        var left = board.mode == GamePlay.TimeMode ? board.timeCounter : screen.moveCount;
+        // Bought moves are counted up one by one.
+        if (!Stage.Waiting.Contains("GamePlayUI.MovesAddAnimation")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.txtMoves!.Text);
+        HashSet<SceneObject> seen = [];
+        foreach (var cell in board._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell))
+        {
+            if (cell._Candy == null)
+            {
+                Assert.False(cell.IsPlayable && Above(cell).Any(other => other.IsPlayable && other._Candy != null && other._Candy.IsKind(ObjectKind.Candy)),
+                    $"nothing has fallen to {cell}");
+                continue;
+            }
+
+            var candy = cell._Candy;
+            Assert.True(seen.Add(candy), $"the sweet on {cell} stands on another cell too");
+            Assert.True(candy.ActiveInTree && (!candy.IsKind(ObjectKind.Candy) || candy.Require<SpriteView>().Enabled), $"the sweet on {cell} is not seen");
+            Assert.True(Tween.IsMoving(candy) || Vector2.Distance(Flat(candy), Flat(cell._Block)) < 0.02f, $"the sweet on {cell} is drawn at {candy.LocalPosition}");
+        }
+    }
+
+    private static IEnumerable<BlockManager> Above(BlockManager cell) =>
+        new[] { -1, 0, 1 }.Select(side => GamePlay.instance!.CellAt(cell._RowID - 1, cell._ColumnID + side)).OfType<BlockManager>();
+
+    private static Vector2 Flat(SceneObject item) => new(item.LocalPosition.X, item.LocalPosition.Y);
+
+    private void Note(LogLevel level, string text)
+    {
+        if (level != LogLevel.Info) log.Add(text);
+    }
+}
