@@ -6,7 +6,7 @@ GamePlay stretch
       TopPanel=SafeArea/Top-Panel StarPanel=SafeArea/Top-Panel/Main-Panel/star-panel
       txtMoves=SafeArea/Top-Panel/Main-Panel/moves movesCaption=SafeArea/Top-Panel/Main-Panel/Text-Moves
       txtScore=SafeArea/Top-Panel/Main-Panel/score
-      ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows
+      ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows txtTarget=SafeArea/Top-Panel/Main-Panel/target/txt-target
       BossObjectiveContainer=SafeArea/Top-Panel/Main-Panel/boss-colours
       GirlCharacter=SafeArea/girl
       LeagueProgressContainer=SafeArea/League-Progress GhostCandyContainer=SafeArea/Candy-Progress
@@ -68,11 +68,18 @@ GamePlay stretch
                   + LayoutItem ignore
                   + ImageView sprite=hud-slot takesTouches=false
                 img-objective size=50,50
-                  + ImageView keepAspect takesTouches=false
+                  + ImageView fitDrawn takesTouches=false
                   img-status inactive center size=44,44
                     + ImageView sprite=cheak-mark takesTouches=false
                 txt-Count size=50,50
                   + TextView text=0 fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
+        # The goal of a level that asks only for points.
+        use Interface/Placed name=target inactive ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=150,112 sl=190,130
+          + ImageView sprite=hud-slot takesTouches=false
+          star center size=50,50 pos=0,20
+            + ImageView sprite=star-small fitDrawn takesTouches=false
+          txt-target center size=140,40 pos=0,-28
+            + TextView fontSize=34 smallestSize=16 color=#c2276f
         use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=0,-20 l=0,150 sp=230,50 sl=150,100
           + GamePlayObjevctiveUIBoss
           repeat n=1..7

@@ -20,9 +20,9 @@ Level-Objective stretch
       {kind} inactive bottom size=520,170 pos=0,112
         + HorizontalLayout align=MiddleCenter spacing=14
         template inactive size=118,150
-          Image anchors=0.5,0.83,0.5,0.83 size=92,92 pos=0,-10
-            + ImageView keepAspect takesTouches=false
-          Text center size=110,48 pos=0,-35
+          Image center size=74,74 pos=0,20
+            + ImageView fitDrawn takesTouches=false
+          Text center size=110,48 pos=0,-46
             + TextView fontSize=44 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
     Boss-Colours inactive bottom size=340,130 pos=60,92
       + HorizontalLayout align=MiddleCenter spacing=14

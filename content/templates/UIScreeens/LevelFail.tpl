@@ -18,7 +18,7 @@ LevelFail stretch
         template inactive size=92,112
           + ImageView sprite=hud-slot takesTouches=false
           icon center size=60,60 pos=0,18
-            + ImageView keepAspect takesTouches=false
+            + ImageView fitDrawn takesTouches=false
           left center size=88,40 pos=0,-32
             + TextView fontSize=34 smallestSize=16 color=#c2276f
           status center size=40,40 pos=0,-32

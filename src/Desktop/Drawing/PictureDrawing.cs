@@ -47,7 +47,17 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
         var picture = PictureOf(view, view.Sprite, brush.Scale);
         var size = Vector2.Max(max - min, new Vector2(0.001f));
         var stretch = size / picture.Size;
-        if (view.KeepAspect)
+        if (view.FitDrawn)
+        {
+            var (from, to) = picture.Drawn;
+            stretch = size / (picture.Size * (to - from));
+            stretch = new Vector2(MathF.Min(stretch.X, stretch.Y));
+            var whole = picture.Size * stretch;
+            // Shares count downward.
+            var middle = (min + max) / 2 - ((from + to) / 2 - new Vector2(0.5f)) * whole * new Vector2(1, -1);
+            (min, max) = (middle - whole / 2, middle + whole / 2);
+        }
+        else if (view.KeepAspect)
         {
             stretch = new Vector2(MathF.Min(stretch.X, stretch.Y));
             var half = picture.Size * stretch / 2;

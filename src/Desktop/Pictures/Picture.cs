@@ -10,6 +10,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     private const int PatienceFrames = 8;
 
     private readonly List<Version> versions = [];
+    private (Vector2 Min, Vector2 Max)? drawn;
     private (long Frame, float Scale, PageSpot? Spot) last = (-1, 0, null);
 
     internal string Name => name;
@@ -19,6 +20,9 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal Vector2 Size { get; } = info is null ? new Vector2(100, 100) : info.Size;
 
     internal PictureSlice Slice { get; } = info is null ? default : info.Slice;
+
+    /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
+    internal (Vector2 Min, Vector2 Max) Drawn => drawn ??= store.FindDrawn(this);
 
     private sealed class Version(int step)
     {

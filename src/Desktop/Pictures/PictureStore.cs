@@ -99,6 +99,14 @@ internal sealed class PictureStore
         return true;
     }
 
+    /// <summary>A small drawing tells it well enough.</summary>
+    internal (Vector2 Min, Vector2 Max) FindDrawn(Picture picture)
+    {
+        const float side = 64;
+        var scale = side / Math.Max(picture.Size.X, picture.Size.Y);
+        return Draw(picture.Info, scale)?.FindDrawn() ?? (Vector2.Zero, Vector2.One);
+    }
+
     private static float ScaleOf(int step) => MathF.Pow(2, step / StepsPerDoubling);
 
     /// <summary>Puts finished drawings on their pages, as many as a frame has time for.</summary>

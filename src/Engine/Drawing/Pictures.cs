@@ -38,6 +38,9 @@ public class ImageView : Visual
 
     public bool KeepAspect { get; set; }
 
+    /// <summary>What is drawn in the picture fills the rectangle, whatever margin it has around it, so that icons side by side look equally large. Keeps the aspect.</summary>
+    public bool FitDrawn { get; set; }
+
     public FillMode Fill { get; set; }
 
     /// <summary>Shown part, 0 to 1, when a fill mode is set.</summary>

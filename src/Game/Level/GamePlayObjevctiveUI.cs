@@ -16,6 +16,8 @@ public partial class GamePlayObjevctiveUI : Component
         [new(17, 0), new(88, 0), new(17, -75), new(88, -75)],
     ];
 
+    private const float IconSize = 50, Spacing = -9;
+
     /// <summary>Rows that are shown; -1 until a level is read.</summary>
     public int TotalObjectives = -1;
 
@@ -55,7 +57,7 @@ public partial class GamePlayObjevctiveUI : Component
             if (row.Find(ObjectiveRow.Count) is { } count && count.Require<TextView>() is var text && text.Text.TryParseInt(0) > 0) text.Enabled = true;
     }
 
-    /// <summary>Size and place of a row's icon and number. Sweets are drawn larger than things.</summary>
+    /// <summary>Size and place of a row's icon and number. All goals are equally large.</summary>
     public void SetGridLayout(SceneObject row)
     {
         var grid = row.Get<GridLayout>();
@@ -70,9 +72,8 @@ public partial class GamePlayObjevctiveUI : Component
         grid.Limit = GridLimit.Rows;
         grid.Count = 2;
         grid.Padding = grid.Padding with { Top = IsWide ? 20 : 0 };
-        var (size, spacing) = CellOf(row.Name, order);
-        grid.CellSize = new Vector2(size, size);
-        grid.Spacing = grid.Spacing with { Y = spacing };
+        grid.CellSize = new Vector2(IconSize);
+        grid.Spacing = grid.Spacing with { Y = Spacing };
         if (grid.Enabled) grid.Rebuild();
     }
 
@@ -86,16 +87,6 @@ public partial class GamePlayObjevctiveUI : Component
         if (row.Find(ObjectiveRow.Count) is { ActiveSelf: true }) grid.Enabled = true;
         else if (ObjectiveRow.OrderOf(row.Name) <= OrderId.GoodBug) PlaceIcon(row, 0);
     }
-
-    private static (float Size, float Spacing) CellOf(string name, int? order) => order switch
-    {
-        OrderId.SixLayer => (40, -5),
-        OrderId.SpreadJam or OrderId.FrozenFruit or OrderId.ColourShell or OrderId.Mine or OrderId.Parachute => (45, -5),
-        OrderId.Oven or OrderId.HoneyJar => (55, -25),
-        OrderId.BigBombRing or OrderId.BigWorm or OrderId.PartyPack or OrderId.IceCream or OrderId.JamSlice => (55, -18),
-        >= OrderId.Candy1 and <= OrderId.Candy7 => (75, -32),
-        _ => name is ObjectiveRow.Jelly or ObjectiveRow.Stone or ObjectiveRow.Trays ? (45, -5) : (50, -10),
-    };
 
     private static void PlaceIcon(SceneObject row, float height)
     {

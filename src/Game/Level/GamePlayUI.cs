@@ -36,6 +36,9 @@ public partial class GamePlayUI : Component
 
     public TextView? txtMoves, txtScore;
 
+    /// <summary>The points to reach, where they are all that a level asks for.</summary>
+    public TextView? txtTarget;
+
     /// <summary>The music of the level.</summary>
     public SoundSource? gameplayBG;
 

@@ -17,22 +17,6 @@ public sealed class LevelScreenTests : StageTest
 
     // ---- Rows of the objectives ----
 
-    [Theory]
-    [InlineData("img-gameobjective-3", 75, -32)]
-    [InlineData("img-gameobjective-42", 45, -5)]
-    [InlineData("img-gameobjective-34", 40, -5)]
-    [InlineData("img-gameobjective-22", 55, -25)]
-    [InlineData("img-gameobjective-17", 50, -10)]
-    [InlineData("ObjJelly", 45, -5)]
-    [InlineData("ObjIng", 50, -10)]
-    public void Icons_have_their_size(string name, float size, float spacing)
-    {
-        var panel = Rows(name);
-        panel.SetObjectives();
-        var grid = panel.Object.Children[0].Require<GridLayout>();
-        Assert.Equal((new Vector2(size, size), spacing), (grid.CellSize, grid.Spacing.Y));
-    }
-
     [Fact]
     public void In_a_wide_window_rows_stand_two_by_two()
     {

@@ -159,6 +159,12 @@ public partial class LevelReader
 
     private void LayOutObjectives()
     {
+        if (Screen.txtTarget != null)
+        {
+            Screen.txtTarget.Text = Board.targetScore.ToString("##,0", CultureInfo.InvariantCulture);
+            Screen.txtTarget.Object.Parent!.SetActive(rowsTaken == 0 && IsAsked(Objective.Score) && !IsAsked(Objective.BossHealth));
+        }
+
         var panel = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Get<GamePlayObjevctiveUI>();
         if (panel == null) return;
         panel.TotalObjectives = panel.Object.Children.Count(row => row.ActiveSelf);

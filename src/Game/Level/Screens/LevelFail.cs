@@ -125,7 +125,6 @@ public sealed class LevelFail : Component, INavigationController, IWindow
         row.LocalScale = Vector3.One;
         var picture = row.Children[0].Require<ImageView>();
         picture.Sprite = icon;
-        IconSize.Apply(picture);
         row.Children[1].Require<TextView>().Text = left < 1 ? "" : left.ToString("##,#", CultureInfo.InvariantCulture);
         row.Children[2].SetActive(left < 1);
         row.Children[2].Require<ImageView>().Sprite = Tick;

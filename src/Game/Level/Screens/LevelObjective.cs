@@ -43,9 +43,7 @@ public sealed class LevelObjective : Component, IWindow
         ShowContainer(ObjectiveTemplate);
         Say("txtLevelObj2");
         var copy = Copy(ObjectiveTemplate!);
-        var picture = copy.Children[0].Require<ImageView>();
-        picture.Sprite = "star-small";
-        PlaceIcon(copy.Children[0], copy.Children[1], picture, OrderId.Candy1);
+        copy.Children[0].Require<ImageView>().Sprite = "star-small";
         copy.Children[1].Require<TextView>().Text = GamePlay.instance!.targetScore.ToString("##,#", CultureInfo.InvariantCulture);
     }
 
@@ -57,11 +55,8 @@ public sealed class LevelObjective : Component, IWindow
             ShowContainer(ObjectiveTemplate);
             Say(orders.Contains(OrderId.BigWorm) ? "txtLevelObj5" : orders.Contains(OrderId.Cage) ? "txtReleaseFromCage" : "txtLevelObj2");
             var copy = Copy(ObjectiveTemplate!);
-            var (image, count) = (copy.Children[0], copy.Children[1]);
-            var picture = image.Require<ImageView>();
-            picture.Sprite = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
-            PlaceIcon(image, count, picture, ObjectiveRow.OrderOf(row.Name));
-            count.Require<TextView>().Text = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
+            copy.Children[0].Require<ImageView>().Sprite = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
+            copy.Children[1].Require<TextView>().Text = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
         }
     }
 
@@ -100,41 +95,5 @@ public sealed class LevelObjective : Component, IWindow
     private void Say(string id)
     {
         if (MsgText != null) MsgText.Require<TextView>().setTextWithID(id, false);
-    }
-
-    private static void PlaceIcon(SceneObject image, SceneObject count, ImageView picture, int? order)
-    {
-        if (order <= OrderId.GoodBug)
-        {
-            image.AnchoredPosition = new Vector2(0, -10);
-            count.AnchoredPosition = new Vector2(0, -35);
-        }
-        else
-        {
-            image.AddRect().SetSize(new Vector2(60, 60));
-            if (order == OrderId.HiddenObject) picture.SetNativeSize();
-        }
-
-        IconSize.Apply(picture);
-    }
-}
-
-/// <summary>Icons of objectives that are not square.</summary>
-public static class IconSize
-{
-    public static void Apply(ImageView picture)
-    {
-        switch (picture.Sprite)
-        {
-            case "HiddenObj" or "objRobot":
-                picture.SetNativeSize();
-                break;
-            case "bigBombObj":
-                picture.Object.AddRect().SetSize(new Vector2(68, 56));
-                break;
-            case "objYogurt" or "ObjJamSlice":
-                picture.Object.AddRect().SetSize(new Vector2(75, 75));
-                break;
-        }
     }
 }
