@@ -10,36 +10,14 @@ public partial class GamePlay
     /// <summary>The colour whose candies have themed pictures in a themed level.</summary>
     public string ThemedCandyNo = "2";
 
-    /// <summary>What follows "Candy_n" in the picture's name, and whether the themed colour has a picture of its own.</summary>
-    private static readonly Dictionary<int, (string Ending, bool Themed)> Pictures = new()
-    {
-        [ObjectKind.Candy] = ("", true),
-        [ObjectKind.StripeUp] = ("_Stripe_Up", true),
-        [ObjectKind.StripeSide] = ("_Stripe_Side", true),
-        [ObjectKind.Wrapper] = ("_Wrapper", false),
-        [ObjectKind.TimerBomb] = ("_Timer", false),
-        [ObjectKind.ExtraTime] = ("_Fish_Time", false),
-        [ObjectKind.ExtraMoves] = ("_Fish_Moves", false),
-        [ObjectKind.WrapperPlus] = ("_Wrapper_Plus", true),
-    };
-
-    /// <summary>Pictures that are the same for all colours; a colour bomb keeps the one it has.</summary>
-    private static readonly Dictionary<int, string?> ColourlessPictures = new()
-    {
-        [ObjectKind.ColourBomb] = null,
-        [ObjectKind.Flower] = "flower-1",
-        [ObjectKind.CookieDoll] = "flower-2",
-        [ObjectKind.WaterDrop] = "water-drop",
-    };
-
     /// <summary>
     /// Gives an object another colour and drops the markers of its name. A spare candy of that colour takes the old one,
     /// so that board and pool together keep their colours; with <paramref name="forGarbage"/> the object is a spare itself.
     /// </summary>
     public void changeCandyColor(SceneObject candy, int no, bool forGarbage)
     {
-        var kind = candy.Kind();
-        if (PictureOf(kind, no, out var picture) is false) return;
+        if (RuleOf(candy.Kind()).Picture is not { } look) return;
+        var picture = look(this, no);
         var old = candy.Name[..(BoardObject.CandyPrefix.Length + 1)];
         candy.Name = BoardObject.CandyName(no);
         if (picture is not null)
@@ -92,14 +70,10 @@ public partial class GamePlay
 
     public static bool IsSpecialEpisode => UserProfile._SpecialModeTesting || GamePlayUI.IsMapSpecial;
 
-    /// <returns>False for objects that have no colour to change.</returns>
-    private bool PictureOf(int kind, int colour, out string? picture)
-    {
-        if (ColourlessPictures.TryGetValue(kind, out picture)) return true;
-        if (!Pictures.TryGetValue(kind, out var look)) return false;
-        picture = BoardObject.CandyName(colour) + look.Ending + (look.Themed && IsThemedColour(colour) ? "_T" : "");
-        return true;
-    }
+    /// <param name="ending">What follows "Candy_n" in the picture's name.</param>
+    /// <param name="isThemed">The themed colour has a picture of its own.</param>
+    private static Func<GamePlay, int, string?> Coloured(string ending, bool isThemed = false) => (board, colour) =>
+        BoardObject.CandyName(colour) + ending + (isThemed && board.IsThemedColour(colour) ? "_T" : "");
 
     private static void Show(SceneObject candy, string picture)
     {

@@ -11,11 +11,13 @@ public partial class GamePlay
     private static Thing FlowerRow => new(Sweet)
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
+        Picture = (_, _) => "flower-1",
     };
 
     private static Thing CookieDollRow => new(Sweet)
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
+        Picture = (_, _) => DollPicture,
     };
 
     /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>

@@ -9,26 +9,31 @@ public partial class GamePlay
     private static Thing CandyRow => new(Sweet | BombPartner | Taken | Counted)
     {
         Hit = (board, hit) => board.ClearCandy(hit),
+        Picture = Coloured("", isThemed: true),
     };
 
     private static Thing StripeUpRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Column),
+        Picture = Coloured("_Stripe_Up", isThemed: true),
     };
 
     private static Thing StripeSideRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Row),
+        Picture = Coloured("_Stripe_Side", isThemed: true),
     };
 
     private static Thing WrapperRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastWrapper(hit),
+        Picture = Coloured("_Wrapper"),
     };
 
     private static Thing ColourBombRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastColourBomb(hit),
+        Picture = (_, _) => null,
     };
 
     private static Thing SpecialRow => new(Swapped | Special);
@@ -42,6 +47,7 @@ public partial class GamePlay
         | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastWrapperPlus(hit),
+        Picture = Coloured("_Wrapper_Plus", isThemed: true),
     };
 
     private static Thing PlusRow => new(None);

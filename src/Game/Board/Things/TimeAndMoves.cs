@@ -10,16 +10,19 @@ public partial class GamePlay
     private static Thing TimerBombRow => new(Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearTimerBomb(hit)),
+        Picture = Coloured("_Timer"),
     };
 
     private static Thing ExtraTimeRow => new(Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearExtraTime(hit)),
+        Picture = Coloured("_Fish_Time"),
     };
 
     private static Thing ExtraMovesRow => new(Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
+        Picture = Coloured("_Fish_Moves"),
     };
 
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>

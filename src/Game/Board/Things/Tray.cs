@@ -10,6 +10,7 @@ public partial class GamePlay
     private static Thing WaterDropRow => new(Sweet | TakenByBomb | Counted)
     {
         Hit = AtOnce((board, hit) => board.ClearWaterDrop(hit)),
+        Picture = (_, _) => "water-drop",
     };
 
     public float delayForIcecubes;
