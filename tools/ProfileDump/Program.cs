@@ -31,7 +31,8 @@ static void Dump(string folder)
     var copy = Directory.CreateTempSubdirectory("pelloria-dump-").FullName;
     try
     {
-        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        // A running game holds a file without an ending.
+        foreach (var file in Directory.GetFiles(folder, "*.*").Where(file => Path.HasExtension(file))) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
         using var stage = new Stage(new StageOptions { DataFolder = copy });
         var profile = Load(stage);
         var lives = new SceneObject("LifeController").Add<LifeController>();
