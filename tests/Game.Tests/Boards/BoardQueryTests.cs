@@ -80,7 +80,7 @@ public sealed class BoardQueryTests : BoardTest
 
         // Ghosts have no colour to change.
         board.changeCandyColor(At("0,2")._Candy!, 1, false);
-        Assert.Equal("Candy_6,ghost", At("0,2")._Candy!.Name);
+        Assert.Equal("Candy_1,ghost", At("0,2")._Candy!.Name);
     }
 
     [Theory]

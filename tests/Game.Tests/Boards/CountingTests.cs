@@ -25,8 +25,8 @@ public sealed class CountingTests : BoardTest
     [Fact]
     public void What_one_jar_does_not_need_goes_to_the_next()
     {
-        var board = Build("3 3:13 3:13 / 1 2 3");
-        var (large, small) = (Jar(At("0,1"), 5), Jar(At("0,2"), 2));
+        var board = Build("3 3:13:5 3:13:2 / 1 2 3");
+        var (large, small) = (At("0,1")._Candy!, At("0,2")._Candy!);
         Badge(At("0,0"), 2);
 
         board.UpdateCandyCounter(At("0,0"), true);
@@ -53,14 +53,5 @@ public sealed class CountingTests : BoardTest
         var badge = cell._Candy!.Find("candyCount")!;
         badge.SetActive(extra > 0);
         badge.Require<TextView>().Text = $"+{extra}";
-    }
-
-    private static SceneObject Jar(BlockManager cell, int count)
-    {
-        var jar = cell._Candy!;
-        CaseObject.SetText(jar, "main", $"{count}");
-        CaseObject.SetText(jar, "hide", $"{count}");
-        GamePlay.instance!.colorBlastContainer.Add(jar);
-        return jar;
     }
 }

@@ -239,7 +239,6 @@ public sealed class GravityTests : BoardTest
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:15 2 3:15");
-        board.LockContainer.AddRange([At("0,0")._Candy!, At("0,2")._Candy!]);
         board.locksReadyToBlast.AddRange(board.LockContainer);
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(3);

@@ -16,14 +16,6 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
     /// <summary>Texts of an object that can hold its count, the one that players see first.</summary>
     private static readonly string[] CountTexts = ["main", "hide", "counter", "health"];
 
-    /// <summary>What the names of some kinds carry after the colour.</summary>
-    private static readonly Dictionary<int, string> Markers = new()
-    {
-        [ObjectKind.PartyPack] = ",ppObj",
-        [ObjectKind.Mine] = ",Mine",
-        [ObjectKind.Ghost] = ",ghost",
-    };
-
     /// <summary>Kinds that a candy is turned into during play too.</summary>
     private static readonly Dictionary<int, int> Specials = new()
     {
@@ -39,13 +31,6 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         [ObjectKind.FreezeBlast] = PowerType.FreezeBlast,
         [ObjectKind.RocketSquare] = PowerType.RocketSquare,
     };
-
-    /// <summary>
-    /// How objects of a kind are made on a board. A kind with a factory gets a row here; the others are candies with the
-    /// tag, the name and as far as there is one the picture of their kind.
-    /// </summary>
-    public static readonly Dictionary<int, Action<GamePlay, BlockManager, CaseObject>> Makers =
-        Specials.Keys.ToDictionary(kind => kind, _ => MakeSpecial);
 
     public static CaseObject Parse(string word)
     {
@@ -79,26 +64,21 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         return null;
     }
 
-    /// <summary>Turns the plain candy on a cell into this.</summary>
+    /// <summary>Turns the plain candy on a cell into this. What nothing makes is a candy with the tag of its kind.</summary>
     public void Make(GamePlay board, BlockManager cell)
     {
-        if (Kind == ObjectKind.Candy) return;
-        if (Makers.TryGetValue(Kind, out var maker))
+        if (Kind == ObjectKind.Candy || CaseThings.Make(board, cell._Candy!, this)) return;
+        if (Specials.TryGetValue(Kind, out var power))
         {
-            maker(board, cell, this);
+            board.StartRoutine(board.AddPowerEffectToCandy(cell, power, false, false, false, false, 0, PowerType.Line, false, false, isFromLevelStart: true));
             return;
         }
 
         var candy = cell._Candy!;
         candy.SetKind(Kind);
         board.changeCandyColor(candy, candy.Colour(), true);
-        candy.Name += Markers.GetValueOrDefault(Kind, "");
         if (Count is { } count) SetText(candy, "main", count.ToString(CultureInfo.InvariantCulture));
     }
-
-    private static Action<GamePlay, BlockManager, CaseObject> MakeSpecial => (board, cell, wanted) =>
-        board.StartRoutine(board.AddPowerEffectToCandy(cell, Specials[wanted.Kind], false, false, false, false, 0, PowerType.Line,
-            false, false, isFromLevelStart: true));
 
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>
     public static void SetText(SceneObject candy, string child, string value)

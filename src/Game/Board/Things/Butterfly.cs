@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -15,7 +16,14 @@ public partial class GamePlay
     public int butterflyObjCounter;
     public TextView? butterflyObjTxt;
 
-    public void GenerateButterfly(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateButterfly(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        var look = Dress(Candy, "GamePlay/Butterfly" + Digits(Candy.Colour()), "Butterfly", Vector3.Zero);
+        if (look != null) look.Require("glass").GetOrAdd<highLightCollectible>();
+        Candy.SetKind(ObjectKind.Butterfly);
+        setCandyScale(Candy);
+    }
 
     public IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 

@@ -20,8 +20,22 @@ public partial class GamePlay
     public List<SceneObject> CandybagContainer = [];
     public List<float> candyBagPowersProb = [];
 
+    public const int WholeBag = 3;
+
     /// <param name="bagHealth">Hits until it bursts.</param>
-    public void GenerateCandyBag(SceneObject Candy, int candyNo, bool fromTop, int bagHealth) => NotMadeYet();
+    public void GenerateCandyBag(SceneObject Candy, int candyNo, bool fromTop, int bagHealth)
+    {
+        Recolour(Candy, candyNo);
+        var plain = Candy.PlainName();
+        var bag = Dress(Candy, "GamePlay/candyBag" + Digits(Candy.Colour()), "CandyBag", Vector3.Zero);
+        if (bag != null && bagHealth < WholeBag) SetPicture(bag, plain + (bagHealth == 2 ? "_bag2" : "_bag3"));
+        Remember(Candy, "health", bagHealth);
+        // It rests for a move before it begins to sink.
+        if (fromTop) new SceneObject("fromTopBag", Candy);
+        Candy.SetKind(ObjectKind.CandyBag);
+        CandybagContainer.Add(Candy);
+        setCandyScale(Candy);
+    }
 
     public IEnumerator<Wait> case37(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -15,7 +16,14 @@ public partial class GamePlay
     public List<BlockManager> affectedColorGenerator = [];
     public List<int> ColorGeneratorCountList = [];
 
-    public void GenerateColorGenerator(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateColorGenerator(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        var pot = Dress(Candy, "GamePlay/ColorGun_" + Digits(Candy.Colour()), "ColorGenerator", Vector3.Zero);
+        if (pot != null) pot.LocalScale = new Vector3(1.08f, 1.08f, 1);
+        Remember(Candy, "counts", TakeFirst(ColorGeneratorCountList) ?? 1);
+        Candy.SetKind(ObjectKind.ColourGenerator);
+    }
 
     public void case57(BlockManager b) => ClearUnhandled(b);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -17,7 +18,16 @@ public partial class GamePlay
     public TextView? cookieTxt;
 
     /// <param name="candyNo">0 gives cookies to matches of every colour.</param>
-    public void GenerateFruitBasket(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateFruitBasket(SceneObject Candy, int candyNo)
+    {
+        if (candyNo != 0) changeCandyColor(Candy, candyNo, false);
+        var colour = Digits(candyNo);
+        var look = Dress(Candy, "GamePlay/appleBasket" + (candyNo == 0 ? "" : colour), "fruitBasket", new Vector3(0, -0.25f, -1));
+        if (look != null) new SceneObject("iddddd", look).Tag = colour;
+        Candy.Name += ",FruitBasket";
+        Candy.SetKind(ObjectKind.FruitBasket);
+        LoadSoundPrefeb("CookieJarSounds");
+    }
 
     public void case48(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -16,7 +17,25 @@ public partial class GamePlay
     public List<SceneObject> counterObjContainer = [], counterObjContainerFromTop = [];
     public List<int> CounterObjCountList = [], CounterBigObjCountList = [];
 
-    public void GenerateCounterCandy(SceneObject Candy, int candyNo, bool fromTop, bool isBigCounter) => NotMadeYet();
+    private const string CounterLook = "counterObject", BigCounterMark = "BigCounter";
+
+    public void GenerateCounterCandy(SceneObject Candy, int candyNo, bool fromTop, bool isBigCounter)
+    {
+        Recolour(Candy, candyNo);
+        var colour = Candy.Colour();
+        var look = Dress(Candy, "GamePlay/" + (isBigCounter ? "counterBig_" : "counter_") + Digits(colour), CounterLook, new Vector3(0, -0.3f, -1));
+        if (isBigCounter) new SceneObject(BigCounterMark, Candy);
+        var id = (isBigCounter ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
+        var count = StartCount(fromTop ? id : null, CountFromLevel, isBigCounter ? CounterBigObjCountList : CounterObjCountList);
+        if (fromTop && topCounterId.Contains(id)) counterObjContainerFromTop.Add(Candy);
+        ShowNumber(Candy, count, isBigCounter ? new Vector3(0.3f, -0.2f, -5) : new Vector3(0.25f, 0.25f, -5), 0.34f).OutlineColor =
+            GameProcess.BadgeOutline(colour);
+        if (count == "1" && look != null) look.GetOrAdd<CounterAnim>();
+        Candy.SetKind(ObjectKind.Counter);
+        counterObjContainer.Add(Candy);
+        setCandyScale(Candy);
+        LoadSoundPrefeb("CakeDishSounds");
+    }
 
     private IEnumerator<Wait> CountDownCounters()
     {

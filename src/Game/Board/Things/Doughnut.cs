@@ -23,7 +23,14 @@ public partial class GamePlay
 
     /// <param name="fromTop">Not used.</param>
     /// <param name="fromJellyCount">Not used.</param>
-    public void GenerateDoubleCounterObj(SceneObject Candy, bool fromTop, string fromJellyCount) => NotMadeYet();
+    public void GenerateDoubleCounterObj(SceneObject Candy, bool fromTop, string fromJellyCount)
+    {
+        Recolour(Candy, 0);
+        SetPicture(Candy, "double-counter");
+        Candy.Name = Candy.PlainName() + ",dcObj";
+        Candy.SetKind(ObjectKind.DoughnutBox);
+        setCandyScale(Candy);
+    }
 
     public void case45(SceneObject Candy, bool isFromPower)
     {

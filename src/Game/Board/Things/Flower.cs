@@ -42,7 +42,17 @@ public partial class GamePlay
     public TextView? spObjText;
 
     /// <param name="objType">1 a bud, 2 an open flower.</param>
-    public void GenerateSpObj(SceneObject Candy, int objType) => NotMadeYet();
+    public void GenerateSpObj(SceneObject Candy, int objType)
+    {
+        if (objType is 1 or 2)
+        {
+            SetPicture(Candy, "flower-" + Digits(objType));
+            Candy.Name = NameOfFirstColour(",spObj" + Digits(objType));
+            Candy.SetKind(objType == 1 ? ObjectKind.Flower : ObjectKind.CookieDoll);
+        }
+
+        setCandyScale(Candy);
+    }
 
     private void ClearFlower(ObjectHit hit)
     {

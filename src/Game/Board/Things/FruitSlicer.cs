@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -17,9 +18,21 @@ public partial class GamePlay
     public TextView? pineAppleTxt;
     public List<SceneObject> pineAppleList = [], pineAppleReadyToGet = [];
 
-    public void GeneratePineApple(SceneObject Candy) => NotMadeYet();
+    public void GeneratePineApple(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/pineApple", "pineApple", Vector3.Zero);
+        Candy.Name += ",PineApple";
+        Candy.SetKind(ObjectKind.Pineapple);
+        pineAppleList.Add(Candy);
+        LoadSoundPrefeb("PineAppleSounds");
+    }
 
-    public void GenerateFruitSlicer(SceneObject Candy) => NotMadeYet();
+    public void GenerateFruitSlicer(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/box_pack", "fruitSlicer", Vector3.Zero);
+        Candy.Name += ",FruitSlicer";
+        Candy.SetKind(ObjectKind.FruitSlicer);
+    }
 
     private IEnumerator<Wait> CollectPineapples()
     {

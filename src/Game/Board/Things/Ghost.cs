@@ -128,6 +128,4 @@ public partial class GamePlay
     /// <summary>Ghost candies blast with a sound of their own.</summary>
     private static int GhostSound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
 
-    /// <summary>A sweet in the costume of a feast.</summary>
-    public void GenerateGhostCandy(SceneObject Candy) => NotMadeYet();
 }

@@ -26,7 +26,21 @@ public partial class GamePlay
     /// <param name="candyNo">0 draws a colour of the level.</param>
     /// <param name="counter">How many sweets it takes, or <see cref="CountFromLevel"/>.</param>
     /// <param name="addInContainer">It collects from now on; one under a cover begins when the cover is gone.</param>
-    public void GenerateColorBlastCandy(SceneObject Candy, int candyNo, bool fromTop, string counter, bool addInContainer) => NotMadeYet();
+    public void GenerateColorBlastCandy(SceneObject Candy, int candyNo, bool fromTop, string counter, bool addInContainer)
+    {
+        Recolour(Candy, candyNo);
+        var plain = Candy.PlainName();
+        var count = StartCount(fromTop ? FromTopId.HoneyJars + Candy.Colour() - 1 : null, counter, ColorBlastCountList);
+        ShowNumber(Candy, count, new Vector3(0, -0.1f, -0.2f));
+        Remember(Candy, Need, count);
+        Remember(Candy, Total, count);
+        SetPicture(Candy, plain + "_Blast");
+        Dress(Candy, "GamePlay/" + plain + "_Blast", plain + "_Blast", Vector3.Zero);
+        Candy.SetKind(ObjectKind.CollectorJar);
+        if (addInContainer) colorBlastContainer.Add(Candy);
+        setCandyScale(Candy);
+        LoadSoundPrefeb("HoneyCombSounds");
+    }
 
     private IEnumerator<Wait> CollectHoneyJars()
     {

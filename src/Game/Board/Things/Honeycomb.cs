@@ -17,7 +17,20 @@ public partial class GamePlay
 
     /// <param name="main">The cell that carries the picture of the whole shape.</param>
     /// <param name="id">Shape, from 1.</param>
-    public void GenerateShapedHC(SceneObject Candy, int candyNo, bool main, int id, int count) => NotMadeYet();
+    public void GenerateShapedHC(SceneObject Candy, int candyNo, bool main, int id, int count)
+    {
+        Recolour(Candy, candyNo);
+        ShowOwnPicture(Candy, false);
+        Candy.SetKind(ObjectKind.ShapedHoneycomb);
+        if (!main) return;
+        var shape = id.ToString(CultureInfo.InvariantCulture);
+        var look = AddPart(Candy, "GamePlay/shapedHC_" + shape, "shapedHC", new Vector3(0, 0, -0.01f));
+        if (look == null) return;
+        SetPicture(look.Require("shape"), $"pattern{Candy.Colour()}_{shape}");
+        var number = look.Require("badge").Require(Number);
+        number.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        number.SetActive(true);
+    }
 
     private IEnumerator<Wait> CollectShapedHoneycombs()
     {

@@ -39,8 +39,65 @@ public partial class GamePlay
     /// <summary>Each entry holds several counts joined by "@".</summary>
     public List<string> ColorDiamondCountList = [];
 
+    private const string UsualRuns = "4,5,6,7,8,9,10";
+
     /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
-    public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter) => NotMadeYet();
+    public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter)
+    {
+        Recolour(Candy, candyNo);
+        var plain = Candy.PlainName();
+        IcebagColors.AddOnce(Candy.Colour());
+        IcebagColorsForPlusOne.AddOnce(Candy.Colour());
+        var (shown, left, all) = RunsOfIceBag(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
+        var number = ShowNumber(Candy, shown, new Vector3(0, -0.1f, -0.01f)).Object;
+        number.Name = "counter";
+        var check = AddPart(number, "GamePlay/check", "check(Clone)", new Vector3(0, 0, -0.001f));
+        if (check != null)
+        {
+            SetPicture(check, plain + "_Check");
+            check.SetActive(false);
+        }
+
+        Remember(Candy, Need, shown);
+        Remember(Candy, Total, UsualCount);
+        Remember(Candy, "array", left);
+        Remember(Candy, "arrayDefault", all);
+        SetPicture(Candy, plain + "_Diamond");
+        Candy.Name = plain + ",diamond";
+        Candy.SetKind(ObjectKind.ColourDiamond);
+        colorDiamondContainer.Add(Candy);
+        setCandyScale(Candy);
+    }
+
+    /// <summary>The count to show, the counts that follow it, and all of them.</summary>
+    private (string Shown, string Left, string All) RunsOfIceBag(int? fromTop, string given)
+    {
+        string runs;
+        if (fromTop is { } id)
+        {
+            // One row of counts for each bag, joined by "@".
+            var at = topCounterId.IndexOf(id);
+            if (at < 0 || at >= topCounter.Count) return (UsualCount, UsualRuns, UsualRuns);
+            if (topCounter[at].Length == 0) return ("3", UsualRuns, UsualRuns);
+            var bags = topCounter[at].Split('@', 2);
+            runs = bags[0];
+            topCounter[at] = bags.Length > 1 ? bags[1] : "";
+        }
+        else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
+        else if (ColorDiamondCountList.Count == 0) return (UsualCount, UsualRuns, UsualRuns);
+        else
+        {
+            runs = ColorDiamondCountList[0];
+            ColorDiamondCountList.RemoveAt(0);
+        }
+
+        var counts = runs.Split(',', '-');
+        var next = Array.FindIndex(counts, count => count.TryParseInt(0) > 0);
+        if (next < 0) return (UsualCount, UsualRuns, UsualRuns);
+        var shown = counts[next];
+        counts[next] = "0";
+        return (shown, string.Join(',', counts), runs);
+    }
 
     private void FeedColourDiamonds(SceneObject candy)
     {

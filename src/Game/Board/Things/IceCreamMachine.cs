@@ -24,9 +24,28 @@ public partial class GamePlay
     public List<int> IceCreamList = [], IceCreamFillerIntervalList = [], IceCreamFillerColumnList = [];
     public List<float> IceCreamProb = [];
 
-    public void GenerateIceCream(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateIceCream(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        Candy.SetKind(ObjectKind.IceCreamCup);
+        var cup = Dress(Candy, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
+        Candy.LocalScale = Vector3.One;
+        if (cup == null) return;
+        var ice = cup.Require("icecream");
+        SetPicture(ice, Candy.PlainName() + "_Cherry");
+        ice.LocalPosition = new Vector3(0, -0.05f, -0.01f);
+        cup.Require("plate").DoScale(1, 0.35f).SetEase(Ease.OutSine);
+        AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
+    }
 
-    public void GenerateIceCreamFillerCandy(SceneObject Candy) => NotMadeYet();
+    public void GenerateIceCreamFillerCandy(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/yogurt_machine", "IceCreamFillerMachine", new Vector3(0, 0, -1));
+        Remember(Candy, "interval", TakeFirst(IceCreamFillerIntervalList) ?? 5);
+        Candy.Name += ",IceFiller";
+        Candy.SetKind(ObjectKind.IceCreamFiller);
+        iceCreamFillerContainer.Add(Candy);
+    }
 
     private IEnumerator<Wait> FillIceCreams()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -27,8 +29,21 @@ public partial class GamePlay
     /// <summary>Ingredient pictures not yet given out.</summary>
     public List<int> remainingIngList = [];
 
+    private const int IngredientLooks = 11;
+
     /// <summary>No look comes twice before all have been seen.</summary>
-    public void GenerateIng(SceneObject Candy) => NotMadeYet();
+    public void GenerateIng(SceneObject Candy)
+    {
+        ShowOwnPicture(Candy, false);
+        var look = AddPart(Candy, "Popups/Fish_Candy", "Fish_Candy", Vector3.Zero);
+        if (remainingIngList.Count == 0) remainingIngList = [.. Enumerable.Range(1, IngredientLooks)];
+        var fruit = Chance.Pick(remainingIngList);
+        remainingIngList.Remove(fruit);
+        if (look != null) look.ShowPart("glass" + fruit.ToString(CultureInfo.InvariantCulture), true);
+        Candy.Name += ",Ing";
+        Candy.SetKind(ObjectKind.Ingredient);
+        ingList.Add(Candy);
+    }
 
     private IEnumerator<Wait> CollectIngredients()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -19,7 +20,15 @@ public partial class GamePlay
 
     /// <param name="colors">The jam of each slot, from the first.</param>
     /// <param name="main">The cell that carries the plate.</param>
-    public void GenerateJamSlice(SceneObject Candy, int count, List<string> colors, bool main) => NotMadeYet();
+    public void GenerateJamSlice(SceneObject Candy, int count, List<string> colors, bool main)
+    {
+        ShowOwnPicture(Candy, false);
+        Candy.Name += ",JamSlice";
+        Candy.SetKind(ObjectKind.JamSlice);
+        if (!main) return;
+        AddPart(Candy, "GamePlay/jamSliceObject", "jamSlice", new Vector3(0, 0, -0.01f));
+        LoadSoundPrefeb("JamSliceSounds");
+    }
 
     public void case59(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, string adjecentMatchNo) => ClearUnhandled(b);
 

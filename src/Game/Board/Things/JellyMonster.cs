@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -27,7 +28,15 @@ public partial class GamePlay
 
     /// <param name="fromExtra">It comes from outside the board; else the level says where it goes.</param>
     /// <param name="reverseDirectionForExtra">It flies up instead of walking down.</param>
-    public void GenerateMovingObj(SceneObject Candy, int candyNo, bool fromExtra, bool reverseDirectionForExtra) => NotMadeYet();
+    public void GenerateMovingObj(SceneObject Candy, int candyNo, bool fromExtra, bool reverseDirectionForExtra)
+    {
+        Recolour(Candy, candyNo);
+        var fliesUp = fromExtra ? reverseDirectionForExtra : TakeFirst(movingObjectOnBoardReverse) == 1;
+        (fliesUp ? movingUpObjectList : movingDownObjectList).Add(Candy);
+        Dress(Candy, "GamePlay/" + (fliesUp ? "jelly_monster_fly_" : "jelly_monster_") + Digits(Candy.Colour()), "MovingObject", Vector3.Zero);
+        Candy.SetKind(ObjectKind.JellyMonster);
+        setCandyScale(Candy);
+    }
 
     public IEnumerator<Wait> case39(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 

@@ -22,9 +22,25 @@ public partial class GamePlay
     public List<SceneObject> LockContainer = [], locksReadyToBlast = [];
     public List<int> LockCountList = [];
 
-    public void GenerateKey(SceneObject keyCandy, int candyNo) => NotMadeYet();
+    public void GenerateKey(SceneObject keyCandy, int candyNo)
+    {
+        Recolour(keyCandy, candyNo);
+        SetPicture(keyCandy, keyCandy.PlainName() + "_key");
+        keyCandy.SetKind(ObjectKind.Key);
+    }
 
-    public void GenerateLock(SceneObject lockCandy, int candyNo, string counter) => NotMadeYet();
+    public void GenerateLock(SceneObject lockCandy, int candyNo, string counter)
+    {
+        Recolour(lockCandy, candyNo);
+        Dress(lockCandy, "GamePlay/lockObj" + Digits(lockCandy.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
+        var count = StartCount(null, counter, LockCountList);
+        var number = AddPart(lockCandy, "GamePlay/TextMeshProContainerLock", Number, new Vector3(0.007f, -0.1f, -0.15f));
+        if (number != null) number.Require<TextView>().Text = count;
+        Remember(lockCandy, Need, count);
+        lockCandy.SetKind(ObjectKind.Lock);
+        LockContainer.Add(lockCandy);
+        LoadSoundPrefeb("Lock-KeySounds");
+    }
 
     private void ClearKey(ObjectHit hit)
     {

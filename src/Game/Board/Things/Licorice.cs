@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -18,7 +19,20 @@ public partial class GamePlay
     public TextView? objBreakTxt, ClrShellTxt;
 
     /// <param name="colorId">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
-    public void GenerateObjectBreak(SceneObject Candy, int colorId, bool isTwoLayered) => NotMadeYet();
+    public void GenerateObjectBreak(SceneObject Candy, int colorId, bool isTwoLayered)
+    {
+        SetPicture(Candy, isTwoLayered ? "Licorice2" : "Licorice");
+        if (isTwoLayered) Remember(Candy, "layer", 2);
+        if (colorId != 0)
+        {
+            var shell = Dress(Candy, "GamePlay/ColorShell-" + Digits(colorId), "ColorShell", Vector3.Zero);
+            if (shell != null) shell.Tag = Digits(colorId);
+        }
+
+        Candy.Name += ",Licorice";
+        Candy.SetKind(ObjectKind.Licorice);
+        setCandyScale(Candy);
+    }
 
     private void HitLicorice(ObjectHit hit)
     {

@@ -23,7 +23,12 @@ public partial class GamePlay
     public int LockerCakeCounter;
     public TextView? LockerCakeTxt;
 
-    public void GenerateLockerObject(SceneObject Candy) => NotMadeYet();
+    public void GenerateLockerObject(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/LockerCake", "Locker_Cake", Vector3.Zero);
+        Candy.Name += ",Locker";
+        Candy.SetKind(ObjectKind.LockerCake);
+    }
 
     public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
 

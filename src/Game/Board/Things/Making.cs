@@ -1,18 +1,97 @@
-using System.Runtime.CompilerServices;
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a sweet becomes a thing: each file of this room has the makers of its thing, which level reader, refill, surprises
-/// and board cases call.
+/// How a sweet becomes a thing. It stays the same scene object: its kind stands in its tag, markers behind its name, its
+/// numbers in texts below it. The maker of each thing stands in the thing's file.
 /// </summary>
 public partial class GamePlay
 {
     /// <summary>Given for a count that the level's lists decide.</summary>
     public const string CountFromLevel = "-1";
 
-    /// <summary>Until a maker is written the sweet stays what it is, and the log says so.</summary>
-    private static void NotMadeYet([CallerMemberName] string maker = "") =>
-        Log.WarnOnce($"Some things are plain sweets: the board has no {maker} yet");
+    private const string UsualCount = "5", Total = "total";
+
+    /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
+    private void Recolour(SceneObject candy, int colour) => changeCandyColor(candy, colour == 0 ? AnyLevelColour() : colour, false);
+
+    /// <summary>Shows a template instead of the sweet's own picture.</summary>
+    private static SceneObject? Dress(SceneObject candy, string template, string name, Vector3 place)
+    {
+        ShowOwnPicture(candy, false);
+        return AddPart(candy, template, name, place);
+    }
+
+    /// <summary>Things that have no colour of their own count as the level's first.</summary>
+    private static string NameOfFirstColour(string marker) =>
+        BoardObject.CandyName(GameProcess.instance!.ColorComb is [var first, ..] ? first : 1) + marker;
+
+    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The "+N" of things that count as the first colour.</summary>
+    private static void SetBadgeOutline(SceneObject candy)
+    {
+        if (candy.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = GameProcess.BadgeOutline(1);
+    }
+
+    /// <summary>A number or word that the object remembers and nobody sees.</summary>
+    private static TextView Remember(SceneObject candy, string name, string text)
+    {
+        var holder = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(candy, active: false);
+        holder.Name = name;
+        var view = holder.Require<TextView>();
+        view.Text = text;
+        return view;
+    }
+
+    private static TextView Remember(SceneObject candy, string name, int number) =>
+        Remember(candy, name, Digits(number));
+
+    /// <summary>The number that the player sees.</summary>
+    private static TextView ShowNumber(SceneObject candy, string number, Vector3 place, float size = 0.3f)
+    {
+        var view = Remember(candy, Number, number);
+        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (size, Color.White, Color.Parse("#3b2415"), 0.2f);
+        view.Object.LocalPosition = place;
+        view.Object.SetActive(true);
+        return view;
+    }
+
+    /// <summary>What an object counts down from.</summary>
+    /// <param name="fromTop">Its id among what enters from the top; none for one that stands on the board already.</param>
+    /// <param name="given"><see cref="CountFromLevel"/> takes the next of the level's list.</param>
+    private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = UsualCount)
+    {
+        if (fromTop is { } id) return NextCountFromTop(topCounterId, topCounter, id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+        if (given != CountFromLevel) return given;
+        return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+    }
+
+    /// <summary>
+    /// The count of the next object of an id. Of several joined by "/" it is used up, the last one stays for all that follow.
+    /// </summary>
+    private static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
+    {
+        var at = ids.IndexOf(id);
+        if (at < 0 || at >= counts.Count) return null;
+        var next = FirstInterval(counts[at]);
+        counts[at] = WithoutFirstInterval(counts[at]);
+        return next > 0 ? next : null;
+    }
+
+    private static int? TakeFirst(List<int> list)
+    {
+        if (list.Count == 0) return null;
+        var first = list[0];
+        list.RemoveAt(0);
+        return first;
+    }
+
+    /// <summary>The special hidden in an object: what the level lays down for it, or one drawn by weight.</summary>
+    /// <param name="kinds">Without a list any of so many.</param>
+    private static int HiddenPower(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
+        TakeFirst(laidDown) ?? PickWeighted(powers, weights) ?? Chance.Range(1, kinds + 1);
 }

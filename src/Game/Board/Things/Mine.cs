@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -16,7 +17,16 @@ public partial class GamePlay
     public int mineCounter;
     public TextView? mineTxt;
 
-    public void GenerateMines(SceneObject Candy) => NotMadeYet();
+    private const int MineHits = 5;
+
+    public void GenerateMines(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
+        Remember(Candy, Need, MineHits);
+        Candy.Name += ",Mine";
+        Candy.SetKind(ObjectKind.Mine);
+        LoadSoundPrefeb("MineSounds");
+    }
 
     public void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent) => ClearUnhandled(b);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -11,7 +12,13 @@ public partial class GamePlay
         Hit = (board, hit) => board.case40(hit.Cell, hit.Candy),
     };
 
-    public void GenerateMysteryObj(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateMysteryObj(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        Dress(Candy, "GamePlay/mysteryObj" + Digits(Candy.Colour()), "Mystery", Vector3.Zero);
+        Candy.SetKind(ObjectKind.Mystery);
+        setCandyScale(Candy);
+    }
 
     public IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
 }

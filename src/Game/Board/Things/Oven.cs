@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -12,6 +13,23 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
         Feels = (hit, _) => hit.BySwipe || hit.ByHammer,
     };
+
+    private void MakeOven(SceneObject candy, bool isOpen)
+    {
+        var look = Dress(candy, "GamePlay/EMOpenClose", "EMOpenClose", new Vector3(0, 0, -0.01f));
+        if (!isOpen && look != null) StartRoutine(makeFridgerClose(look.Require("OpenClose").Require<StateAnimator>()));
+        Remember(candy, "status", isOpen ? 1 : 0);
+        candy.Name += ",EMOpenClose";
+        candy.SetKind(ObjectKind.Oven);
+        EMoveOpenCloseObjList.Add(candy);
+    }
+
+    /// <summary>A new oven comes shut, without a sound.</summary>
+    public IEnumerator<Wait> makeFridgerClose(StateAnimator animatorRoot)
+    {
+        yield return Wait.Seconds(0.1f);
+        if (animatorRoot != null) animatorRoot.SetTrigger("idleClose");
+    }
 
     public int EMOpenCloseCollectedByAdjecent, EMOpenCloseCounter;
     public TextView? EMOpenCloseTxt;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -19,10 +20,22 @@ public partial class GamePlay
 
     public List<BlockManager> objectDList = [];
 
-    public void GenerateObjA(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateObjA(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        SetPicture(Candy, Candy.PlainName() + "_ObjA");
+        Candy.SetKind(ObjectKind.ObjectA);
+    }
 
     /// <param name="direction">1 to 4; 0 draws one.</param>
-    public void GenerateObjD(SceneObject Candy, int direction) => NotMadeYet();
+    public void GenerateObjD(SceneObject Candy, int direction)
+    {
+        SetPicture(Candy, "objectD");
+        if (direction == 0) direction = Chance.Range(1, 5);
+        ShowNumber(Candy, Digits(direction), new Vector3(0, 0, -0.05f), 0.25f).Object.Name = "direction";
+        Candy.Name += ",objD";
+        Candy.SetKind(ObjectKind.ObjectD);
+    }
 
     /// <summary>A painter that was hit gives the candies in its direction one colour, and turns.</summary>
     private void PaintLine(BlockManager painter)

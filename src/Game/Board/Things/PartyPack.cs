@@ -25,7 +25,33 @@ public partial class GamePlay
     public string partypackCount = "-1";
 
     /// <param name="fromJellyCount">How many hits it takes; below 1 the level's lists decide.</param>
-    public void GeneratePartypackObj(SceneObject Candy, bool fromTop, string fromJellyCount) => NotMadeYet();
+    public void GeneratePartypackObj(SceneObject Candy, bool fromTop, string fromJellyCount)
+    {
+        Recolour(Candy, 0);
+        var given = fromJellyCount.TryParseInt(0) >= 1 ? fromJellyCount : CountFromLevel;
+        var count = StartCount(fromTop ? FromTopId.PartyPack : null, given, partypackCountList);
+        var isOpen = count.TryParseInt(0) < 2;
+        SetPicture(Candy, isOpen ? "party-pack-open" : "party-pack");
+        Candy.Name = Candy.PlainName() + ",ppObj";
+        Candy.SetKind(ObjectKind.PartyPack);
+        foreach (var name in (string[])[Number, Total])
+        {
+            var label = AddPart(Candy, "GamePlay/EasyFontContainer", name, new Vector3(0.2f, -0.2f, -0.01f));
+            if (label != null) label.Require<TextView>().Text = count;
+        }
+
+        var total = Candy.Find(Total);
+        if (total != null)
+        {
+            total.Require<TextView>().Enabled = false;
+            total.Tag = Digits(HiddenPower(GiftPackOnBoardPowersList, surprisePowersList, surprisePowersProb, 2));
+        }
+
+        AddPart(Candy, isOpen ? "GamePlay/gift open" : "GamePlay/gift", "spleshObj", isOpen ? new Vector3(0.2f, -0.25f, -0.5f) : new Vector3(0, 0, -1));
+        partypackContainer.Add(Candy);
+        setCandyScale(Candy);
+        LoadSoundPrefeb("PartyGiftPackSounds");
+    }
 
     private IEnumerator<Wait> OpenPartyPacks()
     {

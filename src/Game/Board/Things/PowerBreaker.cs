@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -18,7 +19,14 @@ public partial class GamePlay
     public List<int> powerblockPowersList = [];
     public List<float> powerblockPowersProb = [];
 
-    public void GeneratePowerBreak(SceneObject Candy) => NotMadeYet();
+    public void GeneratePowerBreak(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
+        Remember(Candy, "health", 0);
+        Candy.Name += ",PowerBreak";
+        Candy.SetKind(ObjectKind.PowerBreaker);
+        LoadSoundPrefeb("PowerBreakerSounds");
+    }
 
     public void case49(BlockManager b, bool fromAdjecent) => ClearUnhandled(b);
 }

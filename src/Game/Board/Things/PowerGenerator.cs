@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -16,7 +18,34 @@ public partial class GamePlay
     public List<int> PowerGeneratorPowersList = [], PowerGeneratorOnBoardPowersList = [];
     public List<float> PowerGeneratorPowersProb = [];
 
-    public void GeneratePowerGenerator(SceneObject Candy, int candyNo, bool fromTop) => NotMadeYet();
+    public void GeneratePowerGenerator(SceneObject Candy, int candyNo, bool fromTop)
+    {
+        changeCandyColor(Candy, candyNo, false);
+        var look = Dress(Candy, "GamePlay/PowerGenerator", "PowerGenerator", new Vector3(0, 0, -0.01f));
+        var power = HiddenPower(fromTop ? [] : PowerGeneratorOnBoardPowersList, PowerGeneratorPowersList, PowerGeneratorPowersProb, 4);
+        if (look != null)
+        {
+            look.Tag = power.ToString(CultureInfo.InvariantCulture);
+            var shown = look.Find("Power-" + look.Tag);
+            if (shown != null)
+            {
+                shown.SetActive(true);
+                if (PictureUnderGlass(power) is { } ending) SetPicture(shown, Candy.PlainName() + ending);
+            }
+        }
+
+        Candy.Name += ",PowerGenerator";
+        Candy.SetKind(ObjectKind.PowerGenerator);
+    }
+
+    private static string? PictureUnderGlass(int power) => power switch
+    {
+        PowerType.StripeUp => "_Stripe_Up",
+        PowerType.StripeSide => "_Stripe_Side",
+        PowerType.Wrapper => "_Wrapper",
+        PowerType.RocketSquare => "_SqM",
+        _ => null,
+    };
 
     public IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandledInSteps(b);
 }

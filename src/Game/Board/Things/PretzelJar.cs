@@ -24,9 +24,26 @@ public partial class GamePlay
 
     public List<int> JarCountList = [];
 
-    public void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer) => NotMadeYet();
+    public void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer)
+    {
+        var jar = Dress(Candy, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
+        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, JarCountList);
+        if (jar != null) ShowNumber(jar.Require("jar-1"), count, new Vector3(0, -0.17f, -0.2f));
+        Remember(Candy, Need, count);
+        Remember(Candy, Total, count);
+        Candy.SetKind(ObjectKind.CollectorJar);
+        if (addInContainer) jarContainer.Add(Candy);
+        setCandyScale(Candy);
+    }
 
-    public void GeneratePretzel(SceneObject Candy) => NotMadeYet();
+    public void GeneratePretzel(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/pretzel", "pretzel", new Vector3(0, -0.25f, 0));
+        Candy.Name = NameOfFirstColour(",pretzel");
+        Candy.SetKind(ObjectKind.Pretzel);
+        SetBadgeOutline(Candy);
+        setCandyScale(Candy);
+    }
 
     private IEnumerator<Wait> CollectPretzelJars()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -15,8 +16,16 @@ public partial class GamePlay
 
     public List<BlockManager> readyRainbowGen = [];
 
+    private const int RainbowHits = 5;
+
     /// <param name="candyNo">Not used.</param>
-    public void GenerateRainbowGenerate(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateRainbowGenerate(SceneObject Candy, int candyNo)
+    {
+        var look = Dress(Candy, "GamePlay/RainbowGen", "RainbowGen", new Vector3(0, 0, -1));
+        if (look != null) look.Tag = Digits(RainbowHits);
+        Candy.SetKind(ObjectKind.RainbowGenerator);
+        LoadSoundPrefeb("RainbowGenSounds");
+    }
 
     public void case60(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -15,7 +17,27 @@ public partial class GamePlay
     public List<BlockManager> reducedRockets = [], readyRockets = [];
     public List<int> rocketAdjCountList = [], rocketDirectionList = [];
 
-    public void GenerateRocketObj(SceneObject Candy, int candyNo) => NotMadeYet();
+    /// <summary>Quarter turns to the left of a box that paints up, right, down or left.</summary>
+    private static readonly int[] RocketAngles = [0, -90, 180, 90];
+
+    public void GenerateRocketObj(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        var colour = Digits(Candy.Colour());
+        Candy.Name = Candy.PlainName() + ",ColorRoCket";
+        var look = Dress(Candy, "GamePlay/Squeezzer_" + colour, "Rocket", new Vector3(0, 0, -0.1f));
+        var count = TakeFirst(rocketAdjCountList) ?? 3;
+        var direction = TakeFirst(rocketDirectionList) ?? 1;
+        Remember(Candy, Total, count);
+        Remember(Candy, "dir", direction).Object.Tag = colour;
+        Candy.SetKind(ObjectKind.RocketBox);
+        if (look == null) return;
+        var number = look.Require("Badge/count");
+        number.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        if (direction is < 1 or > 4) return;
+        look.LocalAngle = RocketAngles[direction - 1];
+        number.LocalAngle = -RocketAngles[direction - 1];
+    }
 
     public void case52(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -14,5 +15,11 @@ public partial class GamePlay
     public TextView? starObjectTxt;
     public List<SceneObject> StarObjects = [];
 
-    public void GenerateStar(SceneObject Candy) => NotMadeYet();
+    public void GenerateStar(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/starObj", "starObj", Vector3.Zero);
+        Candy.Name += ",Star";
+        Candy.SetKind(ObjectKind.Star);
+        StarObjects.Add(Candy);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -63,5 +64,32 @@ public partial class GamePlay
         Hit = (board, hit) => board.case47(hit.Cell, hit.Candy),
     };
 
-    public void GenerateBunchOfCandys(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateBunchOfCandys(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        Candy.SetKind(ObjectKind.Candy);
+    }
+
+    /// <summary>A sweet in the costume of a feast.</summary>
+    public void GenerateGhostCandy(SceneObject Candy)
+    {
+        var ghost = Dress(Candy, "GamePlay/ghost", BoardObject.Ghost, Vector3.Zero);
+        if (ghost != null)
+        {
+            ghost.Tag = Digits(goodiesId);
+            ghost.ShowPart("img", false);
+            var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<christmasObjects>() : null;
+            if (goodies != null)
+            {
+                goodies.SetChristmasGoodies(goodiesId);
+                goodies.CallShakeAnim();
+            }
+        }
+
+        Candy.Name = NameOfFirstColour(",ghost");
+        Candy.SetKind(ObjectKind.Ghost);
+        SetBadgeOutline(Candy);
+        disableBadge(Candy);
+        setCandyScale(Candy);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
@@ -37,10 +38,24 @@ public partial class GamePlay
     public int bombMoves = 10;
 
     /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
-    public void GenerateMovesAddCandy(SceneObject Candy, string moves) => NotMadeYet();
+    public void GenerateMovesAddCandy(SceneObject Candy, string moves)
+    {
+        SetPicture(Candy, Candy.PlainName() + "_Fish_Moves");
+        AddPart(Candy, "GamePlay/extraMove", "extraMove(Clone)", new Vector3(0.25f, -0.25f, -0.01f));
+        var number = ShowNumber(Candy, "+" + (moves is "" or CountFromLevel ? extraMove : moves), new Vector3(0, 0, -0.02f));
+        number.Object.Name = "counter";
+        Candy.SetKind(ObjectKind.ExtraMoves);
+    }
 
     /// <summary>A sweet with a fuse. No level places one.</summary>
-    public void GenerateBomb(SceneObject Candy) => NotMadeYet();
+    public void GenerateBomb(SceneObject Candy)
+    {
+        var number = ShowNumber(Candy, bombMoves.ToString(CultureInfo.InvariantCulture), new Vector3(0, -0.03f, -0.1f));
+        allBombCounter.Add(number.Object);
+        SetPicture(Candy, Candy.PlainName() + "_Timer");
+        Candy.SetKind(ObjectKind.TimerBomb);
+        setCandyScale(Candy);
+    }
 
     /// <summary>Timer bombs count the moves down.</summary>
     private void CheckForBomb()

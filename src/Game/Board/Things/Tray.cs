@@ -28,7 +28,15 @@ public partial class GamePlay
     /// <summary>Trays for water drops.</summary>
     public List<SceneObject> flowerContainer = [];
 
-    public void GenerateWaterDrop(SceneObject Candy) => NotMadeYet();
+    public void GenerateWaterDrop(SceneObject Candy)
+    {
+        SetPicture(Candy, "water-drop");
+        Candy.Name = NameOfFirstColour(",waterDrop");
+        Candy.SetKind(ObjectKind.WaterDrop);
+        SetBadgeOutline(Candy);
+        setCandyScale(Candy);
+        LoadSoundPrefeb("EggTraySounds");
+    }
 
     /// <summary>Water drops among the matched cells fly to a tray; those that find none stay.</summary>
     public IEnumerator<Wait> DropProcess()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -14,7 +15,14 @@ public partial class GamePlay
     public int objBCounter;
     public TextView? objBTxt;
 
-    public void GenerateObjB(SceneObject Candy, int candyNo) => NotMadeYet();
+    public void GenerateObjB(SceneObject Candy, int candyNo)
+    {
+        Recolour(Candy, candyNo);
+        SetPicture(Candy, Candy.PlainName() + "_ObjB");
+        AddPart(Candy, "GamePlay/WobbleToyParticles", "WobbleToyParticles", new Vector3(0, 0, -0.1f));
+        Candy.SetKind(ObjectKind.WobbleToy);
+        LoadSoundPrefeb("WobbleToySounds");
+    }
 
     private void FreeWobbleToy(ObjectHit hit)
     {
