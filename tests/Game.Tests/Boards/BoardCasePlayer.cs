@@ -167,7 +167,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Same(string.Join(' ', words), string.Join(' ', cleared));
                 break;
             case "field":
-                Same(words[1], BoardBuilder.ReadField(board, words[0]));
+                Same(words.ElementAtOrDefault(1) ?? "", BoardBuilder.ReadField(board, words[0]));
                 break;
             default:
                 throw new FormatException($"\"{word}\" is no word of a case, or stands after the first action");

@@ -19,6 +19,7 @@ public sealed class LevelFaultTests : LevelTest
         { "<FromTop><No>1</No><Counts>x</Counts></FromTop>", "FromTop/Counts" },
         { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1</Interval></FromTop>", "FromTop/No" },
         { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1,1</Interval><Column>0</Column></FromTop>", "FromTop/No" },
+        { "<FromTop><No>1</No><Counts>3</Counts><Interval>1</Interval><Counter2>2/x</Counter2></FromTop>", "FromTop/Counter2" },
         { "<SwipeRow><RowId>9</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow>", "RowId" },
         { "<giftPowerList>1</giftPowerList>", "giftPowerProb" },
         { "<ColorToDisplayForBoss><ColorNoForBoss>8</ColorNoForBoss><ColorProbForBoss>100</ColorProbForBoss></ColorToDisplayForBoss>", "ColorNoForBoss" },

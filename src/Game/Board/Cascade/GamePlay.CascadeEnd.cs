@@ -42,7 +42,7 @@ public partial class GamePlay
         if (boardGenerateMove)
         {
             boardGenerateMove = false;
-            PlanFirstFromTop();
+            QueueDueFromTop();
             StartRoutine(afterMove(false, true));
             setGhostToGenerate();
         }

@@ -66,8 +66,15 @@ public partial class GamePlay
         }
     }
 
-    /// <summary>When the board has settled for the first time, before the player's first move.</summary>
-    private void PlanFirstFromTop()
+    /// <summary>At the end of every move that counts.</summary>
+    private void PlanFromTop()
+    {
+        QueueDueFromTop();
+        if (orderNo.Contains(OrderId.CandyBag)) PutBagsFirst();
+    }
+
+    /// <summary>What is due with the coming move. The board asks once before the player's first move, too.</summary>
+    private void QueueDueFromTop()
     {
         if (topCounts.Count == 0) return;
         if (fromTopIdToFall.Count == 0 && topCounts.TrueForAll(count => count == 0))
@@ -78,8 +85,7 @@ public partial class GamePlay
             return;
         }
 
-        var screen = GamePlayUI.instance!;
-        newCandyCounter = screen.totalMoves - screen.moveCount + 1;
+        newCandyCounter = MovesMade + 1;
         for (var rule = 0; rule < topCounts.Count; rule++)
         {
             if (topNo[rule] is FromTopId.WaterDropByMatches or FromTopId.LicoriceByMatches or FromTopId.DoubleLicoriceByMatches
@@ -90,9 +96,13 @@ public partial class GamePlay
         }
     }
 
-    /// <summary>At the end of every move that counts.</summary>
-    private void PlanFromTop()
+    /// <summary>Bags that have left come back at once, the last one first. Without any on the board the next one comes.</summary>
+    private void PutBagsFirst()
     {
+        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) MoveFirst(FirstLeft(IsCandyBag));
+        foreach (var colour in candyBagToBringForceFully)
+            if (topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) fromTopIdToFall.Insert(0, rule);
+        candyBagToBringForceFully.Clear();
     }
 
     /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>

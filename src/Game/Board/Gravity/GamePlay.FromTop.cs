@@ -1,13 +1,201 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns candies that enter from the top into the objects that the level has queued.</summary>
+/// <summary>
+/// Turns sweets that enter from the top into the things that the level has queued. First comes what follows in a bunch,
+/// then the queue, in which the things that an open goal lacks on the board stand at the front.
+/// </summary>
 public partial class GamePlay
 {
+    private const string AnyColumn = "-1";
+
+    /// <summary>Any place will do: the goal asks for it, and none is on the board.</summary>
+    private bool isIceBagForced, isIngredientForced;
+
     /// <param name="Candy">Has just been sent to the cell.</param>
     /// <param name="teleportListIndex">The chain through which it comes, or -1.</param>
     public void FromTopCandySelection(SceneObject Candy, int RowId, int ColumnId, int teleportListIndex)
     {
+        if (MathF.Min(Candy.LocalScale.X, Candy.LocalScale.Y) < 0.1f) Candy.LocalScale = Vector3.One;
+        if (topNo.Count == 0 && generateBunchCandyNo.Count == 0) return;
+        var cell = _BlockList[RowId][ColumnId];
+        QueueWhatGoalsLack(ColumnId);
+        if (!MakeNextOfBunch(Candy, cell) && fromTopIdToFall.Count > 0)
+        {
+            PutWantedFirst(ColumnId);
+            MakeNextOfQueue(Candy, cell, teleportListIndex);
+        }
+
+        // What it shows now must not stand out above the board either.
+        if (Candy.Get<TopEdge>() is var edge && edge != null) edge.Cut();
+    }
+
+    private bool MakeNextOfBunch(SceneObject candy, BlockManager cell)
+    {
+        for (var i = 0; i < generateBunchCandyNo.Count; i++)
+        {
+            var id = FromTopKind.IdOfPiece(generateBunchCandyNo[i]);
+            if (!MayEnter(id, generateBunchColId[i], cell._ColumnID)) continue;
+            generateBunchCandyNo.RemoveAt(i);
+            generateBunchColId.RemoveAt(i);
+            if (FromTopKind.Of(id) is { } kind) kind.Make(new FromTopPiece(this, candy, cell, id - kind.First + 1));
+            return true;
+        }
+
+        return false;
+    }
+
+    private void MakeNextOfQueue(SceneObject candy, BlockManager cell, int chain)
+    {
+        for (var place = 0; place < fromTopIdToFall.Count; place++)
+        {
+            var rule = fromTopIdToFall[place];
+            if (rule < 0) continue;
+            var id = topNo[rule];
+            if (topCounts[rule] < 1 || doneFromTopForMove.Contains(id))
+            {
+                if (topCounts[rule] == 0) fromTopIdToFall.RemoveAt(place);
+                continue;
+            }
+
+            if (!MayEnter(id, ColumnsOf(rule), cell._ColumnID)) continue;
+            var kind = FromTopKind.Of(id);
+            var piece = new FromTopPiece(this, candy, cell, kind is null ? 0 : id - kind.First + 1);
+            if (kind is not null && (!kind.Fits(piece) || (IsCandyBag(id) && cell != HighestCell(cell, chain)))) continue;
+            // An entry that makes nothing is used up as well.
+            if (kind is not null && (!kind.NeedsCount || topCounterId.Contains(id))) Make(kind, piece, rule);
+            if (kind is not { ComesOften: true } || CountOfMove(id) < 2) doneFromTopForMove.AddOnce(id);
+            topCounts[rule]--;
+            fromTopIdToFall.RemoveAt(place);
+            return;
+        }
+    }
+
+    private void Make(FromTopKind kind, FromTopPiece piece, int rule)
+    {
+        var id = topNo[rule];
+        if (IsCandyBag(id) && candyBagTopNo.Contains(id))
+        {
+            BringBagBack(piece, id);
+            return;
+        }
+
+        var more = kind.Pieces switch
+        {
+            FromTopKind.Counter.First => NextCountFromTop(topCounterId, topCounter, id),
+            FromTopKind.Counter.Second => NextCountFromTop(topCounterId2, topCounter2, id),
+            _ => null,
+        };
+        for (var i = 1; i < more; i++)
+        {
+            generateBunchCandyNo.Add(kind.PieceOf(id));
+            generateBunchColId.Add(ColumnsOf(rule));
+        }
+
+        kind.Make(piece);
+    }
+
+    /// <summary>How many of an id may come in one move.</summary>
+    private int CountOfMove(int id) =>
+        topCounterId.IndexOf(id) is >= 0 and var place && place < topCounter.Count ? FirstInterval(topCounter[place]) : 0;
+
+    /// <summary>A bag that has left the board comes with the health it had.</summary>
+    private void BringBagBack(FromTopPiece piece, int id)
+    {
+        var place = candyBagTopNo.IndexOf(id);
+        var health = place < candyBagTopNoHealth.Count ? candyBagTopNoHealth[place].TryParseInt(0) : 0;
+        if (health >= 1)
+        {
+            candyBagTopNo.RemoveAt(place);
+            candyBagTopNoHealth.RemoveAt(place);
+        }
+
+        GenerateCandyBag(piece.Candy, piece.Number, true, health >= 1 ? health : WholeBag);
+    }
+
+    // ---- Where things may enter ----
+
+    private string ColumnsOf(int rule) => rule < topColumnId.Count ? topColumnId[rule] : AnyColumn;
+
+    private bool MayEnter(int id, string columns, int column) => IsCandyBag(id)
+        ? CandybagEntryColumns.Contains(column)
+        : columns.StartsWith(AnyColumn, StringComparison.Ordinal) || columns.Split('/').Any(one => one.TryParseInt(-1) == column);
+
+    private static bool IsCandyBag(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
+
+    /// <summary>Bags begin at the very top of their column or chain.</summary>
+    private BlockManager HighestCell(BlockManager cell, int chain) => (chain < 0
+        ? _BlockList.Take(cell._RowID + 1).Select(row => row[cell._ColumnID])
+        : teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
+
+    internal bool CanIceBagEnter(BlockManager cell, int colour) =>
+        cell._RowID == 0 && (isIceBagForced || IceBagEntries(colour).Contains(cell._ColumnID));
+
+    private List<int> IceBagEntries(int colour) => colour switch
+    {
+        1 => blueDiamondEntryColumns,
+        2 => orangeDiamondEntryColumns,
+        3 => purpleDiamondEntryColumns,
+        4 => yellowDiamondEntryColumns,
+        5 => greenDiamondEntryColumns,
+        6 => redDiamondEntryColumns,
+        _ => pinkDiamondEntryColumns,
+    };
+
+    internal bool CanIngredientEnter(BlockManager cell) => isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
+
+    // ---- What an open goal lacks ----
+
+    private void QueueWhatGoalsLack(int column)
+    {
+        isIngredientForced = IsOpen(Objective.Ingredients) && ingList.Count == 0 && !columnWithUpdate.Contains(column);
+        if (IsOpen(Objective.Ingredients) && ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
+        if (IsOrdered(OrderId.Cage) && OpenCloseObjList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Cage));
+        if (IsOrdered(OrderId.Oven) && EMoveOpenCloseObjList.Count == 0)
+        {
+            List<int> ovens = [.. new[] { topNo.IndexOf(FromTopId.OvenOpen), topNo.IndexOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
+            if (ovens.Count > 0 && !ovens.Exists(fromTopIdToFall.Contains)) QueueFirst(Chance.Pick(ovens));
+        }
+
+        if (IsOrdered(OrderId.Pineapple) && pineAppleList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Pineapple));
+
+        isIceBagForced = false;
+        if (orderNo.Contains(OrderId.ColourDiamond) && colorDiamondContainer.Count == 0
+            && IceBagExitColumns.Contains(column) && IceBagEntryColumns.Contains(column))
+            isIceBagForced = MoveFirst(FirstLeft(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
+        if (jarContainer.Count == 0) MoveFirst(FirstLeft(id => id == FromTopId.PretzelJar));
+    }
+
+    private void PutWantedFirst(int column)
+    {
+        var ingredient = topNo.IndexOf(FromTopId.Ingredient);
+        if (ingEntryColumns.Contains(column) && !isIngredientForced && fromTopIdToFall.Contains(ingredient)) MoveFirst(ingredient);
+        foreach (var id in (int[])[FromTopId.Flower, FromTopId.CookieDoll])
+            if (CookieEntryColumns.Contains(column) && fromTopIdToFall.Contains(topNo.IndexOf(id))) MoveFirst(topNo.IndexOf(id));
+        if (fromTopIdToFall.Contains(topNo.IndexOf(FromTopId.Pineapple))) MoveFirst(topNo.IndexOf(FromTopId.Pineapple));
+    }
+
+    private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
+
+    private int FirstLeft(Func<int, bool> isWanted)
+    {
+        for (var rule = 0; rule < topNo.Count; rule++)
+            if (isWanted(topNo[rule]) && topCounts[rule] >= 1) return rule;
+        return -1;
+    }
+
+    private void QueueFirst(int rule)
+    {
+        if (rule >= 0 && !fromTopIdToFall.Contains(rule)) fromTopIdToFall.Insert(0, rule);
+    }
+
+    private bool MoveFirst(int rule)
+    {
+        if (rule < 0) return false;
+        fromTopIdToFall.Remove(rule);
+        fromTopIdToFall.Insert(0, rule);
+        return true;
     }
 }

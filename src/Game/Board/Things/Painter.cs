@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -31,10 +29,17 @@ public partial class GamePlay
     public void GenerateObjD(SceneObject Candy, int direction)
     {
         SetPicture(Candy, "objectD");
-        if (direction == 0) direction = Chance.Range(1, 5);
-        ShowNumber(Candy, Digits(direction), new Vector3(0, 0, -0.05f), 0.25f).Object.Name = "direction";
+        Remember(Candy, "direction", "");
+        TurnPainter(Candy, direction == 0 ? Chance.Range(1, 5) : direction);
         Candy.Name += ",objD";
         Candy.SetKind(ObjectKind.ObjectD);
+    }
+
+    /// <summary>Its arrow points where it will paint: 1 up, 2 right, 3 down, 4 left.</summary>
+    private static void TurnPainter(SceneObject painter, int direction)
+    {
+        painter.SetCount("direction", direction);
+        painter.LocalAngle = 90 * (1 - direction);
     }
 
     /// <summary>A painter that was hit gives the candies in its direction one colour, and turns.</summary>
@@ -63,6 +68,6 @@ public partial class GamePlay
             }
         }
 
-        direction.Text = Chance.Range(1, 5).ToString(CultureInfo.InvariantCulture);
+        TurnPainter(painter._Candy!, Chance.Range(1, 5));
     }
 }

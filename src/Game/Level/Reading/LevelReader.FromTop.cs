@@ -56,6 +56,16 @@ public partial class LevelReader
 
         board.topColumnId = rules.Texts("Column", Repeat(AnyColumn));
         NeedOneEach("FromTop/No", board.topNo, board.topColumnId);
+        NeedNumbers("FromTop/Counter", board.topCounter);
+        NeedNumbers("FromTop/Counter2", board.topCounter2);
+        NeedNumbers("FromTop/Column", board.topColumnId);
+    }
+
+    /// <summary>Each entry may hold several numbers; those of ice bags have marks of their own between them.</summary>
+    private static void NeedNumbers(string name, List<string> entries)
+    {
+        foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
+            LevelDocument.Int(name, number);
     }
 
     private void ReadConveyors()
