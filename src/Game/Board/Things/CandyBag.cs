@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Candy bags change their place from move to move.</summary>
 public partial class GamePlay
 {
-    private static Thing CandyBagRow => new(Swapped | InRuns | MatchedAfterSwap | Post | NeverSpecial)
+    private static Thing CandyBagRow => new(Swapped | InRuns | MatchedAfterSwap | Post | NeverSpecial
+        | HoldsCandyBags)
     {
         Hit = (board, hit) => board.case37(hit.Cell, hit.Candy),
     };
@@ -38,6 +39,21 @@ public partial class GamePlay
     }
 
     public IEnumerator<Wait> case37(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
+
+    /// <summary>
+    /// Whether a bag may change places with what is on another cell: the one below, one of the two beside that, or the other
+    /// end of a teleport. Sticks close the way there.
+    /// </summary>
+    public bool canReplacedByCandyBag(BlockManager startBlock, BlockManager? endBlock)
+    {
+        if (endBlock is not { IsPlayable: true } || endBlock._Candy == null || HoldsCandyBags.Has(endBlock._Candy.Kind())) return false;
+        if (!isStickUsed) return true;
+        var beside = endBlock == startBlock._LeftDownAdjacentBlock ? startBlock._LeftAdjacentBlock
+            : endBlock == startBlock._RightDownAdjacentBlock ? startBlock._RightAdjacentBlock : null;
+        return beside is null
+            ? CountSticks(startBlock, endBlock) == 0
+            : CountSticks(startBlock, beside) + CountSticks(beside, endBlock) == 0;
+    }
 
     private IEnumerator<Wait> checkForCandyBag()
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Frogs, and the rocks they jump between.</summary>
 public partial class GamePlay
 {
-    private static Thing RockRow => new(HoldsIceBags | Shields);
+    private static Thing RockRow => new(HoldsIceBags | Shields | HoldsCandyBags);
 
     private static Thing FrogRow => new(HoldsIceBags);
 

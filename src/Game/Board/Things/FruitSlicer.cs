@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Slicers cut the pineapples that come to stand on them.</summary>
 public partial class GamePlay
 {
-    private static Thing FruitSlicerRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags);
+    private static Thing FruitSlicerRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags);
 
     private static Thing PineappleRow => new(Swapped | MatchedAfterSwap | NoAnchor | NotInHints)
     {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
 public partial class GamePlay
 {
-    private static Thing ShapedHoneycombRow => new(NoAnchor | Stays);
+    private static Thing ShapedHoneycombRow => new(NoAnchor | Stays | HoldsCandyBags);
 
     public List<shapedHCManager> shapedHCList = [], doneShapedHC = [];
     public float HoneyCombDelay;

@@ -7,12 +7,12 @@ namespace Pelloria.Game;
 /// <summary>Ice-cream machines and the cups that they fill.</summary>
 public partial class GamePlay
 {
-    private static Thing IceCreamCupRow => new(InRuns | Post | HoldsIceBags)
+    private static Thing IceCreamCupRow => new(InRuns | Post | HoldsIceBags | HoldsCandyBags)
     {
         Hit = Clears((board, hit) => board.CollectIceCream(hit)),
     };
 
-    private static Thing IceCreamFillerRow => new(Post | Heavy | HoldsIceBags);
+    private static Thing IceCreamFillerRow => new(Post | Heavy | HoldsIceBags | HoldsCandyBags);
 
     /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
     public int previousFillerNo, FillerObjectCount;

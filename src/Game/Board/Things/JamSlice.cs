@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Plates of jam slices: each colour has to hit them once.</summary>
 public partial class GamePlay
 {
-    private static Thing JamSliceRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick)
+    private static Thing JamSliceRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
+        | HoldsCandyBags)
     {
         Hit = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, false, NoColour)),
         HitBeside = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing LockerCakeRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers)
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers | HoldsCandyBags)
     {
         Hit = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, false)),
         HitBeside = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, true)),

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing MineRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HitOnItsCell
-        | HitAcrossStick | HitUnderCovers | RocketObstacle)
+        | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags)
     {
         HitAnywhere = AtOnce((board, hit) => board.case42(hit.Cell, hit.Candy, hit.FromMatch)),
     };

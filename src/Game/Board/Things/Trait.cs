@@ -90,6 +90,9 @@ public enum Trait : ulong
     /// <summary>An ice bag does not change places with it as it sinks.</summary>
     HoldsIceBags = 1UL << 24,
 
+    /// <summary>A candy bag or a full ice bag does not change places with it.</summary>
+    HoldsCandyBags = 1UL << 25,
+
     // ---- What often comes together ----
 
     Sweet = Swapped | InRuns | MatchedAfterSwap | PlainForBlasts,

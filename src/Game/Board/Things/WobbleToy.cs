@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Wobble toys are freed by a match of their colour.</summary>
 public partial class GamePlay
 {
-    private static Thing WobbleToyRow => new(InRuns | Taken | Stays | HoldsIceBags | RocketObstacle)
+    private static Thing WobbleToyRow => new(InRuns | Taken | Stays | HoldsIceBags | RocketObstacle
+        | HoldsCandyBags)
     {
         Hit = Clears((board, hit) => board.FreeWobbleToy(hit)),
     };
