@@ -21,3 +21,5 @@ jamSliceObject layer=8
     repeat c
       color_jam_{c} inactive at=0,0,-0.1
         + ParticleView effect="Sweet Squeezes_{c}"
+    pizza_plate_break inactive
+      + ParticleView effect=cookie_bomb_plate

@@ -14,23 +14,27 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
     {
         if (view.Sprite.Length == 0) return;
         var picture = PictureOf(view, view.Sprite, brush.Scale * SpriteView.UnitsPerPoint);
-        var natural = picture.Size * SpriteView.UnitsPerPoint;
+        var part = view.Part ?? PicturePart.Whole;
+        var natural = picture.Size * part.Extent * SpriteView.UnitsPerPoint;
         var size = view.Size ?? natural;
         var stretch = MathF.Max(size.X / natural.X, size.Y / natural.Y);
         if (picture.For(brush.Scale * stretch * SpriteView.UnitsPerPoint, pages.Frame) is not { } spot) return;
         var half = size / 2;
-        if (view.FlipX) half.X = -half.X;
-        if (view.FlipY) half.Y = -half.Y;
-        var color = brush.Mix(view.Color);
-        if (view.CutAbove >= half.Y)
+        var (width, height) = (spot.Right - spot.Left, spot.Bottom - spot.Top);
+        var (left, right) = (spot.Left + width * part.From.X, spot.Left + width * part.To.X);
+        var (top, bottom) = (spot.Top + height * part.From.Y, spot.Top + height * part.To.Y);
+        if (view.FlipX) (left, right) = (right, left);
+        if (view.FlipY) (top, bottom) = (bottom, top);
+        var upper = half.Y;
+        if (view.CutAbove < half.Y)
         {
-            batch.Add(spot, brush.Place, new Vector2(-half.X, half.Y), new Vector2(half.X, -half.Y), color);
-            return;
+            if (view.CutAbove <= -half.Y) return;
+            top += (bottom - top) * (half.Y - view.CutAbove) / size.Y;
+            upper = view.CutAbove;
         }
 
-        if (view.CutAbove <= -half.Y) return;
-        var top = spot.Top + (spot.Bottom - spot.Top) * (half.Y - view.CutAbove) / (2 * half.Y);
-        batch.Add(spot, brush.Place, new Vector2(-half.X, view.CutAbove), new Vector2(half.X, -half.Y), spot.Left, top, spot.Right, spot.Bottom, color, color);
+        var color = brush.Mix(view.Color);
+        batch.Add(spot, brush.Place, new Vector2(-half.X, upper), new Vector2(half.X, -half.Y), left, top, right, bottom, color, color);
     }
 
     internal void Draw(ImageView view, in Brush brush)

@@ -18,8 +18,19 @@ public class SpriteView : Visual
     /// <summary>Size in local units; none means the picture's natural size.</summary>
     public Vector2? Size { get; set; }
 
+    /// <summary>What is shown of the picture, for drawings that are cut into cells; none shows all of it.</summary>
+    public PicturePart? Part { get; set; }
+
     /// <summary>Local height above which the picture is cut off, for what comes out from behind an edge.</summary>
     public float CutAbove { get; set; } = float.PositiveInfinity;
+}
+
+/// <summary>A part of a picture, counted from its upper left corner in shares of its size.</summary>
+public readonly record struct PicturePart(Vector2 From, Vector2 To)
+{
+    public static readonly PicturePart Whole = new(Vector2.Zero, Vector2.One);
+
+    public Vector2 Extent => To - From;
 }
 
 public enum FillMode

@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Levels;
 
 public sealed class SampleLevelTests : LevelTest
 {
-    private static readonly string Folder = Path.Combine(Path.GetDirectoryName(ThisFile())!, "../../levels");
+    internal static readonly string Folder = Path.Combine(Path.GetDirectoryName(ThisFile())!, "../../levels");
 
     public static TheoryData<string> Levels =>
         [.. Directory.GetFiles(Folder, "*.xml").Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal)];

@@ -14,7 +14,7 @@ public partial class GamePlay
     {
         NoteReady(colorBlastContainer, generateColorBlast, jar => jar.Find(Number) == null && jar.IsKind(ObjectKind.CollectorJar));
         NoteReady(shapedHCList, doneShapedHC, IsFull);
-        NoteReady(JamSliceObjList, completedJamSlice, plate => !plate._ColorStatus.Contains(true));
+        NoteReady(JamSliceObjList, completedJamSlice, plate => plate.IsEmpty);
         NoteReady(jarContainer, destroyJar, IsFullPretzelJar);
         NoteReady(partypackContainer, generatePartypack, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
         NoteReady(ingList, ingReadyToGet, ingredient => returnBlockForCandy(ingredient) is { } cell && ingExit.Contains(cell));

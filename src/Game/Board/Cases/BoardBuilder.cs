@@ -50,7 +50,8 @@ public sealed class BoardBuilder
 
     /// <summary>The words that belong to the set-up; "set" and "text" only do so before the first action.</summary>
     public static bool IsSetUp(string word) => word is "board" or "codes" or "colours" or "moves" or "seconds" or "level"
-        or "mode" or "objectives" or "target" or "orders" or "refill" or "seed" or "teleport" or "stick" or "set" or "text";
+        or "mode" or "objectives" or "target" or "orders" or "refill" or "seed" or "teleport" or "stick" or "large" or "set"
+        or "text";
 
     /// <summary>The seed of a case; 1 unless it names another.</summary>
     public static int SeedOf(BoardCase from) =>
@@ -68,10 +69,12 @@ public sealed class BoardBuilder
         UserProfile.SetCurrentLevel(Find("level") is { } number ? Number(number.Arguments[0]) : 1);
         var builder = new BoardBuilder();
         builder.SetColours(Find("colours"), rows);
-        builder.BuildGrid(rows, Find("codes")?.Rows);
+        var large = new CaseLargeObjects(setUp.Where(line => line.Word == "large"));
+        builder.BuildGrid(rows, Find("codes")?.Rows, large);
         foreach (var line in setUp.Where(line => line.Word == "stick")) builder.AddStick(line.Arguments);
         builder.AddTeleports(setUp.Where(line => line.Word == "teleport"));
         builder.SetRules(setUp);
+        large.Place(builder.board);
         foreach (var line in setUp.Where(line => line.Word == "set")) SetField(builder.board, line.Arguments[0], line.Arguments[1]);
         foreach (var line in setUp.Where(line => line.Word == "text"))
             CaseObject.SetText(CellOf(builder.board, line.Arguments[0])._Candy!, line.Arguments[1], line.Arguments[2]);
@@ -126,7 +129,7 @@ public sealed class BoardBuilder
         level.CreateProbabilityPool(new BoardProbability(0, 15, level.ColorCombProb, 10));
     }
 
-    private void BuildGrid(List<string[]> rows, List<string[]>? codes)
+    private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeObjects large)
     {
         (board.TotalRowCount, board.TotalColumnCount) = (rows.Count, rows[0].Length);
         level.CalculatedFirstPoint(board.TotalColumnCount, board.TotalRowCount);
@@ -136,7 +139,9 @@ public sealed class BoardBuilder
         {
             List<BlockManager> cells = [];
             for (var column = 0; column < rows[row].Length; column++)
-                cells.Add(MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column])));
+                cells.Add(large.CodeAt(row, column) is { } covered
+                    ? level.PlaceCell(row, column, covered, null, isCovered: true)
+                    : MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column])));
             board._BlockList.Add(cells);
             level.StartNextRow();
         }

@@ -38,7 +38,7 @@ public partial class GameProcess
     };
 
     public void CustomCone(int shapeId, int variationId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(shapeId is >= 1 and <= 4 ? TwoByTwo : ThreeByThree, coneX[i], coneY[i], i, rows, cols);
+        Cover(ConeShape(shapeId), coneX[i], coneY[i], i, rows, cols);
 
     public void CustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
         Cover(Square(shapeId), ringggX[i], ringggY[i], i, rows, cols);
@@ -50,7 +50,7 @@ public partial class GameProcess
         Cover(TwoByTwo, ringggWormX[i], ringggWormY[i], i, rows, cols);
 
     public void CustomPrincess(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(Birds.GetValueOrDefault(shapeId, []), princessX[i], princessY[i], i, rows, cols);
+        Cover(BirdShape(shapeId), princessX[i], princessY[i], i, rows, cols);
 
     public void CustomBears(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
         Cover(Strip(shapeId), bearsX[i], bearsY[i], i, rows, cols);
@@ -61,8 +61,7 @@ public partial class GameProcess
     public void CustomIceCream(int i, List<List<int>> rows, List<List<int>> cols)
     {
         var reader = LevelReader.instance!;
-        var run = (reader.iceCreamShape[i] + 4) / 5 - 1;
-        Cover(run >= 0 && run < PopsicleRuns.Length ? PopsicleRuns[run] : [], reader.iceCreamX[i], reader.iceCreamY[i], i, rows, cols);
+        Cover(PopsicleShape(reader.iceCreamShape[i]), reader.iceCreamX[i], reader.iceCreamY[i], i, rows, cols);
     }
 
     public void checkAndAdd(int row, int col, int i, List<List<int>> blockRowList, List<List<int>> blockColList)
@@ -70,6 +69,16 @@ public partial class GameProcess
         if (row >= GamePlay.instance!.TotalRowCount || col >= GamePlay.instance!.TotalColumnCount) return;
         blockRowList[i].Add(row);
         blockColList[i].Add(col);
+    }
+
+    public static (int Row, int Column)[] BirdShape(int shape) => Birds.GetValueOrDefault(shape, []);
+
+    public static (int Row, int Column)[] ConeShape(int shape) => shape is >= 1 and <= 4 ? TwoByTwo : ThreeByThree;
+
+    public static (int Row, int Column)[] PopsicleShape(int shape)
+    {
+        var run = (shape + 4) / 5 - 1;
+        return run >= 0 && run < PopsicleRuns.Length ? PopsicleRuns[run] : [];
     }
 
     /// <summary>Rings and big bombs: shape 1 is two cells wide, shape 2 three.</summary>

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string NoColour = "0";
+    /// <summary>The colour of a hit that no match made.</summary>
+    public const string NoColour = "0";
 
     /// <summary>A row of the table. Rows are properties: static fields of a class in many files are set in no fixed order.</summary>
     private sealed record Thing(Trait Traits)

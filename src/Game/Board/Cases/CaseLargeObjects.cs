@@ -1,0 +1,60 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Objects of several cells on a written board, a line each: "large popsicle 1,2 shape=6 health=3", seen from their upper left
+/// cell. They are placed by the same methods as those of a level.
+/// </summary>
+internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
+{
+    private readonly List<Placed> all = [.. lines.Select(line => new Placed(line))];
+
+    /// <param name="Cells">Those of a shape.</param>
+    /// <param name="Place">Puts the object on its cells.</param>
+    private sealed record Rule(Func<int, (int Row, int Column)[]> Cells, Action<GamePlay, Placed, List<BlockManager>> Place)
+    {
+        /// <summary>The code of its cells; none for those that lie over sweets.</summary>
+        public int? Code { get; init; } = CellCode.LastVacantStone;
+    }
+
+    private static readonly Dictionary<string, Rule> Rules = new()
+    {
+        ["jam"] = new(_ => GameProcess.Block(2, 2), (board, jam, cells) =>
+            LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]])) { Code = null },
+    };
+
+    /// <summary>The code of a cell that such an object covers.</summary>
+    public int? CodeAt(int row, int column) => all.Find(one => one.Covers(row, column))?.Rule.Code;
+
+    public void Place(GamePlay board)
+    {
+        foreach (var one in all) one.Rule.Place(board, one, [.. one.Cells.Select(cell => board.CellAt(cell.Row, cell.Column)).OfType<BlockManager>()]);
+    }
+
+    private sealed class Placed
+    {
+        private readonly Dictionary<string, string> values;
+
+        public Placed(CaseLine line)
+        {
+            Rule = Rules.GetValueOrDefault(line.Arguments[0]) ?? throw new FormatException($"there is no large {line.Arguments[0]}");
+            var corner = Array.ConvertAll(line.Arguments[1].Split(','), Number);
+            values = line.Arguments[2..].Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
+            Cells = [.. Rule.Cells(this["shape", 1]).Select(cell => (cell.Row + corner[0], cell.Column + corner[1]))];
+        }
+
+        public Rule Rule { get; }
+
+        public (int Row, int Column)[] Cells { get; }
+
+        public string this[string name] => values.GetValueOrDefault(name, "");
+
+        public int this[string name, int usual] => values.TryGetValue(name, out var value) ? Number(value) : usual;
+
+        public bool Covers(int row, int column) => Cells.Contains((row, column));
+
+        private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    }
+}
