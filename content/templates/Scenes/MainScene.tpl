@@ -42,6 +42,8 @@ MainScene
       + Constants
     UserProfile survives
       + UserProfile HardLevelDataFromList=10,20,30,40
+      + LevelDifficultiesGetter
+      + LevelLoader
     LifeController
       + LifeController
   # Above every window.

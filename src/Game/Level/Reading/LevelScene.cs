@@ -24,8 +24,12 @@ public sealed class LevelScene : Component
         Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
         var fault = Build(view);
-        return LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
+        return WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
+
+    /// <summary>How hard the level is meant to be, and the form in which a new player gets it.</summary>
+    private static string WriteDifficulty(SceneObject view, int level) => string.Create(CultureInfo.InvariantCulture,
+        $"level {level}: {view.Add<LevelDifficultiesGetter>().GetLevelDifficulty(level)}, {view.Add<LevelLoader>().GetLevelType(level)}\n");
 
     /// <summary>A file named like a level of the game is played as that level.</summary>
     public static void Choose(string wanted)

@@ -1,0 +1,39 @@
+namespace Pelloria.Game;
+
+/// <summary>Content of "AlternateLevels": when the levels of each episode, from the first, get another form.</summary>
+public sealed class AlternateLevels
+{
+    public List<AlternateLevelData?> alternateLevelData = [];
+}
+
+public sealed class AlternateLevelData
+{
+    public string name = "Episode";
+    public int EpisodeNo;
+
+    /// <summary>The levels that have other forms, joined by ",".</summary>
+    public string? LevelNos;
+
+    public Alternate_NonDailyPlaying alternate_NonDailyPlaying = new();
+    public AlternateEasyLevels alternateEasyLevels = new();
+}
+
+/// <summary>For players who do not come every day: from a day on, at every so many lost tries.</summary>
+public sealed class Alternate_NonDailyPlaying
+{
+    public int loadLevelAfterDay, loadLevelInterval;
+}
+
+/// <summary>For everybody else: at these lost tries, and beyond the last of them at every so many.</summary>
+public sealed class AlternateEasyLevels
+{
+    public string? AlternateLoadStaticCount, AlternateLoadStaticCount_Paying;
+    public int AlternateLoadInterval, AlternateLoadInterval_Paying;
+    public SuperAlternate_DailyPlaying superAlternate_DailyPlaying = new();
+}
+
+/// <summary>For those who come every day and are still here.</summary>
+public sealed class SuperAlternate_DailyPlaying
+{
+    public int loadLevelAfterDay, loadLevelInterval;
+}
