@@ -82,6 +82,17 @@ public sealed class HintTests : BoardTest
         else Assert.Contains(expected, found!.Path, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void What_it_has_pointed_at_stands_straight_again()
+    {
+        Wait(OneMove + "\nmoves 5\nobjectives Orders\norders 3=5", 8);
+        var target = At("1,1")._Candy!;
+        HashSet<int> sides = [];
+        for (var end = Stage.Time + 2.6; Stage.Time < end; Stage.Step()) sides.Add(Math.Sign(MathF.Round(MathF.Sin(target.LocalAngle / 180 * MathF.PI), 2)));
+        Assert.Equal([-1, 0, 1], sides.Order());
+        Assert.Equal((0, 1), (target.LocalAngle, target.LocalScale.X));
+    }
+
     [Theory]
     [InlineData(6, false)]
     [InlineData(5, true)]

@@ -35,6 +35,7 @@ public partial class MatchIndicator
     {
         var tuning = FirebaseController.Instance.remoteConfig;
         if (!tuning.RemainingObjectHighLightEnable || GamePlayUI.instance!.moveCount > tuning.RemainingObjectHighLightMoves) return;
+        EndPointing();
         if (FindRemaining() is { } target) StartRoutine(nameof(CallRemainObjHighlightAnim), target);
     }
 
@@ -54,7 +55,6 @@ public partial class MatchIndicator
     /// <summary>Two passes of turning to and fro while it grows and shrinks.</summary>
     private IEnumerator<Wait> CallRemainObjHighlightAnim(SceneObject highlightObject)
     {
-        EndPointing();
         (pointedAt, restDepth, restAngles) = (highlightObject, highlightObject.LocalPosition.Z, highlightObject.LocalAngles);
         highlightObject.LocalPosition = highlightObject.LocalPosition with { Z = PointingDepth };
         for (var pass = 0; pass < Passes; pass++)
@@ -70,13 +70,18 @@ public partial class MatchIndicator
         }
 
         yield return Wait.Seconds(0.1f);
-        EndPointing();
+        LetGo();
     }
 
-    /// <summary>Gives back depth, angle and scale; the place belongs to the board, which may have moved the object.</summary>
     private void EndPointing()
     {
         StopRoutine(nameof(CallRemainObjHighlightAnim));
+        LetGo();
+    }
+
+    /// <summary>Gives back depth, angle and scale; the place belongs to the board, which may have moved the object.</summary>
+    private void LetGo()
+    {
         foreach (var tween in pointing) tween.Kill();
         pointing.Clear();
         if (pointedAt == null) return;
