@@ -22,6 +22,7 @@ internal sealed class SceneRenderer
     private readonly ParticleDrawing particleDrawing;
     private readonly TextDrawing textDrawing;
     private SceneObject? clip;
+    private Xna.Rectangle visible;
     private bool isOpen;
 
     internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
@@ -65,6 +66,7 @@ internal sealed class SceneRenderer
         foreach (ref readonly var item in list.Items)
         {
             if (!ReferenceEquals(item.Clip, clip)) Cut(item.Clip, window);
+            if (clip is not null && IsFar(item, window)) continue;
             try
             {
                 Draw(item, window);
@@ -105,6 +107,19 @@ internal sealed class SceneRenderer
         }
     }
 
+    /// <summary>In a list, more than half a window away from what is seen of it. Nearer pictures are made ready ahead.</summary>
+    private bool IsFar(in DrawItem item, in Matrix3x2 window)
+    {
+        if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect) return false;
+        var place = item.World * window;
+        var middle = Vector2.Transform((rect.Min + rect.Max) / 2, place);
+        var half = rect.Size / 2;
+        var reach = new Vector2(MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y, MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y);
+        var ahead = new Vector2(device.Viewport.Width, device.Viewport.Height) / 2;
+        return middle.X + reach.X < visible.Left - ahead.X || middle.X - reach.X > visible.Right + ahead.X
+            || middle.Y + reach.Y < visible.Top - ahead.Y || middle.Y - reach.Y > visible.Bottom + ahead.Y;
+    }
+
     /// <summary>From world units, y upward, to window pixels, y downward.</summary>
     private static Matrix3x2 Window(Engine.Viewport view)
     {
@@ -115,7 +130,7 @@ internal sealed class SceneRenderer
     private void Cut(SceneObject? area, in Matrix3x2 window)
     {
         clip = area;
-        var visible = device.Viewport.Bounds;
+        visible = device.Viewport.Bounds;
         for (var above = area; above is not null; above = above.Parent)
         {
             if (above.Rect is not { } rect || above.Get<ClipArea>() is not { IsActiveAndEnabled: true }) continue;

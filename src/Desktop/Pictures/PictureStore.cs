@@ -82,12 +82,18 @@ internal sealed class PictureStore
         static void Queue(Action job) => ThreadPool.QueueUserWorkItem(static job => job(), job, false);
     }
 
-    /// <summary>Puts a small picture on its page within the frame: as it was kept, or else in a coarse form. Only while the frame has time.</summary>
+    /// <summary>
+    /// Puts a picture on its page within the frame: a small one as it was kept, or else in a coarse form; of scenery the coarse
+    /// form if that was kept. Only while the frame has time.
+    /// </summary>
     internal bool TryMakeNow(Picture picture, int step)
     {
-        if (IsLarge(picture) || usedNow > FirstSightTime) return false;
+        if (usedNow > FirstSightTime) return false;
         var start = Stopwatch.GetTimestamp();
+        var isLarge = IsLarge(picture);
+        if (isLarge) step -= VeryCoarse;
         var made = Draw(picture.Info, ScaleOf(step), onlyKept: true);
+        if (made is null && isLarge) return false;
         if (made is null)
         {
             step -= Area(picture) > FigureArea ? CoarseFigure : Coarse;

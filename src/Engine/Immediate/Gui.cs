@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>A place on the virtual screen, in points from the upper left corner of what it lies in.</summary>
+public readonly record struct GuiArea(float X, float Y, float Width, float Height);
+
+/// <summary>Colours and letters of immediate controls.</summary>
+public sealed record GuiSkin
+{
+    public static readonly GuiSkin Default = new();
+
+    public Color Window { get; init; } = Color.Parse("#f3ecfa");
+
+    public Color Title { get; init; } = Color.Parse("#5a1aa8");
+
+    public Color Button { get; init; } = Color.Parse("#7d3fb0");
+
+    public Color ButtonText { get; init; } = Color.White;
+
+    public Color Field { get; init; } = Color.White;
+
+    public Color Edge { get; init; } = Color.Parse("#b79ad0");
+
+    public Color Text { get; init; } = Color.Parse("#35143f");
+
+    /// <summary>Height of the letters in points; longer texts shrink to three quarters of it.</summary>
+    public float FontSize { get; init; } = 11;
+}
+
+/// <summary>
+/// Controls for tools, drawn anew in each pass: a call draws the control and tells at once what the player has done with it.
+/// Works only within the pass of a <see cref="GuiLayer"/>.
+/// </summary>
+/// <example><c>if (Gui.Button(new(10, 10, 60, 20), "Save")) Save();  count = Gui.TextField(new(80, 10, 30, 20), count, 3);</c></example>
+public static class Gui
+{
+    /// <summary>Counts from the next control on, to the end of the pass.</summary>
+    public static GuiSkin Skin
+    {
+        get => GuiLayer.Pass.Skin;
+        set => GuiLayer.Pass.Skin = value;
+    }
+
+    /// <summary>A panel with its title at the top; what the content draws counts from its corner.</summary>
+    public static void Window(int id, GuiArea area, string title, Action content)
+    {
+        var pass = GuiLayer.Pass;
+        var outer = pass.Group;
+        pass.Group = outer.Inner(id, pass.NextOrder(), area, scrolls: false);
+        Box(new GuiArea(0, 0, area.Width, area.Height), Skin.Window);
+        if (title.Length > 0) pass.Take(GuiKind.Text, new GuiArea(0, 2, area.Width, 18 * title.Split('\n').Length)).Show(title, Skin.Title, TextAlign.Center, Skin.FontSize);
+        try
+        {
+            content();
+        }
+        finally
+        {
+            pass.Group = outer;
+        }
+    }
+
+    public static void Label(GuiArea area, string text) => GuiLayer.Pass.Take(GuiKind.Text, area).Show(text, Skin.Text, TextAlign.Left, Skin.FontSize);
+
+    public static void Box(GuiArea area, Color color) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show("", color);
+
+    public static void Picture(GuiArea area, string name) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show(name, Color.White);
+
+    /// <returns>Whether it has just been clicked.</returns>
+    public static bool Button(GuiArea area, string text)
+    {
+        var part = GuiLayer.Pass.Take(GuiKind.Button, area);
+        part.Show("", Skin.Button);
+        part.Show(text, Skin.ButtonText, TextAlign.Center, Skin.FontSize);
+        return part.TakeClick();
+    }
+
+    /// <summary>A box with a tick; its text or picture stands to the right of it.</summary>
+    /// <returns>The new state.</returns>
+    public static bool Toggle(GuiArea area, bool isOn, string text, string picture = "")
+    {
+        var pass = GuiLayer.Pass;
+        var part = pass.Take(GuiKind.Toggle, area);
+        if (part.TakeClick()) isOn = !isOn;
+        var side = MathF.Min(area.Height, 13);
+        var box = new GuiArea(area.X, area.Y + (area.Height - side) / 2, side, side);
+        Box(box, Skin.Edge);
+        Box(new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2), isOn ? Skin.Button : Skin.Field);
+        if (isOn) Picture(new GuiArea(box.X + 1, box.Y + 1, side - 2, side - 2), "cheak-mark");
+        var rest = new GuiArea(area.X + side + 3, area.Y, MathF.Max(area.Width - side - 3, 1), area.Height);
+        if (picture.Length > 0)
+        {
+            Picture(rest with { Width = rest.Height }, picture);
+            rest = new GuiArea(rest.X + rest.Height + 3, rest.Y, MathF.Max(rest.Width - rest.Height - 3, 1), rest.Height);
+        }
+
+        if (text.Length > 0) Label(rest, text);
+        return isOn;
+    }
+
+    /// <param name="area">Where.</param>
+    /// <param name="text">What stands in it now.</param>
+    /// <param name="limit">Most characters; 0 is no limit.</param>
+    /// <returns>What the player has made of it.</returns>
+    public static string TextField(GuiArea area, string text, int limit = 0)
+    {
+        Box(area, Skin.Edge);
+        var part = GuiLayer.Pass.Take(GuiKind.Field, new GuiArea(area.X + 0.7f, area.Y + 0.7f, area.Width - 1.4f, area.Height - 1.4f));
+        part.Show("", Skin.Field);
+        return part.Type(text, limit, Skin);
+    }
+
+    /// <summary>What follows, up to <see cref="EndScroll"/>, lies on a sheet of which a part is seen.</summary>
+    /// <param name="area">The part of the screen that shows it.</param>
+    /// <param name="offset">How far the sheet has been moved to the left and up.</param>
+    /// <param name="content">The size of the sheet.</param>
+    /// <returns>The new offset.</returns>
+    public static Vector2 BeginScroll(GuiArea area, Vector2 offset, Vector2 content)
+    {
+        var pass = GuiLayer.Pass;
+        var inner = pass.Group.Inner(-1, pass.NextOrder(), area, scrolls: true);
+        inner.Outer = pass.Group;
+        pass.Group = inner;
+        return inner.Scroll(offset, content);
+    }
+
+    public static void EndScroll()
+    {
+        var pass = GuiLayer.Pass;
+        var sheet = pass.Group;
+        pass.Group = sheet.Outer ?? throw new InvalidOperationException("EndScroll without BeginScroll");
+        // Shows that there is more, and where one is.
+        var (area, size, offset) = (sheet.Area, sheet.SheetSize, sheet.Offset);
+        if (size.Y <= area.Height) return;
+        var length = area.Height * area.Height / size.Y;
+        Box(new GuiArea(area.X + area.Width - 3, area.Y + (area.Height - length) * Math.Clamp(offset.Y / (size.Y - area.Height), 0, 1), 2, length), Skin.Edge);
+    }
+}

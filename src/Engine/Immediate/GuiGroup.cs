@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+internal enum GuiKind
+{
+    Text,
+    Picture,
+    Button,
+    Toggle,
+    Field,
+}
+
+/// <summary>
+/// The screen, a window or a sheet: scene objects that are kept from pass to pass. The n-th control of a kind is the same
+/// object as the n-th one before, so an unchanged window costs little more than the calls.
+/// </summary>
+internal sealed class GuiGroup(SceneObject holder)
+{
+    private const float OffsetTolerance = 0.01f;
+
+    private readonly List<GuiPart>[] parts = [.. Enum.GetValues<GuiKind>().Select(_ => new List<GuiPart>())];
+    private readonly int[] used = new int[Enum.GetValues<GuiKind>().Length];
+    private readonly List<(int Id, SceneObject Frame, GuiGroup Group)> inner = [];
+    private readonly HashSet<GuiGroup> seen = [];
+    private SceneObject? view;
+    private Vector2 told;
+
+    internal GuiGroup? Outer { get; set; }
+
+    internal GuiArea Area { get; private set; }
+
+    internal Vector2 SheetSize { get; private set; }
+
+    internal Vector2 Offset { get; private set; }
+
+    internal void Begin(GuiArea area)
+    {
+        Area = area;
+        Array.Clear(used);
+        seen.Clear();
+    }
+
+    /// <summary>Hides what was not drawn in this pass.</summary>
+    internal void End()
+    {
+        for (var kind = 0; kind < parts.Length; kind++)
+            for (var i = used[kind]; i < parts[kind].Count; i++) parts[kind][i].Hide();
+        foreach (var (_, frame, group) in inner)
+            if (seen.Contains(group)) group.End();
+            else frame.SetActive(false);
+    }
+
+    internal GuiPart Take(GuiKind kind, GuiArea area, int order)
+    {
+        var list = parts[(int)kind];
+        var index = used[(int)kind]++;
+        if (index == list.Count) list.Add(new GuiPart(kind, holder));
+        list[index].Place(area, order);
+        return list[index];
+    }
+
+    internal GuiGroup Inner(int id, int order, GuiArea area, bool scrolls)
+    {
+        var index = inner.FindIndex(one => one.Id == id && !seen.Contains(one.Group));
+        if (index < 0)
+        {
+            var made = new SceneObject(scrolls ? "sheet" : $"window-{id}", holder);
+            made.AddRect();
+            made.Add<SortingGroup>();
+            index = inner.Count;
+            inner.Add((id, made, new GuiGroup(scrolls ? MakeSheet(made) : made) { view = scrolls ? made : null }));
+        }
+
+        var (_, frame, group) = inner[index];
+        seen.Add(group);
+        GuiPart.Put(frame, area);
+        frame.Require<SortingGroup>().SortingOrder = order;
+        frame.SetActive(true);
+        group.Begin(area);
+        return group;
+    }
+
+    /// <summary>Moves the sheet where the caller has it; what the player did since the last pass comes back.</summary>
+    internal Vector2 Scroll(Vector2 offset, Vector2 size)
+    {
+        SheetSize = size;
+        holder.Rect!.SizeDelta = Vector2.Max(size, new Vector2(Area.Width, Area.Height));
+        view!.Require<ScrollView>().Horizontal = size.X > Area.Width;
+        if (Vector2.Distance(offset, told) > OffsetTolerance) holder.AnchoredPosition = offset * new Vector2(-1, 1);
+        return told = Offset = holder.AnchoredPosition * new Vector2(-1, 1);
+    }
+
+    private static SceneObject MakeSheet(SceneObject frame)
+    {
+        frame.Add<ClipArea>();
+        var back = frame.Add<ImageView>();
+        back.Color = Color.Clear;
+        var sheet = new SceneObject("content", frame);
+        GuiPart.Put(sheet, default);
+        var scroll = frame.Add<ScrollView>();
+        (scroll.Content, scroll.Elastic, scroll.Sensitivity) = (sheet, false, 0.5f);
+        return sheet;
+    }
+}

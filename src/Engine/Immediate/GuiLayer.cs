@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// A virtual screen that is stretched over the window. In every step it calls the method "OnGUI" of a component beside it,
+/// which draws with <see cref="Gui"/>.
+/// </summary>
+public sealed class GuiLayer : Component
+{
+    private static GuiPass? pass;
+
+    private GuiPass? own;
+
+    /// <summary>Size of the virtual screen in points.</summary>
+    public Vector2 ScreenSize { get; set; } = new(480, 320);
+
+    internal static GuiPass Pass => pass ?? throw new InvalidOperationException("Gui is only there during OnGUI");
+
+    protected internal override void OnFrame()
+    {
+        var view = Stage.Current.View;
+        var size = view.Pixels / view.PixelsPerUnit;
+        Object.AddRect().SetSize(ScreenSize);
+        Object.LocalScale = new Vector3(size / ScreenSize, 1);
+        Object.Position = new Vector3(view.Center, Object.Position.Z);
+        own ??= new GuiPass(new GuiGroup(Object));
+        var outer = pass;
+        pass = own;
+        own.Begin(ScreenSize);
+        try
+        {
+            if (!Object.Call("OnGUI")) Log.WarnOnce($"Nothing on {Object.Path} has the method \"OnGUI\"");
+        }
+        finally
+        {
+            own.End();
+            pass = outer;
+        }
+    }
+}
+
+/// <summary>What one pass needs to know: where the next control goes.</summary>
+internal sealed class GuiPass(GuiGroup screen)
+{
+    private int order;
+
+    internal GuiGroup Group { get; set; } = null!;
+
+    internal GuiSkin Skin { get; set; } = GuiSkin.Default;
+
+    internal void Begin(Vector2 size)
+    {
+        order = 0;
+        (Group, Skin) = (screen, GuiSkin.Default);
+        screen.Begin(new GuiArea(0, 0, size.X, size.Y));
+    }
+
+    internal void End() => screen.End();
+
+    /// <summary>Later controls lie over earlier ones, whatever their kind.</summary>
+    internal int NextOrder() => ++order;
+
+    internal GuiPart Take(GuiKind kind, GuiArea area) => Group.Take(kind, area, NextOrder());
+}

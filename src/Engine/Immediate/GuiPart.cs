@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>The scene object behind an immediate control. It may stand for another control in the next pass.</summary>
+internal sealed class GuiPart
+{
+    private const float SmallestText = 0.75f;
+
+    private readonly SceneObject item;
+    private readonly SortingGroup sorting;
+    private readonly ImageView? picture;
+    private readonly TextView? text;
+    private readonly InputField? field;
+    private GuiArea area;
+    private GuiArea pressed;
+    private bool clicked;
+    private string given = "";
+
+    internal GuiPart(GuiKind kind, SceneObject holder)
+    {
+        item = new SceneObject(kind.ToString(), holder);
+        item.AddRect();
+        sorting = item.Add<SortingGroup>();
+        if (kind != GuiKind.Text) picture = item.Add<ImageView>();
+        if (picture is not null && kind == GuiKind.Picture) picture.TakesTouches = false;
+        if (kind == GuiKind.Toggle) picture!.Color = Color.Clear;
+        if (kind is GuiKind.Text or GuiKind.Button) text = item.Add<TextView>();
+        if (kind is GuiKind.Button or GuiKind.Toggle) AddButton();
+        if (kind != GuiKind.Field) return;
+        var label = new SceneObject("text", item);
+        var rect = label.AddRect();
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-4, 0));
+        text = label.Add<TextView>();
+        field = item.Add<InputField>();
+        field.Label = text;
+    }
+
+    internal static void Put(SceneObject item, GuiArea area)
+    {
+        var rect = item.AddRect();
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0, 1);
+        rect.SizeDelta = new Vector2(area.Width, area.Height);
+        rect.AnchoredPosition = new Vector2(area.X, -area.Y);
+    }
+
+    internal void Place(GuiArea to, int order)
+    {
+        sorting.SortingOrder = order;
+        if (!item.ActiveSelf) item.SetActive(true);
+        if (to == area) return;
+        // Now it is another field.
+        if (field is { IsFocused: true }) Stage.Current.Service<InputService>().Focus(null);
+        area = to;
+        Put(item, to);
+    }
+
+    internal void Hide()
+    {
+        clicked = false;
+        if (item.ActiveSelf) item.SetActive(false);
+    }
+
+    internal void Show(string name, Color color)
+    {
+        picture!.Sprite = name;
+        picture.Color = color;
+        picture.KeepAspect = name.Length > 0;
+    }
+
+    internal void Show(string shown, Color color, TextAlign align, float size)
+    {
+        (text!.Text, text.Color, text.Align) = (shown, color, align);
+        (text.FontSize, text.SmallestSize) = (size, size * SmallestText);
+    }
+
+    /// <summary>A press that began on another control at this place is none.</summary>
+    internal bool TakeClick()
+    {
+        var isMeant = clicked && pressed == area;
+        clicked = false;
+        return isMeant;
+    }
+
+    internal string Type(string now, int limit, GuiSkin skin)
+    {
+        field!.Limit = limit;
+        (text!.Color, text.Align, text.FontSize) = (skin.Text, TextAlign.Left, skin.FontSize);
+        // What the caller has changed counts more than what was typed.
+        if (now != given) field.Text = now;
+        return given = field.Text;
+    }
+
+    private void AddButton()
+    {
+        var key = item.Add<Key>();
+        key.Part = this;
+        key.PressedLook = picture!.Color.A > 0;
+    }
+
+    private sealed class Key : Pressable
+    {
+        internal GuiPart Part { get; set; } = null!;
+
+        protected override void OnPressedChanged()
+        {
+            if (IsPressed) Part.pressed = Part.area;
+        }
+
+        protected override void OnClick() => Part.clicked = true;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class GuiTests : StageTest
+{
+    private readonly InputService input;
+    private readonly Tool tool;
+
+    public GuiTests()
+    {
+        Stage.View.Resize(960, 640);
+        input = Stage.Service<InputService>();
+        var item = new SceneObject("tool");
+        tool = item.Add<Tool>();
+        item.Add<GuiLayer>();
+        Stage.Run(0.1f);
+    }
+
+    private sealed class Tool : Component
+    {
+        internal string[] Counts { get; } = [.. Enumerable.Range(0, 20).Select(i => $"{i}")];
+
+        internal bool IsOn { get; private set; }
+
+        internal List<string> Clicks { get; } = [];
+
+        internal Vector2 Offset { get; set; }
+
+        internal int Window { get; set; } = 1;
+
+        private void OnGUI() => Gui.Window(Window, new GuiArea(0, 0, 480, 320), "", Window == 1 ? First : Second);
+
+        private void First()
+        {
+            IsOn = Gui.Toggle(new GuiArea(10, 10, 100, 20), IsOn, "More");
+            if (IsOn && Gui.Button(new GuiArea(10, 40, 100, 20), "Extra")) Clicks.Add("extra");
+            if (Gui.Button(new GuiArea(10, 70, 100, 20), "Next")) Window = 2;
+            Offset = Gui.BeginScroll(new GuiArea(200, 0, 200, 100), Offset, new Vector2(190, 400));
+            for (var i = 0; i < Counts.Length; i++) Counts[i] = Gui.TextField(new GuiArea(0, i * 20, 100, 20), Counts[i], 3);
+            Gui.EndScroll();
+        }
+
+        private void Second()
+        {
+            if (Gui.Button(new GuiArea(10, 70, 100, 20), "Delete")) Clicks.Add("delete");
+        }
+    }
+
+    /// <summary>In points of the virtual screen.</summary>
+    private void Tap(float x, float y)
+    {
+        var pixel = new Vector2(x * 2, 640 - y * 2);
+        input.Press(1, pixel);
+        Stage.Step();
+        input.Release(1, pixel);
+        Stage.Run(0.1f);
+    }
+
+    [Fact]
+    public void Controls_tell_what_the_player_does()
+    {
+        Tap(20, 20);
+        Assert.True(tool.IsOn);
+        // The new button is the first of its kind now: the other one must not take its clicks.
+        Tap(20, 50);
+        Assert.Equal(["extra"], tool.Clicks);
+        Tap(20, 80);
+        Assert.Equal(2, tool.Window);
+        Assert.Equal(["extra"], tool.Clicks);
+        Tap(20, 80);
+        Assert.Equal(["extra", "delete"], tool.Clicks);
+    }
+
+    [Fact]
+    public void Typed_text_stays_with_its_field()
+    {
+        Tap(290, 50);
+        foreach (var letter in "9876") input.Type(letter);
+        Stage.Run(0.1f);
+        Assert.Equal("298", tool.Counts[2]);
+        // The program has the last word.
+        tool.Counts[2] = "5";
+        Stage.Run(0.1f);
+        Assert.Equal("5", tool.Counts[2]);
+
+        input.Wheel(new Vector2(500, 600), -4);
+        Stage.Run(0.1f);
+        Assert.Equal(120, tool.Offset.Y, 0.5f);
+        Tap(290, 10);
+        input.Type('7');
+        Stage.Run(0.1f);
+        Assert.Equal("67", tool.Counts[6]);
+        tool.Offset = Vector2.Zero;
+        Stage.Run(0.1f);
+        Assert.Equal(0, tool.Offset.Y);
+        Assert.Equal("7,8,9", string.Join(',', tool.Counts[7..10]));
+    }
+}
