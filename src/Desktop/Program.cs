@@ -54,6 +54,7 @@ internal static class Program
             return 0;
         }
 
+        if (options.Online is { } switches) Online.Switches.Read(switches);
         using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
         window.Run();
         // Whoever closes the window leaves the game: what is noted at leaving must not be lost.

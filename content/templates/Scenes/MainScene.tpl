@@ -46,6 +46,8 @@ MainScene
       + LevelLoader
     LifeController
       + LifeController
+    AdMobController
+      + AdMobController startsByItself
   # Above every window.
   Loading
     + Canvas match=1

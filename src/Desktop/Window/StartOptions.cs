@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using Pelloria.Game;
 
 namespace Pelloria.Desktop;
 
@@ -24,6 +25,7 @@ internal sealed class StartOptions
           --data FOLDER           where settings and progress are kept
           --content FOLDER        where pictures, templates, sounds and levels lie
           --mute                  no sound
+          --online SWITCHES       "offline; delay 2; page 5; fail 3 silent; noclips; show clip"
 
         Play by itself (times are seconds after the start, places are window pixels from the upper left corner)
           --click X,Y@TIME        a click; may be given several times, also as NAME@TIME for an object of the scene
@@ -61,6 +63,9 @@ internal sealed class StartOptions
     internal string? DataFolder { get; private set; }
 
     internal bool Mute { get; private set; }
+
+    /// <summary>What is done to the connection.</summary>
+    internal string? Online { get; private set; }
 
     internal string? Script { get; private set; }
 
@@ -135,6 +140,10 @@ internal sealed class StartOptions
                 break;
             case "--data":
                 DataFolder = Path.GetFullPath(value);
+                break;
+            case "--online":
+                Online = value;
+                new OnlineSwitches().Read(value);
                 break;
             case "--content":
                 ContentFolder.Root = value;

@@ -17,7 +17,9 @@ public partial class GamePlayUI
         Show(freeMovesButton, false);
         var hasVideo = AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue)
             && !HasWatchedVideoInRescue && Settings.GetInt("watchvideo_gameplay_rescue_pp") == 0;
-        StackManager.instance.SpawnUIScreen(hasVideo ? "RescueScreen-Ad" : ScreenNames.RescueScreen, false, 0);
+        const string withVideo = "RescueScreen-Ad";
+        var isOffered = hasVideo && Templates.Exists("UIScreeens/" + withVideo);
+        StackManager.instance.SpawnUIScreen(isOffered ? withVideo : ScreenNames.RescueScreen, false, 0);
         if (Girl_Character.instance != null) Girl_Character.instance.OnRescue(false);
     }
 

@@ -43,4 +43,11 @@ public sealed class Analytics : QuietService<Analytics>
     public void SetUserProperty_New(string name, string value) => Note($"{name} = {value}");
 
     public void LogVirtualCurrencySpent(VirtualCurrency currency, string place, int value) => Note($"Spend {currency} {value}: {place}");
+
+    public void LogVideoAdsFailInfo(string domain, int code, string text) => Note($"No clip: {domain} {code} {text}");
+
+    /// <summary>One more clip was seen to its end in this session.</summary>
+    public void Firebase_SetuserAdwatchCount(bool isWatched) => Note($"Clip seen: {isWatched}");
+
+    public void Firebase_UpdateAdLoadedFlag() => Note("There was a clip in this session");
 }

@@ -14,6 +14,9 @@ public partial class InputController : Singleton<InputController>
     /// <summary>A loading screen is up: closed, whatever the gate says. The first one to hide clears it for all.</summary>
     public static bool isLoading;
 
+    /// <summary>The window of a service lies over the game.</summary>
+    public static bool isHeld;
+
     /// <summary>The help for combined powers is up.</summary>
     public bool isHelpOn;
 
@@ -22,7 +25,7 @@ public partial class InputController : Singleton<InputController>
 
     public static InputController instance => Instance;
 
-    public static bool canInput => _canInput && !isLoading;
+    public static bool canInput => _canInput && !isLoading && !isHeld;
 
     public void DisableInput()
     {

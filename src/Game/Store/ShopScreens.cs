@@ -51,6 +51,11 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
 {
     public bool isBannerDownloaded;
 
+    /// <summary>The clips have started.</summary>
+    public void Init()
+    {
+    }
+
     /// <summary>Never for those who have bought the game free of advertising.</summary>
     public bool isBannerAvaiable() => isBannerDownloaded && Settings.GetInt("removeAds") == 0 && Internet.IsReachable;
 
@@ -59,6 +64,15 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
     }
 
     public void HideBanner()
+    {
+    }
+}
+
+/// <summary>Clips between levels.</summary>
+public sealed class AdMobController_Interstitial : Singleton<AdMobController_Interstitial>
+{
+    /// <summary>The clips have started.</summary>
+    public void Init()
     {
     }
 }

@@ -113,7 +113,8 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         UserProfile.SetLastUnlokedLevel(6);
         Assert.False(Profile.IsComboPowerAvailable());
-        AdMobController.Instance.VideoReady = () => true;
+        AdMobController.Instance.Init();
+        Stage.Run(4.1f);
         Assert.True(Profile.IsComboPowerAvailable());
         Profile.PowerComboPerSessionCount = 6;
         Assert.False(Profile.IsComboPowerAvailable());

@@ -1,0 +1,193 @@
+using System.Collections.Concurrent;
+using System.Net.NetworkInformation;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The door to everything beyond the window. A request runs beside the game, and its answer comes on a later frame, before the
+/// per-frame calls, never inside the call. Each is answered exactly once: with a value, or with why there is none.
+/// </summary>
+public sealed partial class Online : StageService
+{
+    private const int KeptLines = 60;
+
+    private static readonly TimeSpan LastMoments = TimeSpan.FromSeconds(2);
+
+    private readonly List<Request> open = [];
+    private readonly ConcurrentQueue<Request> arrived = new();
+    private readonly List<Request> answers = [];
+    private readonly Queue<string> history = new();
+    private Task lane = Task.CompletedTask;
+    private bool isStepped;
+
+    public static Online Current => Stage.Current.Service<Online>();
+
+    public static OnlineSwitches Switches => Current.switches;
+
+    /// <summary>Everything that can be asked for. Only the developer panel and tests look at it directly.</summary>
+    public Services Services { get; private set; } = null!;
+
+    /// <summary>The latest requests and how they ended, oldest first.</summary>
+    public IReadOnlyCollection<string> History => history;
+
+    /// <summary>Requests without an answer.</summary>
+    public int OpenRequests => open.Count;
+
+    private readonly OnlineSwitches switches = new();
+
+    /// <summary>Asks for something. Whoever answers checks that the object which asked is still there.</summary>
+    public static void Ask<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>>? answer = null, Patience patience = Patience.Short) =>
+        Current.Send(what, request, answer, patience, false);
+
+    /// <summary>Has something done.</summary>
+    public static void Ask(string what, Func<Services, Task> request, Action<Answer<bool>>? answer = null, Patience patience = Patience.Short) =>
+        Current.Send(what, async services =>
+        {
+            await request(services).ConfigureAwait(false);
+            return true;
+        }, answer, patience, true);
+
+    protected override void OnAttach()
+    {
+        isStepped = Stage.DeviceClock is SteppedClock;
+        Services = MakeServices();
+    }
+
+    private void Send<T>(string what, Func<Services, Task<T>> ask, Action<Answer<T>>? answer, Patience patience, bool isWrite)
+    {
+        var now = Stage.RealTime;
+        var failure = patience == Patience.Player ? null : switches.FailureOf(what);
+        var isSilent = failure == Outcome.Unreachable && !switches.Offline;
+        var request = new Request<T>(what, patience, ask, answer)
+        {
+            Frame = Stage.Frame,
+            AskedAt = now,
+            Due = patience == Patience.Player ? 0 : now + switches.Delay,
+            IsWrite = isWrite,
+        };
+        open.Add(request);
+        if (failure is { } outcome)
+        {
+            request.Outcome = outcome;
+            if (!isSilent) arrived.Enqueue(request);
+            return;
+        }
+
+        if (patience != Patience.Player) request.Work = Start(request);
+    }
+
+    private Task Start(Request request)
+    {
+        var services = Services;
+        // The world answers in the order in which it was asked.
+        if (IsEmbedded && request.Patience == Patience.Short) return lane = lane.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
+        return Task.Run(Work);
+
+        async Task Work()
+        {
+            await request.Run(services).ConfigureAwait(false);
+            arrived.Enqueue(request);
+        }
+    }
+
+    // ---- Answers ----
+
+    protected override void OnInput()
+    {
+        if (switches.Show.Length > 0 && Stage.RealTime > ShownAfter) ShowWindow();
+        if (open.Count == 0) return;
+        ServeWindows();
+        if (isStepped) AwaitWorkers();
+        while (arrived.TryDequeue(out var request)) answers.Add(request);
+        GiveUpOnLate();
+        var count = answers.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var request = answers[i];
+            if (request.Frame >= Stage.Frame || request.Due > Stage.RealTime + 1e-4) continue;
+            answers[i] = null!;
+            if (open.Remove(request)) Tell(request);
+        }
+
+        answers.RemoveAll(request => request is null);
+    }
+
+    /// <summary>Windows belong to the main loop.</summary>
+    private void ServeWindows()
+    {
+        for (var i = 0; i < open.Count; i++)
+        {
+            var request = open[i];
+            if (request.Patience != Patience.Player || request.Frame >= Stage.Frame) continue;
+            if (!request.IsOpened)
+            {
+                request.IsOpened = true;
+                request.OpenWindow(Services);
+            }
+
+            if (request.IsWindowClosed && !answers.Contains(request)) answers.Add(request);
+        }
+    }
+
+    /// <summary>In a test an answer comes exactly one frame later, however busy the machine is.</summary>
+    private void AwaitWorkers()
+    {
+        foreach (var request in open)
+            if (request.Patience != Patience.Player && request.Frame < Stage.Frame && !request.Work.IsCompleted) request.Work.Wait(TimeSpan.FromSeconds(30));
+    }
+
+    private void GiveUpOnLate()
+    {
+        for (var i = 0; i < open.Count; i++)
+        {
+            var request = open[i];
+            var patience = request.Patience switch { Patience.Short => 10, Patience.Web => 60, _ => double.PositiveInfinity };
+            if (Stage.RealTime - request.AskedAt < patience || answers.Contains(request)) continue;
+            // What comes later is dropped, because the request is no longer open.
+            open.RemoveAt(i--);
+            request.Outcome = Outcome.Unreachable;
+            Tell(request);
+        }
+    }
+
+    private void Tell(Request request)
+    {
+        if (history.Count == KeptLines) history.Dequeue();
+        history.Enqueue($"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms");
+        try
+        {
+            request.Tell();
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"The answer to \"{request.What}\"");
+        }
+    }
+
+    /// <summary>What was on its way to be written gets a moment to arrive.</summary>
+    protected override void OnEnd()
+    {
+        var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted).Select(request => request.Work).ToArray();
+        if (writes.Length > 0) Task.WaitAll(writes, LastMoments);
+        CloseServices();
+    }
+
+    // ---- Network ----
+
+    private const double KeptSeconds = 5;
+
+    private bool hasNetwork = true;
+    private double lookedAt = double.NegativeInfinity;
+
+    /// <summary>Is there a network? Screens ask in every frame.</summary>
+    public static bool IsReachable => !Switches.Offline && (Current.IsEmbedded || Current.HasNetwork());
+
+    private bool HasNetwork()
+    {
+        if (Stage.RealTime - lookedAt < KeptSeconds) return hasNetwork;
+        lookedAt = Stage.RealTime;
+        return hasNetwork = NetworkInterface.GetIsNetworkAvailable();
+    }
+}

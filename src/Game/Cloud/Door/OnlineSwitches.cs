@@ -1,0 +1,88 @@
+using System.Globalization;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What testers do to the connection: "offline; delay 2; page 5; fail 3 silent". Also set by <c>--online</c> and the developer panel.
+/// </summary>
+public sealed class OnlineSwitches
+{
+    /// <summary>There is no network.</summary>
+    public bool Offline { get; set; }
+
+    /// <summary>Seconds from a request to its answer.</summary>
+    public double Delay { get; set; }
+
+    /// <summary>Most rows on a page; 0 for as many as usual.</summary>
+    public int PageSize { get; set; }
+
+    /// <summary>No clip can be loaded, and what the failure says.</summary>
+    public bool NoClips { get; set; }
+
+    public string ClipFailure { get; set; } = "There is no clip right now";
+
+    /// <summary>Every clip ends like this at once, unseen.</summary>
+    public AdEnd? ClipEnds { get; set; }
+
+    /// <summary>The window of a service to be opened after the start, for those who want to look at it: "clip".</summary>
+    public string Show { get; set; } = "";
+
+    /// <summary>So many requests fail: refused, or never answered.</summary>
+    public int FailNext { get; set; }
+
+    /// <summary>Only requests with this in their name fail.</summary>
+    public string FailOnly { get; set; } = "";
+
+    public bool FailSilently { get; set; }
+
+    /// <summary>Throws a <see cref="FormatException"/> that names what cannot be understood.</summary>
+    public void Read(string text)
+    {
+        foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            switch (words[0])
+            {
+                case "offline":
+                    Offline = true;
+                    break;
+                case "online":
+                    Offline = false;
+                    break;
+                case "delay":
+                    Delay = Number(words, part);
+                    break;
+                case "page":
+                    PageSize = (int)Number(words, part);
+                    break;
+                case "noclips":
+                    NoClips = true;
+                    break;
+                case "show" when words.Length > 1:
+                    Show = words[1];
+                    break;
+                case "fail":
+                    FailNext = (int)Number(words, part);
+                    FailSilently = words.Contains("silent");
+                    FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
+                    break;
+                default:
+                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, noclips, show WINDOW, fail COUNT [silent] [WHICH]");
+            }
+        }
+    }
+
+    internal Outcome? FailureOf(string what)
+    {
+        if (Offline) return Outcome.Unreachable;
+        if (FailNext <= 0 || !what.Contains(FailOnly, StringComparison.OrdinalIgnoreCase)) return null;
+        FailNext--;
+        return FailSilently ? Outcome.Unreachable : Outcome.Refused;
+    }
+
+    private static double Number(string[] words, string part) =>
+        words.Length > 1 && double.TryParse(words[1], NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= 0
+            ? number
+            : throw new FormatException($"--online: \"{part}\" needs a number");
+}

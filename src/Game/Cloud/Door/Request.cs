@@ -1,0 +1,77 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>One request on its way: answered once, then forgotten.</summary>
+internal abstract class Request(string what, Patience patience)
+{
+    internal string What => what;
+
+    internal Patience Patience => patience;
+
+    internal long Frame { get; init; }
+
+    internal double AskedAt { get; init; }
+
+    /// <summary>Real time before which there is no answer.</summary>
+    internal double Due { get; init; }
+
+    internal bool IsWrite { get; init; }
+
+    internal Task Work { get; set; } = Task.CompletedTask;
+
+    internal Outcome Outcome { get; set; }
+
+    internal bool IsOpened { get; set; }
+
+    /// <summary>Does the work beside the game; never throws.</summary>
+    internal abstract Task Run(Services services);
+
+    /// <summary>Opens the window that will answer. Its end is looked for every frame.</summary>
+    internal abstract void OpenWindow(Services services);
+
+    internal abstract bool IsWindowClosed { get; }
+
+    internal abstract void Tell();
+
+    protected static Outcome OutcomeOf(Exception e) => e switch
+    {
+        NotDoneException known => known.Outcome,
+        TimeoutException or HttpRequestException or TaskCanceledException or IOException => Outcome.Unreachable,
+        _ => Outcome.Refused,
+    };
+}
+
+/// <summary>A request that brings a value.</summary>
+internal sealed class Request<T>(string what, Patience patience, Func<Services, Task<T>> ask, Action<Answer<T>>? answer) : Request(what, patience)
+{
+    private T? value;
+    private Task<T>? window;
+
+    internal override async Task Run(Services services)
+    {
+        try
+        {
+            value = await ask(services).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            Outcome = OutcomeOf(e);
+        }
+    }
+
+    internal override void OpenWindow(Services services) => window = ask(services);
+
+    internal override bool IsWindowClosed
+    {
+        get
+        {
+            if (window is not { IsCompleted: true }) return false;
+            if (window.IsCompletedSuccessfully) value = window.Result;
+            else Outcome = OutcomeOf(window.Exception?.InnerException ?? new TaskCanceledException());
+            return true;
+        }
+    }
+
+    internal override void Tell() => answer?.Invoke(new Answer<T>(Outcome, Outcome == Outcome.Done ? value : default));
+}

@@ -1,0 +1,73 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Base of the windows that services bring along: the till, clips, logging in. They lie above everything, the stack of
+/// screens does not know them, and the game below is held still. Each ends in exactly one result.
+/// </summary>
+public abstract class ServiceWindow : Component
+{
+    private const string Folder = "Services/", Plane = "Services";
+
+    private readonly Action closeByKey;
+    private bool isHolding;
+
+    protected ServiceWindow() => closeByKey = () =>
+    {
+        if (ReferenceEquals(Newest, this)) OnClose();
+    };
+
+    /// <summary>The one on top; only it hears the back key.</summary>
+    public static ServiceWindow? Newest => Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
+
+    /// <summary>The close button, and the back key.</summary>
+    public abstract void OnClose();
+
+    /// <summary>Makes a window of its template; it is shown by <see cref="Show"/> once its fields are set.</summary>
+    protected static T Make<T>(string template) where T : ServiceWindow, new()
+    {
+        var plane = Stage.Current.Find(Plane);
+        if (plane == null) plane = Templates.Load(Folder + Plane)!.Spawn();
+        plane.Name = Plane;
+        var window = Templates.Load(Folder + template)!.Spawn(plane, active: false);
+        window.Name = template;
+        return window.GetOrAdd<T>();
+    }
+
+    protected void Show()
+    {
+        // The game's time stands still: what opens the window must follow the real one.
+        foreach (var tween in Object.GetAllBelow<PreparedTween>(true)) tween.IgnoreTimeScale = true;
+        GameHold.Begin();
+        isHolding = true;
+        Object.SetActive(true);
+        Object.SetLastSibling();
+        Open(Object);
+    }
+
+    /// <summary>Lets the parts of a window appear.</summary>
+    protected static void Open(SceneObject window)
+    {
+        foreach (var tween in window.GetAllBelow<PreparedTween>())
+        {
+            if (tween.Id != "0") continue;
+            tween.IgnoreTimeScale = true;
+            tween.Restart();
+        }
+    }
+
+    protected override void OnEnable() => Touches.BackPressed += closeByKey;
+
+    protected override void OnDisable()
+    {
+        Touches.BackPressed -= closeByKey;
+        if (!isHolding) return;
+        isHolding = false;
+        GameHold.End();
+    }
+
+    protected override void OnFrame() => GameHold.Keep();
+
+    protected void SetText(string path, string text) => Object.Require(path).Require<TextView>().Text = text;
+}

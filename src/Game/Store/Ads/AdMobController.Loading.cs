@@ -1,0 +1,148 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Keeps one clip ready, from the moment the player has accepted the terms.</summary>
+public sealed partial class AdMobController
+{
+    private const string NoUnit = "unexpected_platform";
+    private const float FirstClipDelay = 4, TurnedDelay = 0.5f, BackDelay = 3, BackOnlineDelay = 1;
+
+    /// <summary>Set in the main scene: starts as soon as the terms are accepted.</summary>
+    public bool StartsByItself;
+
+    public string adUnitId = NoUnit;
+
+    /// <summary>A clip has been asked for.</summary>
+    public bool FirstVideoRequested;
+
+    public bool isAdsInitialize;
+
+    /// <summary>1: clips do not follow what the player does.</summary>
+    public int npaValue = 1;
+
+    /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
+    public bool AdsBlockerDetected;
+
+    /// <summary>The way the window was held when a clip was last asked for because it was turned.</summary>
+    public int mCurrentOrientation;
+
+    private bool isClipLoaded, isStarting;
+
+    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+
+    protected override void OnStart()
+    {
+        if (StartsByItself && GDPRController.AreTermsAccepted) Init();
+    }
+
+    /// <summary>Called once the player has accepted the terms.</summary>
+    public void Init()
+    {
+        Constants.isAdMobAdsEnable = !GameEditor.withCreator;
+        npaValue = GDPRController.MayPersonalize ? 0 : 1;
+        if (Constants.isAdMobAdsEnable) InitializeAds();
+    }
+
+    public void InitializeAds()
+    {
+        if (!Internet.IsReachable || isAdsInitialize || isStarting) return;
+        isStarting = true;
+        FirebaseController.Instance.LogCrashlyticsLogs("admob_initialize_start");
+        // The first load is the greeting; it says whether there is anybody.
+        Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, npaValue == 0), _ => OnInitialized());
+    }
+
+    private void OnInitialized()
+    {
+        isStarting = false;
+        if (this == null) return;
+        FirebaseController.Instance.LogCrashlyticsLogs("admob_initialize_done");
+        isAdsInitialize = true;
+        AdMobController_Banner.Instance.Init();
+        AdMobController_Interstitial.Instance.Init();
+        CallLater(nameof(EnableVideoAds), FirstClipDelay);
+    }
+
+    public void EnableVideoAds()
+    {
+        adUnitId = KeyManager.Instance.GetFieldValue_string("RewardedAdUnit", "");
+        LoadRewardedAds();
+    }
+
+    public void LoadRewardedAds()
+    {
+        if (!Internet.IsReachable) return;
+        if (!isAdsInitialize) InitializeAds();
+        else if (!FirstVideoRequested && !AdsBlockerDetected && !isClipLoaded) CreateAndLoadRewardedAd(adUnitId);
+    }
+
+    public void CreateAndLoadRewardedAd(string adUnitId)
+    {
+        isClipLoaded = false;
+        FirstVideoRequested = true;
+        Online.Ask("load clip", services => services.Ads.Load(AdKind.Rewarded, npaValue == 0), OnClipLoaded);
+    }
+
+    private void OnClipLoaded(Answer<AdLoad> answer)
+    {
+        if (this == null) return;
+        FirstVideoRequested = false;
+        if (answer is { IsDone: true, Value.IsReady: true })
+        {
+            isClipLoaded = true;
+            FirebaseController.Instance.LogCrashlyticsLogs("admob_video_loaded");
+            return;
+        }
+
+        var failure = answer.Value ?? new AdLoad(false, "network", (int)answer.Outcome, answer.Outcome.ToString());
+        if (failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal)) AdsBlockerDetected = true;
+        FirebaseController.Instance.LogCrashlyticsLogs("admob_video_failtoload");
+        Analytics.Instance.LogVideoAdsFailInfo(failure.Domain, failure.Code, failure.Text);
+    }
+
+    private void LoadAgainIn(float seconds)
+    {
+        CancelCalls(nameof(LoadRewardedAds));
+        CallLater(nameof(LoadRewardedAds), seconds);
+    }
+
+    private void OnOrientationChanged(int orientation)
+    {
+        if (!isAdsInitialize || orientation == mCurrentOrientation) return;
+        mCurrentOrientation = orientation;
+        FirstVideoRequested = false;
+        LoadAgainIn(TurnedDelay);
+    }
+
+    // ---- Going away without a network and coming back with one ----
+
+    public bool mIsPaused, isInternetFlag;
+
+    protected override void OnPause(bool paused)
+    {
+        if (!GDPRController.AreTermsAccepted) return;
+        mIsPaused = paused;
+        // No step runs while the window is away: what is to be known then is looked at now.
+        if (paused)
+        {
+            StopRoutine(nameof(InternetConnectionCheck));
+            isInternetFlag |= !Internet.IsReachable;
+        }
+        else
+        {
+            StartRoutine(nameof(InternetConnectionCheck));
+        }
+    }
+
+    public IEnumerator<Wait> InternetConnectionCheck()
+    {
+        yield return Wait.Seconds(BackDelay);
+        if (mIsPaused || !isInternetFlag || !Internet.IsReachable) yield break;
+        isInternetFlag = false;
+        LoadAgainIn(BackOnlineDelay);
+    }
+}

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Clips of our own, in place of an advertising network.</summary>
+public sealed class ClipAds(OnlineSwitches switches) : IAds
+{
+    private const string Strip = "Services/BannerStrip";
+
+    private SceneObject? banner;
+
+    public Task<AdLoad> Load(AdKind kind, bool personal) =>
+        Task.FromResult(switches.NoClips ? new AdLoad(false, "gelvora", 3, switches.ClipFailure) : AdLoad.Ready);
+
+    public Task<AdEnd> Show(AdKind kind)
+    {
+        if (switches.ClipEnds is { } end) return Task.FromResult(end);
+        if (kind != AdKind.Banner) return ClipScreen.Play(kind);
+        if (banner == null && GameUIController.HasInstance) banner = Templates.Load(Strip)!.Spawn(GameUIController.instance.UICanvas);
+        return Task.FromResult(AdEnd.Earned);
+    }
+
+    public void Hide(AdKind kind)
+    {
+        if (kind == AdKind.Banner && banner != null) EngineObject.Destroy(banner);
+    }
+}

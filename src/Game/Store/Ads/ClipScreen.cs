@@ -1,0 +1,98 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows a clip over the whole window. One with a reward runs 15 s, and whoever stops earlier is asked first; one between
+/// levels may be closed after 5 s.
+/// </summary>
+public sealed class ClipScreen : ServiceWindow
+{
+    public const float Length = 15, ClosableAfter = 5;
+
+    private const float Farewell = 6;
+    private const string Clips = "Clips/Clip-";
+
+    private static int played;
+
+    private readonly TaskCompletionSource<AdEnd> end = new();
+    private AdKind kind;
+    private float time;
+    private int shownSeconds = -1;
+
+    private SceneObject Question => Object.Require("question");
+
+    private float Wanted => kind == AdKind.Rewarded ? Length : ClosableAfter;
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task<AdEnd> Play(AdKind kind)
+    {
+        var window = Make<ClipScreen>("Clip");
+        window.kind = kind;
+        window.Show();
+        return window.end.Task;
+    }
+
+    protected override void OnCreate()
+    {
+        var all = Templates.All.Where(path => path.StartsWith(Clips, StringComparison.OrdinalIgnoreCase)).ToArray();
+        // Another one every time, and not always the same one first.
+        if (all.Length > 0) Templates.Load(all[(Clock.Utc.DayOfYear + played++) % all.Length])!.Spawn(Object.Require("screen"));
+        Object.Require("btn-close").SetActive(kind == AdKind.Rewarded);
+        if (AudioManager.MusicStatus) Object.Require<SoundSource>().Play();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (Question.ActiveSelf) return;
+        var before = time;
+        time += Clock.RealStep;
+        Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
+        ShowSecondsLeft();
+        if (before < Wanted && time >= Wanted) Reach();
+        if (time >= Length + (kind == AdKind.Rewarded ? Farewell : 0)) End();
+    }
+
+    public override void OnClose()
+    {
+        if (time >= Wanted)
+        {
+            End();
+        }
+        else if (kind == AdKind.Rewarded && !Question.ActiveSelf)
+        {
+            Question.SetActive(true);
+            Open(Question);
+        }
+    }
+
+    public void OnStay() => Question.SetActive(false);
+
+    public void OnLeave() => End();
+
+    private void Reach()
+    {
+        Object.Require("btn-close").SetActive(true);
+        if (kind != AdKind.Rewarded) return;
+        Object.Require("done").SetActive(true);
+        SetText("badge/txt-left", LocaleManager.instance.GetTextFromID("txt_clipEarned"));
+    }
+
+    private void ShowSecondsLeft()
+    {
+        var left = (int)MathF.Ceiling(Wanted - time);
+        if (left <= 0 || left == shownSeconds) return;
+        shownSeconds = left;
+        var id = kind == AdKind.Rewarded ? "txt_clipLeft" : "txt_clipMayClose";
+        SetText("badge/txt-left", LocaleManager.instance.GetFormattedTextFromID(id, new TextFormation("###", left.ToString())));
+    }
+
+    private void End()
+    {
+        var earned = kind == AdKind.Rewarded && time >= Length;
+        Destroy(Object);
+        end.TrySetResult(earned ? AdEnd.Earned : AdEnd.Closed);
+    }
+}

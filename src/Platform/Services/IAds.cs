@@ -1,0 +1,41 @@
+namespace Pelloria.Platform;
+
+public enum AdKind
+{
+    /// <summary>Pays when it is seen to the end.</summary>
+    Rewarded,
+
+    BetweenLevels,
+
+    Banner,
+}
+
+/// <summary>Whether there is a clip; if not, where the failure comes from, its code and its text.</summary>
+public sealed record AdLoad(bool IsReady, string Domain = "", int Code = 0, string Text = "")
+{
+    public static AdLoad Ready { get; } = new(true);
+}
+
+public enum AdEnd
+{
+    /// <summary>Seen to the end.</summary>
+    Earned,
+
+    /// <summary>Closed early; a clip between levels always ends like this.</summary>
+    Closed,
+
+    /// <summary>There was nothing to show.</summary>
+    NotShown,
+}
+
+/// <summary>Clips and the banner.</summary>
+public interface IAds
+{
+    /// <param name="kind">What is wanted.</param>
+    /// <param name="personal">The player agreed to clips that follow what they do.</param>
+    Task<AdLoad> Load(AdKind kind, bool personal);
+
+    Task<AdEnd> Show(AdKind kind);
+
+    void Hide(AdKind kind);
+}

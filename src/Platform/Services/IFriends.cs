@@ -1,0 +1,36 @@
+namespace Pelloria.Platform;
+
+/// <summary>Somebody in the social network.</summary>
+/// <param name="Id">Digits; "11111111" means nobody.</param>
+/// <param name="Name">As they call themselves.</param>
+/// <param name="Picture">Name of a picture of the game.</param>
+public sealed record Person(string Id, string Name, string Picture);
+
+/// <summary>Something a friend sent: "send_life", "ask_life", "invite".</summary>
+public sealed record FriendRequest(string Id, Person From, string Data);
+
+/// <summary>What players may show to others.</summary>
+public sealed record ShareCard(string Title, string Text, string Picture, string Link);
+
+/// <summary>The social network.</summary>
+public interface IFriends
+{
+    /// <summary>Who is logged in; known without asking.</summary>
+    Person? Me { get; }
+
+    /// <summary>None if the player changed their mind.</summary>
+    Task<Person?> LogIn();
+
+    void LogOut();
+
+    Task<IReadOnlyList<Person>> Friends();
+
+    Task<IReadOnlyList<FriendRequest>> Requests();
+
+    /// <summary>Who got it.</summary>
+    Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to);
+
+    Task Delete(string request);
+
+    Task<bool> Share(ShareCard card);
+}

@@ -1,0 +1,15 @@
+namespace Pelloria.Platform;
+
+/// <summary>How the game is played and where it fails. Waits in memory until the player has agreed; nothing is written without.</summary>
+public interface IMeasure
+{
+    /// <summary>The player has agreed. Taking it back forgets what waits.</summary>
+    bool IsAllowed { get; set; }
+
+    void Event(string name, params (string Name, object Value)[] values);
+
+    /// <summary>A line for the report of a crash.</summary>
+    void Crumb(string text);
+
+    void Key(string name, string value);
+}

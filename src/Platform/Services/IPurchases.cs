@@ -1,0 +1,24 @@
+namespace Pelloria.Platform;
+
+/// <summary>What the store knows of a product. The receipt is there once something that is kept has been bought.</summary>
+public sealed record Product(string Id, string Name, string Price, string Currency, string? Receipt = null);
+
+/// <summary>A bought product. It comes again under the same order at every start until it is finished.</summary>
+public sealed record Purchase(string Product, string Order, string Receipt);
+
+/// <summary>The store.</summary>
+public interface IPurchases
+{
+    /// <summary>All products; to ask again restores what is owned.</summary>
+    Task<IReadOnlyList<Product>> Products();
+
+    void Buy(string id);
+
+    /// <summary>The game has granted it.</summary>
+    void Finish(string order);
+
+    event Action<Purchase>? Bought;
+
+    /// <summary>Product and reason: "UserCancelled", "DuplicateTransaction" ...</summary>
+    event Action<string, string>? Failed;
+}

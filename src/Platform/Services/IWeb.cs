@@ -1,0 +1,17 @@
+namespace Pelloria.Platform;
+
+/// <summary>The makers' servers, each a build value. Those without an address are answered by the world.</summary>
+public enum WebHost
+{
+    Support,
+    Time,
+    Mail,
+}
+
+/// <summary>Calls to the makers' servers. Failures are thrown as <see cref="NotDoneException"/>.</summary>
+public interface IWeb
+{
+    Task<string> Get(WebHost host, string path);
+
+    Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields);
+}

@@ -1,0 +1,25 @@
+namespace Pelloria.Platform;
+
+/// <summary>All services beyond the window. Who starts the game sets them; features ask through the door of the game.</summary>
+public sealed class Services
+{
+    public ITables Tables { get; set; } = null!;
+
+    public IObjects Objects { get; set; } = null!;
+
+    public IIdentity Identity { get; set; } = null!;
+
+    public IPurchases Purchases { get; set; } = null!;
+
+    public IAds Ads { get; set; } = null!;
+
+    public IFriends Friends { get; set; } = null!;
+
+    public IWeb Web { get; set; } = null!;
+
+    public IMail Mail { get; set; } = null!;
+
+    public IMeasure Measure { get; set; } = null!;
+
+    public IReview Review { get; set; } = null!;
+}

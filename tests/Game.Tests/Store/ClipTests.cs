@@ -1,0 +1,142 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+public sealed class ClipTests : StageTest
+{
+    private readonly List<string> told = [];
+
+    public ClipTests()
+    {
+        AdMobController.OnAdVideoCompleted += () => told.Add($"completed {Ads.currentAd}");
+        AdMobController.OnAdVideoFailed += () => told.Add($"failed {Ads.currentAd}");
+    }
+
+    private static AdMobController Ads => AdMobController.Instance;
+
+    private static bool IsReady => Ads.IsAdAvailable(AdMobController.AdPlacement.Rescue);
+
+    private void Start()
+    {
+        Ads.Init();
+        Stage.Run(4.2f);
+    }
+
+    [Fact]
+    public void A_clip_seen_to_its_end_pays_once_and_the_next_one_follows()
+    {
+        Start();
+        Assert.True(IsReady);
+        Ads.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
+        Assert.False(IsReady);
+        Stage.Run(ClipScreen.Length + 0.5f);
+        Assert.Empty(told);
+        ServiceWindow.Newest!.OnClose();
+        Stage.Run(0.1f);
+        Assert.Empty(told);
+        Stage.Run(0.3f);
+        Assert.Equal(["completed LifeScreen"], told);
+        Assert.Equal(1, Settings.GetInt("TotalAdsShown"));
+        Stage.Run(3);
+        Assert.True(IsReady);
+    }
+
+    [Fact]
+    public void Who_stops_early_is_asked_and_gets_nothing()
+    {
+        Start();
+        Ads.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        Stage.Run(3);
+        var clip = (ClipScreen)ServiceWindow.Newest!;
+        clip.OnClose();
+        Stage.Run(20);
+        Assert.NotNull(ServiceWindow.Newest);
+        clip.OnStay();
+        Stage.Run(1);
+        clip.OnClose();
+        clip.OnLeave();
+        Stage.Run(0.5f);
+        Assert.Equal(["failed FreeCoins"], told);
+        Assert.Equal(0, Settings.GetInt("TotalAdsShown"));
+    }
+
+    [Fact]
+    public void The_game_below_stands_still_and_goes_on_as_it_was()
+    {
+        Start();
+        Clock.Scale = 0.5f;
+        var before = Clock.Now;
+        Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
+        Stage.Step();
+        Stage.Step();
+        var held = Clock.Now;
+        Stage.Run(2);
+        Assert.Equal(held, Clock.Now);
+        Assert.True(held - before < 0.1f);
+        Assert.False(InputController.canInput);
+        // The overlay's time may end meanwhile; the game below stays shut all the same.
+        InputController.instance.EnableInput();
+        Assert.False(InputController.canInput);
+        ((ClipScreen)ServiceWindow.Newest!).OnLeave();
+        Stage.Step();
+        Stage.Step();
+        Assert.True(InputController.canInput);
+        Assert.Equal(0.5f, Clock.Scale);
+    }
+
+    [Fact]
+    public void Without_a_clip_nothing_is_shown_and_nobody_hears_anything()
+    {
+        Online.Switches.NoClips = true;
+        Start();
+        Assert.False(IsReady);
+        Ads.ShowRewardedVideo(AdMobController.AdPlacement.FreeMoves);
+        Stage.Run(1);
+        Assert.Equal(AdMobController.AdPlacement.FreeMoves, Ads.currentAd);
+        Assert.Null(ServiceWindow.Newest);
+        Assert.Empty(told);
+        // The window is turned: a new try.
+        Online.Switches.NoClips = false;
+        Ads.LoadRewardedAds();
+        Stage.Run(0.1f);
+        Assert.True(IsReady);
+        Online.Switches.Offline = true;
+        Assert.False(IsReady);
+    }
+
+    [Fact]
+    public void Something_that_keeps_clips_away_ends_the_asking()
+    {
+        (Online.Switches.NoClips, Online.Switches.ClipFailure) = (true, "no JavascriptEngine here");
+        Start();
+        Online.Switches.NoClips = false;
+        Ads.LoadRewardedAds();
+        Stage.Run(0.2f);
+        Assert.True(Ads.AdsBlockerDetected);
+        Assert.False(IsReady);
+    }
+
+    [Theory]
+    [InlineData(0, true, 1)]
+    [InlineData(1, true, 0)]
+    [InlineData(1, false, 1)]
+    public void Clips_follow_the_player_only_after_a_yes(int agreed, bool toAds, int expected)
+    {
+        Settings.SetInt("PersionalizeEnabled", agreed);
+        GDPRController.UserGDPR_Data = new ConsentRecord { ConsentReceived = true, ads_personalized_status = toAds };
+        Ads.Init();
+        Assert.Equal(expected, Ads.npaValue);
+    }
+
+    [Fact]
+    public void The_panel_and_tests_choose_how_a_clip_ends()
+    {
+        Start();
+        Online.Switches.ClipEnds = AdEnd.Earned;
+        Ads.ShowRewardedVideo(AdMobController.AdPlacement.BoostScreen);
+        Stage.Run(0.3f);
+        Assert.Equal(["completed BoostScreen"], told);
+    }
+}
