@@ -1,2 +1,3 @@
-gingerman_glass-mid layer=8
-  + sp2dSprite sprite=gingerman_glass
+# The same for a pane that has panes all round.
+gingerman_glass-mid inactive layer=8
+  + ParticleView effect=bird_glass_break

@@ -1,2 +1,3 @@
-gingerman_glass layer=8
-  + sp2dSprite sprite=gingerman_glass
+# A pane before a bird breaks.
+gingerman_glass inactive layer=8
+  + ParticleView effect=bird_glass_break

@@ -16,17 +16,22 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
     private sealed record Rule(Func<int, (int Row, int Column)[]> Cells, Action<GamePlay, Placed, List<BlockManager>> Place)
     {
         /// <summary>The code of its cells; none for those that lie over sweets.</summary>
-        public int? Code { get; init; } = CellCode.LastVacantStone;
+        public Func<Placed, int?> Code { get; init; } = _ => CellCode.LastVacantStone;
     }
 
     private static readonly Dictionary<string, Rule> Rules = new()
     {
+        ["bird"] = new(GameProcess.BirdShape, (board, bird, cells) => board.PlaceBird(cells, bird.Corner, bird["shape", 1], bird["mirrored", 0] == 1))
+        {
+            Code = bird => bird["glass", 1] == 2 ? LevelReader.DoubleGlass : LevelReader.SingleGlass,
+        },
         ["jam"] = new(_ => GameProcess.Block(2, 2), (board, jam, cells) =>
-            LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]])) { Code = null },
+            LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]]))
+        { Code = _ => null },
     };
 
     /// <summary>The code of a cell that such an object covers.</summary>
-    public int? CodeAt(int row, int column) => all.Find(one => one.Covers(row, column))?.Rule.Code;
+    public int? CodeAt(int row, int column) => all.Find(one => one.Covers(row, column)) is { } one ? one.Rule.Code(one) : null;
 
     public void Place(GamePlay board)
     {
@@ -41,11 +46,14 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
         {
             Rule = Rules.GetValueOrDefault(line.Arguments[0]) ?? throw new FormatException($"there is no large {line.Arguments[0]}");
             var corner = Array.ConvertAll(line.Arguments[1].Split(','), Number);
+            Corner = (corner[0], corner[1]);
             values = line.Arguments[2..].Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair.ElementAtOrDefault(1) ?? "");
             Cells = [.. Rule.Cells(this["shape", 1]).Select(cell => (cell.Row + corner[0], cell.Column + corner[1]))];
         }
 
         public Rule Rule { get; }
+
+        public (int Row, int Column) Corner { get; }
 
         public (int Row, int Column)[] Cells { get; }
 

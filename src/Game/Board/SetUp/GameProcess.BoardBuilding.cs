@@ -147,7 +147,7 @@ public partial class GameProcess
         }
     }
 
-    /// <summary>Puts glass over the birds: a clear pane inside, a framed one at their edge.</summary>
+    /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
     public void AddBlastParticlesInPrincess()
     {
         foreach (var cell in GamePlay.instance!.princessBlocks.SelectMany(group => group))
@@ -157,7 +157,7 @@ public partial class GameProcess
             var isInner = cell._AdjacentBlocks.Count == 4
                 && cell._AdjacentBlocks.TrueForAll(other => other._Block.Find("princess") != null);
             var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
-            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldPlace: true);
+            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldPlace: true, active: false);
             if (glass != null) glass.Name = "glassBreakParticle";
         }
     }

@@ -73,6 +73,14 @@ public partial class GameProcess
 
     public static (int Row, int Column)[] BirdShape(int shape) => Birds.GetValueOrDefault(shape, []);
 
+    /// <summary>The shape with exactly these cells.</summary>
+    public static int? ShapeOfBird((int Row, int Column)[] cells)
+    {
+        foreach (var (shape, all) in Birds)
+            if (all.Length == cells.Length && Array.TrueForAll(cells, all.Contains)) return shape;
+        return null;
+    }
+
     public static (int Row, int Column)[] ConeShape(int shape) => shape is >= 1 and <= 4 ? TwoByTwo : ThreeByThree;
 
     public static (int Row, int Column)[] PopsicleShape(int shape)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -15,37 +16,170 @@ public partial class GamePlay
     public List<int> completedPrincess = [];
     public bool fillPrincess;
 
+    private const string BirdPiece = "princess";
+
+    /// <summary>Where sweets fall into the freed cells of a bird they hide it, not it them; the tiles are still farther back.</summary>
+    private const int OrderBehindSweets = -4;
+
+    /// <summary>Each cell gets its part of the drawing.</summary>
+    /// <param name="corner">The cell at the upper left of the drawing; the bird itself may leave it free.</param>
+    /// <param name="isMirrored">Only where the shape stays the same.</param>
+    public void PlaceBird(List<BlockManager> cells, (int Row, int Column) corner, int shape, bool isMirrored)
+    {
+        princessBlocks.Add([.. cells]);
+        princessBlocksList.Add([.. cells]);
+        totalPrincess = princessCounter = princessBlocks.Count;
+        LoadSoundPrefeb("BirdSounds");
+
+        var drawing = new BirdDrawing([.. cells.Select(cell => (cell._RowID - corner.Row, cell._ColumnID - corner.Column))], shape);
+        isMirrored &= drawing.IsSymmetrical;
+        foreach (var cell in cells)
+        {
+            var piece = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cell._Block);
+            if (piece == null) continue;
+            piece.Name = BirdPiece;
+            piece.Tag = Digits(shape);
+            piece.LocalPosition = new Vector3(0, 0, -0.1f);
+            var part = drawing.PartOf(cell._RowID - corner.Row, cell._ColumnID - corner.Column, isMirrored);
+            foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
+                (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(ObjectBaseScale), isMirrored);
+            if (cell._BlockType != TwoVacantStones) HideOuterPane(piece);
+        }
+    }
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectBirds()
     {
-        yield break;
+        // On a level that does not ask for them they are there to be looked at.
+        var isGoal = GameProcess.instance!.isPrincessObjective;
+        if (princessBlocks.Count == 0 || (isGoal && !IsOpen(Objective.Princess))) yield break;
+        for (var bird = 0; bird < princessBlocksList.Count; bird++)
+        {
+            if (princessBlocksList[bird].Count > 0 || !completedPrincess.AddOnce(bird) || princessBlocks[bird].Count == 0) continue;
+            List<BlockManager> cells = [.. princessBlocks[bird]];
+            if (isGoal) yield return StartRoutine(FreeBird(cells));
+            else
+                foreach (var cell in cells) Destroy(cell._Block.Find(BirdPiece));
+            princessBlocks[bird].Clear();
+            foreach (var cell in cells)
+            {
+                AddPoints(isGoal ? 500 : 1000, cell);
+                NoteChanged(cell);
+            }
+
+            addToMatchedBlock(cells, false, 0, false, false);
+            clearedLargeObjects++;
+        }
+
+        CountBirds();
+    }
+
+    private void CountBirds()
+    {
+        princessCounter = princessBlocksList.Count(cells => cells.Count > 0);
+        if (princessCounter > 0)
+        {
+            ShowNumber(princessTxt, princessCounter);
+            return;
+        }
+
+        if (!IsOpen(Objective.Princess)) return;
+        objectives[Objective.Princess] = false;
+        TickRow(princessTxt);
+    }
+
+    /// <summary>Its pieces come together, and it flies to its row.</summary>
+    private IEnumerator<Wait> FreeBird(List<BlockManager> cells)
+    {
+        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = birdCenter(cells) };
+        var smoke = ParticleSpawner.ParticlePool.Spawn(SmokeTrail, bird);
+        if (smoke != null) smoke.LocalPosition = new Vector3(0, 0, 0.001f);
+        foreach (var cell in cells)
+        {
+            var piece = cell._Block.Find(BirdPiece);
+            if (piece == null) continue;
+            piece.SetParent(bird);
+            piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+            piece.Require<SpriteView>().SortingOrder = 0;
+        }
+
+        bird.SetLayer(FlightLayer, withChildren: true);
+        bird.DoScale(1.3f, 0.1f).SetEase(Ease.Linear);
+        yield return Wait.Seconds(0.1f);
+        StartClip(getSound("BirdSounds", "Bird_Collect_Sound"));
+        yield return Wait.Seconds(0.6f);
+        bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
+        var icon = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{ObjectiveRow.Princess}/{ObjectiveRow.Icon}");
+        if (icon == null) Destroy(bird, 0.5f);
+        else SendToRow(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, nameof(destroyCollectBird));
+    }
+
+    /// <summary>The middle of a bird, before everything on the board.</summary>
+    public Vector3 birdCenter(List<BlockManager> cells)
+    {
+        var (first, last) = (cells[0]._Block.Position, cells[0]._Block.Position);
+        foreach (var cell in cells) (first, last) = (Vector3.Min(first, cell._Block.Position), Vector3.Max(last, cell._Block.Position));
+        return ((first + last) / 2) with { Z = -7.5f };
     }
 
     private void CrackBirdGlass(BlockManager cell)
     {
         cell._BlockType = LastVacantStone;
-        SplinterBirdGlass(cell, 0.5f);
+        SplinterBirdGlass(cell);
     }
 
     private void BreakBirdGlass(BlockManager cell, int bird)
     {
         princessBlocksList[bird].Remove(cell);
-        SplinterBirdGlass(cell, 0);
-        Destroy(cell._Block.Find("princess/glass/glassObject"));
+        SplinterBirdGlass(cell);
+        Destroy(cell._Block.Find(BirdPiece + "/glass/glassObject"));
+        if (fillPrincess && cell._Block.Find(BirdPiece) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
     }
 
-    private void SplinterBirdGlass(BlockManager cell, float alpha)
+    private static void HideOuterPane(SceneObject bird)
+    {
+        var picture = bird.Require("glass").Require<SpriteView>();
+        picture.Color = picture.Color.WithAlpha(0);
+    }
+
+    private void SplinterBirdGlass(BlockManager cell)
     {
         AddPoints(750, cell);
         StartClip(getSound("BirdSounds", "Layer_Break_Sound"));
-        var bird = cell._Block.Find("princess");
+        var bird = cell._Block.Find(BirdPiece);
         if (bird == null) return;
-        var glass = bird.Find("glass");
-        var picture = glass == null ? null : glass.Get<SpriteView>();
-        if (picture != null) picture.Color = picture.Color.WithAlpha(alpha);
+        HideOuterPane(bird);
         var splinters = bird.Find("glassBreakParticle");
         if (splinters == null) return;
         splinters.Position = bird.Position with { Z = -5.25f };
+        // Shown anew, they start again.
+        splinters.SetActive(false);
         splinters.SetActive(true);
+    }
+}
+
+/// <summary>Which drawing a bird has, and what of it each cell shows.</summary>
+/// <param name="cells">Its cells, seen from the corner of the drawing.</param>
+/// <param name="shape">What the level says: a shape, or for a rectangle only the number of its rows.</param>
+internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
+{
+    private const int Square = 1;
+
+    /// <summary>The edge of the board may cut a shape; a rectangle without a drawing of its own gets the square bird, stretched.</summary>
+    public int Shape { get; } = GameProcess.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, GameProcess.BirdShape(shape).Contains) ? shape : Square);
+
+    private (int Row, int Column)[] Drawn => Array.TrueForAll(cells, GameProcess.BirdShape(Shape).Contains) ? GameProcess.BirdShape(Shape) : cells;
+
+    public bool IsSymmetrical => Array.TrueForAll(Drawn, cell => Drawn.Contains((cell.Row, Columns - 1 - cell.Column)));
+
+    private int Rows => Drawn.Max(cell => cell.Row) + 1;
+
+    private int Columns => Drawn.Max(cell => cell.Column) + 1;
+
+    public PicturePart PartOf(int row, int column, bool isMirrored)
+    {
+        var size = new Vector2(Columns, Rows);
+        var from = new Vector2(isMirrored ? Columns - 1 - column : column, row);
+        return new PicturePart(from / size, (from + Vector2.One) / size);
     }
 }

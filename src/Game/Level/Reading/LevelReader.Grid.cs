@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class LevelReader
 {
     /// <summary>What lies under birds: two layers of stone, or the glass of one layer.</summary>
-    private const int DoubleGlass = 29, SingleGlass = 35;
+    public const int DoubleGlass = 29, SingleGlass = 35;
 
     private const int CoveredCell = 32;
 

@@ -71,9 +71,13 @@ public partial class LevelReader
 
     private void PlaceBirds()
     {
+        for (var i = 0; i < birdCells.Count; i++) Board.PlaceBird(CellsOf(birdCells, i), (Level.princessX[i], Level.princessY[i]), birdSizes[i], birdFlips[i]);
     }
 
     private void PlaceWorms()
     {
     }
+
+    private static List<BlockManager> CellsOf(Footprints places, int i) =>
+        [.. places.Rows[i].Zip(places.Columns[i], (row, column) => Cell("places of large objects", row, column))];
 }

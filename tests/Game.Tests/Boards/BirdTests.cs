@@ -1,0 +1,24 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>How the drawing of a bird is cut into its cells.</summary>
+public sealed class BirdTests : BoardTest
+{
+    [Theory]
+    [InlineData("0,0 0,1 1,0 1,1", 1, false, "princess1 0,0 0,1 1,0 1,1")]
+    [InlineData("0,0 0,1 1,0 1,1", 1, true, "princess1 mirrored 0,1 0,0 1,1 1,0")]
+    [InlineData("0,0 1,0 1,1", 17, true, "princess17 0,0 1,0 1,1")] // mirrored it would need other cells
+    [InlineData("0,1 1,0 1,1 1,2", 2, false, "princess2 0,1 1,0 1,1 1,2")] // the lower edge of the board cuts it
+    [InlineData("0,0 0,1 1,0 1,1", 2, false, "princess1 0,0 0,1 1,0 1,1")] // a rectangle says only how many rows it has
+    [InlineData("0,0 0,1 0,2 1,0 1,1 1,2 2,0 2,1 2,2", 3, false, "princess1 0,0 0,1 0,2 1,0 1,1 1,2 2,0 2,1 2,2")]
+    public void Each_cell_shows_its_part(string cells, int shape, bool isMirrored, string expected)
+    {
+        var board = Build("x x x\nx x x\nx x x\n1 2 3");
+        board.PlaceBird([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
+        var pieces = cells.Split(' ').Select(cell => At(cell)._Block.Require("princess").Require<SpriteView>()).ToList();
+        var parts = pieces.Select(piece => piece.Part!.Value).Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
+        Assert.Equal(expected, $"{pieces[0].Sprite} {(pieces[0].FlipX ? "mirrored " : "")}{string.Join(' ', parts)}");
+    }
+}
