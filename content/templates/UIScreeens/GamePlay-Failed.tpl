@@ -6,6 +6,6 @@ GamePlay-Failed stretch
     + ImageView sprite=ribbon takesTouches=false
     + PreparedTween autoPlay kind=AnchorMove to=0,900 isFrom time=0.6 ease=OutBack
     + PreparedTween autoPlay kind=AnchorMove to=0,-900 time=0.4 delay=2.5 ease=InBack
-    text stretch margin=60,6,60,52
-      + TextView fontSize=52 smallestSize=22 color=#ffffff outlineWidth=0.14 outlineColor=#7b1850 shadowColor=#7b1850
+    text top size=480,86 pos=0,-56
+      + TextView fontSize=56 smallestSize=24 bend=3333 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
       + LocaleText_uGUI txtID=txt_levelLost
