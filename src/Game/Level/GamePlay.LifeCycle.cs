@@ -25,7 +25,7 @@ public partial class GamePlay
     {
         Stage.Current.Service<InputService>().MultiTouch = true;
         Clock.Scale = 1;
-        isVictoryAnimRunning = shouldWaitOnLastMove = false;
+        isVictoryAnimRunning = false;
         Analytics.Instance.LogScreenName(ScreenNameOfLevel());
         Settings.SetInt("StarsToAnimate", 0);
         AudioManager.OnMusicStatusChangedEvent += OnMusicChangeEvent;

@@ -156,9 +156,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 ExpectCell(BoardBuilder.CellOf(board, words[0]), words[1..]);
                 break;
             case "text":
-                var candy = BoardBuilder.CellOf(board, words[0])._Candy;
-                if (candy == null) throw new BoardCaseFailure("there is no object");
-                Same(words[2], candy.TextOf(words[1]) is { } text ? text.Text : "no such text");
+                Same(words[2], BoardBuilder.TextsAt(BoardBuilder.CellOf(board, words[0])).TextOf(words[1]) is { } text ? text.Text : "no such text");
                 break;
             case "shows":
                 ExpectBoard(rows);

@@ -36,9 +36,8 @@ public sealed class DestructionTests : BoardTest
     }
 
     [Theory]
-    [InlineData(ObjectKind.Mine)]
     [InlineData(ObjectKind.CandyBag)]
-    [InlineData(ObjectKind.DoughnutBox)]
+    [InlineData(ObjectKind.JellyMonster)]
     public void Kinds_without_a_handler_are_cleared(int kind)
     {
         Build($"1:{kind} 2\n3 4");

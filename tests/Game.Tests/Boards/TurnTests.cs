@@ -38,9 +38,10 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void The_end_of_a_move_runs_once_at_a_time()
     {
-        // The order lets it wait on the last move.
-        var board = Build(Rows + "moves 1\norders 40=1");
-        board.isAutoMatchOn = true;
+        // Something on its way lets it wait on the last move.
+        var board = Build(Rows + "moves 1");
+        var flying = new SceneObject("flying");
+        board.InTheAir.Add(flying);
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(true, true));
         board.StartRoutine(board.afterMove(true, true));
@@ -49,7 +50,8 @@ public sealed class TurnTests : BoardTest
         Assert.Equal(0, GamePlayUI.instance!.moveCount);
         Assert.False(InputController.canInput);
 
-        Stage.Run(3);
+        board.InTheAir.Land(flying);
+        Stage.Run(1);
 
         Assert.True(board.gameOver);
         Assert.True(InputController.canInput);

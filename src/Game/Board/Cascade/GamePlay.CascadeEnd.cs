@@ -23,6 +23,9 @@ public partial class GamePlay
     {
         if (affectedColumns.Count == 0)
         {
+            // What acted in this step may have met the last goal.
+            UpdateOrders();
+            CloseWhenComplete();
             if ((finishMove && !finishMoveCalled) || gameComplete) FinishMove();
             affectedBlock.Clear();
             yield break;

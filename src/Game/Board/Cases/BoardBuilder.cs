@@ -50,8 +50,8 @@ public sealed class BoardBuilder
 
     /// <summary>The words that belong to the set-up; "set" and "text" only do so before the first action.</summary>
     public static bool IsSetUp(string word) => word is "board" or "codes" or "colours" or "moves" or "seconds" or "level"
-        or "mode" or "objectives" or "target" or "orders" or "refill" or "seed" or "teleport" or "stick" or "large" or "set"
-        or "text";
+        or "mode" or "objectives" or "target" or "orders" or "refill" or "seed" or "teleport" or "stick" or "large" or "exit"
+        or "set" or "text";
 
     /// <summary>The seed of a case; 1 unless it names another.</summary>
     public static int SeedOf(BoardCase from) =>
@@ -69,15 +69,23 @@ public sealed class BoardBuilder
         UserProfile.SetCurrentLevel(Find("level") is { } number ? Number(number.Arguments[0]) : 1);
         var builder = new BoardBuilder();
         builder.SetColours(Find("colours"), rows);
+        void SetFields()
+        {
+            foreach (var line in setUp.Where(line => line.Word == "set")) SetField(builder.board, line.Arguments[0], line.Arguments[1]);
+        }
+
+        // Before, since things take from the lists what they hide; and after, since building counts.
+        SetFields();
         var large = new CaseLargeObjects(setUp.Where(line => line.Word == "large"));
         builder.BuildGrid(rows, Find("codes")?.Rows, large);
         foreach (var line in setUp.Where(line => line.Word == "stick")) builder.AddStick(line.Arguments);
         builder.AddTeleports(setUp.Where(line => line.Word == "teleport"));
         builder.SetRules(setUp);
         large.Place(builder.board);
-        foreach (var line in setUp.Where(line => line.Word == "set")) SetField(builder.board, line.Arguments[0], line.Arguments[1]);
+        foreach (var line in setUp.Where(line => line.Word == "exit")) builder.AddExit(CellOf(builder.board, line.Arguments[0]));
+        SetFields();
         foreach (var line in setUp.Where(line => line.Word == "text"))
-            CaseObject.SetText(CellOf(builder.board, line.Arguments[0])._Candy!, line.Arguments[1], line.Arguments[2]);
+            CaseObject.SetText(TextsAt(CellOf(builder.board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
         builder.Finish();
         return builder.board;
     }
@@ -88,6 +96,9 @@ public sealed class BoardBuilder
         var parts = place.Split(',');
         return board.CellAt(Number(parts[0]), Number(parts[1])) ?? throw new FormatException($"no cell {place}");
     }
+
+    /// <summary>What carries the texts at a cell: its object, or a cell like a tray itself.</summary>
+    public static SceneObject TextsAt(BlockManager cell) => cell._Candy != null ? cell._Candy : cell._Block;
 
     public static void SetField(GamePlay board, string name, string value)
     {
@@ -171,6 +182,13 @@ public sealed class BoardBuilder
         level.GenerateStick(stick);
     }
 
+    /// <summary>For ingredients and for ice bags.</summary>
+    private void AddExit(BlockManager cell)
+    {
+        board.ingExit.Add(cell);
+        Templates.Load("Prefabs/GamePlay/Fish_Trempoline2")?.Spawn(cell._Block);
+    }
+
     private void AddTeleports(IEnumerable<CaseLine> lines)
     {
         foreach (var line in lines)
@@ -240,6 +258,8 @@ public sealed class BoardBuilder
         board.ObjectiveRootContainer = screen.ObjectiveRoot;
         board.FindObjectiveTexts();
         level.introDone = true;
+        reader.mineList = board.totalBlockList.FindAll(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
+        level.connectedMineList = reader.mineListingProcess();
         board.boardGenerateMove = board.checkColumns = false;
         board.finishMoveCalled = true;
         // Specials that were made for the board.

@@ -28,6 +28,9 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
         ["jam"] = new(_ => GameProcess.Block(2, 2), (board, jam, cells) =>
             LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]]))
         { Code = _ => null },
+        ["honeycomb"] = new(_ => GameProcess.Block(1, 1), (board, comb, cells) =>
+            LevelReader.instance!.setupShapedHC([cells[0]._RowID], [cells[0]._ColumnID], [comb["shape", 101]], [comb["colour", 1]], [comb["count", 5]]))
+        { Code = _ => null },
     };
 
     /// <summary>The code of a cell that such an object covers.</summary>

@@ -20,7 +20,12 @@ internal static class CaseThings
         [ObjectKind.Rock] = (board, candy, _) => board.GenerateRock(candy),
         [ObjectKind.Frog] = (board, candy, _) => board.GenerateSpecialRock(candy),
         [ObjectKind.GiftBox] = (board, candy, wanted) => board.GenerateSurprisePowerCandy(candy, candy.Colour(), false, Text(wanted.Count)),
-        [ObjectKind.CollectorJar] = (board, candy, wanted) => board.GenerateColorBlastCandy(candy, candy.Colour(), false, Text(wanted.Count), true),
+        [ObjectKind.CollectorJar] = (board, candy, wanted) =>
+        {
+            // Pretzel jars have no colour.
+            if (wanted.Colour == 0) board.GenerateJar(candy, false, Text(wanted.Count), true);
+            else board.GenerateColorBlastCandy(candy, candy.Colour(), false, Text(wanted.Count), true);
+        },
         [ObjectKind.Key] = (board, candy, _) => board.GenerateKey(candy, candy.Colour()),
         [ObjectKind.Lock] = (board, candy, wanted) => board.GenerateLock(candy, candy.Colour(), Text(wanted.Count)),
         [ObjectKind.Ingredient] = (board, candy, _) => board.GenerateIng(candy),

@@ -97,6 +97,17 @@ public partial class GamePlay
     private static SceneObject? EffectOver(BlockManager cell, string name, float above) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = cell._Block.Position.Z - above });
 
+    /// <summary>A part of an object that outlives it: its burst.</summary>
+    private void LeaveBurst(SceneObject candy, string part, float above)
+    {
+        var burst = candy.Find(part);
+        if (burst == null) return;
+        burst.SetParent(Object);
+        burst.Position = candy.Position - new Vector3(0, 0, above);
+        burst.SetActive(true);
+        Destroy(burst, 3);
+    }
+
     private void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
 
     private void AddPoints(int points, BlockManager cell, string colour = "-1") => AddScore(points, cell._Block.Position, colour, 0);

@@ -28,12 +28,13 @@ public partial class GamePlay
         if (RuleOf(kind).Hit?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
     }
 
-    /// <summary>Empties a cell and lets the column fall. The object shrinks away and goes back to the spares.</summary>
-    private void ClearCell(BlockManager cell, SceneObject? candy)
+    /// <summary>Empties a cell and lets the column fall. The object goes back to the spares.</summary>
+    /// <param name="shrinks">Else it stands until its effect covers it.</param>
+    private void ClearCell(BlockManager cell, SceneObject? candy, bool shrinks = true)
     {
         cell._Candy = null;
         cell._BlockType = CellCode.Emptied(cell._BlockType);
-        StartRoutine(RecycleThisCandy(candy, true));
+        StartRoutine(RecycleThisCandy(candy, shrinks));
         affectedColumns.AddOnce(cell._ColumnID);
     }
 

@@ -177,8 +177,6 @@ public partial class GamePlay
         if (fromTopIdToFall.Contains(topNo.IndexOf(FromTopId.Pineapple))) MoveFirst(topNo.IndexOf(FromTopId.Pineapple));
     }
 
-    private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
-
     private int FirstLeft(Func<int, bool> isWanted)
     {
         for (var rule = 0; rule < topNo.Count; rule++)

@@ -21,13 +21,15 @@ public partial class GamePlay
     /// </summary>
     /// <param name="arrival">The method that takes it in.</param>
     /// <param name="from">The cell that it comes from, for sweets.</param>
-    private void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, string arrival, BlockManager? from = null)
+    private void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, string arrival,
+        BlockManager? from = null, float delay = 0)
     {
         InTheAir.Add(flying);
         Tween.MoveTo(flying, new TweenArgs
         {
             Path = way,
             Time = time,
+            Delay = delay,
             Ease = ease,
             IgnoreTimeScale = true,
             OnComplete = arrival,
@@ -41,6 +43,26 @@ public partial class GamePlay
 
     private static Vector3[] WayTo(Vector3 start, Vector3 end) =>
         [start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
+
+    /// <summary>First a little back, then to just below the icon.</summary>
+    private static Vector3[] WayToRow(SceneObject flying, SceneObject icon, float below)
+    {
+        var start = flying.Position;
+        return [start + (IsUpright ? new Vector3(-0.5f, -0.3f, 0) : Vector3.UnitY), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
+    }
+
+    private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
+
+    /// <summary>A small one of what was taken flies to its row, if the level orders it.</summary>
+    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, string arrival, float delay = 0)
+    {
+        if (!IsOrdered(order) || IconOf(order) is not { } icon) return null;
+        var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
+        if (small == null) return null;
+        small.Position = cell._Block.Position with { Z = depth };
+        SendToRow(small, icon, WayToRow(small, icon, 0.3f), time, Ease.Linear, arrival, delay: delay);
+        return small;
+    }
 
     /// <summary>A copy in front of the board that shows the object's colour in another form.</summary>
     private SceneObject? Fly(ObjectHit hit, string pictureEnding)

@@ -23,7 +23,7 @@ public partial class GamePlay
     /// <summary>Points of the start show only when the first match has been cleared.</summary>
     public void AddScore(int addition, Vector3 pos, string colorId, int count)
     {
-        levelScore += addition * PowerMultiplier;
+        levelScore = (int)Math.Min(levelScore + (long)addition * PowerMultiplier, int.MaxValue);
         var screen = GamePlayUI.instance;
         if (screen != null && screen.txtScore != null)
             screen.txtScore.Text = ShouldUpdateScore ? levelScore.ToString("##,#", CultureInfo.InvariantCulture) : "0";
@@ -33,6 +33,17 @@ public partial class GamePlay
     /// <summary>Points that do not count.</summary>
     public void AddOldScore(int addition, Vector3 pos, string colorId, int count)
     {
+    }
+
+    /// <summary>At the end of a move: more for several of a kind.</summary>
+    private void checkForMultiCountScore()
+    {
+        const int severalDoors = 150, firstJam = 250, eachJam = 300, eachLayer = 750;
+        var points = (collectedOpenCloseCounter > 1 ? severalDoors : 0) + (EMOpenCloseCollectedByAdjecent > 1 ? severalDoors : 0)
+            + (collectedSpreadJamCounter > 1 ? eachJam * collectedSpreadJamCounter : firstJam * collectedSpreadJamCounter)
+            + eachLayer * popsicleLayersBroken;
+        collectedOpenCloseCounter = EMOpenCloseCollectedByAdjecent = collectedSpreadJamCounter = popsicleLayersBroken = 0;
+        if (points > 0) AddScore(points, Vector3.Zero, "-1", 0);
     }
 
     public void starBarFill()
@@ -75,7 +86,13 @@ public partial class GamePlay
         CandyTournamentController.Instance.onLeagueScoreUpdateInGameplay(SeasonTournamentCounter);
     }
 
-    public int getFactorial(int number) => number < 2 ? 1 : number * getFactorial(number - 1);
+    /// <summary>Ends at the highest score there can be.</summary>
+    public int getFactorial(int number)
+    {
+        long product = 1;
+        for (var factor = 2; factor <= number && product < int.MaxValue; factor++) product *= factor;
+        return (int)Math.Min(product, int.MaxValue);
+    }
 
     /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
     private (int Stars, float Filled) StarsFor(int score)

@@ -25,7 +25,27 @@ public partial class GamePlay
         setCandyScale(Candy);
     }
 
-    public IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
+    public IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy)
+    {
+        butterflyObjCounter++;
+        if (IsOrdered(OrderId.Butterfly))
+        {
+            ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: _Candy.Position with { Z = -9 });
+            StartClip(GamePlaySounds.instance.GlassBreakSound);
+            destroyedCollectibles++;
+            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), FlightDepth, 0.8f, nameof(destroyCollectibles));
+            if (small != null) GrowInFlight(small, 0.7f);
+            StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
+        }
+
+        ClearCell(b, _Candy, shrinks: false);
+        yield break;
+    }
+
+    public void callCase38FromProcess(BlockManager b)
+    {
+        if (b._Candy != null) StartRoutine(case38(b, b._Candy));
+    }
 
     private void HitButterfly(ObjectHit hit)
     {

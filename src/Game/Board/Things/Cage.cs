@@ -37,10 +37,73 @@ public partial class GamePlay
         OpenCloseObjList.Add(candy);
     }
 
-    public void case41(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
+    /// <summary>A cage is open for the rest of the move that opened it, and for the next one.</summary>
+    private const int Shut = 0, JustOpened = 1, LastMoveOpen = 2;
 
-    /// <summary>Cages that were opened close again; ovens open and close with every move.</summary>
+    private const string Status = "status", CageLook = "openClose";
+
+    public void case41(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    {
+        if (_Candy.CountOf(Status) == Shut)
+        {
+            EnableOpenCloseAnimation(_Candy.Find(CageLook));
+            if (!cageOpenDone) StartClip(GamePlaySounds.instance.openCloseOpen);
+            cageOpenDone = true;
+            _Candy.SetCount(Status, JustOpened);
+            return;
+        }
+
+        AddPoints(fromAdjecentMatch ? 250 : 350, b);
+        collectedOpenCloseCounter++;
+        openCloseCounter++;
+        if (!cageBreakDone) StartClip(GamePlaySounds.instance.openCloseCollect);
+        cageBreakDone = true;
+        EffectOver(b, "open_close_cage_blast", 4);
+        SendFromDoor(b, OrderId.Cage, "yetiSmall", 1.4f);
+        OpenCloseObjList.Remove(_Candy);
+        ClearCell(b, _Candy, shrinks: false);
+    }
+
+    /// <summary>What was behind a door jumps out and flies to its row.</summary>
+    private void SendFromDoor(BlockManager cell, int order, string template, float scale)
+    {
+        const float delay = 0.1f;
+        var small = SendSmall(cell, order, template, FlightDepth, 1, nameof(destroyCollectSmallOCCommon), delay);
+        if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
+    }
+
+    /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
     private void checkForOpenClose()
     {
+        foreach (var cage in OpenCloseObjList.Where(cage => cage != null)) TurnCage(cage);
+        foreach (var oven in EMoveOpenCloseObjList.Where(oven => oven != null)) TurnOven(oven);
+    }
+
+    private void TurnCage(SceneObject cage)
+    {
+        switch (cage.CountOf(Status))
+        {
+            case JustOpened:
+                cage.SetCount(Status, LastMoveOpen);
+                break;
+            case LastMoveOpen:
+                cage.SetCount(Status, Shut);
+                StopOpenCloseAnimation(cage.Find(CageLook));
+                if (!cageCloseDone) StartClip(GamePlaySounds.instance.openCloseClose);
+                cageCloseDone = true;
+                break;
+        }
+    }
+
+    public void EnableOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "open", "close");
+
+    public void StopOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "close", "open");
+
+    private static void SwitchDoor(SceneObject? door, string trigger, string former)
+    {
+        var animator = door == null ? null : door.Get<StateAnimator>();
+        if (animator == null) return;
+        animator.ResetTrigger(former);
+        animator.SetTrigger(trigger);
     }
 }

@@ -48,9 +48,6 @@ public partial class GamePlay
         yield break;
     }
 
-    private void checkForMultiCountScore()
-    {
-    }
 
     private void CountCounter(ObjectHit hit)
     {

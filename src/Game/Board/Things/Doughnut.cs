@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
 
@@ -8,7 +9,7 @@ public partial class GamePlay
 {
     private static Thing DoughnutBoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts)
     {
-        Hit = AtOnce((board, hit) => board.case45(hit.Candy, true)),
+        HitAnywhere = AtOnce((board, hit) => board.case45(hit.Candy, !hit.FromMatch)),
     };
 
     private static Thing DoughnutRow => new(Sweet | TakenByBomb | TakenByBlasts)
@@ -32,9 +33,29 @@ public partial class GamePlay
         setCandyScale(Candy);
     }
 
+    /// <summary>The box breaks, and a doughnut of the wanted colours stands in its place.</summary>
     public void case45(SceneObject Candy, bool isFromPower)
     {
-        if (returnBlockForCandy(Candy) is { } cell) ClearUnhandled(cell);
+        if (returnBlockForCandy(Candy) is not { } cell) return;
+        EffectOver(cell, "Doughnut_box_destroy", 1);
+        StartClip(GamePlaySounds.instance.dougnutsBoxBreak);
+        var colour = getCandyAsPerProbDC();
+        var at = ColorToDisplayForDC.IndexOf(colour);
+        var count = Digits(at >= 0 && at < ColorToDisplayCountForDC.Count ? ColorToDisplayCountForDC[at] : 1);
+        Candy.Name = BoardObject.CandyName(colour);
+        var doughnut = Dress(Candy, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
+        if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown) shown.Text = count;
+        // Its own badge is what the goals count.
+        if (Candy.TextOf(CountBadge) is { } badge)
+        {
+            badge.Object.SetActive(true);
+            (badge.Text, badge.Enabled) = ("+" + count, false);
+        }
+
+        setCandyScale(Candy);
+        Candy.SetKind(ObjectKind.Doughnut);
+        affectedBlock.AddOnce(cell);
+        affectedBlockTemp.AddOnce(cell);
     }
 
     private IEnumerator<Wait> CollectDoughnut(ObjectHit hit)

@@ -36,7 +36,64 @@ public partial class GamePlay
 
     private IEnumerator<Wait> CollectPineapples()
     {
-        yield break;
+        if (pineAppleReadyToGet.Count == 0) yield break;
+        var isAnyCut = false;
+        foreach (var pineapple in pineAppleReadyToGet)
+        {
+            pineAppleList.Remove(pineapple);
+            if (pineapple == null || returnBlockForCandy(pineapple) is not { } cell) continue;
+            isAnyCut = true;
+            StartRoutine(pineAppleCollectAnimation(cell));
+        }
+
+        pineAppleReadyToGet.Clear();
+        if (isAnyCut) yield return Wait.Seconds(0.85f);
+    }
+
+    /// <summary>The slicer below cuts it, and it flies to its row on a dish.</summary>
+    public IEnumerator<Wait> pineAppleCollectAnimation(BlockManager blk)
+    {
+        const string slicer = "fruitSlicer";
+        var below = blk._DownAdjacentBlock!;
+        blk._Candy.RemovePart("pineApple");
+        Trigger(below._Candy, slicer, "cut");
+        StartClip(getSound("PineAppleSounds", "cake_goes_into_cage"));
+        PineAppleCounter++;
+        AddPoints(1500, blk);
+        StartRoutine(DestroyAsMatched(new ObjectHit(blk, blk._Candy!)));
+        yield return Wait.Seconds(0.3f);
+        StartClip(getSound("PineAppleSounds", "cake_comes_out"), 0.3f);
+        if (IconOf(OrderId.Pineapple) is { } icon)
+        {
+            yield return Wait.Seconds(0.5f);
+            ServePineapple(below, icon);
+        }
+
+        Trigger(below._Candy, slicer, "reset");
+    }
+
+    private void ServePineapple(BlockManager slicer, SceneObject icon)
+    {
+        var dish = Templates.Load("Prefabs/GamePlay/pineAppleDish")?.Spawn(Object);
+        if (dish == null) return;
+        const float time = 0.8f;
+        var place = slicer._Block.Position;
+        dish.Position = new Vector3(place.X, place.Y - 0.16f, -1);
+        dish.LocalScale = new Vector3(0.5f);
+        Vector3[] way =
+        [
+            new(place.X + (slicer._ColumnID <= 4 ? 1 : 0.8f), place.Y + 0.64f, -5), new(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth),
+        ];
+        dish.DoScale(1, 0.35f).SetEase(Ease.OutBounce).OnComplete(() =>
+        {
+            dish.DoScale(0.5f, time).SetEase(Ease.InSine);
+            dish.DoPath(way, time).SetDelay(++ParachuteCollectSound * 0.07f).SetEase(Ease.InSine).OnComplete(() =>
+            {
+                objectiveHitAnim(icon);
+                StartClip(getSound("PineAppleSounds", "cake_goes_up"));
+                Destroy(dish, 0.1f);
+            });
+        });
     }
 
     private bool StandsOnSlicer(SceneObject pineapple) =>

@@ -41,10 +41,49 @@ public partial class GamePlay
         LoadSoundPrefeb("GiftBoxSounds");
     }
 
-    /// <summary>Each counts for the gift order and for that of surprise powers, which nothing else raises.</summary>
     private IEnumerator<Wait> OpenGiftBoxes()
     {
-        yield break;
+        foreach (var gift in generateSurprisePower.ToList())
+        {
+            surprisePowerCandyContainer.Remove(gift);
+            if (gift == null || returnBlockForCandy(gift) is not { } cell) continue;
+            gift.DoScale(1.25f, 0.15f).SetEase(Ease.InSine).OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
+            yield return Wait.Seconds(0.15f);
+            if (gift == null) continue;
+            // Levels order them under two names.
+            giftCounter++;
+            surprisePowerCandyCounter++;
+
+            var held = gift.Find(Need);
+            var power = held == null ? 0 : held.TagNumber();
+            AddPoints(ScoreOfGift(gift.CountOf(Need) ?? 0), cell);
+            gift.RemovePart("giftPacking");
+            gift.RemovePart(Need);
+            TearGift(gift);
+            yield return StartRoutine(Unpack(cell, power == SquareInGift ? PowerType.RocketSquare : power));
+        }
+
+        generateSurprisePower.Clear();
+    }
+
+    /// <summary>Levels write the rocket square as this in a gift.</summary>
+    private const int SquareInGift = 12;
+
+    /// <summary>One that took many hits is worth far more.</summary>
+    private int ScoreOfGift(int hits) => (int)Math.Min((hits + (long)getFactorial(hits)) * 1000, int.MaxValue);
+
+    private void TearGift(SceneObject gift)
+    {
+        var paper = gift.Find("giftBreak");
+        if (paper != null)
+        {
+            paper.SetParent(Object);
+            paper.SetActive(true);
+        }
+
+        StartClip(getSound("GiftBoxSounds", "Gift_box_break"));
+        Tween.Stop(gift);
+        gift.LocalScale = Vector3.One;
     }
 
     /// <summary>A gift box opens with the last of its hits.</summary>

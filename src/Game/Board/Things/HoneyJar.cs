@@ -42,10 +42,49 @@ public partial class GamePlay
         LoadSoundPrefeb("HoneyCombSounds");
     }
 
+    /// <summary>Full jars burst one after the other, each with what is around it.</summary>
     private IEnumerator<Wait> CollectHoneyJars()
     {
-        yield break;
+        if (generateColorBlast.Count == 0) yield break;
+        List<SceneObject> full = [.. generateColorBlast.Where(jar => jar != null)];
+        foreach (var jar in full)
+        {
+            Trigger(jar, JarLook(jar), "HoneyBlast");
+            Trigger(jar, JarLook(jar) + JarLid, "Honey_Jar_Shake");
+        }
+
+        yield return Wait.Seconds(0.2f);
+        List<BlockManager> blasted = [];
+        foreach (var jar in full)
+        {
+            colorBlastContainer.Remove(jar);
+            if (jar == null || !jar.IsKind(ObjectKind.CollectorJar) || returnBlockForCandy(jar) is not { } cell) continue;
+            completedHoneyComb.Add(jar);
+            colorBlastCounter++;
+            AddPoints(250, cell);
+            yield return Wait.Seconds(0.5f);
+            if (jar == null) continue;
+            StartClip(getSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
+            ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: jar.Position - new Vector3(0, 0, 5));
+            jar.RemovePart(JarLook(jar));
+            // Where wires hold it back they will show the sweet.
+            BecomeSweet(jar);
+            ShowOwnPicture(jar, false);
+            blasted.AddRange(GetSquareMatrix(cell, 3, false, false, false));
+            // A neighbour's blast may have looked at it while it was still a jar.
+            blasted.AddOnce(cell);
+        }
+
+        addToMatchedBlock(blasted, false, 0, false, false);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        downgradedBlocks.Clear();
+        generateColorBlast.Clear();
     }
+
+
+    private const string JarLid = "/honey_comb_jarTop_anim_f";
+
+    private static string JarLook(SceneObject jar) => jar.PlainName() + "_Blast";
 
     private void FeedHoneyJars(SceneObject candy)
     {
@@ -70,7 +109,7 @@ public partial class GamePlay
         copy.GetOrAdd<SlerpTest9>().startAnimation(copy.Position, number.Position + new Vector3(0, 0.23f, 0),
             new collectCandyComplete(copy, jar, null, units));
         delayForMixer += 0.5f;
-        var lid = jar.Find($"{candy.PlainName()}_Blast/honey_comb_jarTop_anim_f");
+        var lid = jar.Find(JarLook(jar) + JarLid);
         if (lid == null) return;
         if (lid.Get<StateAnimator>() is var animator && animator != null) animator.SetBool("Honey_Jar_Up", true);
         if (!isHCOpen) return;

@@ -34,7 +34,86 @@ public partial class GamePlay
 
     private IEnumerator<Wait> CollectShapedHoneycombs()
     {
-        yield break;
+        if (doneShapedHC.Count == 0) yield break;
+        List<BlockManager> freed = [];
+        foreach (var honeycomb in doneShapedHC.ToList())
+        {
+            yield return StartRoutine(AwaitLastCandy(honeycomb));
+            EffectOver(honeycomb._ShapeBlocks[0], "objective_complete", 5);
+            yield return Wait.Seconds(0.1f);
+            if (LookOf(honeycomb) is { } look)
+            {
+                look.RemovePart("badge");
+                look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
+            }
+
+            StartClip(GamePlaySounds.instance.shapedHcDestroy);
+            yield return Wait.Seconds(0.5f);
+            destroyShapedHC(honeycomb, freed);
+        }
+
+        if (freed.Count > 0)
+        {
+            addToMatchedBlock(freed, false, 0, false, false);
+            yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        }
+
+        doneShapedHC.Clear();
+    }
+
+    /// <summary>Its number runs down as the sweets land. One that got lost on its way must not hold the board.</summary>
+    private static IEnumerator<Wait> AwaitLastCandy(shapedHCManager honeycomb)
+    {
+        const float longestWait = 3;
+        var end = Clock.Now + longestWait;
+        while (Clock.Now < end && NumberOf(honeycomb) is { } number && number.Require<TextView>().Text.TryParseInt(0) > 0) yield return Wait.Frame;
+    }
+
+    /// <summary>Breaks it. Its cells are emptied and added to the list.</summary>
+    public void destroyShapedHC(shapedHCManager sh, List<BlockManager> block)
+    {
+        if (!shapedHCList.Remove(sh)) return;
+        shapedHCCounter++;
+        AddPoints(1000, sh._ShapeBlocks[0]);
+        if (LookOf(sh) is { } look)
+        {
+            foreach (var part in look.Children)
+            {
+                if (part.Name.Contains("shape"))
+                    ParticleSpawner.ParticlePool.Spawn("shaped_honey_break_" + Digits(sh._Color), position: part.Position - new Vector3(0, 0, 6));
+                part.SetActive(false);
+            }
+        }
+
+        foreach (var cell in sh._ShapeBlocks)
+        {
+            block.Add(cell);
+            ClearCell(cell, cell._Candy, shrinks: false);
+        }
+    }
+
+    /// <summary>A power takes one off it.</summary>
+    public void reduceShapedHCCountInHammer(BlockManager block)
+    {
+        if (shapedHCList.Find(one => one._ShapeBlocks.Contains(block)) is not { } honeycomb || NumberOf(honeycomb) is not { } number) return;
+        StartClip(GamePlaySounds.instance.shapedHcCount);
+        Press(number);
+        honeycomb._Count--;
+        number.Require<TextView>().Text = Digits(Math.Max(honeycomb._Count, 0));
+        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
+    }
+
+    private static SceneObject? LookOf(shapedHCManager honeycomb)
+    {
+        var carrier = honeycomb._ShapeBlocks[0]._Candy;
+        return carrier == null ? null : carrier.Find("shapedHC");
+    }
+
+    /// <summary>The whole comb gives way a little.</summary>
+    private static void Press(SceneObject number)
+    {
+        var comb = number.Parent!.Parent!;
+        comb.DoScale(0.97f, 0.1f).SetEase(Ease.Linear).OnComplete(() => comb.LocalScale = Vector3.One);
     }
 
     /// <summary>One unit for a candy, whatever its badge says.</summary>
@@ -52,8 +131,8 @@ public partial class GamePlay
 
     private static SceneObject? NumberOf(shapedHCManager honeycomb)
     {
-        var carrier = honeycomb._ShapeBlocks[0]._Candy;
-        return carrier == null ? null : carrier.Find("shapedHC/badge/main");
+        var look = LookOf(honeycomb);
+        return look == null ? null : look.Find("badge/main");
     }
 
     private void LandInHoneycomb(SceneObject copy, shapedHCManager honeycomb)
@@ -64,9 +143,8 @@ public partial class GamePlay
         var number = NumberOf(honeycomb);
         if (number != null)
         {
-            var shape = number.Parent!.Parent!;
-            shape.DoScale(0.97f, 0.1f).OnComplete(() => shape.LocalScale = Vector3.One);
-            number.Parent.ShowPart("shaped_honey_badge_blink", true);
+            Press(number);
+            number.Parent!.ShowPart("shaped_honey_badge_blink", true);
         }
 
         destroyCandiesForSHC(copy, number, 1);
@@ -86,9 +164,8 @@ public partial class GamePlay
 
     private static bool IsFull(shapedHCManager honeycomb)
     {
-        var carrier = honeycomb._ShapeBlocks[0]._Candy;
-        var shape = carrier == null ? null : carrier.Find("shapedHC");
-        return shape != null && shape.Find("badge/main") == null;
+        var look = LookOf(honeycomb);
+        return look != null && look.Find("badge/main") == null;
     }
 }
 

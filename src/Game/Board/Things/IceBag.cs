@@ -105,14 +105,28 @@ public partial class GamePlay
         Serve(Needing(colorDiamondContainer, diamond => diamond.Colour() == candy.Colour()), UnitsOf(candy), (diamond, left, needs) =>
         {
             diamond.SetCount(Need, needs);
-            if (SmallCopy(candy, FlightDepth, themed: true) is { } copy)
-                SendInto(copy, diamond.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
-                    () => destroyCandiesForColorDiamond(new collectCandyComplete(copy, diamond.Find("counter"), null, left)));
+            if (SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;
+            InTheAir.Add(copy);
+            SendInto(copy, diamond.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
+                () => destroyCandiesForColorDiamond(new collectCandyComplete(copy, diamond == null ? null : diamond.Find("counter"), null, left)));
         });
     }
 
-    public void destroyCandiesForColorDiamond(collectCandyComplete ccc) =>
+    /// <summary>A sweet has reached its bag. With the last one of a run the bag goes on, or at an exit it leaves the board.</summary>
+    public void destroyCandiesForColorDiamond(collectCandyComplete ccc)
+    {
+        if (!splashDone)
+        {
+            splashDone = true;
+            StartClip(GamePlaySounds.instance.honeyCombSplash);
+        }
+
+        var number = ccc.targetObj == null ? null : ccc.targetObj.Get<TextView>();
+        if (number != null) ShowBagCount(number, number.Text.TryParseInt(0) - Math.Max(ccc.countToReduce, 1));
+        if (ccc.candySmall == null) return;
+        InTheAir.Land(ccc.candySmall);
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+    }
 
     /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
     public void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
@@ -137,21 +151,5 @@ public partial class GamePlay
         Tween.Stop(g);
         g.LocalScale = Vector3.One;
         Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
-    }
-
-    /// <summary>The gift of a colour diamond.</summary>
-    public void destroyCollectCandyDiamond(collectCandyComplete ccc)
-    {
-        if (ccc.candySmall != null) CountLanded(ccc, ccc.candySmall);
-        ShowArrival(ccc, IconHit);
-        if (ccc.targetObj != null && ccc.targetObj.Get<StateAnimator>() is { } animator) animator.Speed = 3;
-        Destroy(ccc.candySmall);
-        if (!gameComplete && !gameOver) DataBaseManager.instance.EnableAllowTouch();
-    }
-
-    /// <summary>A bag with a full count sinks by a cell or takes the teleport, and then asks for its next count.</summary>
-    public IEnumerator<Wait> CheckForReplacingIceBag(BlockManager b, TextView count1)
-    {
-        yield break;
     }
 }

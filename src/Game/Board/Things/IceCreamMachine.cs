@@ -70,9 +70,7 @@ public partial class GamePlay
         copy.Position = block._Block.Position with { Z = copy.Position.Z };
         SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
         StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
-        var start = copy.Position + (IsUpright ? new Vector3(-0.5f, -0.3f, 0) : Vector3.UnitY);
-        var end = new Vector3(icon.Position.X, icon.Position.Y - 0.25f, copy.Position.Z);
-        SendToRow(copy, icon, [start, end], 1, Ease.Linear, nameof(destroyCollectParachute));
+        SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, nameof(destroyCollectParachute));
         GrowInFlight(copy, 0.7f);
     }
 

@@ -47,7 +47,46 @@ public partial class GamePlay
 
     private IEnumerator<Wait> CollectIngredients()
     {
-        yield break;
+        if (ingReadyToGet.Count == 0) yield break;
+        foreach (var ingredient in ingReadyToGet.ToList())
+        {
+            ingList.Remove(ingredient);
+            if (ingredient == null || returnBlockForCandy(ingredient) is not { } cell) continue;
+            if (IsOpen(Objective.Ingredients)) yield return StartRoutine(CollectIngredient(cell, ingredient));
+            if (cell.IsPlayable) NoteChanged(cell);
+        }
+
+        ingReadyToGet.Clear();
+    }
+
+    /// <summary>Several of one step fly ever slower, so that they arrive one after the other.</summary>
+    private IEnumerator<Wait> CollectIngredient(BlockManager cell, SceneObject ingredient)
+    {
+        var fruit = ingredient.Find("Fish_Candy");
+        if (fruit != null)
+        {
+            fruit.Name = "ingredient";
+            fruit.SetParent(Object);
+            fruit.SetLayer(FlightLayer, withChildren: true);
+            fruit.Position = fruit.Position with { Z = -5 };
+            InTheAir.Add(fruit);
+        }
+
+        yield return StartRoutine(DestroyAsMatched(new ObjectHit(cell, ingredient)));
+        yield return Wait.Seconds(0.5f);
+        StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
+        if (speedCount < 2.4f) speedCount += 0.2f;
+        var row = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{ObjectiveRow.Ingredients}/{ObjectiveRow.Icon}");
+        if (fruit == null || row == null) yield return StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
+        else
+        {
+            var start = fruit.Position;
+            SendToRow(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
+                speedCount, Ease.InOutSine, nameof(destroyCollectFish));
+        }
+
+        cell._Block.ShowPart("IngArrow/ingredient_arrow", true);
+        yield return Wait.Seconds(0.5f);
     }
 
     /// <summary>An ingredient counts when it lands.</summary>

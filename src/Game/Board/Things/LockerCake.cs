@@ -30,9 +30,52 @@ public partial class GamePlay
         Candy.SetKind(ObjectKind.LockerCake);
     }
 
-    public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandled(b);
+    private const string CakeLook = "Locker_Cake";
 
-    public void case54(BlockManager b, SceneObject _Candy) => ClearUnhandled(b);
+    /// <summary>The first hit opens the box.</summary>
+    public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    {
+        _Candy.SetKind(ObjectKind.OpenedLockerCake);
+        AddPoints(fromAdjecentMatch ? 150 : 300, b);
+        if (++cakeBoxCnt <= 2) StartClip(GamePlaySounds.instance.cake_box_break_Sound);
+        var look = _Candy.Find(CakeLook);
+        if (look == null) return;
+        if (look.Get<Visual>() is { } box) box.Enabled = false;
+        foreach (var part in (string[])["locker_object", "Cake"]) look.ShowPart(part, true);
+    }
+
+    /// <summary>The second one takes the cake.</summary>
+    public void case54(BlockManager b, SceneObject _Candy)
+    {
+        AddPoints(500, b);
+        if (IsOrdered(OrderId.LockerCake))
+        {
+            LockerCakeCounter++;
+            StartRoutine(LockerCakeAnim(b, _Candy));
+        }
+
+        ClearCell(b, _Candy, shrinks: false);
+    }
+
+    /// <summary>The cake jumps out of its box and flies to its row.</summary>
+    public IEnumerator<Wait> LockerCakeAnim(BlockManager b, SceneObject _Candy)
+    {
+        var cake = _Candy.Find(CakeLook);
+        if (cake == null || IconOf(OrderId.LockerCake) is not { } icon) yield break;
+        cake.SetParent(Object);
+        cake.SetLayer(FlightLayer, withChildren: true);
+        cake.Name = "flying cake";
+        cake.Position = b._Block.Position - new Vector3(0, 0, 3);
+        if (++cakecollectCnt <= 3) StartClip(GamePlaySounds.instance.cake_Collect);
+        cake.DoMoveY(cake.Position.Y + 0.3f, 0.2f).SetEase(Ease.OutSine);
+        cake.DoScale(1.3f, 0.2f).SetEase(Ease.OutSine).OnComplete(() =>
+        {
+            var place = ++collectionCnt;
+            cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
+            cake.DoPath(BentWay(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
+                .OnComplete(() => DestroyAndCollectAnim(new collectCandyComplete(cake, icon, null, 0)));
+        });
+    }
 
     /// <summary>A locker cake is there at once.</summary>
     public void DestroyAndCollectAnim(collectCandyComplete ccc)

@@ -18,6 +18,14 @@ public partial class GamePlay
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
     private void Recolour(SceneObject candy, int colour) => changeCandyColor(candy, colour == 0 ? AnyLevelColour() : colour, false);
 
+    /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
+    private void BecomeSweet(SceneObject candy)
+    {
+        candy.SetKind(ObjectKind.Candy);
+        changeCandyColor(candy, candy.Colour(), true);
+        ShowOwnPicture(candy, true);
+    }
+
     /// <summary>Shows a template instead of the sweet's own picture.</summary>
     private static SceneObject? Dress(SceneObject candy, string template, string name, Vector3 place)
     {

@@ -28,10 +28,68 @@ public partial class GamePlay
         LoadSoundPrefeb("MineSounds");
     }
 
-    public void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent) => ClearUnhandled(b);
+    /// <summary>By the hits that are left: what is cleared away, and what comes to light.</summary>
+    private static readonly (string[] Gone, string[] Bared, string Effect, string Sound)[] MineStages =
+    [
+        ([], [], "", ""),
+        (["L-21", "L-2"], ["L-1", "L-11"], "mine_layer_4_change", "mine_4"),
+        (["L-31", "L-3"], ["L-21"], "mine_layer_3", "mine_3"),
+        (["L-4"], ["L-31"], "mine_layer_2", "mine_2"),
+        (["L-5"], ["L-4"], "mine_layer_1", "mine_1"),
+    ];
 
+    public void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent)
+    {
+        var left = (_Candy.CountOf(Need) ?? 1) - 1;
+        var box = _Candy.Find("Mine/Box");
+        if (box != null) Shake(box, 0.4f, 30);
+        if (left < 1)
+        {
+            readyMines.AddOnce(b);
+            return;
+        }
+
+        _Candy.SetCount(Need, left);
+        if (left >= MineStages.Length) return;
+        var stage = MineStages[left];
+        if (box != null)
+        {
+            foreach (var part in stage.Gone) box.ShowPart(part, false);
+            foreach (var part in stage.Bared) box.ShowPart(part, true);
+        }
+
+        EffectOver(b, stage.Effect, 1);
+        StartClip(getSound("MineSounds", stage.Sound));
+    }
+
+    /// <summary>One after the other, from the one that was set off outward.</summary>
     private IEnumerator<Wait> BlastMines()
     {
-        yield break;
+        if (readyMines.Count == 0) yield break;
+        List<BlockManager> setOff = [.. readyMines];
+        readyMines.Clear();
+        foreach (var first in setOff)
+        {
+            // Its group has gone off with another one.
+            if (first._AdjacentBlocks.Exists(doneMines.Contains)) continue;
+            var group = GameProcess.instance!.connectedMineList.Find(group => group.Contains(first));
+            if (group is null) continue;
+            foreach (var mine in group.OrderBy(mine => Vector3.Distance(mine._Block.Position, first._Block.Position)).ToList())
+                if (HoldsKind(mine, ObjectKind.Mine) && doneMines.AddOnce(mine)) yield return StartRoutine(BlastMine(mine, [.. group, .. setOff]));
+        }
+    }
+
+    private IEnumerator<Wait> BlastMine(BlockManager mine, List<BlockManager> others)
+    {
+        List<BlockManager> blasted = [];
+        foreach (var cell in mine._AdjacentBlocks)
+            if (!others.Contains(cell)) AddToListIfValid(cell, blasted, false, false);
+        EffectOver(mine, "blast_mine", 1);
+        StartClip(getSound("MineSounds", "mine_5"));
+        ClearCell(mine, mine._Candy, shrinks: false);
+        mineCounter++;
+        addToMatchedBlock(blasted, false, 0, false, false);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return Wait.Seconds(0.01f);
     }
 }

@@ -35,5 +35,32 @@ public partial class GamePlay
     public TextView? EMOpenCloseTxt;
     public List<SceneObject> EMoveOpenCloseObjList = [];
 
-    public void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer) => ClearUnhandled(b);
+    private const string OvenDoor = "EMOpenClose/OpenClose";
+
+    /// <summary>An open oven is emptied. A shut one is opened by powers alone.</summary>
+    public void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer)
+    {
+        if (_Candy.CountOf(Status) == Shut)
+        {
+            if (isFromHammer) TurnOven(_Candy);
+            return;
+        }
+
+        AddPoints(fromAdjecentMatch ? 250 : 350, b);
+        EMOpenCloseCollectedByAdjecent++;
+        EMOpenCloseCounter++;
+        LeaveBurst(_Candy, "EMOpenClose/oven_break", 4);
+        StartClip(GamePlaySounds.instance.Oven_Break, limit: true);
+        SendFromDoor(b, OrderId.Oven, "EMOpenCloseSmall", 1.5f);
+        EMoveOpenCloseObjList.Remove(_Candy);
+        ClearCell(b, _Candy, shrinks: false);
+    }
+
+    private void TurnOven(SceneObject oven)
+    {
+        var opens = oven.CountOf(Status) == Shut;
+        oven.SetCount(Status, opens ? JustOpened : Shut);
+        Trigger(oven, OvenDoor, opens ? "openIt" : "closeIt");
+        StartClip(opens ? GamePlaySounds.instance.Oven_Door_Open : GamePlaySounds.instance.Oven_Door_Close, limit: true);
+    }
 }

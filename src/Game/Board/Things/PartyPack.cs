@@ -55,7 +55,36 @@ public partial class GamePlay
 
     private IEnumerator<Wait> OpenPartyPacks()
     {
-        yield break;
+        foreach (var pack in generatePartypack.ToList())
+        {
+            partypackContainer.Remove(pack);
+            if (pack == null || returnBlockForCandy(pack) is not { } cell) continue;
+            partypackObjCounter++;
+            AddPoints(500, cell);
+            StartClip(getSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
+            ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
+            var held = pack.Find(Total);
+            var power = held == null ? 0 : held.TagNumber();
+            foreach (var part in (string[])["spleshObj", Number, Total]) pack.RemovePart(part);
+            yield return StartRoutine(Unpack(cell, power switch
+            {
+                PowerType.Special => PowerType.RocketSquare,
+                PowerType.ExtraTime => PowerType.ExtraMoves,
+                _ => power,
+            }));
+            yield return Wait.Seconds(0.2f);
+            affectedBlockTemp.AddOnce(cell);
+        }
+
+        generatePartypack.Clear();
+    }
+
+    /// <summary>What was hidden in an object takes its place, before a dark board.</summary>
+    private IEnumerator<Wait> Unpack(BlockManager cell, int power)
+    {
+        StartRoutine(BlackBgAnimForSurprise());
+        BecomeSweet(cell._Candy!);
+        return AddPowerEffectToCandy(cell, power, false, false, true, false, 0, PowerType.Line, false, false, false);
     }
 
     private void HitPartyPack(BlockManager cell)

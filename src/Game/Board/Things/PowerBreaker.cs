@@ -28,5 +28,29 @@ public partial class GamePlay
         LoadSoundPrefeb("PowerBreakerSounds");
     }
 
-    public void case49(BlockManager b, bool fromAdjecent) => ClearUnhandled(b);
+    /// <summary>Shells that matches beside it chip off before it breaks.</summary>
+    private const int LastShell = 2;
+
+    public void case49(BlockManager b, bool fromAdjecent)
+    {
+        var breaker = b._Candy;
+        if (breaker == null) return;
+        var hits = (breaker.CountOf(Health) ?? 0) + 1;
+        StartClip(getSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
+        if (fromAdjecent && hits <= LastShell)
+        {
+            breaker.SetCount(Health, hits);
+            var look = breaker.Find("PowerBreak");
+            if (look == null) return;
+            look.ShowPart("layer" + Digits(hits), true);
+            look.ShowPart("layer" + Digits(hits - 1), false);
+            ParticleSpawner.ParticlePool.Spawn("power_break_single", position: breaker.Position + new Vector3(0, hits == LastShell ? 0.25f : 0, -0.5f));
+            return;
+        }
+
+        if (!fromAdjecent) AddPoints(1200, b);
+        LeaveBurst(breaker, fromAdjecent ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
+        PowerBreakCounter++;
+        ClearCell(b, breaker, shrinks: false);
+    }
 }

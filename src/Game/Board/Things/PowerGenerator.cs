@@ -47,5 +47,17 @@ public partial class GamePlay
         _ => null,
     };
 
-    public IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch) => ClearUnhandledInSteps(b);
+    /// <summary>The glass breaks, and the special in it is free.</summary>
+    public IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    {
+        const string look = "PowerGenerator";
+        AddPoints(fromAdjecentMatch ? 500 : 1000, b);
+        StartClip(GamePlaySounds.instance.jarBreak);
+        var power = _Candy.Require(look).TagNumber();
+        LeaveBurst(_Candy, look + "/jar_break", 1.5f);
+        _Candy.RemovePart(look);
+        BecomeSweet(_Candy);
+        affectedBlockTemp.AddOnce(b);
+        return AddPowerEffectToCandy(b, power, false, true, false, false, _Candy.Colour(), PowerType.Line, false, false, false);
+    }
 }

@@ -47,7 +47,36 @@ public partial class GamePlay
 
     private IEnumerator<Wait> CollectPretzelJars()
     {
-        yield break;
+        if (destroyJar.Count == 0) yield break;
+        List<BlockManager> emptied = [];
+        foreach (var jar in destroyJar.ToList())
+        {
+            jarContainer.Remove(jar);
+            if (jar == null || returnBlockForCandy(jar) is not { } cell) continue;
+            completedJar.Add(jar);
+            jarCounter++;
+            AddPoints(2500, cell);
+            yield return Wait.Seconds(0.5f);
+            SendFullJar(cell);
+            if (jar == null) continue;
+            foreach (var part in (string[])["pretzelJar", "CandyBasicParticle"]) jar.RemovePart(part);
+            jar.SetKind(ObjectKind.Candy);
+            emptied.Add(cell);
+        }
+
+        addToMatchedBlock(emptied, false, 0, false, false);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        destroyJar.Clear();
+    }
+
+    private void SendFullJar(BlockManager cell)
+    {
+        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", FlightDepth, 1, nameof(destroyCollectJar)) is not { } flying) return;
+        GrowInFlight(flying, 0.7f);
+        var sounds = GamePlaySounds.instance;
+        StartClip(sounds.iceBagCountUpdate);
+        StartClip(sounds.iceBagProcessDone);
+        StartClip(sounds.iceBagCollect, 0.2f);
     }
 
     public void destroyPretzelForJar(collectCandyComplete ccc)

@@ -27,10 +27,43 @@ public partial class GamePlay
         LoadSoundPrefeb("RainbowGenSounds");
     }
 
-    public void case60(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
+    /// <summary>Each hit adds a ring of colour.</summary>
+    public void case60(BlockManager b, bool fromAdjecentMatch)
+    {
+        var look = b._Candy == null ? null : b._Candy.Find("RainbowGen");
+        if (look == null || look.TagNumber() is not (>= 1 and <= RainbowHits and var left)) return;
+        AddPoints(fromAdjecentMatch ? 100 : 250, b);
+        look.Tag = Digits(left - 1);
+        look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
+        look.ShowPart("glow", false);
+        look.ShowPart("glow", true);
+        StartClip(getSound("RainbowGenSounds", "layer_break"), 0.2f);
+        FadeToNextRing(look, RainbowHits - left);
+        if (left == 1) readyRainbowGen.AddOnce(b);
+    }
+
+    private static void FadeToNextRing(SceneObject look, int shown)
+    {
+        const float time = 0.5f;
+        var pictures = look.Require<SpritesReference>().SpriteCollection;
+        var (above, below) = (look.Require("1").Require<SpriteView>(), look.Require("2").Require<SpriteView>());
+        (above.Sprite, below.Sprite) = (pictures[shown], pictures[shown + 1]);
+        above.DoFade(0, time).OnComplete(() => (above.Sprite, above.Color) = (pictures[shown + 1], Color.White));
+        below.DoFade(1, time).OnComplete(() => below.Color = below.Color.WithAlpha(0));
+    }
 
     private IEnumerator<Wait> TurnRainbowGenerators()
     {
-        yield break;
+        foreach (var cell in readyRainbowGen.Where(cell => HoldsKind(cell, ObjectKind.RainbowGenerator)).ToList())
+        {
+            var candy = cell._Candy!;
+            LeaveBurst(candy, "RainbowGen/rainbow_gen_blast", 1);
+            StartClip(getSound("RainbowGenSounds", "rainbowGen_blast"));
+            candy.RemovePart("RainbowGen");
+            BecomeSweet(candy);
+            yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.ColourBomb, false, false, false, false, 0, PowerType.Line, false, false, false));
+        }
+
+        readyRainbowGen.Clear();
     }
 }

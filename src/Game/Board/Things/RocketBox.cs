@@ -5,7 +5,7 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Rocket boxes fire rockets of their colour.</summary>
+/// <summary>Rocket boxes count down, paint a line of sweets in their colour at the end of the move, and load again.</summary>
 public partial class GamePlay
 {
     private static Thing RocketBoxRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
@@ -39,11 +39,64 @@ public partial class GamePlay
         number.LocalAngle = -RocketAngles[direction - 1];
     }
 
-    public void case52(BlockManager b, bool fromAdjecentMatch) => ClearUnhandled(b);
+    /// <summary>Once a move, however many hits reach it.</summary>
+    public void case52(BlockManager b, bool fromAdjecentMatch)
+    {
+        if (b._Candy == null || !reducedRockets.AddOnce(b)) return;
+        AddPoints(fromAdjecentMatch ? 250 : 500, b);
+        var left = Math.Max((b._Candy.CountOf(RocketLoad) ?? 1) - 1, 0);
+        b._Candy.SetCount(RocketLoad, left);
+        if (left == 0) readyRockets.AddOnce(b);
+        var number = b._Candy.Find(RocketLoad);
+        if (number != null) number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
+    }
+
+    private const string RocketLoad = "Rocket/Badge/count";
+
+    /// <summary>By direction: rows down and columns to the right for each cell of the line.</summary>
+    private static readonly (int Down, int Right)[] PaintWays = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     private IEnumerator<Wait> FireColourRockets()
     {
+        List<BlockManager> painted = [];
+        foreach (var box in readyRockets.Where(box => HoldsKind(box, ObjectKind.RocketBox)))
+        {
+            var line = LineOf(box);
+            painted.AddRange(line);
+            AddPoints(1000, box);
+            Trigger(box._Candy, "Rocket", "push");
+            // Shown anew, it sprays again.
+            foreach (var shown in (bool[])[false, true]) box._Candy!.ShowPart("Rocket/Candy/Color_Par", shown);
+            StartRoutine(rocketConversionProcess(line, box._Candy!.Require("dir").Tag));
+            box._Candy!.SetCount(RocketLoad, box._Candy!.CountOf(Total) ?? 1);
+        }
+
         readyRockets.Clear();
-        yield break;
+        StartClip(GamePlaySounds.instance.rocketColorChange);
+        yield return Wait.Seconds(1.3f);
+        foreach (var cell in painted) affectedBlock.AddOnce(cell);
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+    }
+
+    private List<BlockManager> LineOf(BlockManager box)
+    {
+        List<BlockManager> line = [];
+        if (box._Candy!.CountOf("dir") is not (>= 1 and <= 4 and var direction)) return line;
+        var (down, right) = PaintWays[direction - 1];
+        for (var cell = CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = CellAt(cell._RowID + down, cell._ColumnID + right))
+            line.Add(cell);
+        return line;
+    }
+
+    /// <summary>Gives plain sweets a colour, one after the other.</summary>
+    public IEnumerator<Wait> rocketConversionProcess(List<BlockManager> blocksToConvert, string candyNo)
+    {
+        yield return Wait.Seconds(0.2f);
+        foreach (var cell in blocksToConvert)
+        {
+            if (!HoldsKind(cell, ObjectKind.Candy) || cell._BlockType is < CellCode.FirstWired or > CellCode.Tray) continue;
+            changeCandyColor(cell._Candy!, candyNo.TryParseInt(1), false);
+            yield return Wait.Seconds(0.04f);
+        }
     }
 }

@@ -60,6 +60,15 @@ public partial class GamePlay
     /// <summary>Timer bombs count the moves down.</summary>
     private void CheckForBomb()
     {
+        foreach (var number in allBombCounter.ToList())
+        {
+            if (number == null || number.Get<TextView>() is not { } text) continue;
+            var left = text.Text.TryParseInt(0) - 1;
+            text.Text = Digits(left);
+            if (left != 0) continue;
+            if (AreObjectivesMet()) CloseBoardForWin(lockOrientation: true);
+            else gameOver = true;
+        }
     }
 
     private void ClearTimerBomb(ObjectHit hit)

@@ -38,10 +38,158 @@ public partial class GamePlay
         LoadSoundPrefeb("EggTraySounds");
     }
 
-    /// <summary>Water drops among the matched cells fly to a tray; those that find none stay.</summary>
+    /// <summary>Units that a tray takes, and those that fill one of its four quarters.</summary>
+    private const int TrayUnits = 12, QuarterUnits = 3;
+
+    /// <summary>Water drops among the matched cells are poured into the trays, first into the one that needs the fewest.</summary>
     public IEnumerator<Wait> DropProcess()
     {
-        yield break;
+        List<BlockManager> drops = [.. matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.WaterDrop))];
+        HoldBackDrops(drops);
+        var units = drops.Sum(drop => UnitsOf(drop._Candy!));
+        while (units > 0 && NextTray() is { } tray)
+        {
+            var needs = tray.CountOf(Need) ?? 0;
+            var taken = Math.Min(needs, units);
+            units -= taken;
+            tray.SetCount(Need, needs - taken);
+            var gathered = GatherDrops(drops, taken);
+            if (gathered.Count > 0) yield return StartRoutine(PourDrops(gathered, tray));
+            yield return StartRoutine(fillingTray(needs - taken, tray, false));
+        }
+    }
+
+    /// <summary>Trays take drops in threes. What is over stays on the board, the smallest first.</summary>
+    private void HoldBackDrops(List<BlockManager> drops)
+    {
+        var over = drops.Sum(drop => UnitsOf(drop._Candy!)) % QuarterUnits;
+        foreach (var drop in drops.OrderBy(drop => UnitsOf(drop._Candy!)).ToList())
+        {
+            if (over <= 0) return;
+            over -= UnitsOf(drop._Candy!);
+            drops.Remove(drop);
+            matchedBlock.Remove(drop);
+        }
+    }
+
+    private SceneObject? NextTray() => flowerContainer.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
+
+    /// <summary>Takes the drops that go into one tray off the list.</summary>
+    private List<BlockManager> GatherDrops(List<BlockManager> drops, int units)
+    {
+        List<BlockManager> gathered = [];
+        foreach (var drop in drops.ToList())
+        {
+            if (units <= 0 || drop._Candy == null || UnitsOf(drop._Candy) > units) break;
+            units -= UnitsOf(drop._Candy);
+            gathered.Add(drop);
+            drops.Remove(drop);
+        }
+
+        return gathered;
+    }
+
+    /// <summary>They run together into one big drop, which falls into the tray.</summary>
+    private IEnumerator<Wait> PourDrops(List<BlockManager> gathered, SceneObject tray)
+    {
+        var meeting = gathered[Math.Min(gathered.Count, 3) - 1];
+        StartRoutine(CollectDropsToOneBlock(gathered, meeting));
+        yield return Wait.Seconds(0.45f);
+        var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: meeting._Block.Position - new Vector3(0, 0, 5));
+        if (drop == null) yield break;
+        ResetCopy(drop);
+        SetPicture(drop, "water-drop");
+        drop.SetLayer(FlightLayer, withChildren: true);
+        drop.LocalScale = new Vector3(1.1f);
+        StartClip(getSound("EggTraySounds", "egg_fly"), 0.4f);
+        yield return Wait.Seconds(0.5f);
+        drop.DoScale(1.5f, 0.3f).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, 0.3f).SetEase(Ease.Linear));
+        var place = tray.Position with { Z = drop.Position.Z };
+        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], 0.6f).SetEase(Ease.Linear).OnComplete(() => ReturnCopy(drop));
+        yield return Wait.Seconds(0.2f);
+    }
+
+    /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>
+    /// <param name="flowerCount">What it still needs.</param>
+    public IEnumerator<Wait> fillingTray(int flowerCount, SceneObject flower, bool fromPower)
+    {
+        if (fromPower)
+        {
+            StartClip(GamePlaySounds.instance.iceCubePowerParticleSound);
+            ParticleSpawner.ParticlePool.Spawn("egg_tray_power", position: flower.Position + new Vector3(0, 0.5f, -1));
+            yield return Wait.Seconds(0.8f);
+            flower.DoShakePosition(0.5f, new Vector3(-0.05f, 0, 0), 20);
+        }
+        else yield return Wait.Seconds(0.4f);
+
+        StartClip(getSound("EggTraySounds", "egg_place"));
+        if (flowerCount < 0 || flower.Find("root") is not { } root) yield break;
+        var full = (TrayUnits - flowerCount + QuarterUnits - 1) / QuarterUnits;
+        var isNew = false;
+        for (var quarter = 1; quarter <= full; quarter++)
+        {
+            isNew = root.Find(Quarter(quarter)) == null;
+            if (!isNew) continue;
+            AddScore(3000, flower.Position, "-1", 0);
+            Trigger(CreateSingleIceCubeInTray(quarter, flower), "water-level", "land");
+        }
+
+        if (full < 4 || !isNew || FirstCell(cell => cell._Block == flower) is not { } tray) yield break;
+        completedFlowerBlocks.Add(tray);
+        flower.RemovePart(Need);
+        yield return StartRoutine(MakeIceCubes(tray));
+    }
+
+    private static string Quarter(int id) => "fillWater-" + Digits(id);
+
+    /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
+    private static readonly Vector3[] QuarterPlaces = [new(-0.184f, 0.04f, -1), new(0.163f, 0.04f, -1), new(-0.182f, -0.23f, -1.001f), new(0.166f, -0.23f, -1.001f)];
+
+    public SceneObject? CreateSingleIceCubeInTray(int id, SceneObject flower)
+    {
+        var water = Templates.Load("Prefabs/GamePlay/fillWater")?.Spawn(flower.Find("root"));
+        if (water == null) return null;
+        water.Name = Quarter(id);
+        water.LocalPosition = QuarterPlaces[id is >= 1 and <= 4 ? id - 1 : 0];
+        water.LocalScale = new Vector3(id is 2 or 4 ? 1 : -1, 1, 1);
+        return water;
+    }
+
+    /// <summary>The water of a full tray turns into ice, which is collected.</summary>
+    public IEnumerator<Wait> MakeIceCubes(BlockManager block)
+    {
+        // Jelly below it still has to be cleared.
+        SetBlockType(block);
+        AddPoints(5000, block);
+        affectedColumns.AddOnce(block._ColumnID);
+        flowerContainer.Remove(block._Block);
+        if (flowerContainer.Count == 0)
+        {
+            InputController.instance.DisableInput();
+            DataBaseManager.instance.DisableAllowTouch();
+        }
+
+        yield return Wait.Seconds(0.5f);
+        EffectOver(block, "ice make", 6);
+        List<SceneObject> ice = [];
+        for (var quarter = 1; quarter <= 4; quarter++)
+        {
+            if (block._Block.Find("root/" + Quarter(quarter)) is not { } cube) continue;
+            SetPicture(cube.Find("water-level"), "ice");
+            ice.Add(cube);
+        }
+
+        yield return StartRoutine(collectIceCubes(block, ice));
+    }
+
+    public IEnumerator<Wait> collectIceCubes(BlockManager Block, List<SceneObject> IceToCollect)
+    {
+        totalFlower--;
+        yield return Wait.Seconds(1);
+        HideCover(Block);
+        foreach (var cube in IceToCollect) Destroy(cube);
+        collectIce(Block);
+        completedFlowerBlocks.Remove(Block);
     }
 
     private void ClearWaterDrop(ObjectHit hit)
@@ -73,6 +221,7 @@ public partial class GamePlay
     /// <summary>The ice cube of a full tray.</summary>
     public void collectIce(BlockManager b)
     {
+        DataBaseManager.allowTouch = true;
         var panel = GamePlayUI.instance!.ObjectiveRoot;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
             position: new Vector3(b._Block.Position.X * aspectDiff, b._Block.Position.Y * aspectDiff, -7.5f));
@@ -90,12 +239,5 @@ public partial class GamePlay
             OnCompleteTarget = Object,
             OnCompleteArgument = new collectCandyComplete(copy, panel, null, 0),
         });
-        DataBaseManager.allowTouch = true;
-    }
-
-    /// <summary>The water of a full tray turns into ice, which is collected.</summary>
-    public IEnumerator<Wait> MakeIceCubes(BlockManager block)
-    {
-        yield break;
     }
 }

@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Counts the moves down. The last one decides the level.</summary>
 public partial class GamePlay
 {
-    public bool shouldWaitOnLastMove;
 
     public void reduceMoveCounter()
     {
@@ -23,12 +22,6 @@ public partial class GamePlay
         if (screen.moveCount >= 1) yield break;
 
         // What is still on its way may meet the last objective or bring moves.
-        if (orderNo.Contains(OrderId.ColourDiamond) && isAutoMatchOn)
-        {
-            yield return Wait.Seconds(3);
-            shouldWaitOnLastMove = false;
-        }
-
         if (IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
         yield return StartRoutine(InTheAir.Landing());
         if (AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);

@@ -1,0 +1,3 @@
+# A cookie that jumps out of its jar.
+cookieSmall layer=8
+  + SpriteView sprite=cookieObjective
