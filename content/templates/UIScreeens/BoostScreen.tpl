@@ -2,19 +2,83 @@
 BoostScreen stretch
   + WindowTransition doAnimateOnDespawn removeOnDespawn=false
   + BoostScreen levelTitle=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
+      ObjectiveRootContainer=SafeArea/BoostScreen-Content/MainContent/goals powerContainer=SafeArea/BoostScreen-Content/MainContent/power-panel
+      btnVideo=SafeArea/BoostScreen-Content/MainContent/btn-video txtInvitation=SafeArea/BoostScreen-Content/MainContent/txt-boosts
+      powerTapSound=powerTapSound
+  + SoundSource
   use Interface/Shade
   SafeArea stretch
     # No tweens here: the stack sets those of this object anew whenever the window opens.
-    BoostScreen-Content center size=560,560
-      use Interface/Window name=MainContent height=540 stage=280 click=OnCloseButtonPressed
-        Stars-Content top size=440,160 pos=0,-166
+    BoostScreen-Content center size=560,620
+      use Interface/Window name=MainContent height=620 stage=262 click=OnCloseButtonPressed
+        Stars-Content top size=200,60 pos=0,-72
           Stars-Back stretch
             repeat n=1..3
-              star-{n} center size=120,120 pos={(n-2)*136},{(n-1)*(3-n)*10}
-                + ImageView sprite=star-empty takesTouches=false
+              star-{n} center size={42+(n-1)*(3-n)*8},{42+(n-1)*(3-n)*8} pos={(n-2)*62},{(n-1)*(3-n)*4}
+                + ImageView sprite=star-small-empty takesTouches=false
                 star-active stretch
-                  + ImageView sprite=star takesTouches=false
-        txt-ready bottom size=460,70 pos=0,198
-          + TextView fontSize=36 smallestSize=20 wrap color=#8a2a5c
-          + LocaleText_uGUI txtID=txt_readyToPlay
-        use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed bottom pos=0,98
+                  + ImageView sprite=star-small takesTouches=false
+        goals top size=510,130 pos=0,-176
+          objectiveBg stretch
+            + HorizontalLayout align=MiddleCenter spacing=14
+            repeat n=1..5
+              objective-{n} inactive size=104,128
+                + ImageView sprite=stage-card takesTouches=false
+                img-objective center size=68,68 pos=0,20
+                  + ImageView fitDrawn takesTouches=false
+                txt-Count center size=96,44 pos=0,-36
+                  + TextView fontSize=42 smallestSize=16 color=#4c1d95
+          img-boss inactive stretch
+            troll center size=116,136 pos=-130,0
+              + ImageView sprite=boss keepAspect takesTouches=false
+            txt-boss center size=300,80 pos=84,0
+              + TextView fontSize=42 smallestSize=20 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+              + LocaleText_uGUI txtID=txtLevelObj1
+        txt-boosts bottom size=470,40 pos=0,328
+          + TextView fontSize=30 smallestSize=18 color=#8a2a5c
+          + LocaleText_uGUI txtID=txt_chooseBoosts
+        power-panel bottom size=500,124 pos=0,240
+          + HorizontalLayout align=MiddleCenter spacing=28
+          repeat id=7..10
+            power-{id} size=104,110
+              + ImageView sprite=power-button
+              + Button click=OnPowerClick({id})
+              img-power center size=68,68 pos=0,3
+                + ImageView sprite=power-{id} keepAspect takesTouches=false
+              img-selected inactive center size=126,130 pos=0,1
+                + ImageView sprite=power-chosen takesTouches=false
+              particle_power inactive center size=1,1
+                boost_tap_tablet inactive center size=1,1
+                  + ParticleView effect="button tap"
+              checkmark inactive topright size=50,46 pos=-8,-14
+                + ImageView sprite=cheak-mark takesTouches=false
+                + PreparedTween id=enable kind=Scale time=0.3 ease=OutBack
+              img-locked inactive stretch
+                + ImageView sprite=power-button-locked takesTouches=false
+                picture center size=64,64 pos=0,3
+                  + ImageView sprite=power-{id} keepAspect color=#ffffff66 takesTouches=false
+                lock bottomright size=46,46 pos=-12,18
+                  + ImageView sprite=lock keepAspect takesTouches=false
+              add-button inactive bottom size=84,44 pos=0,2
+                + ImageView sprite=small-button-blue takesTouches=false
+                coin left size=28,28 pos=27,3
+                  + ImageView sprite=coin takesTouches=false
+                txt-value stretch margin=42,0,10,6
+                  + TextView fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+              use Interface/CountMark name=count-button
+          # Darkens all but the boosts while their help is shown.
+          blackbg inactive anchors=0.5,0.5,0.5,0.5 size=10000,10000
+            + LayoutItem ignore
+            + SortingGroup sortingOrder=4
+            + ImageView sprite=black-backlay
+            + Button click=OnBlackBG pressedLook=false
+            + PreparedTween kind=Fade amount=0 isFrom time=0.2 autoPlay
+            box center size=500,150 pos=0,160
+              + ImageView sprite=speech-box takesTouches=false
+              txt-help stretch margin=30,16,30,26
+                + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
+                + LocaleText_uGUI txtID=help_boosts
+        use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed bottom pos=0,106
+        btn-video inactive bottom size=80,84 pos=220,106
+          + ImageView sprite=btn-video
+          + Button click=OnVideoButtonPressed

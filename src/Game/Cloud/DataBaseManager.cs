@@ -44,6 +44,12 @@ public sealed class DataBaseManager : QuietService<DataBaseManager>
     public void UpdateLevelLoadConditionsTable(string condition, bool shouldUpdateAffectedUsers) =>
         Note($"{nameof(UpdateLevelLoadConditionsTable)} {condition}");
 
+    public void UpdateAdViewData(AdResponse response) => Note($"{nameof(UpdateAdViewData)} {response}");
+
+    /// <summary>What players share, and where.</summary>
+    public void InsertSharingData(string sharingFrom, string sharingTo, bool isRewardGiven, bool isShareDone) =>
+        Note($"{nameof(InsertSharingData)} {sharingFrom} {sharingTo} {isShareDone}");
+
     public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
     {
         Note(nameof(InsertSupportData));
@@ -55,4 +61,11 @@ public sealed class DataBaseManager : QuietService<DataBaseManager>
     {
         if (callback is not null) AnswerLater(() => callback(RequestStatus.Exception));
     }
+}
+
+/// <summary>How a clip with a reward has ended.</summary>
+public enum AdResponse
+{
+    Completed = 0,
+    Failed = 1,
 }

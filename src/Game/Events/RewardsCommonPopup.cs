@@ -9,4 +9,10 @@ public sealed class RewardsCommonPopup : Component
     {
         yield break;
     }
+
+    /// <summary>The same on the map: the reward flies to where it is counted.</summary>
+    public IEnumerator<Wait> StartRewardsAnimationForEpisode(GameRewardType reward, SceneObject? target)
+    {
+        yield break;
+    }
 }

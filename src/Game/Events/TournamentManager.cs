@@ -62,6 +62,16 @@ public sealed class LevelTournamentManager : Singleton<LevelTournamentManager>
     public void SetLevelStatus(int level, int status)
     {
     }
+
+    /// <summary>One has begun (true) or ended.</summary>
+    public static event Action<TournamentTypes, bool>? OnTournamentStartEvent;
+
+    public void TellStart(TournamentTypes type, bool isStart) => Listeners.Call(OnTournamentStartEvent, type, isStart);
+
+    /// <summary>The map shows the tournament's own levels.</summary>
+    public void StartTournamentLevels()
+    {
+    }
 }
 
 /// <summary>The tournament for wins in a row.</summary>
@@ -70,8 +80,35 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     public bool isTrophyRunning;
     public int TrophyStatusCount, TrophyLastLevel;
 
+    /// <summary>What one, three and five wins in a row bring at the start of the next level.</summary>
+    public List<List<RewardDetails>> Rewards = [];
+
+    public List<RewardDetails> CurrentRewards =>
+        (TrophyStatusCount < 3 ? 0 : TrophyStatusCount < 5 ? 1 : 2) is var place && place < Rewards.Count ? Rewards[place] : [];
+
+    /// <summary>The level being played can end the player's row of wins.</summary>
+    public bool isTrophyProgressStart => isTrophyRunning && Trophy_Timer.Instance.TrophyTime > 0 && TrophyStatusCount > 0
+        && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
+        && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
+
     /// <summary>The row of wins has just been lost; the map tells it.</summary>
     public bool isLossTrophy;
+
+    /// <summary>Its window opens by itself on the map, not by its button.</summary>
+    public bool isfromEpisodeScreen;
+
+    /// <summary>It has begun (true) or ended.</summary>
+    public static event Action<bool>? TrophyTournamentStartStopEvent;
+
+    public void TellStartStop(bool isStart) => Listeners.Call(TrophyTournamentStartStopEvent, isStart);
+
+    /// <summary>Which of the three crowns so many wins give; 0 for none.</summary>
+    /// <param name="isUpdated">Those that are stored; if not, those that the map has shown last.</param>
+    public int GetCurrentTrophyNO(bool isUpdated) => CrownOf(isUpdated ? GetTrophyStatus() : TrophyStatusCount);
+
+    public bool isTrophyChange() => GetCurrentTrophyNO(false) != GetCurrentTrophyNO(true);
+
+    public static int CrownOf(int wins) => wins < 1 ? 0 : wins < 3 ? 1 : wins < 5 ? 2 : 3;
 
     /// <summary>Wins in a row; stored as "wins_level".</summary>
     public int GetTrophyStatus()
@@ -96,14 +133,25 @@ public sealed class TournamentController : Singleton<TournamentController>
 
     public bool isTournamentStarted, isTournamentCompleted;
 
-    /// <summary>It has begun or ended.</summary>
-    public static event Action? OnTournamentScreenStatus;
+    /// <summary>The player's points.</summary>
+    public int TournamentTotalScore;
+
+    /// <summary>What the map still has to show.</summary>
+    public bool doShowStartScreen, doShowRewardScreen, doShowCloseScreen, isRewardpopupViewed;
+
+    /// <summary>It has begun (1), can be won (2) or has ended (3).</summary>
+    public static event Action<int>? OnTournamentScreenStatus;
+
+    /// <summary>Its list has come.</summary>
+    public static event Action<bool>? OnTournamentDataFetched;
+
+    public void TellData(bool status) => Listeners.Call(OnTournamentDataFetched, status);
 
     public void IncreamentTournamentScore(int score)
     {
     }
 
-    public void TellStatus() => Listeners.Call(OnTournamentScreenStatus);
+    public void TellStatus(int status = 0) => Listeners.Call(OnTournamentScreenStatus, status);
 
     /// <summary>Specials made and blasts so far in the level that is being played.</summary>
     public void onLeagueScoreUpdateInGameplay(float blasts)
@@ -118,15 +166,33 @@ public sealed class TournamentController : Singleton<TournamentController>
 /// <summary>The tournament for stars.</summary>
 public sealed class StarTournamentController : Singleton<StarTournamentController>
 {
+    public enum TournamentScreen
+    {
+        None = 0,
+        Start = 1,
+        Close = 2,
+        Win = 3,
+    }
+
     public bool isTournamentStarted, isTournamentCompleted;
 
-    public static event Action? OnTournamentScreenStatus;
+    /// <summary>The player's points.</summary>
+    public int TournamentTotalScore;
+
+    /// <summary>What the map still has to show.</summary>
+    public bool doShowStartScreen, doShowRewardScreen, doShowCloseScreen, isRewardpopupViewed;
+
+    public static event Action<TournamentScreen>? OnTournamentScreenStatus;
+
+    public static event Action<bool>? OnTournamentDataFetched;
+
+    public void TellData(bool status) => Listeners.Call(OnTournamentDataFetched, status);
 
     public void IncreamentTournamentScore(int score)
     {
     }
 
-    public void TellStatus() => Listeners.Call(OnTournamentScreenStatus);
+    public void TellStatus(TournamentScreen status = TournamentScreen.None) => Listeners.Call(OnTournamentScreenStatus, status);
 
     /// <summary>Stars won in the level that is being played, in points.</summary>
     public void onLeagueScoreUpdateInGameplay(int score)
@@ -138,36 +204,39 @@ public sealed class StarTournamentController : Singleton<StarTournamentControlle
     }
 }
 
-/// <summary>Gift boxes on coming levels.</summary>
-public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
-{
-    public string GiftEventRewards = "", GiftEventCompletionTime = "";
-
-    public void CheckIfGiftLevelCompleted(int level)
-    {
-    }
-
-    /// <summary>Puts the three boxes on levels drawn from the ranges.</summary>
-    public void AssignLevelGiftEvent(string Level_CapLimit_1, string Level_CapLimit_2, string Level_CapLimit_3,
-        int GiftEventId, double duration, bool doAllowGift)
-    {
-    }
-
-    public void InitLevelGiftEvent()
-    {
-    }
-}
-
-/// <summary>The time left of the tournament for wins in a row.</summary>
-public sealed class Trophy_Timer : Singleton<Trophy_Timer>
-{
-    public double TrophyTime;
-}
-
 /// <summary>The tournament for collected sweets.</summary>
 public sealed class CandyTournamentController : Singleton<CandyTournamentController>
 {
-    public bool isTournamentStarted;
+    public enum TournamentScreen
+    {
+        None = 0,
+        Start = 1,
+        Close = 2,
+        Win = 3,
+    }
+
+    public bool isTournamentStarted, isTournamentCompleted;
+
+    /// <summary>The player's points.</summary>
+    public int TournamentTotalScore;
+
+    /// <summary>What the map still has to show.</summary>
+    public bool doShowStartScreen, doShowRewardScreen, doShowCloseScreen, isRewardpopupViewed;
+
+    public bool doShowLeaderboardAfterLevelComplete, isFirstLevelCompleted, doShowLeaderboardInEpisode;
+
+    public static event Action<TournamentScreen>? OnTournamentScreenStatus;
+
+    public static event Action<bool>? OnTournamentDataFetched;
+
+    public void TellStatus(TournamentScreen status) => Listeners.Call(OnTournamentScreenStatus, status);
+
+    public void TellData(bool status) => Listeners.Call(OnTournamentDataFetched, status);
+
+    /// <summary>The tournament over five levels counts here too.</summary>
+    public void IncrementLeagueScoreLevel5()
+    {
+    }
 
     /// <summary>Ghosts cleared so far in the level that is being played.</summary>
     public void onLeagueScoreUpdateInGameplay(int ghosts)
@@ -184,5 +253,20 @@ public sealed class LeaderBoardManager_LC : Singleton<LeaderBoardManager_LC>
 {
     public void GetLevelDetailsOnlevelStart(int level)
     {
+    }
+}
+
+/// <summary>The window that tells how a tournament over levels has gone.</summary>
+public sealed class LevelTournament_Status : Component
+{
+    public bool IsCompletePopup;
+}
+
+/// <summary>The crown for wins in a row flies to the Play button.</summary>
+public sealed class TrophyLevelBtnAnim : Component
+{
+    public IEnumerator<Wait> TrophyAnimStart()
+    {
+        yield break;
     }
 }

@@ -49,9 +49,10 @@ public partial class GamePlayUI
         SetLeagueProgressContainerStatus(!isOver && (UserProfile.RunningEvent.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel));
     }
 
-    public void TournamentController_OnTournamentScreenStatus() => CheckForLeagueEventStart();
+    public void TournamentController_OnTournamentScreenStatus(int status) => CheckForLeagueEventStart();
 
-    public void StarTournamentController_OnTournamentScreenStatus() => CheckForLeagueEventStart();
+    public void StarTournamentController_OnTournamentScreenStatus(StarTournamentController.TournamentScreen status) =>
+        CheckForLeagueEventStart();
 
     private static bool IsCandyTournamentShown
     {

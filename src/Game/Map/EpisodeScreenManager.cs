@@ -17,7 +17,7 @@ public sealed class EpisodeLevelData
 }
 
 /// <summary>Controls the map.</summary>
-public sealed class EpisodeScreenManager : Component
+public sealed partial class EpisodeScreenManager : Component
 {
     public static EpisodeScreenManager? instance;
 
@@ -70,8 +70,7 @@ public sealed class EpisodeScreenManager : Component
     {
         if (StackManager.instance.isScreenAvailable(ScreenNames.BoostScreen)) return;
         var lives = LifeController.instance;
-        if (lives != null && lives.livesCount < 1 && lives.CheckForInfiniteEnergyTimer() <= 0)
-            StackManager.instance.ShowMessage("txt_noLives", "msg_noLives", true);
+        if (lives != null && lives.livesCount < 1 && EpisodeScreen.instance != null) EpisodeScreen.instance.OpenLifeScreen(true);
         else StackManager.instance.SpawnUIScreen(ScreenNames.BoostScreen, false, 0);
     }
 
@@ -94,7 +93,7 @@ public sealed class EpisodeScreenManager : Component
 }
 
 /// <summary>The map screen.</summary>
-public sealed class EpisodeScreen : Component, INavigationController, IWindow
+public sealed partial class EpisodeScreen : Component, INavigationController, IWindow
 {
     private const float LeaveEventLoading = 2;
 

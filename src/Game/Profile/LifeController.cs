@@ -194,8 +194,11 @@ public sealed class LifeController : Component
 
     private void UpdateTimer()
     {
-        if (!IsFull) Listeners.Call(OnLifeTimerUpdateEvent, string.Create(CultureInfo.InvariantCulture, $"{RefillTime / 60:00}:{RefillTime % 60:00}"));
+        if (!IsFull) Listeners.Call(OnLifeTimerUpdateEvent, Written(RefillTime));
     }
+
+    /// <summary>Minutes and seconds.</summary>
+    public static string Written(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
 
     private TimeSpan UntilNextLife => ReadStamp().AddSeconds(refillDurationSeconds) - Clock.Utc;
 

@@ -50,4 +50,8 @@ public sealed class Analytics : QuietService<Analytics>
     public void Firebase_SetuserAdwatchCount(bool isWatched) => Note($"Clip seen: {isWatched}");
 
     public void Firebase_UpdateAdLoadedFlag() => Note("There was a clip in this session");
+
+    public void LogSpecurrencyForPowers(int power, int price) => Note($"Spend {price}: boost {power}");
+
+    public void Log_WatchVideoLocations(string place) => Note($"Video: {place}");
 }

@@ -24,7 +24,85 @@ public sealed class IAPSupportScreen : Component
 /// <summary>Offers for a limited time.</summary>
 public sealed class OfferController : Singleton<OfferController>
 {
-    public bool isOfferAvailable;
+    public bool isOfferAvailable, isOfferCountDownStarted;
+
+    /// <summary>The server's title, in English.</summary>
+    public string OfferTitle = "";
+
+    public int CurrentOfferShowCount, CurrentPurchaseCount, MaxOfferPopupShowCount = 2, MaxOfferPurchaseCount = 1;
+
+    /// <summary>The offer, or the time until it, begins or is over.</summary>
+    public static event Action? OnOfferStarted, OnOfferCompleted, OnOfferCountDownStarted, OnOfferCountDownCompleted;
+
+    public void TellStart() => Listeners.Call(OnOfferStarted);
+
+    public void TellEnd() => Listeners.Call(OnOfferCompleted);
+
+    public void TellCountDownStart() => Listeners.Call(OnOfferCountDownStarted);
+
+    public void TellCountDownEnd() => Listeners.Call(OnOfferCountDownCompleted);
+
+    public void CheckOffers()
+    {
+    }
+
+    /// <summary>A new session may see the offer again.</summary>
+    public void ResetPopupShowCount()
+    {
+    }
+}
+
+/// <summary>The window of an offer.</summary>
+public sealed class OfferScreen : Component
+{
+    public string lastScreen = "";
+    public bool isPopupClicked;
+}
+
+/// <summary>The offer for new players.</summary>
+public sealed class StartupOfferController : Singleton<StartupOfferController>
+{
+    public bool doShowPopup, isStartupOfferAvailable, doShowOnEpisodeScreen;
+
+    public void CheckforStartupOffer()
+    {
+    }
+}
+
+/// <summary>Its window.</summary>
+public sealed class StartupScreen : Component
+{
+    public string lastScreen = "";
+}
+
+/// <summary>Offers that the server makes to single players.</summary>
+public sealed class InAppoffersManager : Singleton<InAppoffersManager>
+{
+    public static event Action<bool, int>? InAppOfferStatus;
+
+    public void TellStatus(bool isOn, int offer) => Listeners.Call(InAppOfferStatus, isOn, offer);
+
+    public void IsOfferActive()
+    {
+    }
+}
+
+/// <summary>Sales on fixed days.</summary>
+public sealed class CommonSale_Timer : Singleton<CommonSale_Timer>
+{
+    public double saleTime;
+
+    public void StartCommonSaleTimer()
+    {
+    }
+}
+
+/// <summary>A sale for one day.</summary>
+public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
+{
+    public void ShowSingleDaySale(string lastScreen, bool isPopup)
+    {
+    }
 }
 
 /// <summary>Purchases and their products.</summary>
@@ -32,6 +110,11 @@ public sealed class InAppDataManager : Singleton<InAppDataManager>
 {
     /// <summary>Purchases of an earlier installation are being given back.</summary>
     public bool CalledFromAwake;
+
+    /// <summary>A purchase has ended: the product, and whether it went through.</summary>
+    public static event Action<string, bool>? OnPurchaseCompleted;
+
+    public void TellPurchase(string product, bool isDone) => Listeners.Call(OnPurchaseCompleted, product, isDone);
 }
 
 /// <summary>The window that thanks for a purchase.</summary>
@@ -64,15 +147,6 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
     }
 
     public void HideBanner()
-    {
-    }
-}
-
-/// <summary>Clips between levels.</summary>
-public sealed class AdMobController_Interstitial : Singleton<AdMobController_Interstitial>
-{
-    /// <summary>The clips have started.</summary>
-    public void Init()
     {
     }
 }

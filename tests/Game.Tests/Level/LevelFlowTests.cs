@@ -253,7 +253,8 @@ public sealed class LevelFlowTests : StageTest
         Play.askedOnce = true;
         Play.StartRoutine("SugerCrush");
         Assert.False(Play.sugerCrushComplete);
-        Assert.Equal((1, 5), (Record.LevelStar, LifeController.instance!.livesCount));
+        // Not a single match was needed, but the moves that are left count for the stars.
+        Assert.Equal((3, 5), (Record.LevelStar, LifeController.instance!.livesCount));
         Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
         var atOnce = Record.LevelScore;
         Assert.InRange(atOnce, 150, 20000);

@@ -61,8 +61,8 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     {
         var reader = Prepare();
         FirebaseController.Instance.remoteConfig.spl_level_retries = table;
-        Assert.Equal(expected, reader.GetRetryCount(level, LevelType.Special));
-        Assert.Equal(-1, reader.GetRetryCount(level, LevelType.Regular));
+        Assert.Equal(expected, LevelReader.GetRetryCount(level, LevelType.Special));
+        Assert.Equal(-1, LevelReader.GetRetryCount(level, LevelType.Regular));
     }
 
     [Theory]

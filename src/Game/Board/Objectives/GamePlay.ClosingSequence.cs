@@ -70,6 +70,8 @@ public partial class GamePlay
     {
         const int cellPoints = 25, linePoints = 275, wrapperPoints = 750;
         toatalRemainingMoves = screen.moveCount;
+        // The goals may have been met without a single match: the points count all the same.
+        ShouldUpdateScore = true;
         List<int> powers = [];
         for (var moves = ShownMoves(screen); moves > 0; moves--)
             powers.Add(Chance.Range(PowerType.StripeUp, PowerType.Wrapper + 1));

@@ -24,6 +24,12 @@ public partial class GameProcess
         "objLock", "newBigBombObj", "shapedHcObj", "Obj_Frozenfruit", "Obj-ClrShell", "ObjJamSlice",
     ];
 
+    /// <summary>None where the picture depends on the board.</summary>
+    public static string? OrderIcon(int order) =>
+        order is >= FirstPopsicleIcon and < FirstPopsicleIcon + 5 ? Icon(string.Create(CultureInfo.InvariantCulture, $"popsicleObj_{order - FirstPopsicleIcon + 1}"))
+        : order >= 0 && order < OrderIcons.Length && OrderIcons[order].Length > 0 ? Icon(OrderIcons[order])
+        : null;
+
     public void setOrderSprite(SceneObject t, int i)
     {
         var image = t.Get<ImageView>();
@@ -35,10 +41,10 @@ public partial class GameProcess
             image.Sprite = Icon(string.Create(CultureInfo.InvariantCulture, $"Delicious{id}_{variation}"));
             t.SetActive(false);
         }
-        else if (i is >= FirstPopsicleIcon and < FirstPopsicleIcon + 5)
-            image.Sprite = Icon(string.Create(CultureInfo.InvariantCulture, $"popsicleObj_{i - FirstPopsicleIcon + 1}"));
-        else if (i >= 0 && i < OrderIcons.Length && OrderIcons[i].Length > 0)
-            image.Sprite = Icon(OrderIcons[i]);
+        else if (OrderIcon(i) is { } icon)
+        {
+            image.Sprite = icon;
+        }
 
         if (i is >= OrderId.Candy1 and <= OrderId.Candy7 && GamePlay.instance!.IsThemedColour(i + 1))
             image.Sprite = Icon(BoardObject.CandyName(i + 1) + "_T");

@@ -116,8 +116,8 @@ public partial class LevelReader
     }
 
     /// <summary>Popsicle orders show the look of the first popsicle.</summary>
-    private int PopsicleIcon => GameProcess.FirstPopsicleIcon
-        + (iceCreamShape.Count > 0 && iceCreamShape[0] is >= 1 and <= PopsicleShapes ? (iceCreamShape[0] - 1) % PopsicleLooks : 0);
+    public static int PopsicleIcon(List<int> shapes) => GameProcess.FirstPopsicleIcon
+        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % PopsicleLooks : 0);
 
     /// <summary>101 is shape 1, 1019 is shape 19: what follows the first two digits.</summary>
     private static int ShapeNumber(string place, int size) =>

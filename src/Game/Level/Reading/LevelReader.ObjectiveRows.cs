@@ -55,7 +55,7 @@ public partial class LevelReader
             var count = counts[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             counts[i] = count;
-            Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon : order);
+            Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order);
             var size = order switch
             {
                 OrderId.BigBombRing => new Vector2(68, 56),

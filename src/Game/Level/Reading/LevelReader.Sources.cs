@@ -25,8 +25,6 @@ public partial class LevelReader
         ["_MP"] = LevelType.MediumPlus,
     };
 
-    public List<SplLevelRetries> slrList = [];
-
     /// <summary>A document to play instead of the chosen one: for looking at a level that is no part of the game yet.</summary>
     public static (string Name, string Text)? GivenDocument { get; set; }
 
@@ -37,44 +35,40 @@ public partial class LevelReader
 
     private void OpenDocument()
     {
-        var found = GivenDocument is { } given ? Parse(given.Name, given.Text) : GetLevelXML();
+        var found = GetLevelXML();
         if (found is not { Root: not null }) throw new LevelFault(LevelName, "there is no document that can be read");
         document = new LevelDocument(found);
     }
 
-    private static XDocument Parse(string name, string text)
-    {
-        (Screen.levelName, Screen.levelType) = (name, nameof(LevelType.Regular));
-        return XMLParser.Parse(text);
-    }
-
+    /// <summary>The document of the current level. The screen keeps its name and form for the player's records.</summary>
     public XDocument? GetLevelXML()
     {
-        if (GameEditor.withCreator) return EditedLevel();
-        var profile = UserProfile.instance;
-        var map = EpisodeScreenManager.instance;
-        var isThemeEpisode = map != null && map.EpisodeData._isSpecialEpisode;
-        Screen.levelType = nameof(LevelType.Regular);
-        Screen.levelName = LevelName + (isThemeEpisode ? "_THM" : "");
-
-        var theme = UserProfile.RunningEvent;
-        if (isThemeEpisode) return AssetBundleLoader.Instance.LoadThemeLevel(LevelName + "_THM_1");
-        if (theme.Length > 0) return EventLevel(theme);
-        var record = profile.GetLevelData(UserProfile.CurrentLevel, theme);
-        var isSpecial = record is not null && record.LevelRetry >= GetRetryCount(UserProfile.CurrentLevel, LevelType.Special);
-        return CheckAndLoadLevel(null, isSpecial ? LevelType.Special : LevelType.Regular);
+        var source = ChooseSource();
+        (Screen.levelName, Screen.levelType) = (source.Name, source.Form);
+        if (source.IsDownloaded) Screen.isLevelLoadedFromServer = Level.isAlternateLevelLoaded = true;
+        return source.Document;
     }
 
-    public XDocument? CheckAndLoadLevel(XDocument? xDoc, LevelType levelType)
+    /// <summary>Changes nothing: the window before a level asks too.</summary>
+    public static LevelSource ChooseSource()
+    {
+        if (GivenDocument is { } given) return new LevelSource(XMLParser.Parse(given.Text), given.Name);
+        if (GameEditor.withCreator) return new LevelSource(EditedLevel(), Screen.levelName, Screen.levelType);
+        if (GamePlayUI.IsMapSpecial)
+            return new LevelSource(AssetBundleLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
+        var theme = UserProfile.RunningEvent;
+        if (theme.Length > 0) return new LevelSource(EventLevel(theme), LevelName);
+        var record = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, theme);
+        var isSpecial = record is not null && record.LevelRetry >= GetRetryCount(UserProfile.CurrentLevel, LevelType.Special);
+        return CheckAndLoadLevel(isSpecial ? LevelType.Special : LevelType.Regular);
+    }
+
+    public static LevelSource CheckAndLoadLevel(LevelType levelType)
     {
         // A downloaded special form goes before everything else, however often the player has tried.
         if ((Constants.isNewLevelLoadConditions || !Screen.isSPLLoaded)
             && UserProfile.ReadStoredLevel(LevelName + SpecialEnding, false) is { } special)
-        {
-            Screen.levelType = "Server_Special";
-            Screen.isLevelLoadedFromServer = Level.isAlternateLevelLoaded = true;
-            return special;
-        }
+            return new LevelSource(special, LevelName, "Server_Special", true);
 
         string[] forms = levelType switch
         {
@@ -84,43 +78,26 @@ public partial class LevelReader
             _ => [""],
         };
         return forms.Where(form => form != AlternateEnding || !Constants.isNewLevelLoadConditions)
-            .Select(form => CheckAndLoadLevelFromLevelType(null, form)).FirstOrDefault(found => found is not null);
+            .Select(CheckAndLoadLevelFromLevelType).FirstOrDefault(found => found.Document is not null) ?? new LevelSource(null, LevelName);
     }
 
-    /// <param name="xDoc">Not used.</param>
     /// <param name="leveltype">The ending of the form's name.</param>
-    public XDocument? CheckAndLoadLevelFromLevelType(XDocument? xDoc, string leveltype)
+    public static LevelSource CheckAndLoadLevelFromLevelType(string leveltype)
     {
         var name = LevelName + leveltype;
         var form = Endings.GetValueOrDefault(leveltype, LevelType.Regular);
-        if (UserProfile.ReadStoredLevel(name, false) is { } downloaded)
-        {
-            Screen.levelType = "Server_" + form;
-            Screen.isLevelLoadedFromServer = Level.isAlternateLevelLoaded = true;
-            return downloaded;
-        }
-
-        if (UserProfile.ReadStoredLevel(name, true) is { } added)
-        {
-            Screen.levelType = "Runtime_Episode_" + form;
-            Screen.levelName = LevelName;
-            return added;
-        }
-
-        var packaged = AssetBundleLoader.Instance.LoadNormalLevel(name);
-        if (packaged is null) return null;
-        Screen.levelType = form.ToString();
-        Screen.levelName = Endings.ContainsKey(leveltype) ? name : LevelName;
-        return packaged;
+        if (UserProfile.ReadStoredLevel(name, false) is { } downloaded) return new LevelSource(downloaded, LevelName, "Server_" + form, true);
+        if (UserProfile.ReadStoredLevel(name, true) is { } added) return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
+        return new LevelSource(AssetBundleLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(leveltype) ? name : LevelName, form.ToString());
     }
 
     /// <summary>Lost tries after which the level gets that form; -1 for forms that do not depend on it.</summary>
-    public int GetRetryCount(int levelNumber, LevelType levelType)
+    public static int GetRetryCount(int levelNumber, LevelType levelType)
     {
         if (levelType != LevelType.Special) return -1;
         var remote = FirebaseController.Instance.remoteConfig;
-        if (slrList.Count == 0) slrList.AddRange(remote.spl_level_retries.Split(';').Select(ReadRetries).OfType<SplLevelRetries>());
-        return slrList.Find(range => levelNumber >= range.min && levelNumber <= range.max)?.retries ?? remote.spl_default_retries;
+        return remote.spl_level_retries.Split(';').Select(ReadRetries).OfType<SplLevelRetries>()
+            .FirstOrDefault(range => levelNumber >= range.min && levelNumber <= range.max)?.retries ?? remote.spl_default_retries;
     }
 
     /// <summary>"1-30=3"; none for anything else.</summary>
@@ -173,3 +150,7 @@ public partial class LevelReader
         return File.Exists(path) ? XMLParser.LoadAsync(path).GetAwaiter().GetResult() : null;
     }
 }
+
+/// <summary>The document of a level, if there is one, its name, and what the player's records call its form.</summary>
+/// <param name="IsDownloaded">It came from the server after the game.</param>
+public sealed record LevelSource(XDocument? Document, string Name, string Form = nameof(LevelType.Regular), bool IsDownloaded = false);

@@ -1,0 +1,104 @@
+using System.Xml;
+
+namespace Pelloria.Game;
+
+/// <summary>One thing that a level asks for.</summary>
+/// <param name="Row">The name of its row on the level's screen.</param>
+public sealed record LevelGoal(string Row, string Icon, int Count);
+
+/// <summary>What a level asks for, read from its document alone: before a level there is no board that could count.</summary>
+public sealed class LevelPreview
+{
+    private readonly LevelDocument document;
+    private readonly List<bool> objectives;
+    private readonly List<int> cells = [], things = [];
+
+    private LevelPreview(LevelDocument document)
+    {
+        this.document = document;
+        objectives = document.Truths("Objectives");
+        foreach (var row in document.Rows("BlockTag")) cells.AddRange(LevelDocument.Ints("BlockTag", row.Value));
+        foreach (var row in document.Rows("CandyTag")) things.AddRange(LevelDocument.Ints("CandyTag", row.Value));
+        HasThreeLayerStones = cells.Exists(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer);
+        Goals = [.. FindGoals()];
+        // Points go without saying where there is anything else to do.
+        if (Goals.Count == 0 && IsAsked(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "star-small", document.Scores("TargetScore")[0]));
+    }
+
+    public List<LevelGoal> Goals { get; }
+
+    public bool IsBossLevel => IsAsked(Objective.BossHealth);
+
+    public bool HasThreeLayerStones { get; }
+
+    /// <summary>Of the current level. None if its document is missing or wrong; the start of the level says so.</summary>
+    public static LevelPreview? Read()
+    {
+        try
+        {
+            return LevelReader.ChooseSource().Document is { Root: not null } found ? new LevelPreview(new LevelDocument(found)) : null;
+        }
+        catch (Exception e) when (e is LevelFault or XmlException)
+        {
+            return null;
+        }
+    }
+
+    private IEnumerable<LevelGoal> FindGoals()
+    {
+        if (IsAsked(Objective.Jelly)) yield return new(ObjectiveRow.Jelly, "objLayer", cells.Sum(code => CellLook.Of(code).JellyCount));
+        if (IsAsked(Objective.Stone))
+            yield return new(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", cells.Sum(code => CellLook.Of(code).Hits));
+        if (IsAsked(Objective.Orders))
+            foreach (var order in Orders()) yield return order;
+        if (IsAsked(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "objFish", document.Int("Ingredient"));
+        if (IsAsked(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
+        if (IsAsked(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
+        if (IsAsked(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Truth("IsPrincessObj")))
+            yield return new(ObjectiveRow.Princess, "bird-1", Entries("PrincessBlockX"));
+    }
+
+    private IEnumerable<LevelGoal> Orders()
+    {
+        var orders = document.Part("Orders");
+        var counts = orders.Ints("Counts");
+        foreach (var (place, order) in orders.Ints("No").Index())
+        {
+            // An order of 0 asks for all that the level has.
+            var count = place < counts.Count && counts[place] > 0 ? counts[place] : Placed(order);
+            yield return new(ObjectiveRow.OfOrder(order), IconOf(order), count);
+        }
+    }
+
+    private int Placed(int order) => order switch
+    {
+        OrderId.SpreadJam => cells.Count(CellCode.IsSpreadJam),
+        OrderId.SixLayer => cells.Count(code => CellCode.IsSixLayer(code) && code <= CellCode.FirstVacantSixLayer),
+        OrderId.Parachute => cells.Count(CellCode.IsCloud),
+        OrderId.FrozenFruit => cells.Count(code => code == CellCode.FrozenFruit),
+        OrderId.Mine => things.Count(id => id == LevelId.Mine),
+        OrderId.LockerCake => things.Count(id => id == LevelId.LockerCake),
+        OrderId.PowerBreaker => things.Count(id => id == LevelId.PowerBreaker),
+        OrderId.WobbleToy => Family(LevelId.WobbleToys),
+        OrderId.Lock => Family(LevelId.Locks),
+        OrderId.BigWorm => Entries("ringggWormX"),
+        OrderId.HiddenObject => Entries("hiddenObjBlockX"),
+        OrderId.Popsicle => Entries("IceCreamBlockX"),
+        OrderId.BigBombRing => Entries("newRingSizeRow"),
+        OrderId.JamSlice => document.Ints("JamSliceCount", []).Sum(),
+        _ => 0,
+    };
+
+    private string IconOf(int order) => order switch
+    {
+        OrderId.Popsicle => GameProcess.OrderIcon(LevelReader.PopsicleIcon(document.Ints("IceCreamShape", []))),
+        OrderId.Cone => "Delicious1_1",
+        _ => GameProcess.OrderIcon(order),
+    } ?? "";
+
+    private int Family(int first) => things.Count(id => id >= first && id < first + 7);
+
+    private int Entries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
+
+    private bool IsAsked(int objective) => objective < objectives.Count && objectives[objective];
+}

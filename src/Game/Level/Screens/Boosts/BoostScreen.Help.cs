@@ -1,0 +1,66 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells of the boosts when they open, and of the tournament for stars on levels that could still bring some.</summary>
+public sealed partial class BoostScreen
+{
+    private const int HelpLevel = 7;
+    private const float BoostHelpDelay = 0.7f, TournamentHelpDelay = 1;
+    private const string TournamentHelpKey = "Show_PreviousLevel_Help";
+
+    /// <summary>0 while the window is closed, 5 once the boosts are drawn.</summary>
+    public int ShowBoostHelpNo;
+
+    public bool isHelpShown;
+
+    /// <summary>Darkens all but the boosts.</summary>
+    public SceneObject? blackbg;
+
+    private void PlanBoostHelp()
+    {
+        if (!isHelpShown) StartRoutine(onShowBoostHelp(BoostHelpDelay));
+    }
+
+    public IEnumerator<Wait> onShowBoostHelp(float delay)
+    {
+        InputController.instance.DisableInput();
+        yield return Wait.Seconds(delay);
+        InputController.instance.EnableInput();
+        if (powerContainer == null || (blackbg = powerContainer.Find("blackbg")) is not { ActiveSelf: false }) yield break;
+        isHelpShown = true;
+        blackbg.SetActive(true);
+        foreach (var power in Powers)
+            if (ButtonOf(power) is { } button) button.GetOrAdd<SortingGroup>().SortingOrder = 5;
+    }
+
+    public void onHideBoostHelp()
+    {
+        isHelpShown = false;
+        if (blackbg != null) blackbg.SetActive(false);
+        foreach (var power in Powers)
+            if (ButtonOf(power) is { } button && button.Get<SortingGroup>() is { } lifted) Destroy(lifted);
+    }
+
+    public void OnBlackBG() => onHideBoostHelp();
+
+    // ---- The tournament for stars ----
+
+    private void PlanTournamentHelp()
+    {
+        var isRunning = (LeagueManager.Instance.DoEntryCountStarted && LeagueManager._currentRunningTournament == LeaderBoardTournaments.Star)
+            || StarTournamentTimerController.Instance.TournamentRemainingTime > 0;
+        if (!isRunning || Settings.GetInt(TournamentHelpKey) != 0 || EpisodeScreenManager.instance == null || GamePlayUI.IsMapSpecial) return;
+        InputController.instance.DisableInput();
+        CallLater(nameof(CheckForTournamentHelp), TournamentHelpDelay);
+    }
+
+    public void CheckForTournamentHelp()
+    {
+        InputController.instance.EnableInput();
+        if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
+        Settings.SetInt(TournamentHelpKey, 1);
+        var help = StackManager.instance.SpawnUIScreen("StarTournament_Help", false);
+        if (help != null && help.Get<StarTournament_Help>() is { } component) component.thisLevelData = record;
+    }
+}

@@ -1,0 +1,60 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The way into the level. It costs a life, taken in the moment in which the board opens.</summary>
+public sealed partial class BoostScreen
+{
+    private const float StartDelay = 0.4f, Loading = 2;
+
+    public void OnPlayButtonPressed(Button button)
+    {
+        if (this.Answer(button, GameUIController.ButtonTypes.green_button_type_2, shutFor: null)) StartRoutine(StartGame(UserProfile.CurrentLevel, true));
+    }
+
+    public void StartGameWithDelay()
+    {
+        InputController.instance.DisableInput();
+        StartRoutine(StartGame(UserProfile.CurrentLevel, false));
+    }
+
+    public IEnumerator<Wait> StartGame(int level, bool shouldApplyDelay)
+    {
+        if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
+        if (LifeController.instance != null && !LifeController.instance.ReduceLife(1))
+        {
+            InputController.instance.EnableInput();
+            StackManager.instance.Close(Object);
+            if (EpisodeScreen.instance != null) EpisodeScreen.instance.OpenLifeScreen(true);
+            yield break;
+        }
+
+        Settings.Delete(OwedKey);
+        StackManager.instance.DisableEpisodeScreen();
+        Object.OnWindowDepawned();
+        OpenLevel(level, powerDetails, trophyPowerDetails);
+    }
+
+    /// <summary>Opens the level's screen and puts on it what runs a level. The order counts: each finds those before it.</summary>
+    public static void OpenLevel(int level, IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
+    {
+        const string trophyLevelKey = "TrophyLevelStatus";
+        StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, true, Loading);
+        if (AdMobController_Banner.Instance.isBannerDownloaded)
+            OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft);
+        Settings.SetInt(GameStart.PlayedKey, 2);
+
+        var screen = GamePlayUI.instance!;
+        // A level that was left without its end would still hold the place.
+        if (GameProcess.instance != null) screen.ResetLevel();
+        var panel = screen.GamePlayRootPanel!;
+        var process = panel.Add<GameProcess>();
+        process.powerDetails.AddRange(boosts);
+        process.TrophyPowerDetails.AddRange(trophyPowers);
+        panel.Add<GamePlay>();
+        panel.Add<LevelReader>();
+        panel.Add<MatchIndicator>();
+        if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has("TrophyTournamentPopup")
+            && !Settings.Has(trophyLevelKey)) Settings.SetInt(trophyLevelKey, level);
+    }
+}

@@ -1,0 +1,86 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A clip brings one boost more, drawn by chance, and the level begins.</summary>
+public sealed partial class BoostScreen
+{
+    private const float AskTime = 1;
+
+    /// <summary>A clip has been watched, and no level has begun since: the game may have been closed in between.</summary>
+    private const string OwedKey = "BoostForClipOwed";
+
+    public SceneObject? btnVideo, watchVideoHelp;
+
+    /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
+    private bool isVideoAwaited;
+
+    private void ShowVideoButton()
+    {
+        var isOffered = Powers.Any(IsOpen) && AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.BoostScreen);
+        if (btnVideo != null) btnVideo.SetActive(isOffered);
+    }
+
+    public void ShowVideoHelp()
+    {
+        if (watchVideoHelp != null) watchVideoHelp.SetActive(true);
+    }
+
+    public void OnVideoButtonPressed(Button button)
+    {
+        if (!this.Answer(button, GameUIController.ButtonTypes.Circlebutton_orange, AskTime)) return;
+        if (watchVideoHelp != null) watchVideoHelp.SetActive(false);
+        CallLater(nameof(ShowVideoAd), GameUIController.instance.OnButtonClickMethodInvokeDelay);
+    }
+
+    public void ShowVideoAd()
+    {
+        isVideoAwaited = true;
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.BoostScreen);
+    }
+
+    public void SupersonicAds_OnAdVideoCompleted()
+    {
+        if (!isVideoAwaited) return;
+        isVideoAwaited = false;
+        Settings.SetInt(OwedKey, 1);
+        UserProfile.instance.UpdateFreePowersInLevel(1, false);
+        DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
+        InputController.instance.DisableInputForDelay(AskTime);
+        // It names the boost, grants it and starts the level when it closes.
+        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? StackManager.instance.SpawnUIScreen(nameof(BoostVideoReward), false) : null;
+        if (window != null && window.Get<BoostVideoReward>() is { } reward) reward.SetVariables(Object, isBossLevel);
+        else SetPowers();
+    }
+
+    public void SupersonicAds_OnAdVideoFailed()
+    {
+        if (!isVideoAwaited) return;
+        isVideoAwaited = false;
+        DataBaseManager.instance.UpdateAdViewData(AdResponse.Failed);
+        ShowVideoButton();
+    }
+
+    private void GrantOwedPower()
+    {
+        if (Settings.Has(OwedKey) && !powerDetails.Exists(power => power.isGetFreePower)) GrantFreePower(GetRewardedPowerId());
+    }
+
+    public int GetRewardedPowerId() => BoostVideoReward.DrawPower(isBossLevel, powerDetails);
+
+    /// <summary>Grants the boost without a word.</summary>
+    public void SetPowers()
+    {
+        GrantFreePower(GetRewardedPowerId());
+        StartGameWithDelay();
+    }
+
+    /// <summary>The level places it besides those that were chosen.</summary>
+    private void GrantFreePower(int id)
+    {
+        if (RecordOf(id) is not { } power) return;
+        power.isGetFreePower = true;
+        power.GetFreePowerCount++;
+        SetPowerData(id);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts it.
+/// The records of the boosts are handed to the level as they are, so closing the window leaves them alone.
+/// </summary>
+public sealed partial class BoostScreen : Component, INavigationController, IWindow, IBoostWindow
+{
+    private const string CarryKey = "boostscreen_powers_carryforward";
+
+    public TextView? levelTitle;
+
+    protected override void OnEnable()
+    {
+        var profile = UserProfile.instance;
+        profile.isComboPowerAvailale = profile.IsComboPowerAvailable();
+        Analytics.Instance.LogScreenName("boost_screen");
+        AdMobController.OnAdVideoCompleted += SupersonicAds_OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed += SupersonicAds_OnAdVideoFailed;
+
+        var level = UserProfile.CurrentLevel;
+        var episode = profile.GetEpisodeNumberFromLevelNumber(level, "");
+        UserProfile.SetisRuntimeEpisode(episode > profile.staticEpisodes && episode <= profile.InGameEpisodes);
+        if (level >= LastLevel && Internet.IsReachable) AdMobController_Interstitial.Instance.RequestInterstitial();
+
+        KeepSelection();
+        SetTitleText();
+        displayObjectives();
+        ShowStars(StarsOf(level));
+        GetPowerData();
+        GrantOwedPower();
+        var isFeast = GamePlayUI.IsMapSpecial && UserProfile.CurrentTheme.Contains("Valentine", StringComparison.Ordinal);
+        ShowPower(PowerIds.BombPlusStripe, "img-power_T", isFeast);
+        ShowPower(PowerIds.BombPlusStripe, "img-power", !isFeast);
+        PlanTournamentHelp();
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var (power, price) in purchasedPowers) Analytics.Instance.LogSpecurrencyForPowers(power, price);
+        purchasedPowers.Clear();
+        AdMobController.OnAdVideoCompleted -= SupersonicAds_OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed -= SupersonicAds_OnAdVideoFailed;
+        if (ShowBoostHelpNo > 0) onHideBoostHelp();
+        ShowBoostHelpNo = 0;
+        isVideoAwaited = false;
+    }
+
+    public bool OnBackButton() => true;
+
+    bool IWindow.GoesWithLevel => true;
+
+    /// <summary>It had moved out of sight when the level began; its tweens must end where it stands now.</summary>
+    void IWindow.OnOpened()
+    {
+        var content = Object.Find("SafeArea/BoostScreen-Content");
+        if (content == null) return;
+        content.AnchoredPosition = default;
+        foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
+        {
+            tween.To = tween.To with { Y = content.AnchoredPosition.Y, Z = 0 };
+            tween.Rebuild();
+        }
+    }
+
+    public void SetTitleText()
+    {
+        if (levelTitle != null)
+            levelTitle.setFormattedTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    // ---- Stars ----
+
+    /// <summary>A level below the newest has been won, so it shows one star at least.</summary>
+    private static int StarsOf(int level)
+    {
+        var records = UserProfile.RunningEvent.Length > 0 ? UserProfile.ThemelevelDetails : UserProfile.LevelDetails;
+        if (records.Find(one => one.LevelNo == level) is not { } record) return 0;
+        return record.LevelStar == 0 && level != LastLevel ? 1 : record.LevelStar;
+    }
+
+    private static int LastLevel => UserProfile.RunningEvent.Length > 0 ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel;
+
+    private void ShowStars(int stars)
+    {
+        var place = Object.Find("SafeArea/BoostScreen-Content/MainContent/Stars-Content/Stars-Back");
+        if (place == null) return;
+        for (var star = 1; star <= 3; star++) place.Require($"star-{star}/star-active").LocalScale = stars >= star ? Vector3.One : Vector3.Zero;
+    }
+}

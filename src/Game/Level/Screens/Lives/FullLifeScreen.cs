@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>For those who have all their lives: they can ask friends for some to keep, and send some.</summary>
+public sealed class FullLifeScreen : Component
+{
+    private const float ButtonTime = 0.5f;
+
+    /// <summary>What was asked for before the player had to log in.</summary>
+    public string pressedButton = "";
+
+    protected override void OnEnable() => Analytics.Instance.LogScreenName("fulllife_screen");
+
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), ButtonTime);
+
+    public void OnAskLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnAskLives), ButtonTime);
+
+    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnSendLives), ButtonTime);
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    public void OnAskLives() => Leave("AskLives", "Facebook-Lives");
+
+    public void OnSendLives() => Leave("SendLives", "Facebook-SendLives");
+
+    private void Leave(string button, string window)
+    {
+        pressedButton = button;
+        OnClose();
+        FriendsDoor.Open(window);
+    }
+}

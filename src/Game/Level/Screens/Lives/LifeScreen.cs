@@ -1,0 +1,219 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// New lives: all of them for coins, one for a clip, or one after the other by waiting. Opened for want of a life it closes
+/// as soon as there is one. Opened on the way into a level it leads on there.
+/// </summary>
+public sealed class LifeScreen : Component, INavigationController
+{
+    private const float ButtonTime = 0.5f, ClipTime = 1;
+
+    /// <summary>A clip has been watched for a life.</summary>
+    public static bool HasWatchedVideoAd;
+
+    public int LifeRefillCoinValue = 12;
+
+    public SceneObject? btnAskFriends, btnReload, btnVideo;
+
+    /// <summary>What the countdown counts; they go when all lives are there.</summary>
+    public SceneObject? lifeRefillInstruction, timeLeft;
+
+    public TextView? LifeText, txtLives, txtTime;
+
+    /// <summary>The window of the level follows if the player has a life by then.</summary>
+    public bool shouldOpenBoostScreen;
+
+    public bool isCloseButtonPress;
+
+    /// <summary>Lives when the window opened.</summary>
+    public int currentLife;
+
+    /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
+    private bool isVideoAwaited;
+
+    private static LifeController Lives => LifeController.instance!;
+
+    protected override void OnEnable()
+    {
+        currentLife = Lives.livesCount;
+        LifeController.OnLifeCountUpdatedEvent += OnLifeCountUpdated;
+        LifeController.OnLifeTimerUpdateEvent += OnLifeTimerUpdate;
+        AdMobController.OnAdVideoCompleted += AdMobController_OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed += AdMobController_OnAdVideoFailed;
+    }
+
+    protected override void OnStart()
+    {
+        var hasLife = Lives.livesCount > 0;
+        Analytics.Instance.LogScreenName(hasLife ? "morelife_screen" : "nolife_screen");
+        if (LifeText != null) LifeText.Text = LifeRefillCoinValue.ToString(CultureInfo.InvariantCulture);
+        Show(btnReload, true);
+        Show(btnAskFriends, false);
+        OnLifeCountUpdated(Lives.livesCount, Lives.livesCount >= Lives.maxLivesCount);
+        OnLifeTimerUpdate(LifeController.Written(Lives.RefillTime));
+    }
+
+    protected override void OnDisable()
+    {
+        LifeController.OnLifeCountUpdatedEvent -= OnLifeCountUpdated;
+        LifeController.OnLifeTimerUpdateEvent -= OnLifeTimerUpdate;
+        AdMobController.OnAdVideoCompleted -= AdMobController_OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
+        var hasLife = LifeController.instance != null && Lives.livesCount > 0;
+        if (shouldOpenBoostScreen && hasLife) LeadOn();
+        shouldOpenBoostScreen = false;
+        var isOnRoad = EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial && UserProfile.RunningEvent.Length == 0;
+        if (!isCloseButtonPress || hasLife || !isOnRoad || !GameUIController.instance.SessionReset_spotad || !Internet.IsReachable) return;
+        GameUIController.instance.SessionReset_spotad = false;
+        UserProfile.instance.CallOtherGamePopup(nameof(LifeScreen));
+    }
+
+    /// <summary>Whoever comes back may have got a life meanwhile.</summary>
+    protected override void OnPause(bool paused)
+    {
+        if (paused || Lives.livesCount < 1 || currentLife > 0) return;
+        InputController.instance.DisableInputForDelay(1);
+        CallLater(nameof(OnClose), 1);
+    }
+
+    public bool OnBackButton() => true;
+
+    // ---- What is shown ----
+
+    public void OnLifeTimerUpdate(string timer)
+    {
+        if (txtTime != null) txtTime.Text = timer;
+    }
+
+    public void OnLifeCountUpdated(int livesCount, bool isFull)
+    {
+        if (txtLives != null) txtLives.Text = livesCount.ToString(CultureInfo.InvariantCulture);
+        Show(lifeRefillInstruction, !isFull);
+        Show(timeLeft, !isFull);
+        if (currentLife < 1 && livesCount > 0) OnClose();
+    }
+
+    // ---- Buttons ----
+
+    public void OnCloseButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        isCloseButtonPress = true;
+        this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), ButtonTime);
+    }
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    public void OnReloadClick(Button button)
+    {
+        if (this.Answer(button, GameUIController.ButtonTypes.green_button_type_2, 1)) CallLater(nameof(OnReload), ButtonTime);
+    }
+
+    /// <summary>Coins and lives change in one call, so they are on disk together.</summary>
+    public void OnReload()
+    {
+        if (Lives.livesCount >= Lives.maxLivesCount)
+        {
+            OnClose();
+            return;
+        }
+
+        if (!UserProfile.DeductCurrency(LifeRefillCoinValue, false, true))
+        {
+            OfferCoins();
+            return;
+        }
+
+        UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.LifeCoinSpent, LifeRefillCoinValue);
+        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, "Life", LifeRefillCoinValue);
+        Lives.OnLifeRefilled(Lives.maxLivesCount);
+        CallLater(nameof(OnClose), ButtonTime);
+    }
+
+    public void OnVideoButtonClicked(Button button)
+    {
+        if (!this.Answer(button, GameUIController.ButtonTypes.Circlebutton_orange)) return;
+        if (Internet.IsReachable) StartRoutine(ShowVideo(button.Object));
+        else StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+    }
+
+    public IEnumerator<Wait> ShowVideo(SceneObject pressedButton)
+    {
+        yield return Wait.Seconds(ButtonTime);
+        pressedButton.SetActive(false);
+        isVideoAwaited = true;
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
+    }
+
+    public void AdMobController_OnAdVideoCompleted()
+    {
+        if (!isVideoAwaited) return;
+        isVideoAwaited = false;
+        DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
+        HasWatchedVideoAd = true;
+        UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalAdSeen, 1);
+        InputController.instance.DisableInputForDelay(ClipTime);
+        // First: the life closes this window, and the next one must not open over the flying heart.
+        var map = EpisodeScreen.instance;
+        if (map != null) map.shouldWaitTillAnimationCompletion = true;
+        Lives.OnLifeRefilled(1);
+        OnClose();
+        if (map != null) map.StartRoutine("HeartAnim");
+    }
+
+    public void AdMobController_OnAdVideoFailed()
+    {
+        if (!isVideoAwaited) return;
+        isVideoAwaited = false;
+        DataBaseManager.instance.UpdateAdViewData(AdResponse.Failed);
+    }
+
+    // ---- Friends ----
+
+    public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(onLifeScreen), 0.4f);
+
+    public void onLifeScreen()
+    {
+        OnClose();
+        FriendsDoor.Open("Facebook-Lives");
+    }
+
+    // ---- The ways on ----
+
+    /// <summary>The shop brings this window back when it closes.</summary>
+    private void OfferCoins()
+    {
+        var leadsOn = shouldOpenBoostScreen;
+        StackManager.instance.StepAside(() =>
+        {
+            if (EpisodeScreen.instance != null) EpisodeScreen.instance.OpenLifeScreen(leadsOn);
+        });
+        StackManager.instance.OpenShopScreen(nameof(LifeScreen));
+    }
+
+    private static void LeadOn()
+    {
+        var (running, theme) = (TournamentManager.Instance.CurrentActiveTournaments, UserProfile.RunningEvent);
+        var window = ScreenNames.BoostScreen;
+        if (theme.Length > 0)
+        {
+            UserProfile.instance.GetThemeLevelDetails(theme);
+            if (!GamePlayUI.IsMapSpecial)
+                window = running.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
+        }
+        else if (UserProfile.CurrentLevel == 1)
+        {
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        }
+
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition));
+    }
+
+    private static void Show(SceneObject? part, bool isShown)
+    {
+        if (part != null) part.SetActive(isShown);
+    }
+}

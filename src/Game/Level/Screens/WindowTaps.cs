@@ -1,0 +1,29 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What the buttons of windows have in common.</summary>
+internal static class WindowTaps
+{
+    private const float TapTime = 0.5f;
+
+    /// <summary>Answers a tap on a button of a window and calls the window's method a moment later.</summary>
+    public static void Tap(this Component window, Button button, GameUIController.ButtonTypes kind, string method, float? delay = null)
+    {
+        if (window.Answer(button, kind)) window.CallLater(method, delay ?? GameUIController.instance.OnButtonClickMethodInvokeDelay);
+    }
+
+    /// <summary>Shuts the input, for a moment or until somebody opens it.</summary>
+    /// <returns>Whether the tap counts.</returns>
+    public static bool Answer(this Component window, Button button, GameUIController.ButtonTypes kind, float? shutFor = TapTime)
+    {
+        if (!InputController.canInput) return false;
+        if (shutFor is { } time) InputController.instance.DisableInputForDelay(time);
+        else InputController.instance.DisableInput();
+        GameUIController.instance.OnButtonTap(button, kind, true);
+        return true;
+    }
+
+    public static void CloseWithTap(this Component window, Button button, string method) =>
+        window.Tap(button, GameUIController.ButtonTypes.close_button, method);
+}

@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Windows that close by themselves, and those that make room for another one and come back after it.</summary>
+public partial class StackManager
+{
+    private const float ReturnDelay = 0.5f;
+
+    /// <summary>
+    /// Closes one window, once: what has several reasons to close must not take the window below with it. Another window may
+    /// lie on it.
+    /// </summary>
+    public void Close(SceneObject? window)
+    {
+        if (window == null || !GameWindowStack.Contains(window)) return;
+        if (PeekScreen() == window)
+        {
+            OnBackButtonPressed(true);
+            return;
+        }
+
+        GameWindowStack.Remove(window);
+        TellStatus(false, window);
+        Tell(window, one => one.OnClosed());
+        Remove(window);
+    }
+
+    /// <summary>
+    /// Takes the window on top away, to make room for the shop, the wheel or a message. Whatever is opened and closed then:
+    /// once the screen below is on top again, <paramref name="back"/> is called, which opens the window anew. It is not if that
+    /// screen has been left.
+    /// </summary>
+    public void StepAside(Action back)
+    {
+        var window = PopScreeen();
+        if (window != null) Remove(window);
+        if (PeekScreen() is { } below) StartRoutine(ReturnTo(below, back));
+    }
+
+    private IEnumerator<Wait> ReturnTo(SceneObject below, Action back)
+    {
+        // One window may open right after another has closed.
+        for (var rest = 0f; rest < ReturnDelay; rest += Clock.Step)
+        {
+            yield return Wait.Frame;
+            if (below == null || !GameWindowStack.Contains(below)) yield break;
+            if (PeekScreen() != below) rest = 0;
+        }
+
+        back();
+    }
+}

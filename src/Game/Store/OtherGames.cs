@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Pictures that promote the maker's other games. There are none while no service offers them.</summary>
+public sealed class SpotAdController : Singleton<SpotAdController>
+{
+    public bool IsSpotAdAvailable;
+}
+
+/// <summary>Chooses when the map may show one.</summary>
+public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBannerManager>
+{
+    public bool IsBannerDownloaded;
+
+    public static event Action? OnSpotAdBannerDownloaded;
+
+    public void TellDownloaded() => Listeners.Call(OnSpotAdBannerDownloaded);
+
+    public bool CheckForBannerCount() => false;
+}

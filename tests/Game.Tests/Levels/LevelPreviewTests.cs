@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Levels;
+
+/// <summary>What the window before a level promises is what the level then asks for.</summary>
+public sealed class LevelPreviewTests : LevelTest
+{
+    [Fact]
+    public void Goals_are_those_that_the_board_shows()
+    {
+        List<string> wrong = [];
+        var files = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml")
+            .Concat(Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Where(file => !file.Contains("birds"))).Order();
+        foreach (var file in files)
+        {
+            Stage.Dispose();
+            Stage = new Stage(StageOptions.Test);
+            Read(File.ReadAllText(file));
+            var rows = GamePlayUI.instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
+                .Select(row => $"{row.Name} {row.Require(ObjectiveRow.Count).Require<TextView>().Text}").Order();
+            var preview = LevelPreview.Read()!;
+            var goals = preview.Goals.Where(goal => goal.Row.Length > 0).Take(4).Select(goal => $"{goal.Row} {goal.Count}").Order();
+            var (shown, promised) = (string.Join(", ", rows), string.Join(", ", goals));
+            if (shown != promised) wrong.Add($"{Path.GetFileName(file)}: {promised}, not {shown}");
+        }
+
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
+    [Theory]
+    [InlineData("<Objectives>False,True,False</Objectives>", "42,42,43,46", "ObjJelly objLayer 5")]
+    [InlineData("<Objectives>False,False,False,True</Objectives>", "53,46,46,46", "ObjStone objWalnut_T 3")]
+    [InlineData("<Objectives>False,False,True</Objectives><Orders><No>27</No><Counts>2</Counts></Orders><IceCreamShape>7</IceCreamShape>", "46",
+        "img-gameobjective-27 popsicleObj_2 2")]
+    [InlineData("<Objectives>True,False,False</Objectives><TargetScore>12000</TargetScore>", "46", " star-small 12000")]
+    public void A_goal_has_its_picture_and_its_number(string elements, string row, string expected)
+    {
+        LevelReader.GivenDocument = ("test", $"<Level>{elements}<BlockTag>{row}</BlockTag></Level>");
+        var goal = Assert.Single(LevelPreview.Read()!.Goals);
+        Assert.Equal(expected, $"{goal.Row} {goal.Icon} {goal.Count}");
+    }
+
+    [Theory]
+    [InlineData("<Level><Block></Level>")]
+    [InlineData("<Level/>")]
+    [InlineData("<Level><Objectives>maybe</Objectives></Level>")]
+    public void A_document_that_cannot_be_read_promises_nothing(string document)
+    {
+        LevelReader.GivenDocument = ("test", document);
+        Assert.Null(LevelPreview.Read());
+    }
+}
