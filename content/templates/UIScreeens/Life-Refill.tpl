@@ -1,0 +1,45 @@
+# New lives for coins, by waiting, and where there is one for a clip. The two beside it differ only in what they offer.
+Life-Refill stretch
+  + WindowTransition doAnimateOnDespawn
+  + LifeScreen LifeText=Window/btn-reload/price/txt-price txtLives=Window/heart/txt-lives txtTime=Window/time-left/txt-time
+      lifeRefillInstruction=Window/txt-next-life timeLeft=Window/time-left btnReload=Window/btn-reload btnVideo=Window/btn-video
+      btnAskFriends=Window/btn-ask-friends
+  use Interface/Shade
+  use Interface/Window height=640 stage=322 id=txt_moreLives click=OnCloseButtonPressed
+    heart top size=170,154 pos=0,-148
+      + ImageView sprite=heart takesTouches=false
+      + PreparedTween autoPlay kind=Scale to=1.05,1.05,1 time=0.7 ease=InOutSine loops=-1 loopKind=PingPong
+      txt-lives stretch margin=20,20,20,30
+        + TextView text=0 fontSize=84 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#9f1022
+    txt-next-life top size=400,36 pos=0,-250
+      + TextView fontSize=28 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+      + LocaleText_uGUI txtID=txt_nextLife
+    use Interface/Countdown name=time-left text=00:00 width=170 top pos=0,-312
+    txt-content bottom size=470,60 pos=0,232
+      + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
+      + LocaleText_uGUI txtID=txt_allLives
+    btn-reload bottom size=400,104 pos=0,132
+      + ImageView sprite=button-green
+      + Button click=OnReloadClick
+      label stretch margin=30,2,150,10
+        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+        + LocaleText_uGUI txtID=txt_refill
+      price right size=120,60 pos=-84,4
+        coin left size=54,54 pos=26,0
+          + ImageView sprite=coin takesTouches=false
+        txt-price stretch margin=58,0,0,0
+          + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+    btn-video inactive bottom size=330,76 pos=0,66
+      + ImageView sprite=button-blue
+      + Button click=OnVideoButtonClicked
+      clip left size=50,52 pos=46,4
+        + ImageView sprite=badge-video keepAspect takesTouches=false
+      label stretch margin=76,2,20,8
+        + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+        + LocaleText_uGUI txtID=txt_lifeForClip
+    btn-ask-friends inactive bottom size=330,76 pos=0,66
+      + ImageView sprite=button-blue
+      + Button click=OnAskFriendsButtonPressed
+      label stretch margin=28,2,28,8
+        + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+        + LocaleText_uGUI txtID=txt_askFriends

@@ -1,0 +1,115 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+public sealed class BoostWindowTests : WindowPlayTest
+{
+    [Fact]
+    public void A_boost_is_bought_by_a_tap_and_given_back_by_the_next()
+    {
+        OpenMap(12, coins: 12);
+        OpenLevelWindow();
+        Tap("power-7");
+        Stage.Run(1);
+        Assert.Equal("0 coins, 5 lives, 0 stars, 0 tries, boosts 1 0 0 0", Purse);
+        Assert.True(Window.Find("SafeArea/BoostScreen-Content/MainContent/power-panel/power-7/checkmark")!.ActiveSelf);
+        Tap("power-7");
+        Stage.Run(1);
+        Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(0, UserProfile.GetPurchasedGold());
+        Tap("power-10");
+        Tap("power-8");
+        Stage.Run(1);
+        Assert.Equal(("ShopScreen", "BoostScreen8"), (Top, ShopScreen.lastScreen));
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal("BoostScreen", Top);
+        Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
+        StartAgain();
+        Assert.Equal((2, 1), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(10)));
+    }
+
+    [Fact]
+    public void Chosen_boosts_go_into_the_level_with_their_records()
+    {
+        OpenMap(12);
+        UserProfile.instance.SetPowerCount(8, 2, false);
+        OpenLevelWindow();
+        Tap("power-8");
+        Stage.Run(1);
+        var chosen = Boosts.powerDetails.Single(power => power.isUsed);
+        Tap("btn-play");
+        Until(() => GameProcess.instance != null);
+        Assert.Same(chosen, GameProcess.instance!.powerDetails.Single(power => power.isUsed));
+        Assert.Equal(4, Lives.livesCount);
+    }
+
+    [Theory]
+    [InlineData(6, true)]
+    [InlineData(7, false)]
+    public void Boosts_open_with_level_7(int level, bool isLocked)
+    {
+        OpenMap(level);
+        OpenLevelWindow();
+        Assert.All(Boosts.powerDetails, power => Assert.Equal(isLocked, power.isLocked));
+        Assert.Equal(!isLocked, Boosts.isHelpShown);
+        if (isLocked) return;
+        Boosts.OnBlackBG();
+        Tap("power-8");
+        Assert.True(Boosts.powerDetails.Single(power => power.power_id == 8).isUsed);
+    }
+
+    [Theory]
+    [InlineData(false, "7 8 10")]
+    [InlineData(true, "8 9 10")]
+    public void Against_the_boss_a_rocket_takes_the_place_of_the_colour_bomb(bool isBoss, string expected)
+    {
+        OpenMap(12);
+        LevelReader.GivenDocument = ("test", Board.Replace("False,False,True", $"False,False,True,False,False,False,False,False,False,False,{isBoss}"));
+        OpenLevelWindow();
+        Assert.Equal(expected, string.Join(' ', Window.GetAllBelow<Button>().Where(button => button.Object.Name.StartsWith("power-", StringComparison.Ordinal))
+            .Select(button => button.Object.Name[6..])));
+        Assert.Equal(isBoss, Boosts.isBossLevel);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_clip_brings_a_boost_and_starts_the_level_once(bool isWatched)
+    {
+        OpenMap(12);
+        Clips.MakeReady();
+        OpenLevelWindow();
+        // Somebody else's clip.
+        Clips.End(true);
+        Assert.Equal("BoostScreen", Top);
+        Tap("btn-video");
+        Stage.Run(1);
+        Clips.End(isWatched);
+        Stage.Run(1);
+        Assert.Equal(isWatched ? "BoostVideoReward" : "BoostScreen", Top);
+        Assert.Equal(isWatched ? 1 : 0, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
+        if (!isWatched) return;
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => GameProcess.instance != null);
+        Stage.Run(2);
+        Assert.Equal(4, Lives.livesCount);
+        Assert.Single(GameProcess.instance!.powerDetails, power => power.isGetFreePower);
+    }
+
+    [Fact]
+    public void A_boost_for_a_clip_is_not_lost_when_the_game_is_closed_before_the_level()
+    {
+        OpenMap(12);
+        Clips.MakeReady();
+        OpenLevelWindow();
+        Tap("btn-video");
+        Stage.Run(1);
+        Clips.End(true);
+        StartAgain();
+        UserProfile.SetCurrentLevel(12);
+        if (Top != "BoostScreen") OpenLevelWindow();
+        Assert.Equal(1, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
+    }
+}

@@ -1,0 +1,89 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+public sealed class LifeWindowTests : WindowPlayTest
+{
+    [Theory]
+    [InlineData(12, "0 coins, 5 lives")]
+    [InlineData(11, "11 coins, 0 lives")]
+    public void All_lives_cost_twelve_coins_and_the_way_leads_on(int coins, string expected)
+    {
+        OpenMap(12, coins, lives: 0);
+        OpenLevelWindow();
+        Assert.Equal("Life-Refill", Top);
+        Tap("btn-reload");
+        Stage.Run(1);
+        if (coins < 12)
+        {
+            Assert.Equal("ShopScreen", Top);
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(2);
+            Assert.Equal("Life-Refill", Top);
+        }
+        else
+        {
+            Until(() => Top == "BoostScreen", 5);
+            Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        }
+
+        Assert.StartsWith(expected, Purse);
+    }
+
+    [Fact]
+    public void A_life_that_comes_by_waiting_opens_the_level()
+    {
+        OpenMap(12, lives: 0);
+        OpenLevelWindow();
+        Lives.OnLifeRefilled(1, true);
+        Lives.UpdateLivesData();
+        Until(() => Top == "BoostScreen", 5);
+        Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+    }
+
+    [Fact]
+    public void A_life_for_a_clip_is_there_before_its_heart_has_landed()
+    {
+        OpenMap(12, lives: 0);
+        Clips.MakeReady();
+        OpenLevelWindow();
+        Tap("btn-video");
+        Stage.Run(1);
+        Clips.End(true);
+        Assert.Equal(1, Lives.livesCount);
+        Assert.True(EpisodeScreen.instance!.shouldWaitTillAnimationCompletion);
+        Stage.Run(0.5f);
+        Assert.Equal("EpisodeScreen", Top);
+        Until(() => Top == "BoostScreen", 10);
+        Assert.Equal(("BoostScreen", 1), (Top, Lives.livesCount));
+        StartAgain();
+        Assert.Equal(1, Lives.livesCount);
+    }
+
+    /// <summary>The last life may go while the window is open.</summary>
+    [Fact]
+    public void Without_a_life_no_level_begins()
+    {
+        OpenMap(12, lives: 1);
+        OpenLevelWindow();
+        Lives.ReduceLife(1);
+        Tap("btn-play");
+        Stage.Run(2);
+        Assert.Equal(["EpisodeScreen", "Life-Refill"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.True(GameProcess.instance == null && InputController.canInput);
+    }
+
+    [Fact]
+    public void Who_has_all_lives_is_only_told_so()
+    {
+        OpenMap(12);
+        EpisodeScreen.instance!.OpenLifeScreen(false);
+        EpisodeScreen.instance!.OpenLifeScreen(false);
+        Stage.Run(0.5f);
+        Assert.Equal("EpisodeScreen", Top);
+        Assert.Single(EpisodeScreen.instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
+        Stage.Run(3);
+        Assert.DoesNotContain(EpisodeScreen.instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
+    }
+}

@@ -1,0 +1,125 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+/// <summary>Base of tests that go through the windows around a level as a player does, in the whole game.</summary>
+public abstract class WindowPlayTest : StageTest
+{
+    protected const string Board = """
+        <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
+          <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
+          <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
+        </Level>
+        """;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-windows-").FullName;
+
+    protected static string Top => StackManager.instance.PeekScreenName();
+
+    protected static SceneObject Window => StackManager.instance.PeekScreen()!;
+
+    protected static LifeController Lives => LifeController.instance!;
+
+    protected static GamePlayUI Screen => GamePlayUI.instance!;
+
+    protected static GamePlay Play => GamePlay.instance!;
+
+    protected static BoostScreen Boosts => StackManager.instance.prespawedScreens[2]!.screenObject!.Require<BoostScreen>();
+
+    protected static LevelData Record => UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "")!;
+
+    /// <summary>What each road may change: coins, lives, stars, tries, and the boosts 7 to 10.</summary>
+    protected static string Purse => FormattableString.Invariant(
+        $"{UserProfile.CurrencyBalance} coins, {Lives.livesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.instance.GetPowerCount))}");
+
+    /// <summary>A player who has come so far stands on the map.</summary>
+    protected void OpenMap(int level, int coins = 20, int lives = 5)
+    {
+        Restart();
+        Settings.SetInt(GameStart.PlayedKey, 2);
+        Settings.SetInt("isUserConsentTaken", 1);
+        GameStart.Open();
+        Stage.Run(1);
+        for (var i = 1; i <= level; i++)
+        {
+            var record = UserProfile.instance.GetLevelData(i, "") ?? UserProfile.instance.NewRecord(i, "");
+            if (i < level) (record.LevelStar, record.LevelScore) = (2, 1000);
+            UserProfile.instance.UpdateLevelData(record, true, "");
+        }
+
+        UserProfile.SetLastUnlokedLevel(level);
+        UserProfile.SetCurrentLevel(level);
+        UserProfile.AddCurrency(coins - UserProfile.CurrencyBalance, false, null, null);
+        foreach (var power in Enumerable.Range(7, 4)) UserProfile.instance.SetPowerCount(power, 0, false);
+        while (Lives.livesCount > lives) Lives.ReduceLife(1);
+        Until(() => Top is not ("" or "EpisodeScreen"), 3);
+        if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(1);
+    }
+
+    /// <summary>The game is closed and started again: what was not saved is gone.</summary>
+    protected void Restart()
+    {
+        var now = Stage.DeviceClock;
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test with { DataFolder = folder, Clock = now });
+    }
+
+    protected void StartAgain()
+    {
+        Restart();
+        GameStart.Open();
+        Stage.Run(2);
+    }
+
+    /// <summary>The window of the level on the map.</summary>
+    protected void OpenLevelWindow(int? level = null)
+    {
+        if (level is { } chosen) UserProfile.SetCurrentLevel(chosen);
+        EpisodeScreenManager.instance!.OpenBoostScreen();
+        Stage.Run(1);
+    }
+
+    /// <summary>Plays the given board in place of the level.</summary>
+    protected void StartLevel(string document = Board)
+    {
+        LevelReader.GivenDocument = ("test", document);
+        OpenLevelWindow();
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+    }
+
+    protected void Lose()
+    {
+        Play.gameOver = true;
+        Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal));
+        Stage.Run(1);
+    }
+
+    protected void Win(int stars, int score)
+    {
+        (Play.starsInLevel, Play.levelScore) = (stars, score);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Until(() => Top == "LevelComplete");
+        Stage.Run(1);
+    }
+
+    /// <summary>Presses a button of the window on top as soon as the input is open.</summary>
+    protected void Tap(string name)
+    {
+        Until(() => InputController.canInput);
+        new SimplePlayer(Stage, Stage.Random).Press(name);
+    }
+
+    protected void Until(Func<bool> holds, float patience = 30)
+    {
+        for (var end = Stage.RealTime + patience; !holds() && Stage.RealTime < end;) Stage.Step();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, true);
+    }
+}
