@@ -79,15 +79,14 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void A_clip_brings_a_boost_and_starts_the_level_once(bool isWatched)
     {
         OpenMap(12);
-        Clips.MakeReady();
+        PrepareClip(isWatched);
         OpenLevelWindow();
         // Somebody else's clip.
-        Clips.End(true);
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        Stage.Run(4);
         Assert.Equal("BoostScreen", Top);
         Tap("btn-video");
-        Stage.Run(1);
-        Clips.End(isWatched);
-        Stage.Run(1);
+        Stage.Run(2);
         Assert.Equal(isWatched ? "BoostVideoReward" : "BoostScreen", Top);
         Assert.Equal(isWatched ? 1 : 0, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
         if (!isWatched) return;
@@ -102,11 +101,10 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void A_boost_for_a_clip_is_not_lost_when_the_game_is_closed_before_the_level()
     {
         OpenMap(12);
-        Clips.MakeReady();
+        PrepareClip(isWatched: true);
         OpenLevelWindow();
         Tap("btn-video");
-        Stage.Run(1);
-        Clips.End(true);
+        Until(() => Top == "BoostVideoReward");
         StartAgain();
         UserProfile.SetCurrentLevel(12);
         if (Top != "BoostScreen") OpenLevelWindow();

@@ -46,11 +46,10 @@ public sealed class LifeWindowTests : WindowPlayTest
     public void A_life_for_a_clip_is_there_before_its_heart_has_landed()
     {
         OpenMap(12, lives: 0);
-        Clips.MakeReady();
+        PrepareClip(isWatched: true);
         OpenLevelWindow();
         Tap("btn-video");
-        Stage.Run(1);
-        Clips.End(true);
+        Until(() => Lives.livesCount > 0);
         Assert.Equal(1, Lives.livesCount);
         Assert.True(EpisodeScreen.instance!.shouldWaitTillAnimationCompletion);
         Stage.Run(0.5f);

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
@@ -103,6 +104,14 @@ public abstract class WindowPlayTest : StageTest
         Play.askedOnce = Play.sugerCrushComplete = true;
         Until(() => Top == "LevelComplete");
         Stage.Run(1);
+    }
+
+    /// <summary>A clip is ready, and it will end like this at once.</summary>
+    protected void PrepareClip(bool isWatched)
+    {
+        AdMobController.Instance.Init();
+        Stage.Run(4.5f);
+        Online.Switches.ClipEnds = isWatched ? AdEnd.Earned : AdEnd.Closed;
     }
 
     /// <summary>Presses a button of the window on top as soon as the input is open.</summary>

@@ -15,6 +15,8 @@ public sealed partial class BoostScreen
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
     private bool isVideoAwaited;
 
+    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.BoostScreen;
+
     private void ShowVideoButton()
     {
         var isOffered = Powers.Any(IsOpen) && AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.BoostScreen);
@@ -41,7 +43,7 @@ public sealed partial class BoostScreen
 
     public void SupersonicAds_OnAdVideoCompleted()
     {
-        if (!isVideoAwaited) return;
+        if (!IsOwnClip) return;
         isVideoAwaited = false;
         Settings.SetInt(OwedKey, 1);
         UserProfile.instance.UpdateFreePowersInLevel(1, false);
@@ -55,7 +57,7 @@ public sealed partial class BoostScreen
 
     public void SupersonicAds_OnAdVideoFailed()
     {
-        if (!isVideoAwaited) return;
+        if (!IsOwnClip) return;
         isVideoAwaited = false;
         DataBaseManager.instance.UpdateAdViewData(AdResponse.Failed);
         ShowVideoButton();

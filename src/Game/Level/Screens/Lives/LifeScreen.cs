@@ -148,9 +148,11 @@ public sealed class LifeScreen : Component, INavigationController
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
     }
 
+    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.LifeScreen;
+
     public void AdMobController_OnAdVideoCompleted()
     {
-        if (!isVideoAwaited) return;
+        if (!IsOwnClip) return;
         isVideoAwaited = false;
         DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
         HasWatchedVideoAd = true;
@@ -166,7 +168,7 @@ public sealed class LifeScreen : Component, INavigationController
 
     public void AdMobController_OnAdVideoFailed()
     {
-        if (!isVideoAwaited) return;
+        if (!IsOwnClip) return;
         isVideoAwaited = false;
         DataBaseManager.instance.UpdateAdViewData(AdResponse.Failed);
     }
