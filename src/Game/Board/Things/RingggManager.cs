@@ -1,10 +1,17 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One ice cake or big bomb: its slots wait for candies of their colours.</summary>
+/// <summary>
+/// One ice cake or big-bomb ring: its slots wait for sweets of their colours. What they need falls when a sweet leaves for
+/// them, the number on them when it lands.
+/// </summary>
 public sealed class RingggManager
 {
+    /// <summary>The part of a big-bomb ring that a cake does not have.</summary>
+    public const string BombMark = "bigBombIdentifier";
+
     public int _RingId;
 
     /// <summary>The cell that carries the object "ring" with the slots "bomb1", "bomb2" ...</summary>
@@ -17,6 +24,7 @@ public sealed class RingggManager
 
     public bool _IsCompleted;
 
+    /// <summary>Made when its object stands on the board. One that needs nothing is complete and counted at once.</summary>
     public RingggManager(int ringId, BlockManager ringBlock, List<BlockManager> ringBlocks, List<int> elementColorId,
         List<int> elementCount)
     {
@@ -26,9 +34,34 @@ public sealed class RingggManager
         _ElementColorId = elementColorId;
         _ElementCount = elementCount;
         _ElementPriority = [.. elementCount];
+        isRingggCompleted();
     }
 
     public bool IsCompleted => _IsCompleted;
+
+    private SceneObject? Look => _RingBlock._Block.Find("ring");
+
+    /// <summary>Asked after every sweet, so that a ring counts once.</summary>
+    public bool isRingggCompleted()
+    {
+        const int slotsThatShake = 3;
+        var open = notCompletedBalloons();
+        var look = Look;
+        var isBomb = look != null && look.Find(BombMark) != null;
+        _IsCompleted = open == 0;
+        var board = GamePlay.instance!;
+        if (_IsCompleted && isBomb) board.newringggCounter++;
+        else if (_IsCompleted) board.ringggCounter++;
+        else if (isBomb && open <= slotsThatShake)
+        {
+            look!.ShowPart("cake/spark", true);
+            if (look!.Find("cake") is { } cake && cake.Get<StateAnimator>() is var animator && animator != null) animator.SetTrigger("startShake");
+        }
+
+        return _IsCompleted;
+    }
+
+    public int notCompletedBalloons() => _ElementCount.Count(count => count > 0);
 
     /// <summary>Candies of a colour that it still needs.</summary>
     public int colorCountInRing(int colorId)
@@ -39,8 +72,40 @@ public sealed class RingggManager
         return sum;
     }
 
-    /// <summary>Sends a candy to a slot of its colour.</summary>
+    /// <summary>Sends a sweet to the open slot of its colour that needed the most at the start.</summary>
+    /// <param name="go">The object of the board.</param>
     public void updateColorCountInRing(int colorId, int reduceCount, SceneObject candy, SceneObject go)
     {
+        var slot = -1;
+        for (var i = 0; i < _ElementCount.Count; i++)
+            if (_ElementColorId[i] == colorId && _ElementCount[i] > 0 && (slot < 0 || _ElementPriority[i] > _ElementPriority[slot])) slot = i;
+        if (slot < 0) return;
+        _ElementCount[slot] = Math.Max(_ElementCount[slot] - reduceCount, 0);
+        var bomb = SlotObject(slot);
+        if (bomb != null) bomb.SetCount("hide", _ElementCount[slot]);
+        isRingggCompleted();
+        if (bomb != null) GamePlay.instance!.SendIntoRing(candy, bomb, reduceCount);
+    }
+
+    /// <summary>A power takes one off the first open slot.</summary>
+    public void updateColorCountInRing()
+    {
+        var slot = _ElementCount.FindIndex(count => count > 0);
+        if (slot < 0) return;
+        _ElementCount[slot]--;
+        var bomb = SlotObject(slot);
+        if (bomb != null)
+        {
+            bomb.SetCount("hide", _ElementCount[slot]);
+            GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(null, bomb.Find("counter"), null, 1));
+        }
+
+        isRingggCompleted();
+    }
+
+    private SceneObject? SlotObject(int slot)
+    {
+        var look = Look;
+        return look == null ? null : look.Find("bomb" + (slot + 1).ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -1,0 +1,45 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class RingTests : BoardTest
+{
+    [Fact]
+    public void Sweets_go_to_the_slot_that_needed_most_and_full_slots_burst()
+    {
+        var board = Build("1 2 / 3 4");
+        var ring = Ring([2, 2, 1], [1, 2, 1]);
+        board.newgroupOfRinggg.Add(ring);
+
+        ring.updateColorCountInRing(2, 1, At("0,1")._Candy!, board.Object);
+        Assert.Equal([1, 1, 1], ring._ElementCount);
+        ring.updateColorCountInRing(2, 5, At("0,1")._Candy!, board.Object);
+        Assert.Equal([1, 0, 1], ring._ElementCount);
+        Stage.Run(1.5f);
+        Assert.False(Slot(2).ActiveSelf);
+        Assert.True(Slot(1).ActiveSelf);
+
+        ring.updateColorCountInRing();
+        ring.updateColorCountInRing(1, 1, At("0,0")._Candy!, board.Object);
+        Assert.True(ring.IsCompleted);
+        Assert.Equal((1, 0), (board.ringggCounter, board.newringggCounter));
+        Stage.Run(1.5f);
+        Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
+    }
+
+    private static SceneObject Slot(int number) => At("1,0")._Block.Require($"ring/bomb{number}");
+
+    private static RingggManager Ring(List<int> colours, List<int> counts)
+    {
+        var look = new SceneObject("ring", At("1,0")._Block);
+        for (var i = 0; i < counts.Count; i++)
+        {
+            var slot = new SceneObject($"bomb{i + 1}", look);
+            slot.Add<SpriteView>().Sprite = $"balloon_{colours[i]}";
+            foreach (var text in (string[])["counter", "hide"]) new SceneObject(text, slot).Add<TextView>().Text = $"{counts[i]}";
+        }
+
+        return new RingggManager(1, At("1,0"), [At("1,0")], colours, counts);
+    }
+}
