@@ -54,6 +54,7 @@ internal static class Program
             return 0;
         }
 
+        if (progress is not null) Online.Current.WorldFile = options.World ?? PlayerFolder.World;
         if (options.Online is { } switches) Online.Switches.Read(switches);
         using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
         window.Run();

@@ -25,6 +25,7 @@ internal sealed class StartOptions
           --data FOLDER           where settings and progress are kept
           --content FOLDER        where pictures, templates, sounds and levels lie
           --mute                  no sound
+          --world FILE            where friends, rivals and events live; several players share it
           --online SWITCHES       "offline; delay 2; page 5; fail 3 silent; noclips; show clip"
 
         Play by itself (times are seconds after the start, places are window pixels from the upper left corner)
@@ -63,6 +64,8 @@ internal sealed class StartOptions
     internal string? DataFolder { get; private set; }
 
     internal bool Mute { get; private set; }
+
+    internal string? World { get; private set; }
 
     /// <summary>What is done to the connection.</summary>
     internal string? Online { get; private set; }
@@ -140,6 +143,9 @@ internal sealed class StartOptions
                 break;
             case "--data":
                 DataFolder = Path.GetFullPath(value);
+                break;
+            case "--world":
+                World = Path.GetFullPath(value);
                 break;
             case "--online":
                 Online = value;

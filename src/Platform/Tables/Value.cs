@@ -5,13 +5,18 @@ namespace Pelloria.Platform;
 /// <summary>A value in a table: a text or a number. Numbers travel as decimal text.</summary>
 public readonly record struct Value(string Text, bool IsNumber)
 {
-    public static Value Of(string text) => new(text, false);
+    /// <summary>Saved, it takes the attribute away.</summary>
+    public static Value None => default;
+
+    public bool IsNone => Text is null;
+
+    public static Value Of(string? text) => new(text!, false);
 
     public static Value Of(long number) => new(number.ToString(CultureInfo.InvariantCulture), true);
 
     public static Value Of(double number) => new(number.ToString("0.################", CultureInfo.InvariantCulture), true);
 
-    public static implicit operator Value(string text) => Of(text);
+    public static implicit operator Value(string? text) => Of(text);
 
     public static implicit operator Value(long number) => Of(number);
 

@@ -19,6 +19,7 @@ public sealed partial class Online : StageService
     private readonly ConcurrentQueue<Request> arrived = new();
     private readonly List<Request> answers = [];
     private readonly Queue<string> history = new();
+    private Services? services;
     private Task lane = Task.CompletedTask;
     private bool isStepped;
 
@@ -27,7 +28,7 @@ public sealed partial class Online : StageService
     public static OnlineSwitches Switches => Current.switches;
 
     /// <summary>Everything that can be asked for. Only the developer panel and tests look at it directly.</summary>
-    public Services Services { get; private set; } = null!;
+    public Services Services => services ??= MakeServices();
 
     /// <summary>The latest requests and how they ended, oldest first.</summary>
     public IReadOnlyCollection<string> History => history;
@@ -49,15 +50,13 @@ public sealed partial class Online : StageService
             return true;
         }, answer, patience, true);
 
-    protected override void OnAttach()
-    {
-        isStepped = Stage.DeviceClock is SteppedClock;
-        Services = MakeServices();
-    }
+    protected override void OnAttach() => isStepped = Stage.DeviceClock is SteppedClock;
 
     private void Send<T>(string what, Func<Services, Task<T>> ask, Action<Answer<T>>? answer, Patience patience, bool isWrite)
     {
         var now = Stage.RealTime;
+        // Made here and not by the first worker: it looks at the scene.
+        _ = Services;
         var failure = patience == Patience.Player ? null : switches.FailureOf(what);
         var isSilent = failure == Outcome.Unreachable && !switches.Offline;
         var request = new Request<T>(what, patience, ask, answer)
@@ -68,26 +67,20 @@ public sealed partial class Online : StageService
             IsWrite = isWrite,
         };
         open.Add(request);
-        if (failure is { } outcome)
-        {
-            request.Outcome = outcome;
-            if (!isSilent) arrived.Enqueue(request);
-            return;
-        }
-
-        if (patience != Patience.Player) request.Work = Start(request);
+        if (isSilent || patience == Patience.Player) return;
+        request.Outcome = failure ?? Outcome.Done;
+        request.Work = Start(request);
     }
 
     private Task Start(Request request)
     {
-        var services = Services;
         // The world answers in the order in which it was asked.
         if (IsEmbedded && request.Patience == Patience.Short) return lane = lane.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
         return Task.Run(Work);
 
         async Task Work()
         {
-            await request.Run(services).ConfigureAwait(false);
+            if (request.Outcome == Outcome.Done) await request.Run(Services).ConfigureAwait(false);
             arrived.Enqueue(request);
         }
     }

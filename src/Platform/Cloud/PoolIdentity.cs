@@ -1,0 +1,83 @@
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+using Amazon.Runtime;
+
+namespace Pelloria.Platform;
+
+/// <summary>The player's id from the cloud's pool of identities, and the passing keys that come with it. Keys stay in memory.</summary>
+public sealed class PoolIdentity(CloudSettings settings, string? folder) : IIdentity
+{
+    private const string Service = "AWSCognitoIdentityService", MediaType = "application/x-amz-json-1.1";
+
+    private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(8) };
+
+    private readonly SemaphoreSlim asking = new(1, 1);
+    private string? known;
+
+    private string? FilePath => folder is null ? null : Path.Combine(folder, FolderIdentity.FileName);
+
+    public async Task<string> Get()
+    {
+        if (known is not null) return known;
+        await asking.WaitAsync().ConfigureAwait(false);
+        try
+        {
+            if (known is not null) return known;
+            if (FilePath is { } path && File.Exists(path) && (await File.ReadAllTextAsync(path).ConfigureAwait(false)).Trim() is { Length: > 20 } stored) return known = stored;
+            var answer = await Call("GetId", new { IdentityPoolId = settings.IdentityPool }).ConfigureAwait(false);
+            known = answer.GetProperty("IdentityId").GetString()!;
+            if (FilePath is { } target) PrivateFiles.Write(target, known);
+            return known;
+        }
+        finally
+        {
+            asking.Release();
+        }
+    }
+
+    public void Forget()
+    {
+        known = null;
+        if (FilePath is { } path) File.Delete(path);
+    }
+
+    /// <summary>New ones are fetched before the old ones end.</summary>
+    public AWSCredentials Keys() => new PassingKeys(this);
+
+    private sealed class PassingKeys(PoolIdentity identity) : RefreshingAWSCredentials
+    {
+        protected override CredentialsRefreshState GenerateNewCredentials() => GenerateNewCredentialsAsync().GetAwaiter().GetResult();
+
+        protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
+        {
+            var id = await identity.Get().ConfigureAwait(false);
+            var keys = (await identity.Call("GetCredentialsForIdentity", new { IdentityId = id }).ConfigureAwait(false)).GetProperty("Credentials");
+            var until = DateTimeOffset.FromUnixTimeMilliseconds((long)(keys.GetProperty("Expiration").GetDouble() * 1000)).UtcDateTime;
+            return new CredentialsRefreshState(
+                new ImmutableCredentials(keys.GetProperty("AccessKeyId").GetString(), keys.GetProperty("SecretKey").GetString(), keys.GetProperty("SessionToken").GetString()), until);
+        }
+    }
+
+    private async Task<JsonElement> Call(string action, object content)
+    {
+        var address = settings.IdentityAddress.Length > 0 ? settings.IdentityAddress : $"https://cognito-identity.{settings.Region}.amazonaws.com/";
+        using var request = new HttpRequestMessage(HttpMethod.Post, address);
+        request.Headers.Add("X-Amz-Target", $"{Service}.{action}");
+        request.Content = new StringContent(JsonSerializer.Serialize(content), Encoding.UTF8);
+        request.Content.Headers.ContentType = new MediaTypeHeaderValue(MediaType);
+        try
+        {
+            using var reply = await Client.SendAsync(request).ConfigureAwait(false);
+            var text = await reply.Content.ReadAsStringAsync().ConfigureAwait(false);
+            // The text may name the player: only the number is told.
+            if (!reply.IsSuccessStatusCode) throw new NotDoneException((int)reply.StatusCode >= 500 ? Outcome.Unreachable : Outcome.Refused, $"{action}: {(int)reply.StatusCode}");
+            using var document = JsonDocument.Parse(text);
+            return document.RootElement.Clone();
+        }
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or JsonException)
+        {
+            throw new NotDoneException(Outcome.Unreachable, $"{action}: {e.GetType().Name}", e);
+        }
+    }
+}

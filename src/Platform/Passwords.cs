@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Pelloria.Platform;
+
+/// <summary>Passwords are kept as something that they can be tested by, never as they are. Slow on purpose: only for workers.</summary>
+public static class Passwords
+{
+    private const string Kind = "pbkdf2-sha512";
+    private const int Rounds = 210_000, SaltBytes = 16, HashBytes = 64;
+
+    // Without those that look alike.
+    private const string Letters = "abcdefghjkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
+    public static string MakeVerifier(string password)
+    {
+        var salt = RandomNumberGenerator.GetBytes(SaltBytes);
+        return string.Create(CultureInfo.InvariantCulture, $"{Kind}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}");
+    }
+
+    public static bool Matches(string password, string verifier)
+    {
+        var parts = verifier.Split('$');
+        if (parts.Length != 4 || parts[0] != Kind || !int.TryParse(parts[1], CultureInfo.InvariantCulture, out var rounds) || rounds is < 1 or > 10_000_000) return false;
+        try
+        {
+            return CryptographicOperations.FixedTimeEquals(Hash(password, Convert.FromBase64String(parts[2]), rounds), Convert.FromBase64String(parts[3]));
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>One to be sent in a letter.</summary>
+    public static string Invent() => RandomNumberGenerator.GetString(Letters, 10);
+
+    private static byte[] Hash(string password, byte[] salt, int rounds) =>
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA512, HashBytes);
+}

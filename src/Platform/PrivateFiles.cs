@@ -1,0 +1,33 @@
+namespace Pelloria.Platform;
+
+/// <summary>Files and folders that only their owner may read.</summary>
+public static class PrivateFiles
+{
+    private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    public static void MakeFolder(string path)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
+        else Directory.CreateDirectory(path, Owner | UnixFileMode.UserExecute);
+    }
+
+    public static FileStream Create(string path)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = Owner;
+        return new FileStream(path, options);
+    }
+
+    /// <summary>Written beside the old one, then put in its place: it is whole at any time.</summary>
+    public static void Write(string path, string text)
+    {
+        var fresh = $"{path}.{Environment.ProcessId}.new";
+        using (var file = Create(fresh))
+        {
+            file.Write(System.Text.Encoding.UTF8.GetBytes(text));
+            file.Flush(true);
+        }
+
+        File.Move(fresh, path, true);
+    }
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Stands before every implementation and refuses what the real service refuses, so that nothing passes on this machine
+/// that would fail there.
+/// </summary>
+public sealed class CheckedTables(ITables inner) : ITables
+{
+    public const int MostRows = 25;
+
+    private const int LongestName = 255;
+
+    public Task<Row?> Load(string table, Row key)
+    {
+        CheckKey(CloudTables.Find(table), key, true);
+        return inner.Load(table, key);
+    }
+
+    public Task Save(string table, Row row, Must must = Must.Nothing)
+    {
+        CheckRow(CloudTables.Find(table), row);
+        return inner.Save(table, row, must);
+    }
+
+    public Task Put(string table, IReadOnlyList<Row> rows)
+    {
+        var found = CloudTables.Find(table);
+        if (rows.Count is 0 or > MostRows) throw Refusal(table, $"{rows.Count} rows at once: 1 to {MostRows} are allowed");
+        var seen = new HashSet<string>(StringComparer.Ordinal);
+        foreach (var row in rows)
+        {
+            CheckRow(found, row);
+            if (row.Values.Any(value => value.IsNone)) throw Refusal(table, "a whole row cannot take attributes away");
+            if (!seen.Add(string.Join('\0', found.Keys.Select(part => Normal(row[part.Name]))))) throw Refusal(table, "one key twice");
+        }
+
+        return inner.Put(table, rows);
+    }
+
+    public Task Update(string table, Row key, Change[] changes, params Test[] only)
+    {
+        var found = CloudTables.Find(table);
+        CheckKey(found, key, true);
+        if (changes.Length == 0) throw Refusal(table, "nothing to change");
+        var seen = new HashSet<string>(StringComparer.Ordinal);
+        foreach (var change in changes)
+        {
+            CheckName(table, change.Name);
+            if (!seen.Add(change.Name)) throw Refusal(table, $"{change.Name} is changed twice");
+            if (found.Keys.Any(part => part.Name == change.Name)) throw Refusal(table, $"{change.Name} is part of the key");
+            if (change.Kind != ChangeKind.Set && !change.Value.IsNumber) throw Refusal(table, $"{change.Name} can only be raised by a number");
+            CheckValue(found, change.Name, change.Value);
+        }
+
+        foreach (var test in only) CheckName(table, test.Name);
+        return inner.Update(table, key, changes, only);
+    }
+
+    public Task Delete(string table, Row key)
+    {
+        CheckKey(CloudTables.Find(table), key, true);
+        return inner.Delete(table, key);
+    }
+
+    public Task<Page> Query(string table, string? index, Row key, Row? from = null)
+    {
+        var found = CloudTables.Find(table);
+        var (first, range) = found.Way(index);
+        CheckPart(table, first, key);
+        if (range is not null && key.ContainsKey(range.Name)) CheckPart(table, range, key);
+        if (key.Keys.FirstOrDefault(name => name != first.Name && name != range?.Name) is { } other) throw Refusal(table, $"{other} is no key of {index ?? "the table"}");
+        return inner.Query(table, index, key, from);
+    }
+
+    public Task<Page> Scan(string table, Row? from = null, params Test[] only)
+    {
+        CloudTables.Find(table);
+        foreach (var test in only) CheckName(table, test.Name);
+        return inner.Scan(table, from, only);
+    }
+
+    private static void CheckRow(CloudTable table, Row row)
+    {
+        CheckKey(table, row, false);
+        foreach (var (name, value) in row)
+        {
+            CheckName(table.Name, name);
+            CheckValue(table, name, value);
+        }
+    }
+
+    private static void CheckKey(CloudTable table, Row row, bool alone)
+    {
+        foreach (var part in table.Keys) CheckPart(table.Name, part, row);
+        if (alone && row.Count != table.Keys.Count()) throw Refusal(table.Name, "a key with more than its parts");
+    }
+
+    private static void CheckPart(string table, KeyPart part, Row row)
+    {
+        if (!row.TryGetValue(part.Name, out var value) || value.IsNone) throw Refusal(table, $"no {part.Name}");
+        CheckKind(table, part, value);
+    }
+
+    private static void CheckKind(string table, KeyPart part, Value value)
+    {
+        if (value.IsNumber != part.IsNumber) throw Refusal(table, $"{part.Name} is a {(part.IsNumber ? "number" : "text")}");
+        if (value.Text.Length == 0) throw Refusal(table, $"{part.Name} is empty");
+    }
+
+    private static void CheckValue(CloudTable table, string name, Value value)
+    {
+        if (value.IsNone) return;
+        if (value.IsNumber && !decimal.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out _)) throw Refusal(table.Name, $"{name} is no number");
+        foreach (var index in table.Indexes)
+        {
+            if (index.Key.Name == name) CheckKind(table.Name, index.Key, value);
+            if (index.Range?.Name == name) CheckKind(table.Name, index.Range, value);
+        }
+    }
+
+    private static void CheckName(string table, string name)
+    {
+        if (name.Length is 0 or > LongestName || name.AsSpan().ContainsAny('"', '\\', '\0')) throw Refusal(table, "no name for an attribute");
+    }
+
+    private static string Normal(Value value) => value.IsNumber && decimal.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        ? Numbers.Write(number)
+        : value.Text;
+
+    private static NotDoneException Refusal(string table, string why) => new(Outcome.Refused, $"{table}: {why}");
+}

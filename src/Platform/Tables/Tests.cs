@@ -1,0 +1,44 @@
+namespace Pelloria.Platform;
+
+/// <summary>Whether a row passes its tests.</summary>
+internal static class Tests
+{
+    internal static bool Hold(Row row, IReadOnlyList<Test> tests)
+    {
+        foreach (var test in tests)
+            if (!Holds(row, test)) return false;
+        return true;
+    }
+
+    private static bool Holds(Row row, Test test)
+    {
+        var isThere = row.TryGetValue(test.Name, out var value);
+        if (!test.Value.IsNumber) return isThere && !value.IsNumber && Fits(CompareByCode(value.Text, test.Value.Text), test.Sign);
+        if (isThere && !value.IsNumber) return false;
+        return Fits((isThere ? Numbers.Read(value.Text) : 0).CompareTo(Numbers.Read(test.Value.Text)), test.Sign);
+    }
+
+    private static bool Fits(int order, Sign sign) => sign switch
+    {
+        Sign.Is => order == 0,
+        Sign.IsNot => order != 0,
+        Sign.Below => order < 0,
+        Sign.AtMost => order <= 0,
+        Sign.Above => order > 0,
+        _ => order >= 0,
+    };
+
+    /// <summary>As the service does: by the bytes of the text, not by the rules of a language.</summary>
+    private static int CompareByCode(string one, string other)
+    {
+        for (var i = 0; i < one.Length && i < other.Length; i++)
+        {
+            if (one[i] == other[i]) continue;
+            // Letters beyond the first 65,536 are written in two halves, which stand below some others.
+            var (a, b) = (char.IsSurrogate(one[i]), char.IsSurrogate(other[i]));
+            return a == b ? one[i].CompareTo(other[i]) : a ? 1 : -1;
+        }
+
+        return one.Length.CompareTo(other.Length);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Text.Json;
+
+namespace Pelloria.Platform;
+
+/// <summary>Reads what designers write. A mistake is named with file and entry, and the rest counts.</summary>
+internal static class ContentFiles
+{
+    private static readonly JsonDocumentOptions Options = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
+    /// <summary>None if there is no such file or it is no JSON.</summary>
+    internal static JsonElement? Read(string path, Action<string> fault)
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            using var document = JsonDocument.Parse(File.ReadAllBytes(path), Options);
+            return document.RootElement.Clone();
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            fault($"{Short(path)}: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The entries of a list, each by itself.</summary>
+    internal static IEnumerable<T> Entries<T>(string path, Action<string> fault, Func<JsonElement, T> read)
+    {
+        if (Read(path, fault) is not { } root) yield break;
+        if (root.ValueKind != JsonValueKind.Array)
+        {
+            fault($"{Short(path)}: is no list");
+            yield break;
+        }
+
+        var number = 0;
+        foreach (var entry in root.EnumerateArray())
+        {
+            number++;
+            T? made;
+            try
+            {
+                made = read(entry);
+            }
+            catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException or NotDoneException)
+            {
+                fault($"{Short(path)}, entry {number}: {e.Message}");
+                continue;
+            }
+
+            yield return made;
+        }
+    }
+
+    internal static Row ToRow(JsonElement entry)
+    {
+        if (entry.ValueKind != JsonValueKind.Object) throw new FormatException("is no row");
+        var row = new Row();
+        foreach (var part in entry.EnumerateObject())
+            row[part.Name] = part.Value.ValueKind switch
+            {
+                JsonValueKind.String => part.Value.GetString()!,
+                JsonValueKind.Number => new Value(part.Value.GetRawText(), true),
+                _ => throw new FormatException($"\"{part.Name}\" is neither a text nor a number"),
+            };
+        return row;
+    }
+
+    internal static string Short(string path) => $"{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}";
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Takes out all that is known of a player who asked for it, once the day they were told is over: every row, request and e-mail
+/// account, and the letters to them; then also from the copy.
+/// </summary>
+internal sealed class Erasure(World world) : IChore
+{
+    private const string Wishes = "Personalizedata_DeleteReq_Info";
+
+    private DateTime next = DateTime.MinValue;
+
+    public bool IsDue(string table, DateTime now) => now >= next || next - now > TimeSpan.FromHours(1);
+
+    public void Forget() => next = DateTime.MinValue;
+
+    public void Do(WorldFile file, string table, DateTime now)
+    {
+        next = now.AddHours(1);
+        foreach (var wish in file.List($"SELECT row FROM {WorldSchema.Name(Wishes)}", reader => RowText.Read(reader.GetString(0))))
+        {
+            if (!IsOver(wish.Text("Delete_Time"), now)) continue;
+            Erase(file, wish.Text("Unique_Id"));
+            world.HasErased = true;
+        }
+    }
+
+    /// <summary>The stored time is one of twelve hours and may mean the evening: only its day counts.</summary>
+    private static bool IsOver(string time, DateTime now) =>
+        DateTime.TryParseExact(time.Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && now >= day.AddDays(1);
+
+    private void Erase(WorldFile file, string player)
+    {
+        var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
+        var persons = file.List("SELECT id FROM people WHERE player = @0", reader => reader.GetString(0), player);
+        if (profile?.Text("FB_Id") is { Length: > 0 } social) persons.Add(social);
+        var addresses = file.List("""SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""", reader => reader.GetString(0), player);
+        foreach (var table in CloudTables.All.Keys)
+            file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0", player);
+        foreach (var person in persons.Where(id => id != People.Nobody))
+        {
+            file.Do("DELETE FROM people WHERE id = @0", person);
+            file.Do("DELETE FROM requests WHERE sender = @0 OR receiver = @0", person);
+        }
+
+        foreach (var address in addresses)
+        {
+            file.Do("DELETE FROM links WHERE address = @0", address);
+            world.Letters.Forget(address);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Security.Cryptography;
+
+namespace Pelloria.Platform;
+
+/// <summary>Somebody who has logged in on this machine, and how far their player has come.</summary>
+public sealed record KnownPerson(Person Person, string Player, int Level);
+
+/// <summary>
+/// The social network of the world. Everybody who logs in here is a friend of all others, and so are some neighbours, who send
+/// lives, ask for some, and answer.
+/// </summary>
+public sealed class People(World world)
+{
+    public const string Nobody = "11111111", SendLife = "send_life", AskLife = "ask_life";
+
+    private const string Table = "PL_UserProfile";
+    private const int RememberedDays = 7, LongestName = 16;
+
+    /// <summary>One line of up to 16 letters without marks; none if nothing is left.</summary>
+    public static string? CleanName(string typed)
+    {
+        var name = new string([.. typed.Where(letter => !char.IsControl(letter) && !char.IsSurrogate(letter) && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029'))]).Trim();
+        if (name.Length > LongestName) name = name[..LongestName].TrimEnd();
+        return name.Length == 0 ? null : name;
+    }
+
+    /// <summary>Those who have logged in here, but for one.</summary>
+    public IReadOnlyList<KnownPerson> Known(string but) => world.Read(Table, file =>
+        file.List("SELECT id, name, picture, player FROM people WHERE id <> @0 ORDER BY name", reader =>
+                (Person: new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)), Player: reader.IsDBNull(3) ? "" : reader.GetString(3)), but)
+            .Select(one => new KnownPerson(one.Person, one.Player, LevelOf(file, one.Player))).ToList());
+
+    public Person Add(string name, string picture, string player) => world.Write(Table, file =>
+    {
+        var person = new Person("2" + RandomNumberGenerator.GetInt32(int.MaxValue).ToString("0000000000", CultureInfo.InvariantCulture) + "0", CleanName(name) ?? "Guest", picture);
+        file.Do("INSERT INTO people (id, name, picture, player) VALUES (@0, @1, @2, @3)", person.Id, person.Name, person.Picture, player);
+        return person;
+    });
+
+    public IReadOnlyList<Person> FriendsOf(string me) =>
+        [.. world.Neighbours.Friends.Select(PersonOf), .. Known(me).Select(one => one.Person)];
+
+    // ---- What they send each other ----
+
+    public IReadOnlyList<FriendRequest> RequestsTo(string me) => world.Write(Table, file =>
+    {
+        var now = world.Options.Clock();
+        file.Do("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
+        for (var day = -1; day <= 0; day++)
+            foreach (var friend in world.Neighbours.Friends) Remember(file, friend, me, now.Date.AddDays(day));
+        var friends = world.Neighbours.Friends.Select(PersonOf).Concat(file.List("SELECT id, name, picture FROM people",
+            reader => new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)))).ToDictionary(one => one.Id);
+        return file.List("SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
+                reader => (Id: reader.GetString(0), From: reader.GetString(1), Data: reader.GetString(2)), me, WorldTime.Write(now))
+            .Where(one => friends.ContainsKey(one.From)).Select(one => new FriendRequest(one.Id, friends[one.From], one.Data)).ToList();
+    });
+
+    public IReadOnlyList<string> Send(string me, string data, string message, IReadOnlyList<string> to) => world.Write(Table, file =>
+    {
+        var now = world.Options.Clock();
+        foreach (var receiver in to)
+        {
+            Put(file, Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
+            if (data == AskLife && world.Neighbours.Friends.FirstOrDefault(one => one.SocialId == receiver) is { } friend)
+                Put(file, Guid.NewGuid().ToString("N"), receiver, me, SendLife, "", AnswerOf(friend, now));
+        }
+
+        return to;
+    });
+
+    /// <summary>It is not sent again.</summary>
+    public void Delete(string request) => world.Write(Table, file => file.Do("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
+
+    /// <summary>What a friend thinks of on a day, if anything.</summary>
+    private static void Remember(WorldFile file, Neighbour friend, string me, DateTime day)
+    {
+        var (about, number) = (Draw.OfText(me), day.Ticks / TimeSpan.TicksPerDay);
+        var mood = Draw.Share(friend.Number, number, about);
+        var data = mood < 0.2 ? SendLife : mood < 0.32 ? AskLife : null;
+        if (data is null) return;
+        var at = day.AddHours(friend.Wakes + friend.Awake * Draw.Share(friend.Number, number, about, 1));
+        Put(file, $"{friend.Number}-{number}-{me}", friend.SocialId, me, data, "", at);
+    }
+
+    /// <summary>Soon, unless they sleep.</summary>
+    private static DateTime AnswerOf(Neighbour friend, DateTime now)
+    {
+        var hour = (now.Hour - friend.Wakes + 24) % 24;
+        var minutes = Draw.Between(2, 45, friend.Number, now.Ticks / TimeSpan.TicksPerMinute);
+        return now.AddMinutes(minutes + (hour < friend.Awake ? 0 : (24 - hour) * 60));
+    }
+
+    private static void Put(WorldFile file, string id, string from, string to, string data, string message, DateTime at) =>
+        file.Do("INSERT OR IGNORE INTO requests (id, sender, receiver, data, message, sent) VALUES (@0, @1, @2, @3, @4, @5)", id, from, to, data, message, WorldTime.Write(at));
+
+    private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
+
+    private static int LevelOf(WorldFile file, string player) =>
+        player.Length == 0 ? 0 : WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = player })?.Number("LastUnlockedLevel") ?? 0;
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Letters as text files in a folder, named by their time, so that a player can read them without the game. Without a folder they
+/// are only remembered.
+/// </summary>
+public sealed class Letters(string? folder, WorldOptions options)
+{
+    private const string To = "To: ", Subject = "Subject: ", Until = "Good until: ", Link = "Link: ";
+
+    private readonly Lock gate = new();
+    private readonly Dictionary<string, string> remembered = new(StringComparer.Ordinal);
+
+    /// <summary>May come on any thread.</summary>
+    public event Action<Letter>? Arrived;
+
+    /// <summary>Where they lie; none if they are only remembered.</summary>
+    public string? Folder => folder;
+
+    /// <param name="to">An e-mail address.</param>
+    /// <param name="subject">Also in the file's name.</param>
+    /// <param name="text">What it says.</param>
+    /// <param name="link">What its button does.</param>
+    /// <param name="goesAfter">It holds something secret and is taken away again.</param>
+    internal Letter Write(string to, string subject, string text, string link, TimeSpan? goesAfter = null)
+    {
+        var now = options.Clock();
+        var name = now.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + $" {subject}.txt";
+        var until = goesAfter is { } time ? $"{Until}{WorldTime.Write(now + time)}\n" : "";
+        var whole = $"{To}{OneLine(to)}\n{Subject}{subject}\n{until}{Link}{link}\n\n{text}\n";
+        lock (gate)
+        {
+            remembered[name] = whole;
+            if (folder is not null)
+            {
+                PrivateFiles.MakeFolder(folder);
+                PrivateFiles.Write(Path.Combine(folder, name), whole);
+            }
+        }
+
+        var letter = Read(name, whole);
+        Arrived?.Invoke(letter);
+        return letter;
+    }
+
+    /// <summary>Newest first.</summary>
+    public IReadOnlyList<Letter> All()
+    {
+        Tidy();
+        lock (gate) return [.. Texts().OrderByDescending(one => one.Name, StringComparer.Ordinal).Select(one => Read(one.Name, one.Text))];
+    }
+
+    internal void Forget(string address) => Remove(text => Field(text, To) == address);
+
+    /// <summary>Takes away what was only good for a while.</summary>
+    internal void Tidy() => Remove(text => WorldTime.TryRead(Field(text, Until), out var end) && end <= options.Clock());
+
+    private void Remove(Func<string, bool> which)
+    {
+        lock (gate)
+            foreach (var (name, text) in Texts().ToList())
+            {
+                if (!which(text)) continue;
+                remembered.Remove(name);
+                if (folder is not null) File.Delete(Path.Combine(folder, name));
+            }
+    }
+
+    private IEnumerable<(string Name, string Text)> Texts()
+    {
+        if (folder is null) return remembered.Select(one => (one.Key, one.Value));
+        return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.txt").Select(path => (Path.GetFileName(path), File.ReadAllText(path))) : [];
+    }
+
+    private static Letter Read(string name, string text)
+    {
+        var begins = text.IndexOf("\n\n", StringComparison.Ordinal);
+        return new Letter(name, Field(text, To), Field(text, Subject), begins < 0 ? "" : text[(begins + 2)..].Trim(), Field(text, Link));
+    }
+
+    private static string Field(string text, string name)
+    {
+        var head = text.IndexOf("\n\n", StringComparison.Ordinal) is var end and >= 0 ? text[..end] : text;
+        return head.Split('\n').FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal))?[name.Length..] ?? "";
+    }
+
+    private static string OneLine(string text) => text.ReplaceLineEndings(" ");
+}

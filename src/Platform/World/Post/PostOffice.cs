@@ -1,0 +1,65 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Pelloria.Platform;
+
+/// <summary>Confirms e-mail addresses and makes new passwords, as the makers' own server would: both by letter.</summary>
+public sealed class PostOffice(World world, Func<string, string> linkOf)
+{
+    private const string Accounts = "PL_Useremaildata", Confirming = "confirm";
+
+    private static readonly TimeSpan LinksLast = TimeSpan.FromDays(7), PasswordsLast = TimeSpan.FromDays(1);
+
+    /// <summary>Asks the owner of an address whether it is theirs.</summary>
+    /// <returns>Whether a letter was written.</returns>
+    public bool AskToConfirm(string address)
+    {
+        if (!HasAccount(address)) return false;
+        var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        world.Write(Accounts, file =>
+        {
+            file.Do("DELETE FROM links WHERE made < @0", WorldTime.Write(world.Options.Clock() - LinksLast));
+            return file.Do("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)", Fingerprint(token), Confirming, address, WorldTime.Write(world.Options.Clock()));
+        });
+        world.Letters.Write(address, "Is this your address", "Somebody has begun to keep the progress of a game under this address. If it was you, follow the link.", linkOf(token));
+        return true;
+    }
+
+    public bool SendNewPassword(string address)
+    {
+        if (!HasAccount(address)) return false;
+        var password = Passwords.Invent();
+        var verifier = Passwords.MakeVerifier(password);
+        world.Write(Accounts, file =>
+        {
+            var table = CloudTables.Find(Accounts);
+            var row = WorldTables.Find(file, table, KeyOf(address))!;
+            row["Password"] = verifier;
+            WorldTables.Write(file, table, row);
+            return true;
+        });
+        world.Letters.Write(address, "Your new password", $"Your new password is {password}\nThis letter goes by itself after a day. Choose another password in the settings.", "", PasswordsLast);
+        return true;
+    }
+
+    /// <summary>Each link works once.</summary>
+    public bool Follow(string token) => world.Write(Accounts, file =>
+    {
+        var mark = Fingerprint(token);
+        if (file.Ask("SELECT address FROM links WHERE token = @0 AND purpose = @1", mark, Confirming) is not string address) return false;
+        file.Do("DELETE FROM links WHERE token = @0", mark);
+        var table = CloudTables.Find(Accounts);
+        if (WorldTables.Find(file, table, KeyOf(address)) is not { } row) return false;
+        row["Verified"] = 1;
+        WorldTables.Write(file, table, row);
+        return true;
+    });
+
+    private bool HasAccount(string address) =>
+        address.Length > 0 && world.Read(Accounts, file => WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address)) is not null);
+
+    private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
+
+    /// <summary>The world keeps no link that could be followed.</summary>
+    private static string Fingerprint(string token) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+}

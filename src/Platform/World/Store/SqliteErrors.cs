@@ -1,0 +1,16 @@
+using Microsoft.Data.Sqlite;
+
+namespace Pelloria.Platform;
+
+/// <summary>What the numbers of the file library mean to a request.</summary>
+internal static class SqliteErrors
+{
+    internal const int Corrupt = 11;
+
+    private const int Busy = 5, Locked = 6, NoDatabase = 26;
+
+    internal static bool IsBroken(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
+
+    internal static NotDoneException Translate(SqliteException e) =>
+        new(e.SqliteErrorCode is Busy or Locked ? Outcome.Unreachable : Outcome.Refused, $"the world's file: {e.Message}", e);
+}

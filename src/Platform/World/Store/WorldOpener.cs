@@ -1,0 +1,152 @@
+using Microsoft.Data.Sqlite;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Opens the world's file. A broken one is set aside for the copy of the last day or, without one, for a fresh world; one that
+/// cannot be written is read into memory.
+/// </summary>
+internal sealed class WorldOpener(string path, Action<string> log)
+{
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Patience = TimeSpan.FromSeconds(5);
+
+    private string Copy => path + ".copy";
+
+    internal static WorldFile InMemory(bool isReadOnly = false)
+    {
+        var connection = new SqliteConnection("Data Source=:memory:");
+        connection.Open();
+        return new WorldFile(connection, isReadOnly);
+    }
+
+    internal WorldFile Open()
+    {
+        try
+        {
+            return Try() ?? Heal();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            log($"The world cannot be written ({e.Message}): it is read, and nothing new is kept");
+            return ReadAlone();
+        }
+    }
+
+    /// <returns>None if the file is broken.</returns>
+    private WorldFile? Try()
+    {
+        Prepare();
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            Run(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON");
+            if (Run(connection, "PRAGMA quick_check(1)") is not "ok") throw new SqliteException("damaged", SqliteErrors.Corrupt);
+            // A folder that lets nobody write shows only now.
+            Run(connection, "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID; COMMIT");
+            return new WorldFile(connection, false);
+        }
+        catch (SqliteException e)
+        {
+            connection.Dispose();
+            if (SqliteErrors.IsBroken(e)) return null;
+            throw;
+        }
+    }
+
+    /// <summary>Folder and file belong to the player alone; the files beside it take after it.</summary>
+    private void Prepare()
+    {
+        var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        if (!Directory.Exists(folder)) PrivateFiles.MakeFolder(folder);
+        if (!File.Exists(path)) PrivateFiles.Create(path).Dispose();
+    }
+
+    /// <summary>Only one program at a time sets the file aside; the others find it whole again.</summary>
+    internal WorldFile Heal()
+    {
+        using var held = Hold();
+        if (Try() is { } mended) return mended;
+        var aside = $"{path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        foreach (var ending in new[] { "", "-wal", "-shm" })
+            if (File.Exists(path + ending)) File.Move(path + ending, aside + ending, true);
+        if (File.Exists(Copy))
+        {
+            File.Copy(Copy, path);
+            log($"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and yesterday's copy takes its place");
+            if (Try() is { } restored) return restored;
+            File.Delete(path);
+        }
+
+        log($"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and a new world begins");
+        return Try() ?? throw new IOException("even a new world is broken");
+    }
+
+    private FileStream Hold()
+    {
+        var end = DateTime.UtcNow + Patience;
+        while (true)
+        {
+            try
+            {
+                return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+            }
+            catch (IOException) when (DateTime.UtcNow < end)
+            {
+                Thread.Sleep(20);
+            }
+        }
+    }
+
+    private WorldFile ReadAlone()
+    {
+        var memory = InMemory(true);
+        if (!File.Exists(path)) return memory;
+        try
+        {
+            using var source = new SqliteConnection($"Data Source=file:{Uri.EscapeDataString(Path.GetFullPath(path))}?immutable=1;Mode=ReadOnly;Pooling=False");
+            source.Open();
+            source.BackupDatabase(memory.Connection);
+        }
+        catch (SqliteException e)
+        {
+            log($"The world cannot be read either ({e.Message})");
+        }
+
+        return memory;
+    }
+
+    // ---- The copy of the day ----
+
+    /// <summary>Made once a day, or at once when something had to go for good.</summary>
+    internal void KeepCopy(WorldFile file, bool now = false)
+    {
+        if (file.IsReadOnly || (!now && File.Exists(Copy) && DateTime.UtcNow - File.GetLastWriteTimeUtc(Copy) < Day)) return;
+        var fresh = $"{Copy}.{Environment.ProcessId}";
+        try
+        {
+            PrivateFiles.Create(fresh).Dispose();
+            using (var target = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = fresh, Pooling = false }.ToString()))
+            {
+                target.Open();
+                file.Connection.BackupDatabase(target);
+                // The copy must be one file.
+                Run(target, "PRAGMA journal_mode = DELETE");
+            }
+
+            File.Move(fresh, Copy, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            log($"The world could not be copied: {e.Message}");
+            File.Delete(fresh);
+        }
+    }
+
+    private static object? Run(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+}

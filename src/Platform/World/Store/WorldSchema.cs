@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Pelloria.Platform;
+
+/// <summary>One SQL table for each table of the cloud: key, range key, and the row as JSON. Indexes lie on parts of the JSON.</summary>
+internal static class WorldSchema
+{
+    private const int Version = 1;
+
+    /// <summary>What the world keeps beside the cloud's tables.</summary>
+    private static readonly string[] Own =
+    [
+        "CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID",
+        "CREATE TABLE IF NOT EXISTS people (id TEXT PRIMARY KEY, name TEXT, picture TEXT, player TEXT) WITHOUT ROWID",
+        "CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, sender TEXT, receiver TEXT, data TEXT, message TEXT, sent TEXT, gone INTEGER DEFAULT 0) WITHOUT ROWID",
+        "CREATE INDEX IF NOT EXISTS requests_to ON requests (receiver)",
+        "CREATE TABLE IF NOT EXISTS links (token TEXT PRIMARY KEY, purpose TEXT, address TEXT, made TEXT) WITHOUT ROWID",
+    ];
+
+    internal static void Prepare(WorldFile file)
+    {
+        var wanted = (long)(Version * 1000 + CloudTables.All.Count);
+        if ((long)file.Ask("PRAGMA user_version")! == wanted) return;
+        file.Do("BEGIN IMMEDIATE");
+        foreach (var sql in Own) file.Do(sql);
+        foreach (var table in CloudTables.All.Values)
+        {
+            file.Do($"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID");
+            foreach (var index in table.Indexes)
+                file.Do($"CREATE INDEX IF NOT EXISTS {Name($"{table.Name} {index.Name}")} ON {Name(table.Name)} ({string.Join(", ", Parts(index).Select(Attribute))})");
+        }
+
+        file.Do($"PRAGMA user_version = {wanted.ToString(CultureInfo.InvariantCulture)}");
+        file.Do("COMMIT");
+    }
+
+    /// <summary>Names come from the list of tables only.</summary>
+    internal static string Name(string name) => $"\"{name}\"";
+
+    /// <summary>The same text as in the index, or the index would not be used.</summary>
+    internal static string Attribute(KeyPart part) => $"json_extract(row, '$.\"{part.Name}\"')";
+
+    private static IEnumerable<KeyPart> Parts(CloudIndex index) => index.Range is null ? [index.Key] : [index.Key, index.Range];
+}

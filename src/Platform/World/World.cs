@@ -1,0 +1,162 @@
+using Microsoft.Data.Sqlite;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// A small living world on this machine: the tables of the cloud, events that come and go, and 220 neighbours who play too.
+/// Several programs may live in it at once. It is opened by the first request.
+/// </summary>
+public sealed class World : IDisposable
+{
+    private readonly Lock gate = new();
+    private readonly WorldOpener? opener;
+    private readonly List<IChore> chores;
+    private readonly HashSet<string> warned = [];
+    private WorldFile? file;
+
+    public World(WorldOptions options)
+    {
+        Options = options;
+        if (options.File is { } path) opener = new WorldOpener(path, options.Log);
+        Neighbours = new Neighbourhood(options);
+        chores = [new StandingRows(options), new Season(options, Neighbours), new FriendsProgress(options, Neighbours), new Erasure(this)];
+        Letters = new Letters(Folder is { } beside ? Path.Combine(beside, "letters") : null, options);
+        People = new People(this);
+        Tables = new CheckedTables(new WorldTables(this));
+    }
+
+    public WorldOptions Options { get; }
+
+    public ITables Tables { get; }
+
+    public Letters Letters { get; }
+
+    public People People { get; }
+
+    internal Neighbourhood Neighbours { get; }
+
+    /// <summary>Something has gone for good; the copy still has it.</summary>
+    internal bool HasErased { get; set; }
+
+    /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
+    internal string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
+
+    /// <summary>Reads after what the world does by itself has been done for these tables.</summary>
+    internal T Read<T>(string table, Func<WorldFile, T> work)
+    {
+        lock (gate)
+        {
+            BringUpToDate(table);
+            return Guarded(work);
+        }
+    }
+
+    /// <summary>All of it happens, or nothing.</summary>
+    internal T Write<T>(string table, Func<WorldFile, T> work)
+    {
+        lock (gate)
+        {
+            BringUpToDate(table);
+            if (Guarded(open => open.IsReadOnly)) throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
+            return Transact(work);
+        }
+    }
+
+    private void BringUpToDate(string table)
+    {
+        foreach (var chore in chores)
+        {
+            if (!chore.IsDue(table, Options.Clock())) continue;
+            try
+            {
+                Transact(open =>
+                {
+                    chore.Do(open, table, Options.Clock());
+                    return true;
+                });
+            }
+            catch (NotDoneException e)
+            {
+                // What stands in the tables can still be read.
+                if (warned.Add(chore.GetType().Name)) Options.Log($"{chore.GetType().Name}: {e.Message}");
+            }
+        }
+
+        if (!HasErased) return;
+        HasErased = false;
+        Guarded(open =>
+        {
+            // Neither the journal nor the copy may still know them.
+            open.Do("PRAGMA wal_checkpoint(TRUNCATE)");
+            opener?.KeepCopy(open, true);
+            return true;
+        });
+    }
+
+    private T Transact<T>(Func<WorldFile, T> work) => Guarded(open =>
+    {
+        open.Do("BEGIN IMMEDIATE");
+        try
+        {
+            var result = work(open);
+            open.Do("COMMIT");
+            return result;
+        }
+        catch
+        {
+            RollBack(open);
+            throw;
+        }
+    });
+
+    private static void RollBack(WorldFile open)
+    {
+        try
+        {
+            open.Do("ROLLBACK");
+        }
+        catch (SqliteException)
+        {
+            // It has rolled back by itself.
+        }
+    }
+
+    private T Guarded<T>(Func<WorldFile, T> work)
+    {
+        for (var isFirst = true; ; isFirst = false)
+        {
+            try
+            {
+                return work(file ??= Open());
+            }
+            catch (SqliteException e) when (isFirst && opener is not null && SqliteErrors.IsBroken(e))
+            {
+                file?.Dispose();
+                file = null;
+                foreach (var chore in chores) chore.Forget();
+            }
+            catch (SqliteException e)
+            {
+                if (warned.Add($"{e.SqliteErrorCode}")) Options.Log($"The world's file: {e.Message}");
+                throw SqliteErrors.Translate(e);
+            }
+        }
+    }
+
+    private WorldFile Open()
+    {
+        var open = opener?.Open() ?? WorldOpener.InMemory();
+        WorldSchema.Prepare(open);
+        opener?.KeepCopy(open);
+        return open;
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            file?.Dispose();
+            file = null;
+        }
+    }
+}

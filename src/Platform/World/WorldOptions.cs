@@ -1,0 +1,22 @@
+namespace Pelloria.Platform;
+
+/// <summary>Where the world lies and what it goes by. The defaults give one in memory.</summary>
+public sealed record WorldOptions
+{
+    /// <summary>The world's file; without one it lives in memory only.</summary>
+    public string? File { get; init; }
+
+    /// <summary>The folder "content/online".</summary>
+    public required string Content { get; init; }
+
+    /// <summary>The device's clock, in UTC: events and neighbours follow it.</summary>
+    public Func<DateTime> Clock { get; init; } = static () => DateTime.UtcNow;
+
+    public Action<string> Log { get; init; } = static _ => { };
+
+    /// <summary>How many levels the game has; friends climb no further.</summary>
+    public Func<int> Levels { get; init; } = static () => 40;
+
+    /// <summary>Most rows on a page; 0 for as many as usual. Asked for each page.</summary>
+    public Func<int> PageSize { get; init; } = static () => 0;
+}

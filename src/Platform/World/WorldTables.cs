@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Pelloria.Platform;
+
+/// <summary>The cloud's tables in the world's file.</summary>
+internal sealed class WorldTables(World world) : ITables
+{
+    private const int UsualPage = 1000;
+
+    private int PageSize => world.Options.PageSize() is > 0 and var size ? size : UsualPage;
+
+    public Task<Row?> Load(string table, Row key) =>
+        Task.FromResult(world.Read(table, file => Find(file, CloudTables.Find(table), key)));
+
+    public Task Save(string table, Row row, Must must = Must.Nothing) => Task.FromResult(world.Write(table, file =>
+    {
+        var found = CloudTables.Find(table);
+        var old = Find(file, found, row);
+        if (must == Must.BeNew && old is not null) throw new NotDoneException(Outcome.NotMet, $"{table}: the row is there already");
+        if (must == Must.Exist && old is null) throw new NotDoneException(Outcome.NotMet, $"{table}: there is no such row");
+        var merged = old ?? [];
+        foreach (var (name, value) in row)
+            if (value.IsNone) merged.Remove(name);
+            else merged[name] = value;
+        Write(file, found, merged);
+        return true;
+    }));
+
+    public Task Put(string table, IReadOnlyList<Row> rows) => Task.FromResult(world.Write(table, file =>
+    {
+        foreach (var row in rows) Write(file, CloudTables.Find(table), row);
+        return true;
+    }));
+
+    public Task Update(string table, Row key, Change[] changes, params Test[] only) => Task.FromResult(world.Write(table, file =>
+    {
+        var found = CloudTables.Find(table);
+        var row = Find(file, found, key);
+        if (!Tests.Hold(row ?? [], only)) throw new NotDoneException(Outcome.NotMet, $"{table}: a test failed");
+        row ??= new Row(key);
+        foreach (var change in changes) row[change.Name] = Changed(table, row, change);
+        Write(file, found, row);
+        return true;
+    }));
+
+    public Task Delete(string table, Row key) => Task.FromResult(world.Write(table, file =>
+    {
+        var found = CloudTables.Find(table);
+        file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1", KeyOf(found, key), RangeOf(found, key));
+        return true;
+    }));
+
+    public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
+        Task.FromResult(world.Read(table, file => new WorldQuery(CloudTables.Find(table), index, key, from, PageSize).Run(file)));
+
+    public Task<Page> Scan(string table, Row? from = null, params Test[] only) =>
+        Task.FromResult(world.Read(table, file => WorldScan.Run(file, CloudTables.Find(table), from, only, PageSize)));
+
+    private static Value Changed(string table, Row row, Change change)
+    {
+        if (change.Kind == ChangeKind.Set) return change.Value;
+        var isThere = row.TryGetValue(change.Name, out var old);
+        if (isThere && !old.IsNumber) throw new NotDoneException(Outcome.Refused, $"{table}: {change.Name} is no number");
+        if (!isThere && change.Kind == ChangeKind.Raise) throw new NotDoneException(Outcome.Refused, $"{table}: there is no {change.Name} to raise");
+        return new Value(Numbers.Write((isThere ? Numbers.Read(old.Text) : 0) + Numbers.Read(change.Value.Text)), true);
+    }
+
+    // ---- Rows in the file; also for those who do the world's own work ----
+
+    internal static Row? Find(WorldFile file, CloudTable table, Row key) =>
+        file.Ask($"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE k = @0 AND r = @1", KeyOf(table, key), RangeOf(table, key)) is string text ? RowText.Read(text) : null;
+
+    internal static void Write(WorldFile file, CloudTable table, Row row) =>
+        file.Do($"INSERT INTO {WorldSchema.Name(table.Name)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = excluded.row",
+            KeyOf(table, row), RangeOf(table, row), RowText.Write(row));
+
+    internal static object KeyOf(CloudTable table, Row row) => ToSql(row[table.Key.Name]);
+
+    internal static object RangeOf(CloudTable table, Row row) => table.Range is null ? "" : ToSql(row[table.Range.Name]);
+
+    internal static object ToSql(Value value)
+    {
+        if (!value.IsNumber) return value.Text;
+        return long.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole
+            : Numbers.Read(value.Text) is var number && number == decimal.Truncate(number) && Math.Abs(number) < long.MaxValue ? (long)number
+            : (double)number;
+    }
+}

@@ -1,0 +1,111 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class OnlineTests : StageTest
+{
+    private static readonly Row Key = new() { ["Unique_Id"] = "me" };
+
+    private readonly List<string> told = [];
+
+    private void AskForProfile(string name) =>
+        Online.Ask(name, services => services.Tables.Load("PL_UserProfile", Key), answer => told.Add($"{name} {answer.Outcome} {answer.Value?.Number("Gold")}".TrimEnd()));
+
+    [Fact]
+    public void Answers_come_one_frame_later_in_order_and_before_the_frame_calls()
+    {
+        Online.Ask("save", services => services.Tables.Save("PL_UserProfile", new Row(Key) { ["Gold"] = 7 }));
+        AskForProfile("a");
+        Online.Ask("nested", services => services.Identity.Get(), answer =>
+        {
+            told.Add(answer.Value!.StartsWith("home:") ? "id" : "none");
+            AskForProfile("inner");
+        });
+        AskForProfile("b");
+        Assert.Empty(told);
+        Stage.Step();
+        Assert.Equal(["a Done 7", "id", "b Done 7"], told);
+        Stage.Step();
+        Assert.Equal("inner Done 7", told[^1]);
+    }
+
+    [Fact]
+    public void Every_request_is_answered_exactly_once_whatever_goes_wrong()
+    {
+        var switches = Online.Switches;
+        switches.Offline = true;
+        AskForProfile("offline");
+        Assert.Empty(told);
+        Stage.Step();
+        switches.Read("online; delay 2");
+        AskForProfile("slow");
+        Stage.Run(1.9f);
+        Assert.Equal(["offline Unreachable"], told);
+        Stage.Run(0.2f);
+        switches.Read("delay 0; fail 1 silent");
+        AskForProfile("silent");
+        Stage.Run(9.9f);
+        Assert.Equal(2, told.Count);
+        Stage.Run(0.2f);
+        switches.Read("fail 1 profile");
+        AskForProfile("other");
+        AskForProfile("profile");
+        Stage.Step();
+        Online.Ask("broken", _ => Task.FromException<int>(new InvalidCastException()), answer => told.Add($"broken {answer.Outcome}"));
+        Online.Ask("refused", services => services.Tables.Load("PL_Nothing", Key), answer => told.Add($"refused {answer.Outcome}"));
+        Stage.Run(20);
+        Assert.Equal(["offline Unreachable", "slow Done", "silent Unreachable", "other Done", "profile Refused", "broken Refused", "refused Refused"], told);
+        Assert.Equal(0, Online.Current.OpenRequests);
+    }
+
+    [Fact]
+    public void What_comes_too_late_is_dropped()
+    {
+        var late = new TaskCompletionSource<int>();
+        Online.Ask("late", _ => late.Task, answer => told.Add($"late {answer.Outcome}"), Patience.Player);
+        Online.Ask("web", _ => Task.Delay(20).ContinueWith(_ => 5), answer => told.Add($"web {answer.Value}"), Patience.Web);
+        Stage.Run(100);
+        Assert.Equal(["web 5"], told);
+        late.SetResult(1);
+        Stage.Step();
+        Assert.Equal(["web 5", "late Done"], told);
+    }
+
+    [Fact]
+    public void An_answer_that_fails_ends_only_itself()
+    {
+        Online.Ask("bad", services => services.Identity.Get(), _ => throw new InvalidOperationException("on purpose"));
+        AskForProfile("good");
+        Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Step()).ToString());
+        Assert.Equal(["good Done"], told);
+    }
+
+    [Fact]
+    public void While_the_window_is_away_answers_wait()
+    {
+        AskForProfile("a");
+        Stage.SetFocus(false);
+        Stage.Step();
+        Stage.PassRealTime(100);
+        Assert.Empty(told);
+        Stage.SetFocus(true);
+        Stage.Step();
+        Assert.Equal(["a Done"], told);
+    }
+
+    [Theory]
+    [InlineData("delay")]
+    [InlineData("fast")]
+    [InlineData("fail many")]
+    public void Switches_say_what_they_cannot_understand(string text) =>
+        Assert.Contains(text, Assert.Throws<FormatException>(() => new OnlineSwitches().Read(text)).Message);
+
+    [Fact]
+    public void The_rewards_of_all_events_can_be_paid()
+    {
+        HashSet<string> paid = ["Coin", "InfiniteLife", "BombPower", "HammerPower", "FillTray", "RocketPower", "RocketBoxPower", "Rainbow", "PlusThreeMoves", "Rocket", "BombStripe", "CookieKid"];
+        Assert.Equal([], SeasonPlans.Check(ContentFolder.At("online"), reward => reward.Split('_') is [var kind, var count] && paid.Contains(kind) && int.TryParse(count, out _)));
+    }
+}
