@@ -29,7 +29,7 @@ public sealed partial class TinyLevelTests : StageTest
         Stage.Step();
         var board = GamePlay.instance!;
         Settle();
-        Assert.NotEqual(lesson["value"].Value, BoardBuilder.ReadField(board, lesson["field"].Value));
+        Assert.NotEqual(lesson["value"].Value, Read(board, lesson["field"].Value));
         var from = BoardBuilder.CellOf(board, lesson["cell"].Value);
         var to = lesson["way"].Value switch
         {
@@ -42,7 +42,7 @@ public sealed partial class TinyLevelTests : StageTest
         GamePlayInput.instance!.swipeChecking(from, to);
         Assert.False(InputController.canInput, "the swap is refused");
         Settle();
-        Assert.Equal(lesson["value"].Value, BoardBuilder.ReadField(board, lesson["field"].Value));
+        Assert.Equal(lesson["value"].Value, Read(board, lesson["field"].Value));
     }
 
     [Theory]
@@ -54,12 +54,17 @@ public sealed partial class TinyLevelTests : StageTest
             Assert.True(LevelPlay.Run(Path.Combine(SampleLevelTests.Folder, name), seed).Fault is var fault && fault is null, $"seed {seed}: {fault}");
     }
 
+    /// <summary>A field of the board, or as "2,3/health" a text on a cell.</summary>
+    private static string Read(GamePlay board, string what) => what.Split('/', 2) is [var cell, var text]
+        ? BoardBuilder.CellOf(board, cell)._Block.TextOf(text)!.Text
+        : BoardBuilder.ReadField(board, what);
+
     private void Settle()
     {
         for (var end = Stage.Time + Patience; !InputController.canInput && !GamePlay.instance!.askedOnce; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
-    [GeneratedRegex(@"lesson (?<text>\w+): (?<cell>\d+,\d+) (?<way>up|down|left|right), then (?<field>\w+) (?<value>\S+)")]
+    [GeneratedRegex(@"lesson (?<text>\w+): (?<cell>\d+,\d+) (?<way>up|down|left|right), then (?<field>\S+) (?<value>\S+)")]
     private static partial Regex Lesson();
 }

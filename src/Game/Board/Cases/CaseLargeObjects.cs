@@ -25,6 +25,8 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
         {
             Code = bird => bird["glass", 1] == 2 ? LevelReader.DoubleGlass : LevelReader.SingleGlass,
         },
+        ["popsicle"] = new(GameProcess.PopsicleShape, (board, popsicle, cells) => board.PlacePopsicle(cells, popsicle["shape", 1], popsicle["health", 5])),
+        ["bomb"] = new(GameProcess.Square, (board, bomb, cells) => board.PlaceBigBomb(cells, bomb["shape", 1], bomb["columns"])),
         ["jam"] = new(_ => GameProcess.Block(2, 2), (board, jam, cells) =>
             LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]]))
         { Code = _ => null },

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -26,5 +27,29 @@ public partial class GamePlay
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
         yield return StartRoutine(CheckAllAffectedColumns(false));
         yield return Wait.Seconds(0.5f);
+    }
+
+    // ---- What they share ----
+
+    /// <summary>Hangs an object on the first of its cells, in the middle of its shape and as near as the covers of cells.</summary>
+    private SceneObject? Stand(string template, string name, BlockManager first, (int Row, int Column)[] shape)
+    {
+        var made = AddPart(first._Block, "Prefabs/GamePlay/" + template, name, Vector3.Zero);
+        if (made == null) return null;
+        var middle = new Vector3(shape.Max(cell => cell.Column), -shape.Max(cell => cell.Row), 0) / 2 * ObjectBaseScale;
+        made.LocalPosition = middle with { Z = first._BlockOuterSprite!.Object.LocalPosition.Z };
+        return made;
+    }
+
+    /// <summary>Gives the cells of an object back to the board.</summary>
+    private void FreeCells(List<BlockManager> cells, int code)
+    {
+        foreach (var cell in cells)
+        {
+            cell._Candy = null;
+            ShowJelly(cell, null);
+            cell._BlockType = code;
+            NoteChanged(cell);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -10,10 +11,82 @@ public partial class GamePlay
     public TextView? BigBombTxt;
     public List<int> completedBigBomb = [], doneBigBomb = [];
 
+    private const int BigBombHealth = 5;
+    private const string BombColumns = "columns";
+
+    /// <param name="shape">1 is two cells wide, 2 three.</param>
+    /// <param name="columns">Where its small bombs fall, joined by commas.</param>
+    public void PlaceBigBomb(List<BlockManager> cells, int shape, string columns)
+    {
+        bigBombBlocks.Add([.. cells]);
+        bigBombBlocksList.Add([.. cells]);
+        LoadSoundPrefeb("BigBombSounds");
+        var first = cells[0]._Block;
+        Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], GameProcess.Square(shape));
+        Remember(first, Health, BigBombHealth).Object.Tag = shape == 1 ? "2" : "3";
+        Remember(first, BombColumns, columns);
+    }
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectBigBombs()
     {
-        yield break;
+        if (!completedBigBomb.Exists(i => bigBombBlocksList[i].Count > 0)) yield break;
+        var targets = GetNormalBlocks();
+        foreach (var i in completedBigBomb.ToList())
+        {
+            if (bigBombBlocksList[i] is not [var first, ..] cells) continue;
+            InputController.instance.DisableInput();
+            FreeCells(cells, CellCode.VacantPlain);
+            StartClip(getSound("BigBombSounds", "Bomb_Blast_Sound"));
+            yield return Wait.Seconds(0.2f);
+            bigBombBlocks[i].Clear();
+            cells.Clear();
+            clearedLargeObjects++;
+            BurstBigBomb(first._Block, targets);
+        }
+
+        // The board must not move before they have landed.
+        yield return Wait.Seconds(1.1f);
+    }
+
+    private void BurstBigBomb(SceneObject first, List<BlockManager> targets)
+    {
+        var (health, columns) = (first.Find(Health), first.TextOf(BombColumns));
+        var bombs = health == null ? 2 : health.TagNumber();
+        var chosen = BombTargets(targets, columns == null ? AnyColumn : columns.Text).Take(bombs).ToList();
+        targets.RemoveAll(chosen.Contains);
+        Destroy(health);
+        if (columns != null) Destroy(columns.Object);
+        if (first.Find("bigBomb") is not { } bomb) return;
+
+        var place = bomb.Require("root/Bigbomb").Position;
+        place.Z -= 5;
+        var blast = bomb.Require("root/big_bomb_blast").Copy(Object, active: true);
+        blast.Position = place;
+        Destroy(blast, 2);
+        StartClip(getSound("BigBombSounds", "Pumpkin_Dish_Break"));
+        Destroy(bomb);
+        BibBombBlastCount++;
+        foreach (var cell in chosen) ThrowBomb(place, cell);
+    }
+
+    /// <summary>First those in its columns, then the others, unless it may throw anywhere.</summary>
+    private static IEnumerable<BlockManager> BombTargets(List<BlockManager> targets, string columns)
+    {
+        Chance.Shuffle(targets);
+        var wanted = columns.Split(',').Select(column => column.TryParseInt(0)).ToHashSet();
+        return wanted.Contains(-1) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell._ColumnID));
+    }
+
+    private static void ThrowBomb(Vector3 from, BlockManager cell)
+    {
+        var colour = Chance.Pick(GameProcess.instance!.ColorComb);
+        var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell._Candy!);
+        if (bomb == null) return;
+        bomb.Position = from;
+        bomb.LocalScale = new Vector3(0.25f);
+        bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
+        bomb.Add<SlerpTrophyTrail>().startAnimation(from, cell._Candy!.Position, cell, PowerType.Wrapper, colour, false);
     }
 
     private void HitBigBomb(int group, bool fromMatch)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -10,11 +11,77 @@ public partial class GamePlay
     public TextView? iceCreamPopTxt;
     public List<int> completedIceCream = [], doneIceCreams = [];
 
+    private const int PopsicleLooks = 5;
+
+    /// <summary>Shapes come in runs of five that differ in look only.</summary>
+    private static readonly string[] PopsicleTemplates = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
+
+    /// <param name="shape">1 to 45.</param>
+    /// <param name="health">Hits until the ice is gone.</param>
+    public void PlacePopsicle(List<BlockManager> cells, int shape, int health)
+    {
+        iceCreamBlocks.Add([.. cells]);
+        iceCreamBlocksList.Add([.. cells]);
+        LoadSoundPrefeb("PopsicleSounds");
+        var first = cells[0]._Block;
+        var full = GameProcess.PopsicleShape(shape);
+        var popsicle = Stand("popsicle" + PopsicleTemplates[(shape - 1) / PopsicleLooks], "popsicle", cells[0], full);
+        if (popsicle != null)
+        {
+            var picture = popsicle.Require("root/popsicle");
+            SetPicture(picture, "pop_" + Digits((shape - 1) % PopsicleLooks + 1));
+            // Drawn four cells long.
+            picture.LocalScale = new Vector3(new Vector2(full.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
+        }
+
+        var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
+        if (number == null) return;
+        number.Tag = Digits(health);
+        first.SetCount(Health, health);
+        number.Position = cells[^1]._Block.Position + new Vector3(0.13f, -0.143f, 0);
+        number.LocalPosition = number.LocalPosition with { Z = -2 };
+    }
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectPopsicles()
     {
-        yield break;
+        foreach (var i in completedIceCream.ToList())
+        {
+            if (iceCreamBlocksList[i] is not [var first, ..] cells) continue;
+            var popsicle = first._Block.Find("popsicle");
+            if (popsicle != null) StartRoutine(PopsicleCollectAnim(first, popsicle.Require("root/popsicle")));
+            InputController.instance.DisableInput();
+            FreeCells(cells, CellCode.VacantPlain);
+            yield return Wait.Seconds(0.5f);
+            iceCreamBlocks[i].Clear();
+            cells.Clear();
+            clearedLargeObjects++;
+            Destroy(popsicle);
+            Destroy(first._Block.Find(Health));
+        }
     }
+
+    /// <summary>It comes nearer, stands up and flies to its row.</summary>
+    public IEnumerator<Wait> PopsicleCollectAnim(BlockManager Bm, SceneObject PopsicleTemp)
+    {
+        if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
+        yield return Wait.Seconds(0.3f);
+        if (PopsicleTemp == null) yield break;
+        var copy = PopsicleTemp.Copy(Object, active: true);
+        var size = PopsicleTemp.LocalScale.X;
+        copy.Position = PopsicleTemp.Position with { Z = -5 };
+        copy.LocalScale = new Vector3(size);
+        copy.SetLayer(FlightLayer, withChildren: true);
+        StartClip(getSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
+        yield return Wait.Seconds(0.3f);
+        copy.DoScale(size * 1.5f, 0.5f).SetEase(Ease.OutBounce);
+        yield return Wait.Seconds(0.5f);
+        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
+        copy.DoScale(0.25f, 0.6f);
+        SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, nameof(destroyCollectPopsicle));
+    }
+
+    public void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);
 
     private void HitPopsicle(int group)
     {

@@ -63,10 +63,12 @@ public partial class LevelReader
 
     private void PlacePopsicles()
     {
+        for (var i = 0; i < popsicleCells.Count; i++) Board.PlacePopsicle(CellsOf(popsicleCells, i), iceCreamShape[i], iceCreamHealth[i]);
     }
 
     private void PlaceBigBombs()
     {
+        for (var i = 0; i < bigBombCells.Count; i++) Board.PlaceBigBomb(CellsOf(bigBombCells, i), bigBombShape[i], bigBombColumn[i]);
     }
 
     private void PlaceBirds()
