@@ -41,7 +41,8 @@ MainScene
     Constants
       + Constants
     UserProfile survives
-      + UserProfile HardLevelDataFromList=10,20,30,40
+      + UserProfile
+      + SetHardLevelData
       + LevelDifficultiesGetter
       + LevelLoader
     LifeController

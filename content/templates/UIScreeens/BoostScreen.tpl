@@ -5,12 +5,17 @@ BoostScreen stretch
       ObjectiveRootContainer=SafeArea/BoostScreen-Content/MainContent/goals powerContainer=SafeArea/BoostScreen-Content/MainContent/power-panel
       btnVideo=SafeArea/BoostScreen-Content/MainContent/btn-video txtInvitation=SafeArea/BoostScreen-Content/MainContent/txt-boosts
       powerTapSound=powerTapSound
+  + ResetHardLevelDesign MainContent=SafeArea/BoostScreen-Content/MainContent/frame CloseButton=SafeArea/BoostScreen-Content/MainContent/btn-close
+      LevelHeader=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header txtHard=SafeArea/BoostScreen-Content/MainContent/txt-hard
+      txtLevelNumber=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
+      txtHardParticle=SafeArea/BoostScreen-Content/MainContent/txt-hard/sparks
   + SoundSource
   use Interface/Shade
   SafeArea stretch
     # No tweens here: the stack sets those of this object anew whenever the window opens.
     BoostScreen-Content center size=560,620
       use Interface/Window name=MainContent height=620 stage=262 click=OnCloseButtonPressed
+        use Interface/HardMark name=txt-hard
         Stars-Content top size=200,60 pos=0,-72
           Stars-Back stretch
             repeat n=1..3

@@ -4,6 +4,10 @@ namespace Pelloria.Game;
 public sealed class RuntimeEpisodeDetails
 {
     public int EpisodeNumber;
+
+    /// <summary>After these levels there is a button to rate the game.</summary>
+    public List<int> ReviewLevels = [];
+
     public AlternateLevelData AlternateLevelsDetails = new();
     public List<LevelDifficultiesData> LevelDifficultiesData = [];
 }

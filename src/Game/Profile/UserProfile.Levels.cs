@@ -95,6 +95,23 @@ public sealed partial class UserProfile
         if (LevelType.Length == 0 && GetLevelData(next, "") is { } record) Moments.LevelOpened(record);
     }
 
+    /// <summary>The newest level becomes the one after the level just won.</summary>
+    /// <returns>Whether there is a new one.</returns>
+    public bool GoOnAfter(int level, string LevelType)
+    {
+        OpenLevelAfter(level, LevelType);
+        if (LevelType.Length > 0)
+        {
+            if (level != _Theme_lastUnlokedLevel || level >= _TotalThemeLevles) return false;
+            SetThemeLastUnlokedLevel(level + 1);
+            return true;
+        }
+
+        if (level < _lastUnlokedLevel || level >= _TotalLevels) return false;
+        SetLastUnlokedLevel(level + 1);
+        return true;
+    }
+
     /// <summary>Makes the record of a level that has none yet.</summary>
     public void CreatenodeWithDefaultValue(int LevelNumber, string LevelType)
     {

@@ -64,4 +64,20 @@ public sealed class RemoteConfig : Component
     public int RemainingObjectHighLightMoves = 5;
 
     public bool RemainingObjectHighLightEnable = true;
+
+    /// <summary>Won levels after which players are asked for a rating, find a button for it, and are asked to log in.</summary>
+    public string rate_popup_freq_lc = "18,34,54,73,94,110,139,162";
+
+    public string rate_btn_freq_lc = "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"
+        + "703,757,794,853,908,968,1026,1074,1136,1181,1243,1303,1354,1461,1546,1593,1606,1661,1686,1743,1786,1819,1855,1886,1931,1975,2016,2052,2090";
+
+    public string fb_popup_freq_lc = "10,22,49,77,115,143,199,239,277";
+
+    /// <summary>The level of the first review, and the levels before it that are followed by a clip.</summary>
+    public int first_review_lv_no = 13;
+
+    public string before_first_review_ads_lvls = "3,5";
+
+    /// <summary>Hours between two free turns of the wheel.</summary>
+    public int spin_timer = 48;
 }

@@ -63,6 +63,9 @@ public sealed record WonLevel(
 {
     public int Level => Record.LevelNo;
 
+    /// <summary>It opens the next level.</summary>
+    public bool OpensLevel { get; set; }
+
     /// <summary>Of this play. Stars and score may still rise while the board celebrates.</summary>
     public int Stars { get; set; }
 

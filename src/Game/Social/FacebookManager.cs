@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>The player's social network. Until a login exists, nobody is logged in.</summary>
@@ -10,9 +12,26 @@ public sealed class FacebookManager : QuietService<FacebookManager>
     /// <summary>Best scores of the player and friends.</summary>
     public List<FriendsLevelData> lstFriendsLevelData = [];
 
+    /// <summary>The network answers.</summary>
+    public bool isFBInitialized;
+
+    public string FBBanner_Path = "", FBStoreLink = "";
+
+    /// <summary>A login has ended, well or not.</summary>
+    public static event Action<bool>? OnLoginCompleted;
+
     public static FacebookManager instance => Instance;
 
     public bool isUserLoggedIn() => MeId.Length > 0;
+
+    public void TellLogin(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
+
+    /// <param name="completed">Hears whether it was shared.</param>
+    public void ShareMessage(string title, string message, string contentURL, string photoURL, Action<bool> completed)
+    {
+        Note($"Share {message}");
+        AnswerLater(() => completed(false));
+    }
 }
 
 /// <summary>Somebody's best score on a level.</summary>
@@ -29,4 +48,13 @@ public sealed class PlayingFriendsData(string id, string name, int lastlevel)
 {
     public string id = id, name = name;
     public int LastUnlockedLevel = lastlevel;
+}
+
+/// <summary>Tells that the player has passed a friend.</summary>
+public sealed class FacebookAheadFriend : Component
+{
+    public int Level;
+    public bool IsAheadOfAll;
+
+    public void SetAhedadFriendData(int levelNo, bool isAheadAll) => (Level, IsAheadOfAll) = (levelNo, isAheadAll);
 }

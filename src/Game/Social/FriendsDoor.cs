@@ -9,9 +9,15 @@ public static class FriendsDoor
 
     public static void Open(string window)
     {
-        var isOnline = Internet.IsReachable;
-        var opened = StackManager.instance.SpawnUIScreen(isOnline && FacebookManager.instance.isUserLoggedIn() ? window : Connection, false);
-        if (!isOnline && opened != null && opened.Get<LoginToFacebook>() is { } connection) connection.isConnectionCalled = false;
+        if (Internet.IsReachable && FacebookManager.instance.isUserLoggedIn()) StackManager.instance.SpawnUIScreen(window, false);
+        else AskToLogIn();
+    }
+
+    /// <summary>Without a network the window only says so.</summary>
+    public static void AskToLogIn()
+    {
+        var window = StackManager.instance.SpawnUIScreen(Connection, false);
+        if (!Internet.IsReachable && window != null && window.Get<LoginToFacebook>() is { } connection) connection.isConnectionCalled = false;
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class SetGamePlayUIHardLevel : Component
 
     public void SetUI()
     {
-        var isHard = IsHard;
+        var isHard = HardLevels.IsHardHere;
         SetPicture(powerCornerBg, isHard ? powerCornerHard : powerCorner);
         SetPicture(head, isHard ? headPictureHard : headPicture);
         var isTimed = GamePlay.instance != null && GamePlay.instance.mode == GamePlay.TimeMode;
@@ -49,17 +49,6 @@ public sealed class SetGamePlayUIHardLevel : Component
             if (hex.Length < i * 2 + 2 || !byte.TryParse(hex.AsSpan(i * 2, 2), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out parts[i]))
                 return wrong;
         return new Color(parts[0] / 255f, parts[1] / 255f, parts[2] / 255f, parts[3] / 255f);
-    }
-
-    private static bool IsHard
-    {
-        get
-        {
-            var level = UserProfile.CurrentLevel;
-            if (UserProfile.instance != null && UserProfile.instance.HardLevelDataFromList.Contains(level)) return true;
-            return UserProfile.RunningEvent.Length > 0 && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial
-                && TournamentManager.Instance.HardLevels.Contains(level);
-        }
     }
 
     private static ImageView? PictureOf(SceneObject? part) => part == null ? null : part.Get<ImageView>();

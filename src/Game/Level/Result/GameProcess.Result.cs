@@ -100,6 +100,9 @@ public partial class GameProcess
         isHighScore = win.Score >= win.ScoreBefore;
         if (isHighScore) UpdateAWSLeveldata(win.Record);
         FriendsProgress.NoteScore(win.Record);
+        // A tournament leads on by itself.
+        win.OpensLevel = !TournamentManager.Instance.IsTournamentLevelRunning && UserProfile.instance.GoOnAfter(win.Level, win.EventName);
+        LevelComplete.win = win;
 
         board.gameComplete = false;
         while (GamePlay.instance != null && GamePlay.instance!.isVictoryAnimRunning) yield return Wait.Frame;

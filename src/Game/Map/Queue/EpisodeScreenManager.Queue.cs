@@ -5,6 +5,12 @@ namespace Pelloria.Game;
 /// <summary>What waits to be shown on the map: one window after the other, as soon as the map is on top.</summary>
 public sealed partial class EpisodeScreenManager
 {
+    /// <summary>The player has won the last level of the game.</summary>
+    public bool DoShowComingSoon;
+
+    /// <summary>The map was reached from the window of a won level.</summary>
+    public bool isFromLevelComplete_spotad;
+
     private static readonly List<PopupQueue> waiting = [];
 
     public static void AddDetailsInPopupList(PopupQueue classInstance)

@@ -87,6 +87,7 @@ public abstract class WindowPlayTest : StageTest
     {
         LevelReader.GivenDocument = ("test", document);
         OpenLevelWindow();
+        if (Boosts.isHelpShown) Boosts.OnBlackBG();
         Tap("btn-play");
         Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
     }

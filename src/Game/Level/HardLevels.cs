@@ -1,0 +1,38 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The hard levels of the episodes in the build, as "10,20,30".</summary>
+public sealed class EpidoseHardLevelData
+{
+    public string EpisodeNo = "", hardLevel = "0";
+}
+
+/// <summary>Content of "HardLevels".</summary>
+public sealed class EpidoseHardLevel
+{
+    public List<EpidoseHardLevelData> episodeHardLevelData = [];
+}
+
+/// <summary>Hands the list to the profile, once. Episodes added later bring their own.</summary>
+public sealed class SetHardLevelData : Component
+{
+    protected override void OnStart()
+    {
+        // By hand or from the server: one slip must not cost the others.
+        foreach (var episode in GameData.Load<EpidoseHardLevel>("HardLevels") is { } list ? list.episodeHardLevelData : [])
+            foreach (var level in episode.hardLevel.Split(','))
+                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number)) UserProfile.instance.HardLevelDataFromList.Add(number);
+    }
+}
+
+/// <summary>Whether the level that is played, or about to be, is a hard one.</summary>
+public static class HardLevels
+{
+    public static bool IsHard => UserProfile.instance != null && UserProfile.instance.HardLevelDataFromList.Contains(UserProfile.CurrentLevel);
+
+    /// <summary>A tournament has a list of its own.</summary>
+    public static bool IsHardHere => IsHard || (UserProfile.RunningEvent.Length > 0 && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial
+        && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel));
+}

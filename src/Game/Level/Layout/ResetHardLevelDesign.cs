@@ -1,0 +1,96 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+// Parts of screens that look different on hard levels. Each looks when it is shown.
+
+/// <summary>Frame, ribbon and close button of a window, and the badge that says so.</summary>
+public sealed class ResetHardLevelDesign : Component
+{
+    private const float ParticleDelay = 0.3f;
+
+    public ImageView? MainContent, LevelHeader, CloseButton;
+
+    /// <summary>The title, the badge, and its sparks.</summary>
+    public SceneObject? txtLevelNumber, txtHard, txtHardParticle;
+
+    [Names(NameOf.Picture)]
+    public string NormalLevelMainContent = "window-frame", NormalLevelHeader = "ribbon", NormalLevelCloseButton = "btn-close",
+        HardLevelMainContent = "window-frame-hard", HardLevelHeader = "ribbon-hard", HardLevelCloseButton = "btn-close-hard";
+
+    /// <summary>Around and below the letters of the title.</summary>
+    public Color NormalTitle = Color.Parse("#7c1549"), HardTitle = Color.Parse("#2c0a5e");
+
+    protected override void OnEnable()
+    {
+        if (MainContent == null || LevelHeader == null || CloseButton == null) return;
+        var isHard = HardLevels.IsHardHere;
+        MainContent.Sprite = isHard ? HardLevelMainContent : NormalLevelMainContent;
+        LevelHeader.Sprite = isHard ? HardLevelHeader : NormalLevelHeader;
+        CloseButton.Sprite = isHard ? HardLevelCloseButton : NormalLevelCloseButton;
+        if (txtLevelNumber != null && txtLevelNumber.Get<TextView>() is { } title) title.OutlineColor = title.ShadowColor = isHard ? HardTitle : NormalTitle;
+        Show(txtHard, isHard);
+        Show(txtHardParticle, false);
+        if (isHard) CallLater(nameof(ShowParticle), ParticleDelay);
+    }
+
+    protected override void OnDisable()
+    {
+        CancelCalls();
+        Show(txtHardParticle, false);
+    }
+
+    public void ShowParticle() => Show(txtHardParticle, true);
+
+    private static void Show(SceneObject? part, bool isShown)
+    {
+        if (part != null) part.SetActive(isShown);
+    }
+}
+
+/// <summary>One picture of a window about friends. Levels of tournaments have none.</summary>
+public sealed class ResetHardLevelDesignFB : Component
+{
+    public ImageView? MainContent;
+
+    [Names(NameOf.Picture)]
+    public string NormalLevelMainContent = "", HardLevelMainContent = "";
+
+    protected override void OnEnable()
+    {
+        if (MainContent != null) MainContent.Sprite = HardLevels.IsHard ? HardLevelMainContent : NormalLevelMainContent;
+    }
+}
+
+/// <summary>A picture on the level's screen, and the outline of the level's number on it.</summary>
+public sealed class ResetHardLevelGameplayDesign : Component
+{
+    [Names(NameOf.Picture)]
+    public string HardLevel_img = "", NoramalLevel_img = "";
+
+    public bool isPauseTextColorUpdate;
+
+    protected override void OnEnable()
+    {
+        var isHard = HardLevels.IsHardHere;
+        if (Object.Get<ImageView>() is { } image) image.Sprite = isHard ? HardLevel_img : NoramalLevel_img;
+        if (isPauseTextColorUpdate && Object.Find("txt-Levelno") is { } number)
+            number.Require<TextView>().OutlineColor = Color.Parse(isHard ? "#6027a4" : "#0f80a9");
+    }
+}
+
+/// <summary>The colour of a text, or of its shadow.</summary>
+public sealed class ResetHardLevelTextDesign : Component
+{
+    public Color HardLevel_Color, NormalLevel_Color;
+    public TextView? txtToSet;
+    public bool changeShadowColor;
+
+    protected override void OnEnable()
+    {
+        if (txtToSet == null) return;
+        var colour = HardLevels.IsHardHere ? HardLevel_Color : NormalLevel_Color;
+        if (changeShadowColor) txtToSet.ShadowColor = colour;
+        else txtToSet.Color = colour;
+    }
+}

@@ -1,0 +1,88 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The ways on from a won level.</summary>
+public sealed partial class LevelComplete
+{
+    private const string Panel = "LevelComplete-Content/MainContent/Bottom-Panel/";
+
+    /// <summary>Only one of share and rate is shown: the window has one thing to ask beside its way on.</summary>
+    private void SetButtons()
+    {
+        var level = UserProfile.CurrentLevel;
+        var isLast = level >= LastLevel;
+        if (isLast && !IsEvent)
+        {
+            Settings.SetInt("gameComplete", LastLevel);
+            if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.DoShowComingSoon = true;
+        }
+
+        if (IsEvent && Settings.GetInt("IsEventClicked") == 0) Settings.SetInt("IsEventClicked", 1);
+        var asksForRating = !isLast && Settings.GetInt("RateUsDone") == 0 && (IsEvent ? ThemeRateUsButtonFrequency : RateUsButtonFrequency).Contains(level)
+            && !(level == FirstRatingLevel && levData is { LevelRetry: > 0 });
+        Object.ShowPart(Panel + "btn-next", !isLast);
+        Object.ShowPart(Panel + "btn-done", isLast);
+        Object.ShowPart(Panel + "btn-rate", asksForRating);
+        Object.ShowPart(Panel + "btn-share", !asksForRating && Constants.isFacebookAvaiable);
+    }
+
+    /// <summary>On to the next level: the map opens its window.</summary>
+    public void OnNextButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        var map = EpisodeScreenManager.instance;
+        if (map != null)
+        {
+            map.isFromLevelComplete_spotad = false;
+            map.EpisodeData._callBoostScreen = true;
+        }
+        else if (Settings.GetInt("LaunchBoost") == 0)
+        {
+            Settings.SetInt("LaunchBoost", 1);
+        }
+
+        var next = UserProfile.CurrentLevel + 1;
+        if (next <= LastLevel)
+        {
+            UserProfile.SetCurrentLevel(next);
+            if (map != null && !LevelUpdated)
+                map.EpisodeData._currentEpisodeNumber = UserProfile.instance.GetEpisodeNumberFromLevelNumber(next, UserProfile.RunningEvent);
+        }
+
+        if (map is { isEventLevel: true }) map.showLevelUnlockAnimation = true;
+        this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    }
+
+    public void OnCloseButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.showLevelUnlockAnimation = true;
+        this.CloseWithTap(button, nameof(OnClose));
+    }
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    public void OnrateClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(Onrate));
+
+    public void Onrate()
+    {
+        UserProfile.instance.OpenApplicationReviewPage();
+        SetButtons();
+    }
+
+    // ---- Clips between levels ----
+
+    /// <summary>"Next" has changed it already.</summary>
+    private int levelAtClose;
+
+    /// <summary>Early on after fixed levels, later after every few ends of a level; not for those who have just watched one for a rescue.</summary>
+    private void ShowClipBetweenLevels()
+    {
+        var (remote, clips, screen) = (FirebaseController.Instance.remoteConfig, AdMobController_Interstitial.Instance, GamePlayUI.instance);
+        var isFixed = levelAtClose < remote.first_review_lv_no && LevelPrompts.Read(remote.before_first_review_ads_lvls).Contains(levelAtClose - 1);
+        var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable && (screen == null || !screen.HasWatchedVideoInRescue);
+        if (isFixed || isDue) clips.ShowInterstitial();
+        if (screen != null) screen.HasWatchedVideoInRescue = false;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What a won level is an occasion for: a rating, a login, the scores of the tournaments.</summary>
+public sealed partial class LevelComplete
+{
+    private const int FirstRatingLevel = 7;
+    private const float LoginTime = 5, ReviewTime = 3, ReviewDelay = 1.5f, AfterPrompt = 1;
+
+    /// <summary>After these levels there is a prompt to rate, a button to rate, a prompt to log in.</summary>
+    public List<int> RateUsPopupFrequency = [], RateUsButtonFrequency = [], FacebookPopupFrequency = [];
+
+    public List<int> ThemeRateUsButtonFrequency = [18];
+
+    /// <summary>Boxes with the player's points, each with a "Text-Score".</summary>
+    public SceneObject? StarTournamentContainer, TournamentContainer, GhostTournamentContainer;
+
+    private void ReadPrompts()
+    {
+        (RateUsPopupFrequency, RateUsButtonFrequency, FacebookPopupFrequency) = LevelPrompts.After(UserProfile.CurrentLevel, isNewest: LevelUpdated);
+        // The login comes a moment after the window: no tap may open something else meanwhile.
+        if (!IsEvent && !IsRatingDue && IsLoginDue) InputController.instance.DisableInputForDelay(LoginTime);
+    }
+
+    public void OtherPopUpCode()
+    {
+        if (!IsLoginDue || GamePlayUI.IsMapSpecial || EpisodeScreenManager.instance == null || StackManager.instance.PeekScreen() != Object) return;
+        StackManager.instance.SpawnUIScreen("FacebookLogin_LevelCompleted", false);
+        InputController.instance.DisableInputForDelay(AfterPrompt);
+    }
+
+    private bool IsRatingDue => RateUs_Manage.IsRateUSFlowEnabled && RateUsPopupFrequency.Contains(UserProfile.CurrentLevel)
+        && Settings.GetInt("RateUsDone") == 0 && Internet.IsReachable;
+
+    private bool IsLoginDue => Constants.isFacebookAvaiable && Settings.GetInt("DoAskForRateUsOnInterval") != 1
+        && FacebookPopupFrequency.Contains(UserProfile.CurrentLevel) && Internet.IsReachable
+        && FacebookManager.instance.isFBInitialized && !FacebookManager.instance.isUserLoggedIn();
+
+    // ---- Reviews ----
+
+    private void PlanReview()
+    {
+        var (reviews, level) = (NativeReview_Manager.Instance, UserProfile.CurrentLevel);
+        if (!reviews.IsFirstReviewAvailable(level) && !reviews.IsSecondRateUsFlow(level)) return;
+        InputController.instance.DisableInputForDelay(ReviewTime);
+        StartRoutine(LaunchNativeRate(ReviewDelay));
+    }
+
+    public IEnumerator<Wait> LaunchNativeRate(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        if (NativeReview_Manager.Instance.isRequestSuccess) NativeReview_Manager.Instance.LaunchReviewFlow();
+    }
+
+    // ---- Tournaments ----
+
+    private void ShowTournaments()
+    {
+        var isOnRoad = EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial;
+        var (stars, blasts, sweets) = (StarTournamentController.Instance, TournamentController.instance, CandyTournamentController.Instance);
+        ShowScore(StarTournamentContainer, isOnRoad && stars.isTournamentStarted && StarTournamentTimerController.Instance.TournamentRemainingTime > 0,
+            stars.TournamentTotalScore);
+        ShowScore(TournamentContainer, isOnRoad && blasts.isTournamentStarted && TournamentTimerController.Instance.TournamentRemainingTime > 0,
+            blasts.TournamentTotalScore);
+        ShowScore(GhostTournamentContainer, sweets.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0,
+            sweets.TournamentTotalScore);
+        if (LeagueManager.Instance.doShowLeaderboardScreenAfterLevel) LeagueManager.Instance.didPlayedLevel = true;
+    }
+
+    private static void ShowScore(SceneObject? box, bool isShown, int score)
+    {
+        if (box == null) return;
+        box.SetActive(isShown);
+        if (isShown) box.Require("Text-Score").Require<TextView>().Text = score.ToString("##,0", CultureInfo.InvariantCulture);
+    }
+}

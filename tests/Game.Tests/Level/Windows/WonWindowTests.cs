@@ -1,0 +1,119 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+public sealed class WonWindowTests : WindowPlayTest
+{
+    private const string Content = "LevelComplete-Content/MainContent/";
+
+    /// <summary>The life, the level and the record are the win's own; the window and the way on change nothing.</summary>
+    [Theory]
+    [InlineData("btn-next", "BoostScreen")]
+    [InlineData("btn-close", "EpisodeScreen")]
+    public void A_win_counts_once_whatever_follows(string button, string expected)
+    {
+        OpenMap(12);
+        StartLevel();
+        Assert.Equal("20 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Win(stars: 2, score: 1234);
+        Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.True(LevelComplete.win is { IsFirst: true, OpensLevel: true });
+        Tap(button);
+        Until(() => Top == expected, 5);
+        Stage.Run(3);
+        Assert.Equal((expected, 13, 5), (Top, UserProfile.LastUnlokedLevel, Lives.livesCount));
+        Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name).Append("BoostScreen").Distinct());
+        StartAgain();
+        Assert.Equal((13, 5, 2), (UserProfile.LastUnlokedLevel, Lives.livesCount, UserProfile.instance.GetLevelData(12, "")!.LevelStar));
+    }
+
+    [Theory]
+    [InlineData(900, false)]
+    [InlineData(2000, true)]
+    public void A_replay_opens_nothing_and_tells_only_a_better_score(int score, bool isBest)
+    {
+        OpenMap(12);
+        UserProfile.SetCurrentLevel(5);
+        StartLevel();
+        Win(stars: 1, score);
+        Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
+        Assert.Equal(isBest, Window.Require(Content + "new-best").ActiveSelf);
+        Assert.Equal((12, false), (UserProfile.LastUnlokedLevel, LevelComplete.win!.OpensLevel));
+        Tap("btn-next");
+        Until(() => Top == "BoostScreen", 6);
+        Assert.Equal(("BoostScreen", 6), (Top, UserProfile.CurrentLevel));
+    }
+
+    [Fact]
+    public void Stars_land_one_after_the_other()
+    {
+        OpenMap(12);
+        StartLevel();
+        (Play.starsInLevel, Play.levelScore) = (2, 500);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Until(() => Top == "LevelComplete");
+        List<int> seen = [0];
+        for (var i = 0; i < 150; i++)
+        {
+            Stage.Step();
+            var stars = Enumerable.Range(1, 3).Count(star => Window.Require($"{Content}star-{star}/star-active").ActiveSelf);
+            if (stars != seen[^1]) seen.Add(stars);
+        }
+
+        Assert.Equal([0, 1, 2], seen);
+    }
+
+    [Theory]
+    [InlineData(7, 0, true)]
+    [InlineData(7, 2, false)]
+    [InlineData(8, 0, false)]
+    [InlineData(27, 1, true)]
+    public void Some_levels_are_an_occasion_to_rate_the_game(int level, int retries, bool isAsked)
+    {
+        OpenMap(level);
+        Record.LevelRetry = retries;
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Assert.Equal(isAsked, Window.Require(Content + "Bottom-Panel/btn-rate").ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(219, "- - 219")]
+    [InlineData(222, "222 - -")]
+    [InlineData(229, "- 229 -")]
+    [InlineData(230, "- - -")]
+    public void Far_on_the_road_prompts_come_in_steps(int level, string expected)
+    {
+        var (prompts, buttons, logins) = LevelPrompts.After(level, isNewest: true);
+        Assert.Equal(expected, string.Join(' ', ((List<int>[])[prompts, buttons, logins]).Select(list => list.Count == 0 ? "-" : string.Join(',', list))));
+    }
+
+    [Fact]
+    public void A_slip_in_a_list_from_outside_costs_only_itself() => Assert.Equal([7, 27], LevelPrompts.Read("7,x,,27"));
+
+    [Fact]
+    public void After_the_last_level_there_is_no_next_one()
+    {
+        OpenMap(40);
+        StartLevel();
+        Win(stars: 3, score: 100);
+        Assert.Equal((false, true), (Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf, Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf));
+        Assert.Equal((40, 1, 40), (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlokedLevel));
+    }
+
+    [Theory]
+    [InlineData(3, "btn-next", 1)]
+    [InlineData(4, "btn-next", 0)]
+    [InlineData(4, "btn-close", 1)]
+    public void Early_on_some_levels_are_followed_by_a_clip(int level, string button, int clips)
+    {
+        OpenMap(level);
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Tap(button);
+        Until(() => Top != "LevelComplete", 3);
+        Stage.Run(1);
+        Assert.Equal(clips, AdMobController_Interstitial.Instance.Shown);
+    }
+}
