@@ -47,6 +47,10 @@ MainScene
       + LevelLoader
     LifeController
       + LifeController
+    IpAddressManager
+      + IpAddressManager
+    DataBaseManager
+      + DataBaseManager startsSession
     AdMobController
       + AdMobController startsByItself
   # Above every window.

@@ -107,21 +107,8 @@ public sealed partial class UserProfile
         if (button != null) button.Call("OnInfiteTimeStart");
     }
 
-    /// <summary>Reads texts such as "HammerPower_2". They come from outside: what makes no sense is left out.</summary>
-    public List<RewardDetails> GetRewardsFromString(string[] rewards)
-    {
-        List<RewardDetails> read = [];
-        foreach (var text in rewards)
-        {
-            var mark = text.IndexOf('_');
-            // By name only: a number would be taken for a type as well.
-            var type = mark < 0 ? -1 : Array.IndexOf(Enum.GetNames<GameRewardType>(), text[..mark]);
-            if (type < 0) Log.Warn($"\"{text}\" is no reward");
-            else read.Add(new RewardDetails(Enum.GetValues<GameRewardType>()[type], text[(mark + 1)..].TryParseInt(0), 0));
-        }
-
-        return read;
-    }
+    /// <summary>Reads texts such as "HammerPower_2".</summary>
+    public List<RewardDetails> GetRewardsFromString(string[] rewards) => DataBaseManager.GetRewardsList(rewards);
 
     /// <summary>May the boost screen offer a set of powers for a video?</summary>
     public bool IsComboPowerAvailable()

@@ -5,7 +5,10 @@ namespace Pelloria.Game;
 /// <summary>The player's social network. Until a login exists, nobody is logged in.</summary>
 public sealed class FacebookManager : QuietService<FacebookManager>
 {
-    public string MeId = "";
+    /// <summary>Nobody.</summary>
+    public const string DefaultId = "11111111";
+
+    public string MeId = DefaultId;
     public string MeName = "";
     public List<PlayingFriendsData> lstPlayingFriendsData = [];
 
@@ -22,7 +25,7 @@ public sealed class FacebookManager : QuietService<FacebookManager>
 
     public static FacebookManager instance => Instance;
 
-    public bool isUserLoggedIn() => MeId.Length > 0;
+    public bool isUserLoggedIn() => MeId != DefaultId;
 
     public void TellLogin(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
 

@@ -1,0 +1,158 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Rows of names and values with which the running game is tuned. Most go into the settings as they are.</summary>
+public sealed partial class DataBaseManager
+{
+    /// <summary>Names of rows that the game knows, besides four that are written out below.</summary>
+    public enum PLConstants
+    {
+        ThemeSale_Count = 0,
+        OfferPopup_Count = 1,
+        GP_SpotAd_Google = 2,
+        GP_SpotAd_Ios = 3,
+        GP_SpotAd_Amazon = 4,
+        GP_SpotAd_Samsung = 5,
+        Episode_1_Sp_Retry_Count = 6,
+        Episode_1_Spl_Retry_Count = 7,
+        Episode_2_Sp_Retry_Count = 8,
+        Episode_2_Spl_Retry_Count = 9,
+        Episode_3_4_Sp_Retry_Count = 10,
+        Episode_3_4_Spl_Retry_Count = 11,
+        Episode_5_Onwards_Sp_Retry_Count = 12,
+        Episode_5_Onwards_Spl_Retry_Count = 13,
+        Video_Ads_Available = 14,
+        Ghost_From_Top_Count = 15,
+        Life_Video_Count = 16,
+        Rescue_Video_Count = 17,
+        Boost_Video_Count = 18,
+        Episode_1_Amazon_Sp_Retry_Count = 19,
+        Episode_1_Amazon_Spl_Retry_Count = 20,
+        Episode_2_Amazon_Sp_Retry_Count = 21,
+        Episode_2_Amazon_Spl_Retry_Count = 22,
+        Episode_3_4_Amazon_Sp_Retry_Count = 23,
+        Episode_3_4_Amazon_Spl_Retry_Count = 24,
+        Episode_5_Amazon_Onwards_Sp_Retry_Count = 25,
+        Episode_5_Amazon_Onwards_Spl_Retry_Count = 26,
+        Episode_1_Samsung_Sp_Retry_Count = 27,
+        Episode_1_Samsung_Spl_Retry_Count = 28,
+        Episode_2_Samsung_Sp_Retry_Count = 29,
+        Episode_2_Samsung_Spl_Retry_Count = 30,
+        Episode_3_4_Samsung_Sp_Retry_Count = 31,
+        Episode_3_4_Samsung_Spl_Retry_Count = 32,
+        Episode_5_Samsung_Onwards_Sp_Retry_Count = 33,
+        Episode_5_Samsung_Onwards_Spl_Retry_Count = 34,
+        Google_Update_Version = 35,
+        Amazon_Update_Version = 36,
+        IOS_Update_Version = 37,
+        SpotAdQueryTime = 38,
+        LimitedOfferCapLimit = 39,
+        LeaderboardRequestTime = 40,
+        LCLeaderBoardLevelSlot = 41,
+        LCLeaderBoardDays = 42,
+        LCLeaderBoardUserCount = 43,
+        DoShowLeaderBoardScreen = 44,
+    }
+
+    private const string ConstantsTable = "PL_ConstantsData", SocialSwitch = "IsEnableFaceBook";
+    private const string WrittenBackAt = "ConstantUpdateTimeStemp", LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
+    private const long SecondsADay = 86400;
+
+    /// <summary>Reads the whole table and applies every row that the game knows.</summary>
+    public void GetAllConstantsValues()
+    {
+        if (!MayAsk || WaitsForUser(GetAllConstantsValues)) return;
+        ReadTable(ConstantsTable, [], FillGPConstantsData, rowsOfLastPage =>
+        {
+            // An empty last page ends the reading before anything is written back.
+            if (rowsOfLastPage > 0) WriteBackIfDue();
+        });
+    }
+
+    public void FillGPConstantsData(Row row)
+    {
+        var (name, value) = (row.Text("ConstantName"), row.Text("Value"));
+        switch (name)
+        {
+            case SocialSwitch:
+                Settings.SetInt(SocialSwitch, value.TryParseInt(0));
+                Constants.isFacebookAvaiable = Settings.GetInt(SocialSwitch, 1) != 0;
+                break;
+            case nameof(PLConstants.ThemeSale_Count):
+                if (UserProfile.instance != null) UserProfile.instance.TotalDisplaySessionCount = value.TryParseInt(0);
+                break;
+            case nameof(PLConstants.OfferPopup_Count):
+                OfferController.Instance.MaxOfferPopupShowCount = value.TryParseInt(0);
+                break;
+            case nameof(PLConstants.Google_Update_Version):
+                CheckForGameUpdate("Google", value);
+                break;
+            case nameof(PLConstants.Amazon_Update_Version):
+                CheckForGameUpdate("Amazon", value);
+                break;
+            case nameof(PLConstants.IOS_Update_Version):
+                CheckForGameUpdate("Ios", value);
+                break;
+            case nameof(PLConstants.LCLeaderBoardLevelSlot):
+                Settings.SetInt("LeaderBoard_LevelSlot", value.TryParseInt(0));
+                break;
+            case nameof(PLConstants.LCLeaderBoardDays):
+                Settings.SetInt("LeaderBoard_Days", value.TryParseInt(0));
+                break;
+            case nameof(PLConstants.LCLeaderBoardUserCount):
+                Settings.SetInt("LeaderBoard_UserCount", value.TryParseInt(0));
+                break;
+            case nameof(PLConstants.SpotAdQueryTime):
+                // Nothing goes by it any more.
+                break;
+            case WrittenBackAt or LevelRetries:
+                Settings.SetText(name, value);
+                break;
+            default:
+                if (name == DefaultRetries || Enum.GetNames<PLConstants>().Contains(name)) Settings.SetInt(name, value.TryParseInt(0));
+                break;
+        }
+    }
+
+    /// <summary>The map asks for an update when the store has a newer version.</summary>
+    public void CheckForGameUpdate(string retrievedVersion)
+    {
+        var profile = UserProfile.instance;
+        if (profile != null && GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) profile.doShowUpdateScreen = true;
+    }
+
+    private void CheckForGameUpdate(string platform, string version)
+    {
+        if (UserProfile.instance != null && UserProfile.instance.PlatForm == platform) CheckForGameUpdate(version);
+    }
+
+    // ---- Writing back how many tries special levels take ----
+
+    private void WriteBackIfDue()
+    {
+        var wanted = FirebaseController.Instance.remoteConfig.spl_level_retries;
+        var now = GetCurrentTimeStamp();
+        if (Settings.GetText(WrittenBackAt, "-1").TryParseLong(0) + SecondsADay < now
+            && Settings.GetText(LevelRetries, wanted) != wanted && wanted != Constants.defaultSplLevelRetriesString) UpdateSPLDataToConstants(now);
+    }
+
+    public void UpdateSPLDataToConstants(long curruntTimestemp)
+    {
+        var remote = FirebaseController.Instance.remoteConfig;
+        Row[] rows =
+        [
+            Constant(WrittenBackAt, curruntTimestemp.ToString(CultureInfo.InvariantCulture)),
+            Constant(LevelRetries, remote.spl_level_retries),
+            Constant(DefaultRetries, remote.spl_default_retries.ToString(CultureInfo.InvariantCulture)),
+        ];
+        Online.Ask("write constants back", services => services.Tables.Put(ConstantsTable, rows), answer =>
+        {
+            if (!answer.IsDone) DebugLogs("565685565445654645747", $" Exception: {answer.Outcome}");
+        });
+    }
+
+    private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };
+}

@@ -1,0 +1,80 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>What all families of requests do alike. Each takes the guards that it needs; one that fails sends nothing and tells nobody.</summary>
+public sealed partial class DataBaseManager
+{
+    /// <summary>The cloud is switched on and can be reached.</summary>
+    private static bool MayAsk => Constants.AWSSync && Internet.IsReachable;
+
+    private static Row PlayerKey => new() { ["Unique_Id"] = UserProfile.uniqueId };
+
+    /// <summary>
+    /// Until the cloud's user is known a request waits: <c>if (WaitsForUser(() => GetThis(that))) return;</c> calls it again, once,
+    /// a frame later.
+    /// </summary>
+    private static bool WaitsForUser(Action again)
+    {
+        var user = IpAddressManager.instance;
+        if (user.currentUser != IpAddressManager.GameUser.NotDefined) return false;
+        user.StartRoutine(user.CheckForLocalUser(state =>
+        {
+            if (state != IpAddressManager.GameUser.NotDefined) again();
+        }));
+        return true;
+    }
+
+    /// <summary>Reads a table page by page. The last step comes once, behind the last page; a page that fails ends the reading.</summary>
+    /// <param name="table">Which one.</param>
+    /// <param name="only">Conditions for the rows.</param>
+    /// <param name="fill">Takes a row.</param>
+    /// <param name="after">Takes the number of rows of the last page.</param>
+    /// <param name="failed">Called instead when a page could not be had.</param>
+    private void ReadTable(string table, Test[] only, Action<Row> fill, Action<int> after, Action<Outcome>? failed = null) =>
+        ReadPages($"read {table}", (services, from) => services.Tables.Scan(table, from, only), fill, after, failed, null);
+
+    /// <summary>The same for the rows of one key, the highest range key first.</summary>
+    private void ReadRows(string table, string? index, Row key, Action<Row> fill, Action<int> after, Action<Outcome>? failed = null) =>
+        ReadPages($"look up {table}", (services, from) => services.Tables.Query(table, index, key, from), fill, after, failed, null);
+
+    private void ReadPages(string what, Func<Services, Row?, Task<Page>> ask, Action<Row> fill, Action<int> after, Action<Outcome>? failed, Row? from) =>
+        Online.Ask(what, services => ask(services, from), answer =>
+        {
+            if (this == null) return;
+            if (answer.Value is not { } page)
+            {
+                failed?.Invoke(answer.Outcome);
+                return;
+            }
+
+            foreach (var row in page.Rows) fill(row);
+            if (page.Next is { } next) ReadPages(what, ask, fill, after, failed, next);
+            else after(page.Rows.Count);
+        });
+
+    /// <summary>Events that have begun and not ended. The order of these texts is that of the times.</summary>
+    private static Test[] RunningNow()
+    {
+        var now = WorldTime.Write(IpAddressManager.GetCurrentServerTime());
+        return [new Test("StartDate", Sign.AtMost, now), new Test("EndDate", Sign.Above, now)];
+    }
+
+    /// <summary>Whether a row is not meant for this version of the game; the list is one text, and a part of a version counts too.</summary>
+    private static bool IsExcluded(string versions) => versions.Length > 0 && versions.Contains(UserProfile.instance.AppVersion, StringComparison.Ordinal);
+
+    /// <summary>Changes counters of a row without reading it first. What fails is lost.</summary>
+    private void Count(string tag, string table, Row key, Change[] changes, Action? done = null) =>
+        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, changes), answer =>
+        {
+            if (!answer.IsDone) DebugLogs(tag, $"{table}: {answer.Outcome}");
+            else if (this != null) done?.Invoke();
+        });
+
+    /// <summary>Lines of the cloud's own log; only while it is switched on, and without ids.</summary>
+    public static void DebugLogs(string functionName, string message)
+    {
+        if (IpAddressManager.instance.blockLoggingData) Log.Info($"PL {functionName}{message}");
+    }
+}

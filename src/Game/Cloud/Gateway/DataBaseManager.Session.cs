@@ -1,0 +1,71 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What is fetched when a session begins, and the lists that the player's progress is compared by.</summary>
+public sealed partial class DataBaseManager
+{
+    private const float ProfileLook = 0.5f, EpisodeDelay = 1.5f;
+
+    /// <summary>Set in the main scene: a session begins as soon as the gateway is there.</summary>
+    public bool StartsSession;
+
+    /// <summary>The profile's own list.</summary>
+    public List<LevelData> lstUserLocalLevelsData = [];
+
+    public List<LevelData> lstUserServerLevelsData = [];
+
+    /// <summary>A new session has begun.</summary>
+    public void CallOnSessionUpdate() => StartRoutine(nameof(DelayCallOnSessionUpdate));
+
+    public void UpdateAWSClient()
+    {
+        if (IpAddressManager.instance.currentUser != IpAddressManager.GameUser.NotDefined) StartRoutine(nameof(DelayCallOnSessionUpdate));
+    }
+
+    public IEnumerator<Wait> DelayCallOnSessionUpdate()
+    {
+        while (UserProfile.instance == null) yield return Wait.Seconds(ProfileLook);
+        if (!Constants.AWSSync || !Internet.IsReachable) yield break;
+        if (WaitsForUser(CallOnSessionUpdate)) yield break;
+        GetAllConstantsValues();
+        userlevelupdateversion = Settings.GetInt("UserLevelVersion", Constants.LastXMLVersion);
+        CallLater(nameof(CheckForUnlockedLevelAndEpsiodeSync), EpisodeDelay);
+        CheckIfDirectoryExists();
+    }
+
+    /// <summary>Everything that is compared carries the player's ids.</summary>
+    public void FillListOnStartUp()
+    {
+        lstUserLocalLevelsData = UserProfile.LevelDetails;
+        var social = FacebookManager.instance;
+        var known = social.lstFriendsLevelData.Where(one => one.FB_Id == social.MeId).Select(one => one.LevelNo).ToHashSet();
+        foreach (var record in lstUserLocalLevelsData)
+        {
+            record.Unique_Id = UserProfile.uniqueId;
+            record.FB_Id = social.MeId;
+            UserProfile.instance.UpdateXmlData(record, false, "");
+            if (known.Add(record.LevelNo)) social.lstFriendsLevelData.Add(new FriendsLevelData(social.MeId, record.LevelNo, record.LevelScore, UserProfile.uniqueId));
+        }
+    }
+
+    /// <summary>Another account takes over this device. The files of the one that leaves are kept aside.</summary>
+    public void ClearAllLists(string uniqueId, int gold)
+    {
+        LeavingPlayer.KeepFiles(UserProfile.uniqueId);
+        lstUserLocalLevelsData = [];
+        lstUserServerLevelsData.Clear();
+        UserProfile.uniqueId = uniqueId;
+        Settings.SetText("UserUniqueId", uniqueId);
+        UserProfile.ResetCurrency(gold, false);
+        UserProfile.ResetPurchasedGold(0, false);
+        UserProfile.ResetFreeGold(0, false);
+        UserProfile.ResetSpentGold(0, false);
+        Settings.SetInt("TotalMultiRescueCount", 0);
+        Settings.SetInt("TotalRescueCount", 0);
+        UserProfile.instance.DeleteUserData();
+        UserProfile.instance.DeleteLevelData();
+    }
+
+    public long GetCurrentTimeStamp() => UnixTime.Now;
+}

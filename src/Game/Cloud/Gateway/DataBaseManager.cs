@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The gateway of all online features. Each family of requests is a file of this class in the room of its subject. A request asks
+/// through <see cref="Online"/>, so its answer comes on a later frame: by a callback, or by one of the events.
+/// </summary>
+public sealed partial class DataBaseManager : QuietService<DataBaseManager>
+{
+    public enum RequestStatus
+    {
+        Success = 1,
+        Exception = 2,
+    }
+
+    /// <summary>The first whole synchronisation of this session is over.</summary>
+    public bool isSyncBefore;
+
+    /// <summary>Until the first synchronisation has ended or taken too long.</summary>
+    public bool CalledFirstTime = true;
+
+    public bool isSyncInProgress;
+
+    /// <summary>The version of level files that this player has.</summary>
+    public int userlevelupdateversion;
+
+    public static DataBaseManager instance => Instance;
+
+    // What requests go through; only to be used inside of one.
+
+    public static ITables Client => Online.Current.Services.Tables;
+
+    public static ITables Context => Online.Current.Services.Tables;
+
+    public static IObjects S3Client => Online.Current.Services.Objects;
+
+    public static IIdentity Credentials => Online.Current.Services.Identity;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (Object == null) return;
+        IpAddressManager.OnIpAddreddFetched += IpAddressManager_OnIpAddreddFetched;
+    }
+
+    protected override void OnEnable()
+    {
+        if (StartsSession) UpdateAWSClient();
+    }
+
+    protected override void OnDestroy() => IpAddressManager.OnIpAddreddFetched -= IpAddressManager_OnIpAddreddFetched;
+
+    protected override void OnStart()
+    {
+        isSyncBefore = false;
+        CalledFirstTime = true;
+        FindSigns();
+    }
+
+    private void IpAddressManager_OnIpAddreddFetched() => UpdateAWSClient();
+}
