@@ -27,6 +27,8 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
         },
         ["popsicle"] = new(GameProcess.PopsicleShape, (board, popsicle, cells) => board.PlacePopsicle(cells, popsicle["shape", 1], popsicle["health", 5])),
         ["bomb"] = new(GameProcess.Square, (board, bomb, cells) => board.PlaceBigBomb(cells, bomb["shape", 1], bomb["columns"])),
+        ["ring"] = new(GameProcess.Square, (board, ring, cells) => board.PlaceRing(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
+        ["bombring"] = new(GameProcess.Square, (board, ring, cells) => board.PlaceBigBombRing(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
         ["jam"] = new(_ => GameProcess.Block(2, 2), (board, jam, cells) =>
             LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]]))
         { Code = _ => null },
@@ -65,6 +67,8 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
         public string this[string name] => values.GetValueOrDefault(name, "");
 
         public int this[string name, int usual] => values.TryGetValue(name, out var value) ? Number(value) : usual;
+
+        public List<int> Numbers(string name) => [.. this[name].Split(',').Select(Number)];
 
         public bool Covers(int row, int column) => Cells.Contains((row, column));
 

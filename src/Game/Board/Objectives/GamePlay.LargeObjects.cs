@@ -52,4 +52,17 @@ public partial class GamePlay
             NoteChanged(cell);
         }
     }
+
+    /// <summary>What has flown to a row falls into its place there.</summary>
+    private IEnumerator<Wait> DropOntoRow(collectCandyComplete ccc)
+    {
+        Destroy(ccc.candySmall);
+        if (ccc.targetObj is not { } icon || icon == null) yield break;
+        icon.SetActive(true);
+        var place = icon.LocalPosition;
+        icon.Position += new Vector3(0, 0.3f, 0);
+        icon.DoLocalMove(place, 0.3f).SetEase(Ease.OutExpo);
+        yield return Wait.Seconds(0.3f);
+        ShowArrival(ccc, IconHit);
+    }
 }

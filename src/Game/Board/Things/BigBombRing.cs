@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -12,9 +13,52 @@ public partial class GamePlay
     public TextView? newringggTxt;
     public List<float> newRingggPowersProb = [];
 
+    public void PlaceBigBombRing(List<BlockManager> cells, List<int> colours, List<int> counts)
+    {
+        newringggBlocks.Add([.. cells]);
+        newringggBlocksList.Add([.. cells]);
+        newgroupOfRinggg.Add(StandRing("bigBomb", cells, colours, counts, _ => "bomb_"));
+    }
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectBigBombRings()
     {
-        yield break;
+        foreach (var ring in newgroupOfRinggg)
+        {
+            if (!ring.IsCompleted || FindRing(newringggBlocks, ring) is not (>= 0 and var i)) continue;
+            FreeCells(newringggBlocks[i], CellCode.Plain);
+            var look = ring._RingBlock._Block.Find(RingLook);
+            if (look != null) yield return StartRoutine(BurstBigBombRing(look));
+            newringggBlocks[i].Clear();
+            newringggBlocksList[i].Clear();
+            clearedLargeObjects++;
+        }
+    }
+
+    private IEnumerator<Wait> BurstBigBombRing(SceneObject ring)
+    {
+        Trigger(ring, Cake, "finalBlow");
+        yield return Wait.Seconds(1);
+        var specials = ring.Require(Cake).Tag == SmallCake ? 3 : 5;
+        var place = ring.Require(RingggManager.BombMark).Position;
+        ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
+        Destroy(ring);
+        StartClip(GamePlaySounds.instance.bigBombFullBreak);
+
+        var targets = GetNormalBlocks();
+        Chance.Shuffle(targets);
+        targets = [.. targets.Take(specials)];
+        foreach (var cell in targets)
+        {
+            var trail = ParticleSpawner.ParticlePool.Spawn("bigBombTrail", position: place - new Vector3(0, 0, 1));
+            if (trail == null) continue;
+            trail.GetOrAdd<SlerpTest1>().startAnimation(trail.Position, cell._Candy!.Position with { Z = trail.Position.Z });
+            ParticleSpawner.ParticlePool.Despawn(trail, 1.2f);
+        }
+
+        yield return Wait.Seconds(1);
+        foreach (var cell in targets)
+            StartRoutine(AddPowerEffectToCandy(cell, HiddenPower([], newRingggPowersList, newRingggPowersProb, 4), false, true, false, false, 0, PowerType.Line, false, false, false));
+        yield return Wait.Seconds(0.5f);
     }
 }

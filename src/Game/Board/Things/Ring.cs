@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -12,10 +13,140 @@ public partial class GamePlay
     public int cakeBoxCnt, cakecollectCnt, ringggCounter;
     public TextView? ringggTxt;
 
+    private const string RingLook = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";
+    private const int SmallRing = 1, LargeRing = 2;
+
+    /// <summary>A cake in its box. The first slot is a balloon, the others are sweets.</summary>
+    public void PlaceRing(List<BlockManager> cells, List<int> colours, List<int> counts)
+    {
+        ringggBlocks.Add([.. cells]);
+        ringggBlocksList.Add([.. cells]);
+        groupOfRinggg.Add(StandRing("ring", cells, colours, counts, slot => slot == 0 ? "balloon_" : BoardObject.CandyPrefix));
+        if (cells[0]._Block.Find(RingLook + "/" + Cake) is { Tag: LargeCake } cake) SetPicture(cake, "cake-2");
+    }
+
+    /// <summary>Its record comes last: one without needs is complete at once and asks what kind it is.</summary>
+    private RingggManager StandRing(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
+    {
+        var shape = cells.Count == GameProcess.Square(LargeRing).Length ? LargeRing : SmallRing;
+        var look = Stand(template + Digits(shape), RingLook, cells[0], GameProcess.Square(shape));
+        if (look != null)
+        {
+            look.Tag = Digits(shape);
+            look.Require(Cake).Tag = shape == LargeRing ? LargeCake : SmallCake;
+            LaySlots(look, colours.Count, shape + 1);
+            for (var slot = 0; slot < colours.Count; slot++)
+            {
+                if (look.Find("bomb" + Digits(slot + 1)) is not { } bomb) continue;
+                SetPicture(bomb, slotPicture(slot) + Digits(colours[slot]));
+                bomb.SetCount("counter", counts[slot]);
+                bomb.SetCount("hide", counts[slot]);
+                bomb.SetActive(counts[slot] > 0);
+            }
+        }
+
+        return new RingggManager(shape, cells[0], [.. cells], [.. colours], [.. counts]);
+    }
+
+    /// <summary>Spreads the slots over the front, as large as there is room. On a box they begin below, so that the cake is seen.</summary>
+    /// <param name="width">Of the ring, in cells.</param>
+    private static void LaySlots(SceneObject ring, int count, int width)
+    {
+        var columns = count switch { <= 3 => count, 4 => 2, _ => 3 };
+        var rows = (count + columns - 1) / Math.Max(columns, 1);
+        var step = MathF.Min(0.64f, width * 0.6f / Math.Max(columns, rows));
+        var isBox = ring.Find("box") != null;
+        var top = isBox ? (rows - 0.3f) * step - width * 0.395f : (rows - 1) / 2f * step;
+        for (var slot = 0; slot < count; slot++)
+        {
+            if (ring.Find("bomb" + Digits(slot + 1)) is not { } bomb) return;
+            var row = slot / columns;
+            var inRow = Math.Min(columns, count - row * columns);
+            bomb.LocalPosition += new Vector3((slot % columns - (inRow - 1) / 2f) * step, top - row * step, 0);
+            bomb.LocalScale = new Vector3(new Vector2(step / 0.79f), 1);
+        }
+    }
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectRings()
     {
-        yield break;
+        foreach (var ring in groupOfRinggg)
+        {
+            if (!ring.IsCompleted || FindRing(ringggBlocks, ring) is not (>= 0 and var i)) continue;
+            FreeCells(ringggBlocks[i], CellCode.Plain);
+            var look = ring._RingBlock._Block.Find(RingLook);
+            if (look != null && look.Find(Cake) is { } cake) yield return StartRoutine(UnpackCake(look, cake));
+            ringggBlocks[i].Clear();
+            ringggBlocksList[i].Clear();
+            clearedLargeObjects++;
+        }
+    }
+
+    private static int FindRing(List<List<BlockManager>> groups, RingggManager ring) =>
+        groups.FindIndex(cells => cells is [var first, ..] && first == ring._RingBlock);
+
+    /// <summary>The box opens, the cake shows itself in the middle of the board and flies to its row.</summary>
+    private IEnumerator<Wait> UnpackCake(SceneObject ring, SceneObject cake)
+    {
+        var sounds = GamePlaySounds.instance;
+        // The last sweets have to land first.
+        yield return Wait.Seconds(1.5f);
+        EffectBefore(ring, "box ribbon");
+        ring.ShowPart("ribbon", false);
+        yield return Wait.Seconds(0.5f);
+
+        ring.Require("box").SetLayer(InterfaceLayer, withChildren: true);
+        cake.SetLayer(InterfaceLayer, withChildren: true);
+        cake.SetParent(Object);
+        Trigger(ring, "box", "open");
+        StartClip(sounds.partyModeBoxOpen);
+        yield return Wait.Seconds(1);
+        EffectBefore(cake, "cake transition particle");
+        yield return Wait.Seconds(0.5f);
+
+        cake.Require<SpriteView>().SortingOrder = 2;
+        cake.DoScale(2, 0.5f).SetEase(Ease.Linear);
+        cake.DoMove(MiddleOfBoard, 0.5f).SetEase(Ease.Linear);
+        yield return Wait.Seconds(0.4f);
+        EffectBefore(cake, "cake box oper");
+        StartClip(sounds.partyModePelloria);
+        yield return Wait.Seconds(1);
+
+        StartClip(sounds.partyModeCakeCollect);
+        Destroy(ring);
+        cake.DoScale(0.7f, 0.5f).SetEase(Ease.Linear);
+        if (IconOf(OrderId.Ring) is not { } icon)
+        {
+            Destroy(cake, 0.5f);
+            yield break;
+        }
+
+        var end = icon.Position + new Vector3(0, 0.5f, 0);
+        SendToRow(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, nameof(cakeCollect));
+        yield return Wait.Seconds(0.4f);
+        ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
+    }
+
+    private Vector2 MiddleOfBoard
+    {
+        get
+        {
+            var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
+            return new Vector2(first.X + last.X, first.Y + last.Y) / 2;
+        }
+    }
+
+    private static void EffectBefore(SceneObject target, string effect) =>
+        ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1));
+
+    /// <summary>The row shows the cake that has come.</summary>
+    public IEnumerator<Wait> cakeCollect(collectCandyComplete ccc)
+    {
+        var image = ccc.targetObj == null ? null : ccc.targetObj.Get<ImageView>();
+        var picture = ccc.candySmall != null && ccc.candySmall.Tag == SmallCake ? "objRinggg" : "objRinggg2";
+        if (image != null) image.Sprite = SpriteLoader.GetSpriteFromSheet("Game-Objectives", picture) ?? image.Sprite;
+        StartClip(GamePlaySounds.instance.partyModeCakeLand);
+        return DropOntoRow(ccc);
     }
 
     /// <summary>Each unit goes to the open ring that needs the fewest of the colour.</summary>

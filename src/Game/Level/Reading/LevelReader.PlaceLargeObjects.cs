@@ -34,10 +34,6 @@ public partial class LevelReader
             setupJamSliceObj(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
     }
 
-    private void ListRings()
-    {
-    }
-
     /// <summary>The sounds of the worms stay on the screen also when there are none: other levels need them.</summary>
     private void PlaceBigWorms()
     {
@@ -49,12 +45,19 @@ public partial class LevelReader
             setupShapedHC(document.Ints("ShapedHCBlockX"), document.Ints("ShapedHCBlockY"), document.Ints("ShapedHCSizeRow"), document.Ints("ShapedHCColor"), document.Ints("ShapedHCCount"));
     }
 
-    private void PlaceRings()
-    {
-    }
+    private void PlaceRings() => PlaceRings("RingBlockX", ringCells, ringColours, ringCounts, Board.PlaceRing);
 
-    private void PlaceNewRings()
+    private void PlaceNewRings() => PlaceRings("newRingBlockX", newRingCells, newRingColours, newRingCounts, Board.PlaceBigBombRing);
+
+    private static void PlaceRings(string name, Footprints places, List<List<int>> colours, List<List<int>> counts, Action<List<BlockManager>, List<int>, List<int>> place)
     {
+        for (var i = 0; i < places.Count; i++)
+        {
+            var cells = CellsOf(places, i);
+            if (cells.Count is not (4 or 9)) throw new LevelFault(name, "a ring is 2 x 2 or 3 x 3 cells large and lies on the board");
+            if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelFault(name, "a ring lacks colours or counts");
+            place(cells, colours[i], counts[i]);
+        }
     }
 
     private void PlaceCones()

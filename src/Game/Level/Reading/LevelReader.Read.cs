@@ -47,7 +47,6 @@ public partial class LevelReader
         ("hidden objects", PlaceHiddenObjects),
         ("jam slices", PlaceJamSlices),
         ("counts of the orders", CompleteOrders),
-        ("cells of the rings", ListRings),
         ("big worms on the board", PlaceBigWorms),
         ("shaped honeycombs", PlaceShapedHoneycombs),
         ("positive areas", ReadPositiveAreas),
