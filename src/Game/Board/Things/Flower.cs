@@ -120,30 +120,6 @@ public partial class GamePlay
         if (SecondBlock is not null) MakeDoll(SecondBlock);
     }
 
-    /// <summary>The doll counts at once and leaves the board.</summary>
-    public IEnumerator<Wait> collectSPObj(SceneObject g)
-    {
-        spObjCounter = Math.Max(spObjCounter - 1, 0);
-        if (spObjCounter == 0 && IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
-        if (!gameComplete) StartRoutine(collectSpecialObject(g));
-        yield return StartRoutine(DestroyThisCandy(GetBlockFromCandy(g), 0, false, false));
-    }
-
-    /// <summary>The number follows when the doll has reached its row.</summary>
-    private IEnumerator<Wait> collectSpecialObject(SceneObject g)
-    {
-        yield return Wait.Seconds(0.2f);
-        RunToObjectives(g);
-        StartClip(GamePlaySounds.instance.iceBagCollect);
-        yield return Wait.Seconds(0.5f);
-        updateSpObjTxt();
-    }
-
-    /// <summary>The cookie man runs to the objectives and jumps in.</summary>
-    private void RunToObjectives(SceneObject doll)
-    {
-    }
-
     private void MakeDoll(BlockManager cell)
     {
         var candy = cell._Candy;
