@@ -29,7 +29,7 @@ public sealed partial class TinyLevelTests : StageTest
         Stage.Step();
         var board = GamePlay.instance!;
         Settle();
-        Assert.NotEqual(lesson["value"].Value, Read(board, lesson["field"].Value));
+        Assert.False(Shows(board, lesson["what"].Value, lesson["value"].Value));
         var from = BoardBuilder.CellOf(board, lesson["cell"].Value);
         var to = lesson["way"].Value switch
         {
@@ -42,7 +42,7 @@ public sealed partial class TinyLevelTests : StageTest
         GamePlayInput.instance!.swipeChecking(from, to);
         Assert.False(InputController.canInput, "the swap is refused");
         Settle();
-        Assert.Equal(lesson["value"].Value, Read(board, lesson["field"].Value));
+        Assert.True(Shows(board, lesson["what"].Value, lesson["value"].Value), Read(board, lesson["what"].Value));
     }
 
     [Theory]
@@ -54,17 +54,27 @@ public sealed partial class TinyLevelTests : StageTest
             Assert.True(LevelPlay.Run(Path.Combine(SampleLevelTests.Folder, name), seed).Fault is var fault && fault is null, $"seed {seed}: {fault}");
     }
 
-    /// <summary>A field of the board, or as "2,3/health" a text on a cell.</summary>
-    private static string Read(GamePlay board, string what) => what.Split('/', 2) is [var cell, var text]
-        ? BoardBuilder.CellOf(board, cell)._Block.TextOf(text)!.Text
-        : BoardBuilder.ReadField(board, what);
+    private static bool Shows(GamePlay board, string what, string value)
+    {
+        var found = Read(board, what);
+        return value[0] == '>' ? found.TryParseInt(0) > value[1..].TryParseInt(0) : found == value;
+    }
+
+    /// <summary>A field of the board, or after a cell the kind, a text or the tag of a part of what stands there.</summary>
+    private static string Read(GamePlay board, string what)
+    {
+        if (what.Split([' ', '/'], 2) is not [var cell, var part]) return BoardBuilder.ReadField(board, what);
+        var owner = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, cell));
+        if (part == "kind") return owner.Tag;
+        return owner.Find(part) is not { } found ? "nothing" : found.Get<TextView>() is { } text ? text.Text : found.Tag;
+    }
 
     private void Settle()
     {
-        for (var end = Stage.Time + Patience; !InputController.canInput && !GamePlay.instance!.askedOnce; Stage.Step())
+        for (var end = Stage.Time + Patience; (!InputController.canInput || GamePlay.instance!.InTheAir.Count > 0) && !GamePlay.instance!.askedOnce; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
-    [GeneratedRegex(@"lesson (?<text>\w+): (?<cell>\d+,\d+) (?<way>up|down|left|right), then (?<field>\S+) (?<value>\S+)")]
+    [GeneratedRegex(@"lesson (?<text>\w+): (?<cell>\d+,\d+) (?<way>up|down|left|right), then (?<what>(\d+,\d+ )?\S+) (?<value>\S+)")]
     private static partial Regex Lesson();
 }

@@ -32,7 +32,7 @@ public partial class GamePlay
     private static readonly (string[] Gone, string[] Bared, string Effect, string Sound)[] MineStages =
     [
         ([], [], "", ""),
-        (["L-21", "L-2"], ["L-1", "L-11"], "mine_layer_4_change", "mine_4"),
+        (["L-21", "L-2"], ["L-1", "L-11"], "mine_layer_4", "mine_4"),
         (["L-31", "L-3"], ["L-21"], "mine_layer_3", "mine_3"),
         (["L-4"], ["L-31"], "mine_layer_2", "mine_2"),
         (["L-5"], ["L-4"], "mine_layer_1", "mine_1"),

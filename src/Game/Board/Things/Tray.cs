@@ -143,7 +143,7 @@ public partial class GamePlay
     private static string Quarter(int id) => "fillWater-" + Digits(id);
 
     /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
-    private static readonly Vector3[] QuarterPlaces = [new(-0.184f, 0.04f, -1), new(0.163f, 0.04f, -1), new(-0.182f, -0.23f, -1.001f), new(0.166f, -0.23f, -1.001f)];
+    private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
 
     public SceneObject? CreateSingleIceCubeInTray(int id, SceneObject flower)
     {
