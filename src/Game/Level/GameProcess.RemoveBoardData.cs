@@ -38,6 +38,7 @@ public partial class GameProcess
                 count.SetActive(true);
             }
 
+            if (row.Find(ObjectiveRow.Icon) is { } icon && icon.Get<ImageView>() is { } image) image.Color = Color.White;
             row.ShowPart(ObjectiveRow.Tick, false);
         });
         if (gameBoard != null && gameBoard.Find("levelCompleteLoop") is { } loop) Destroy(loop);

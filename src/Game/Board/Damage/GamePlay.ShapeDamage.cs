@@ -23,8 +23,9 @@ public partial class GamePlay
     private void HitShape(BlockManager cell, bool fromMatch)
     {
         // These collect candies and take no damage.
-        if (GroupOf(coneBlocksList, cell) >= 0 || GroupOf(ringggBlocksList, cell) >= 0 || GroupOf(newringggBlocksList, cell) >= 0) return;
-        if (GroupOf(iceCreamBlocksList, cell) is >= 0 and var popsicle) HitOnce(popsicle, doneIceCreams, completedIceCream, () => HitPopsicle(popsicle));
+        if (GroupOf(ringggBlocksList, cell) >= 0 || GroupOf(newringggBlocksList, cell) >= 0) return;
+        if (GroupOf(coneBlocks, cell) is >= 0 and var cone) HitCone(cone, cell);
+        else if (GroupOf(iceCreamBlocksList, cell) is >= 0 and var popsicle) HitOnce(popsicle, doneIceCreams, completedIceCream, () => HitPopsicle(popsicle));
         else if (GroupOf(ringggWormBlocksList, cell) is >= 0 and var worm) HitOnce(worm, doneBiGWorms, completedBigWorms, () => HitBigWorm(worm));
         else if (GroupOf(bigBombBlocksList, cell) is >= 0 and var bomb) HitOnce(bomb, doneBigBomb, completedBigBomb, () => HitBigBomb(bomb, fromMatch));
         else BreakVacantPlate(cell);

@@ -58,7 +58,7 @@ public partial class GamePlay
     {
         Destroy(ccc.candySmall);
         if (ccc.targetObj is not { } icon || icon == null) yield break;
-        icon.SetActive(true);
+        if (icon.Get<ImageView>() is { } image) image.Color = Color.White;
         var place = icon.LocalPosition;
         icon.Position += new Vector3(0, 0.3f, 0);
         icon.DoLocalMove(place, 0.3f).SetEase(Ease.OutExpo);

@@ -38,8 +38,9 @@ public partial class GameProcess
         {
             var cones = GamePlay.instance!.groupOfCone;
             var (id, variation) = cones.Count > 0 ? (cones[^1]._ConeId, cones[^1]._ConeVariationId) : (1, 1);
-            image.Sprite = Icon(string.Create(CultureInfo.InvariantCulture, $"Delicious{id}_{variation}"));
-            t.SetActive(false);
+            image.Sprite = Icon("Delicious" + ConeManager.LookOf(id, variation));
+            // Until the first cone lands there.
+            image.Color = Color.White.WithAlpha(0.45f);
         }
         else if (OrderIcon(i) is { } icon)
         {

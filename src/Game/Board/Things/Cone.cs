@@ -1,26 +1,98 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Cones of ice cream that cover several cells.</summary>
+/// <summary>Cones of ice cream that cover several cells, each under a pane of ice. With the last pane the cone is free.</summary>
 public partial class GamePlay
 {
+    private const string ConeName = "cone", ConeIce = "coneIce";
+
     public List<List<BlockManager>> coneBlocks = [], coneBlocksList = [];
     public List<ConeManager> groupOfCone = [];
     public int coneCounter;
     public TextView? coneTxt;
 
+    public void PlaceCone(List<BlockManager> cells, int shape, int variation)
+    {
+        coneBlocks.Add([.. cells]);
+        coneBlocksList.Add([.. cells]);
+        groupOfCone.Add(new ConeManager(shape, variation, cells[0]));
+        (int Row, int Column)[] seen = [.. cells.Select(cell => (cell._RowID - cells[0]._RowID, cell._ColumnID - cells[0]._ColumnID))];
+        var size = new Vector2(seen.Max(cell => cell.Column), seen.Max(cell => cell.Row)) + Vector2.One;
+        // Drawn two cells wide.
+        if (Stand("cone" + ConeManager.LookOf(shape, variation), ConeName, cells[0], seen) is { } cone) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2), 1);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var pane = AddPart(cells[i]._Block, "GamePlay/" + ConeIce, ConeIce, new Vector3(0, 0, -1));
+            if (pane == null) continue;
+            var from = new Vector2(seen[i].Column, seen[i].Row);
+            var picture = pane.Require<SpriteView>();
+            (picture.Part, picture.Size) = (new PicturePart(from / size, (from + Vector2.One) / size), new Vector2(ObjectBaseScale));
+        }
+    }
+
+    /// <summary>Each cell counts once; a second hit does not open it.</summary>
+    private void HitCone(int cone, BlockManager cell)
+    {
+        if (!coneBlocksList[cone].Remove(cell)) return;
+        AddPoints(750, cell);
+        Destroy(cell._Block.Find(ConeIce));
+        EffectAt(cell, "ice_blast_1_layer");
+        StartClip(getSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
+        if (groupOfCone[cone]._ConeBlock._Block.Find(ConeName) is { } look) Shake(look, 0.4f, 30);
+        if (coneBlocksList[cone].Count > 0) return;
+        groupOfCone[cone]._IsCompleted = true;
+        coneCounter++;
+    }
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectCones()
     {
-        yield break;
+        for (var i = 0; i < groupOfCone.Count; i++)
+        {
+            if (!groupOfCone[i]._IsCompleted || coneBlocks[i].Count == 0) continue;
+            FreeCells(coneBlocks[i], CellCode.Plain);
+            if (groupOfCone[i]._ConeBlock._Block.Find(ConeName) is { } cone) yield return StartRoutine(SendCone(cone));
+            coneBlocks[i].Clear();
+            clearedLargeObjects++;
+        }
+    }
+
+    private IEnumerator<Wait> SendCone(SceneObject cone)
+    {
+        var flying = cone.Require("ConeObjective");
+        flying.SetParent(Object);
+        flying.SetActive(true);
+        flying.SetLayer(FlightLayer, withChildren: true);
+        flying.Position -= new Vector3(0, 0, 0.1f);
+        Destroy(cone);
+        flying.DoScale(flying.LocalScale.X * 1.3f, 0.5f).SetEase(Ease.OutBack);
+        yield return Wait.Seconds(1);
+        flying.DoScale(0.4f, 0.5f).SetEase(Ease.Linear);
+        if (IconOf(OrderId.Cone) is not { } icon) Destroy(flying, 0.5f);
+        else SendToRow(flying, icon, [flying.Position, (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z }], 0.5f, Ease.Linear, nameof(decorativeCollect));
+    }
+
+    /// <summary>The row shows the cone that has come.</summary>
+    public IEnumerator<Wait> decorativeCollect(collectCandyComplete ccc)
+    {
+        yield return Wait.Seconds(0.2f);
+        yield return StartRoutine(DropOntoRow(ccc));
     }
 }
 
 /// <summary>A cone on the board.</summary>
 public sealed class ConeManager(int coneId, int ConeVariationId, BlockManager coneBlock)
 {
+    private const int Shapes = 4, Variations = 3;
+
     public int _ConeId = coneId, _ConeVariationId = ConeVariationId;
     public BlockManager _ConeBlock = coneBlock;
     public bool _IsCompleted;
+
+    /// <summary>How the pictures of a cone are called; numbers without one of their own begin anew.</summary>
+    public static string LookOf(int shape, int variation) => string.Create(CultureInfo.InvariantCulture,
+        $"{(Math.Max(shape, 1) - 1) % Shapes + 1}_{(Math.Max(variation, 1) - 1) % Variations + 1}");
 }

@@ -62,6 +62,7 @@ public partial class LevelReader
 
     private void PlaceCones()
     {
+        for (var i = 0; i < coneCells.Count; i++) Board.PlaceCone(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
     }
 
     private void PlacePopsicles()
