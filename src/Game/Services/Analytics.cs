@@ -15,9 +15,15 @@ public enum UserProperty
     GDPR_UserType = 5,
 }
 
-/// <summary>Events that tell how the game is played. Nothing is sent while no service is set up.</summary>
+/// <summary>Events that tell how the game is played. They are kept on this machine, once the player has agreed.</summary>
 public sealed class Analytics : QuietService<Analytics>
 {
+    protected override void Note(string call)
+    {
+        base.Note(call);
+        Online.Measure.Event(call);
+    }
+
     public void LogScreenName(string name) => Note($"Screen {name}");
 
     public void LogVirtualCurrencyEarn(VirtualCurrency currency, int value) => Note($"Earn {currency} {value}");

@@ -5,13 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Holds the values that can be tuned from outside, and the hosted services around them.</summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {
-    private readonly Dictionary<string, string> crashKeys = [];
-    private string crashLog = "";
-
     public RemoteConfig remoteConfig = null!;
 
     /// <summary>What a crash report would say last.</summary>
-    public string LastCrashLog => crashLog;
+    public string LastCrashLog { get; private set; } = "";
 
     protected override void OnCreate()
     {
@@ -19,65 +16,12 @@ public sealed class FirebaseController : Singleton<FirebaseController>
         remoteConfig = Object.GetOrAdd<RemoteConfig>();
     }
 
-    /// <summary>A line for the report of a crash. Nothing is sent while no service is set up.</summary>
-    public void LogCrashlyticsLogs(string logMessage) => crashLog = logMessage;
+    /// <summary>A line for the report of a crash.</summary>
+    public void LogCrashlyticsLogs(string logMessage)
+    {
+        LastCrashLog = logMessage;
+        Online.Measure.Crumb(logMessage);
+    }
 
-    public void SetCustomKey(string key, string value) => crashKeys[key] = value;
-}
-
-/// <summary>Tunable values. These are the built-in ones; what a server says goes over them.</summary>
-public sealed class RemoteConfig : Component
-{
-    public int power_combo_available = 1;
-    public int power_combo_per_session = 5;
-    public int power_combo_cap_level = 6;
-    public int power_combo_move_count = 5;
-
-    /// <summary>Lost tries after which a level gets its easier form: "first-last=tries" for each range, and for all others.</summary>
-    public string spl_level_retries = Constants.defaultSplLevelRetriesString;
-
-    public int spl_default_retries = Constants.defaultSplDefaultRetries;
-
-    // Fewer moves for those who win without the power combo.
-    public int movesreduce_gameplay_enable = 1;
-    public int movesreduce_after_nooflevels_withoutvideo = 4;
-    public int movesreduce_level = 2;
-    public int movesreduce_hard_level = 1;
-    public string movesreduce_lvlno_start_end = "10,500";
-    public int movesreduce_combopower_extramoves = 2;
-    public int movesreduce_min_moves_required_in_level = 7;
-
-    public int movesreduce_gameplay_othervideo_consider;
-
-    public int candy_tournament_min_level = 10;
-
-    /// <summary>On feast days a ghost candy comes with every so many moves; 0 is never.</summary>
-    public int ghost_from_top_move_count = 2;
-
-    /// <summary>Wins in a row count above this level.</summary>
-    public int trophy_tournament_min_level = 15;
-
-    /// <summary>At how many moves left a video gives how many more.</summary>
-    public string gameplay_watch_video_moves_condition = "10-5,5-2";
-
-    /// <summary>With so few moves left, hints also point at what is still to be collected.</summary>
-    public int RemainingObjectHighLightMoves = 5;
-
-    public bool RemainingObjectHighLightEnable = true;
-
-    /// <summary>Won levels after which players are asked for a rating, find a button for it, and are asked to log in.</summary>
-    public string rate_popup_freq_lc = "18,34,54,73,94,110,139,162";
-
-    public string rate_btn_freq_lc = "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"
-        + "703,757,794,853,908,968,1026,1074,1136,1181,1243,1303,1354,1461,1546,1593,1606,1661,1686,1743,1786,1819,1855,1886,1931,1975,2016,2052,2090";
-
-    public string fb_popup_freq_lc = "10,22,49,77,115,143,199,239,277";
-
-    /// <summary>The level of the first review, and the levels before it that are followed by a clip.</summary>
-    public int first_review_lv_no = 13;
-
-    public string before_first_review_ads_lvls = "3,5";
-
-    /// <summary>Hours between two free turns of the wheel.</summary>
-    public int spin_timer = 48;
+    public void SetCustomKey(string key, string value) => Online.Measure.Key(key, value);
 }

@@ -15,7 +15,7 @@ public abstract class QuietService<T> : Singleton<T> where T : Component, new()
     /// <summary>The latest requests, oldest first.</summary>
     public IReadOnlyList<string> Calls => calls;
 
-    protected void Note(string call)
+    protected virtual void Note(string call)
     {
         if (calls.Count == KeptCalls) calls.RemoveAt(0);
         calls.Add(call);

@@ -1,8 +1,9 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's social network. Until a login exists, nobody is logged in.</summary>
+/// <summary>The player's social network.</summary>
 public sealed class FacebookManager : QuietService<FacebookManager>
 {
     /// <summary>Nobody.</summary>
@@ -25,15 +26,41 @@ public sealed class FacebookManager : QuietService<FacebookManager>
 
     public static FacebookManager instance => Instance;
 
-    public bool isUserLoggedIn() => MeId != DefaultId;
+    /// <summary>The network is asked, not the number: that one is never empty.</summary>
+    public bool isUserLoggedIn() => Internet.IsReachable && Friends.Me is not null;
+
+    private static IFriends Friends => Online.Current.Services.Friends;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        isFBInitialized = true;
+        TakeName();
+    }
+
+    public void Login() => Online.Ask("log in", services => services.Friends.LogIn(), _ =>
+    {
+        if (this == null) return;
+        TakeName();
+        TellLogin(isUserLoggedIn());
+    }, Patience.Player);
+
+    public void Logout()
+    {
+        Friends.LogOut();
+        TakeName();
+    }
 
     public void TellLogin(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
+
+    private void TakeName() => (MeId, MeName) = Friends.Me is { } me ? (me.Id, me.Name) : (DefaultId, "");
 
     /// <param name="completed">Hears whether it was shared.</param>
     public void ShareMessage(string title, string message, string contentURL, string photoURL, Action<bool> completed)
     {
         Note($"Share {message}");
-        AnswerLater(() => completed(false));
+        var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(photoURL), contentURL);
+        Online.Ask("share", services => services.Friends.Share(card), answer => completed(answer.Value), Patience.Player);
     }
 }
 

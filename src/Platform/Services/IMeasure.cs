@@ -12,4 +12,7 @@ public interface IMeasure
     void Crumb(string text);
 
     void Key(string name, string value);
+
+    /// <summary>Something went wrong; crumbs and keys go with it.</summary>
+    void Fault(string text);
 }

@@ -22,4 +22,7 @@ public sealed class Services
     public IMeasure Measure { get; set; } = null!;
 
     public IReview Review { get; set; } = null!;
+
+    /// <summary>Values with which the running game is tuned, by their names.</summary>
+    public Func<Task<IReadOnlyDictionary<string, string>>> RemoteValues { get; set; } = null!;
 }

@@ -39,7 +39,7 @@ public sealed class World : IDisposable
     internal bool HasErased { get; set; }
 
     /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
-    internal string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
+    public string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
 
     /// <summary>Reads after what the world does by itself has been done for these tables.</summary>
     internal T Read<T>(string table, Func<WorldFile, T> work)

@@ -22,8 +22,9 @@ public sealed class IdentityTests : ProfileTest
     {
         Start();
         Assert.Equal(("You", ""), (Profile.GetUserName(true), Profile.GetUserName(false)));
-        FacebookManager.instance.MeId = "7";
-        FacebookManager.instance.MeName = "Social";
+        Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
+        FacebookManager.instance.Login();
+        Stage.Step();
         Assert.Equal("Social", Profile.GetUserName(true));
         Profile.SetUserName("Mo");
         Settings.SetInt("OverwriteUserName", 1);

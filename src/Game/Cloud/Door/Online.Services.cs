@@ -29,7 +29,21 @@ public sealed partial class Online
             Levels = () => UserProfile.TotalLevels,
             PageSize = () => switches.PageSize,
         }));
-        var made = new Services { Ads = new ClipAds(switches) };
+        var folder = Stage.DataFolder;
+        var post = new PostOffice(World, token => listener?.LinkOf(token) ?? WorldMail.OwnLink + token);
+        var made = new Services
+        {
+            Ads = new ClipAds(switches),
+            Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), ProductList.Read(content, Log.Warn), CloudBuild.Value("AppId"), () => clock.UtcNow),
+            Friends = new FriendsDesk(World, folder, switches),
+            Web = Own(new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, post))),
+            Mail = new WorldMail(World, post),
+            Measure = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),
+            Review = new ReviewDesk(switches),
+            RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
+        };
+        made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
+        SendRealMail(post);
         if (IsEmbedded)
         {
             made.Tables = World.Tables;
@@ -46,6 +60,18 @@ public sealed partial class Online
 
         return made;
     }
+
+    /// <summary>With a mail server among the build values, letters also leave this machine; their links lead back to it.</summary>
+    private void SendRealMail(PostOffice post)
+    {
+        var settings = new SmtpSettings(CloudBuild.Value("SmtpHost"), CloudBuild.Value("SmtpPort").TryParseInt(587), CloudBuild.Value("SmtpUser"), CloudBuild.Value("SmtpFrom"));
+        if (!settings.IsSet) return;
+        listener = Own(new LinkListener(CloudBuild.Value("LetterPort").TryParseInt(0), post.Follow));
+        var smtp = new Smtp(settings, Log.Warn);
+        World.Letters.Arrived += letter => _ = smtp.Send(letter);
+    }
+
+    private LinkListener? listener;
 
     private T Own<T>(T service) where T : IDisposable
     {

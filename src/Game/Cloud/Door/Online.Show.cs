@@ -16,6 +16,21 @@ public sealed partial class Online
             case "clip":
                 Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), null, Patience.Player);
                 break;
+            case "till":
+                Services.Purchases.Buy("com.talmesh.pelloria.coins4");
+                break;
+            case "login":
+                Ask("log in", services => services.Friends.LogIn(), null, Patience.Player);
+                break;
+            case "share":
+                Ask("share", services => services.Friends.Share(new ShareCard("Level 12 is done!", "Three stars, and the troll is still looking for his hat.", "girl-joy", "")), null, Patience.Player);
+                break;
+            case "review":
+                Ask("ask for stars", services => services.Review.Ask(), null, Patience.Player);
+                break;
+            case "letter":
+                LetterNotice.Show(new Letter("", "you@example.org", "Is this your address", "Somebody has begun to keep the progress of a game under this address. If it was you, follow the link.", "gelvora:letter/0"));
+                break;
             case "between":
                 Ask("show clip", services => services.Ads.Show(AdKind.BetweenLevels), null, Patience.Player);
                 break;

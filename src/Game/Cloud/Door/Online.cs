@@ -30,6 +30,11 @@ public sealed partial class Online : StageService
     /// <summary>Everything that can be asked for. Only the developer panel and tests look at it directly.</summary>
     public Services Services => services ??= MakeServices();
 
+    private readonly ConcurrentQueue<Action> calls = new();
+
+    /// <summary>For services that hear of something on another thread: it is told on the next frame.</summary>
+    internal void Call(Action action) => calls.Enqueue(action);
+
     /// <summary>The latest requests and how they ended, oldest first.</summary>
     public IReadOnlyCollection<string> History => history;
 
@@ -50,7 +55,27 @@ public sealed partial class Online : StageService
             return true;
         }, answer, patience, true);
 
-    protected override void OnAttach() => isStepped = Stage.DeviceClock is SteppedClock;
+    /// <summary>How the game is played and where it fails. Needs no answer, so it is told at once; what the player has not agreed to is not kept.</summary>
+    public static IMeasure Measure
+    {
+        get
+        {
+            var measure = Current.Services.Measure;
+            measure.IsAllowed = GDPRController.MayMeasure;
+            return measure;
+        }
+    }
+
+    protected override void OnAttach()
+    {
+        isStepped = Stage.DeviceClock is SteppedClock;
+        Log.Written += NoteFault;
+    }
+
+    private void NoteFault(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) services?.Measure.Fault(text);
+    }
 
     private void Send<T>(string what, Func<Services, Task<T>> ask, Action<Answer<T>>? answer, Patience patience, bool isWrite)
     {
@@ -90,6 +115,7 @@ public sealed partial class Online : StageService
     protected override void OnInput()
     {
         if (switches.Show.Length > 0 && Stage.RealTime > ShownAfter) ShowWindow();
+        for (var waiting = calls.Count; waiting > 0 && calls.TryDequeue(out var call); waiting--) Guarded(call);
         if (open.Count == 0) return;
         ServeWindows();
         if (isStepped) AwaitWorkers();
@@ -159,9 +185,22 @@ public sealed partial class Online : StageService
         }
     }
 
+    private static void Guarded(Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception e)
+        {
+            Log.Fault(e, $"{call.Method.DeclaringType?.Name}.{call.Method.Name}");
+        }
+    }
+
     /// <summary>What was on its way to be written gets a moment to arrive.</summary>
     protected override void OnEnd()
     {
+        Log.Written -= NoteFault;
         var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted).Select(request => request.Work).ToArray();
         if (writes.Length > 0) Task.WaitAll(writes, LastMoments);
         CloseServices();

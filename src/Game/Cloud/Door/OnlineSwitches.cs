@@ -25,7 +25,17 @@ public sealed class OnlineSwitches
     /// <summary>Every clip ends like this at once, unseen.</summary>
     public AdEnd? ClipEnds { get; set; }
 
-    /// <summary>The window of a service to be opened after the start, for those who want to look at it: "clip".</summary>
+    /// <summary>Every purchase ends like this at once, without the till.</summary>
+    public PurchaseEnd? PurchaseEnds { get; set; }
+
+    /// <summary>Who logs in, how sharing ends and how many stars are given, without a window.</summary>
+    public Person? LogsInAs { get; set; }
+
+    public bool? Shares { get; set; }
+
+    public int? Stars { get; set; }
+
+    /// <summary>The window of a service to be opened after the start, for those who want to look at it.</summary>
     public string Show { get; set; } = "";
 
     /// <summary>So many requests fail: refused, or never answered.</summary>

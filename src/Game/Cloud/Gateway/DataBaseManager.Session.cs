@@ -28,6 +28,7 @@ public sealed partial class DataBaseManager
         while (UserProfile.instance == null) yield return Wait.Seconds(ProfileLook);
         if (!Constants.AWSSync || !Internet.IsReachable) yield break;
         if (WaitsForUser(CallOnSessionUpdate)) yield break;
+        FirebaseController.Instance.remoteConfig.FetchDataAsync();
         GetAllConstantsValues();
         userlevelupdateversion = Settings.GetInt("UserLevelVersion", Constants.LastXMLVersion);
         CallLater(nameof(CheckForUnlockedLevelAndEpsiodeSync), EpisodeDelay);

@@ -25,14 +25,17 @@ public abstract class ServiceWindow : Component
     public abstract void OnClose();
 
     /// <summary>Makes a window of its template; it is shown by <see cref="Show"/> once its fields are set.</summary>
-    protected static T Make<T>(string template) where T : ServiceWindow, new()
+    protected static T Make<T>(string template) where T : ServiceWindow, new() => OnPlane(template).GetOrAdd<T>();
+
+    /// <summary>A copy of a template above all windows of the game, not yet shown.</summary>
+    internal static SceneObject OnPlane(string template)
     {
         var plane = Stage.Current.Find(Plane);
         if (plane == null) plane = Templates.Load(Folder + Plane)!.Spawn();
         plane.Name = Plane;
-        var window = Templates.Load(Folder + template)!.Spawn(plane, active: false);
-        window.Name = template;
-        return window.GetOrAdd<T>();
+        var made = Templates.Load(Folder + template)!.Spawn(plane, active: false);
+        made.Name = template;
+        return made;
     }
 
     protected void Show()

@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows a letter. Its button follows the link in it, if it has one.</summary>
+public sealed class LetterWindow : ServiceWindow
+{
+    private Letter letter = null!;
+
+    internal static void Open(Letter letter)
+    {
+        var window = Make<LetterWindow>("Letter");
+        window.letter = letter;
+        window.Show();
+    }
+
+    protected override void OnCreate()
+    {
+        SetText("Window/txt-subject", letter.Subject);
+        SetText("Window/txt-text", letter.Text);
+        SetText("Window/btn-link/label", LocaleManager.instance.GetTextFromID(letter.Link.Length > 0 ? "txt_letterLink" : "ok"));
+    }
+
+    public void OnLink()
+    {
+        var link = letter.Link;
+        if (link.Length > 0) Online.Ask("follow a letter", services => services.Mail.Follow(link));
+        OnClose();
+    }
+
+    public override void OnClose() => Destroy(Object);
+}

@@ -1,0 +1,100 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A player chooses a name and a face. Those who have played here stand below: being one of them makes two players' progress one,
+/// so the window says whose it is and asks.
+/// </summary>
+public sealed class LogInWindow : ServiceWindow
+{
+    private const int Faces = 220;
+
+    private Action<Person?>? end;
+    private IReadOnlyList<KnownPerson> known = [];
+    private KnownPerson? asked;
+    private int face;
+
+    /// <summary>A person without a number is a new one; none: the player changed their mind.</summary>
+    internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> end)
+    {
+        var window = Make<LogInWindow>("LogIn");
+        (window.known, window.end) = (known, end);
+        window.Show();
+    }
+
+    protected override void OnCreate()
+    {
+        face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % Faces);
+        ShowFace();
+        var template = Object.Require("Window/known/content/template");
+        foreach (var one in known)
+        {
+            var row = template.Copy(template.Parent!);
+            row.Name = one.Person.Id;
+            row.Require("img-face").Require<ImageView>().Sprite = PictureOf(one.Person);
+            row.Require("txt-name").Require<TextView>().Text = one.Person.Name;
+            row.SetActive(true);
+        }
+
+        Object.Require("Window/txt-alone").SetActive(known.Count == 0);
+        Object.Require("Window/txt-known").SetActive(known.Count > 0);
+        Object.Require("Window/known").SetActive(known.Count > 0);
+    }
+
+    public void OnFaceBefore() => Turn(-1);
+
+    public void OnNextFace() => Turn(1);
+
+    public void OnGo()
+    {
+        if (People.CleanName(Object.Require("Window/input-name").Require<InputField>().Text) is not { } clean)
+        {
+            Object.Require("Window/input-name").DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.4f).SetUpdate(ignoreTimeScale: true);
+            return;
+        }
+
+        End(new Person("", clean, $"neighbour-{face + 1}"));
+    }
+
+    public void OnKnown(Button button)
+    {
+        asked = known.FirstOrDefault(one => one.Person.Id == button.Object.Name);
+        if (asked is null) return;
+        var question = Object.Require("join");
+        question.Require("Window/img-face").Require<ImageView>().Sprite = PictureOf(asked.Person);
+        var text = LocaleManager.instance.GetFormattedTextFromID(asked.Level > 0 ? "txt_joinText" : "txt_joinTextNew", new TextFormation("###", asked.Person.Name));
+        question.Require("Window/txt-join").Require<TextView>().Text = text.Replace("##", asked.Level.ToString(), StringComparison.Ordinal);
+        question.SetActive(true);
+        Open(question);
+    }
+
+    public void OnMe() => End(asked?.Person);
+
+    public void OnNotMe() => Object.Require("join").SetActive(false);
+
+    public override void OnClose()
+    {
+        if (Object.Require("join").ActiveSelf) OnNotMe();
+        else End(null);
+    }
+
+    private void Turn(int by)
+    {
+        face = (face + by + Faces) % Faces;
+        ShowFace();
+    }
+
+    private void ShowFace() => Object.Require("Window/face").Require<ImageView>().Sprite = $"neighbour-{face + 1}";
+
+    private static string PictureOf(Person person) => PictureCatalog.Exists(person.Picture) ? person.Picture : "avatar";
+
+    private void End(Person? person)
+    {
+        var told = end;
+        end = null;
+        Destroy(Object);
+        told?.Invoke(person);
+    }
+}

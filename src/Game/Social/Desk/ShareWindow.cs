@@ -1,0 +1,58 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows what is about to be shared. Text and picture then lie in the player's outbox, for any other program.</summary>
+public sealed class ShareWindow : ServiceWindow
+{
+    private const string Outbox = "outbox";
+
+    private readonly TaskCompletionSource<bool> end = new();
+    private ShareCard card = null!;
+    private string? folder;
+
+    internal static Task<bool> Ask(ShareCard card, string? folder)
+    {
+        var window = Make<ShareWindow>("Share");
+        (window.card, window.folder) = (card, folder);
+        window.Show();
+        return window.end.Task;
+    }
+
+    protected override void OnCreate()
+    {
+        SetText("Window/txt-head", card.Title);
+        SetText("Window/txt-words", card.Text);
+        if (PictureCatalog.Exists(card.Picture)) Object.Require("Window/img-picture").Require<ImageView>().Sprite = card.Picture;
+    }
+
+    public void OnShare() => End(Keep());
+
+    public override void OnClose() => End(false);
+
+    private bool Keep()
+    {
+        if (folder is null) return true;
+        var name = Path.Combine(folder, Outbox, Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture));
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(name)!);
+            File.WriteAllText(name + ".txt", $"{card.Title}\n\n{card.Text}\n{card.Link}".TrimEnd() + "\n");
+            if (PictureCatalog.Find(card.Picture) is { } picture) File.WriteAllText(name + ".svg", picture.ReadSvg());
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"Nothing could be put into the outbox: {e.Message}");
+            return false;
+        }
+    }
+
+    private void End(bool isShared)
+    {
+        Destroy(Object);
+        end.TrySetResult(isShared);
+    }
+}

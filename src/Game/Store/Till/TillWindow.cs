@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Names the product and its price, and says plainly that no money is taken.</summary>
+public sealed class TillWindow : ServiceWindow
+{
+    private StoreProduct product = null!;
+    private Action<PurchaseEnd>? end;
+
+    internal static void Open(StoreProduct product, Action<PurchaseEnd> end)
+    {
+        var window = Make<TillWindow>("Purchase");
+        (window.product, window.end) = (product, end);
+        window.Show();
+    }
+
+    protected override void OnCreate()
+    {
+        SetText("Window/txt-product", product.Name);
+        SetText("Window/btn-pay/label", LocaleManager.instance.GetFormattedTextFromID("txt_payButton", new TextFormation("###", product.Price)));
+        Object.Require("Window/img-product").Require<ImageView>().Sprite = product.Picture;
+    }
+
+    public void OnPay() => End(PurchaseEnd.Bought);
+
+    public override void OnClose() => End(PurchaseEnd.Cancelled);
+
+    private void End(PurchaseEnd how)
+    {
+        var told = end;
+        end = null;
+        Destroy(Object);
+        told?.Invoke(how);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Keeps what is measured in the player's own folder, a line of JSON each: "events.log", and one older file. Before the player has
+/// agreed it waits in memory, and goes if they do not.
+/// </summary>
+public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string> log) : IMeasure, IDisposable
+{
+    public const string FileName = "events.log", OlderName = "events.older.log";
+
+    private const int MostWaiting = 500, MostCrumbs = 60;
+
+    private readonly Lock gate = new();
+    private readonly Queue<string> waiting = new();
+    private readonly Queue<string> crumbs = new();
+    private readonly SortedDictionary<string, string> keys = new(StringComparer.Ordinal);
+    private Task writer = Task.CompletedTask;
+    private bool isAllowed, isBroken;
+
+    /// <summary>Bytes at which a new file begins.</summary>
+    public long MostBytes { get; init; } = 5 << 20;
+
+    public bool IsAllowed
+    {
+        get => isAllowed;
+        set
+        {
+            lock (gate)
+            {
+                if (isAllowed == value) return;
+                isAllowed = value;
+                if (value) WriteSoon();
+                else waiting.Clear();
+            }
+        }
+    }
+
+    public void Event(string name, params (string Name, object Value)[] values) => Add("event", name, values);
+
+    public void Crumb(string text)
+    {
+        lock (gate)
+        {
+            crumbs.Enqueue(text);
+            if (crumbs.Count > MostCrumbs) crumbs.Dequeue();
+        }
+    }
+
+    public void Key(string name, string value)
+    {
+        lock (gate) keys[name] = value;
+    }
+
+    public void Fault(string text)
+    {
+        (string, object)[] all;
+        lock (gate) all = [("steps", string.Join(" | ", crumbs)), .. keys.Select(key => (key.Key, (object)key.Value))];
+        Add("fault", text, all);
+    }
+
+    public void Dispose() => writer.Wait(TimeSpan.FromSeconds(1));
+
+    private void Add(string kind, string name, (string Name, object Value)[] values)
+    {
+        var line = new Dictionary<string, object> { ["time"] = clock().ToString("O", CultureInfo.InvariantCulture), ["kind"] = kind, ["name"] = name };
+        foreach (var (key, value) in values) line[key] = value;
+        lock (gate)
+        {
+            waiting.Enqueue(JsonSerializer.Serialize(line));
+            if (waiting.Count > MostWaiting) waiting.Dequeue();
+            if (isAllowed) WriteSoon();
+        }
+    }
+
+    private void WriteSoon()
+    {
+        if (folder is null || isBroken || waiting.Count == 0 || !writer.IsCompleted) return;
+        // Several lines in a row become one write.
+        writer = Task.Delay(200).ContinueWith(_ => Write(), TaskScheduler.Default);
+    }
+
+    private void Write()
+    {
+        string[] lines;
+        lock (gate)
+        {
+            lines = isAllowed ? [.. waiting] : [];
+            waiting.Clear();
+        }
+
+        if (lines.Length == 0) return;
+        try
+        {
+            var path = Path.Combine(folder!, FileName);
+            if (!File.Exists(path)) PrivateFiles.Create(path).Dispose();
+            else if (new FileInfo(path).Length >= MostBytes) File.Move(path, Path.Combine(folder!, OlderName), true);
+            File.AppendAllLines(path, lines);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            isBroken = true;
+            log($"{FileName} cannot be written: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Pelloria.Platform;
+
+/// <summary>One thing that was bought.</summary>
+public sealed class StoreOrder
+{
+    public string Id { get; set; } = "";
+
+    public string Product { get; set; } = "";
+
+    /// <summary>Milliseconds since 1970.</summary>
+    public long Time { get; set; }
+
+    public string Token { get; set; } = "";
+
+    /// <summary>The game has granted it.</summary>
+    public bool IsFinished { get; set; }
+}
+
+/// <summary>
+/// What a player has bought, in their own folder. An order stands here before the game hears of it, and comes again until it is
+/// granted. Safe to use from any thread.
+/// </summary>
+public sealed class PurchaseLedger(string? folder, Action<string> log)
+{
+    private const string FileName = "purchases.json";
+
+    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
+
+    private readonly Lock gate = new();
+    private List<StoreOrder>? orders;
+
+    /// <summary>Bought, and not yet granted.</summary>
+    public IReadOnlyList<StoreOrder> Open
+    {
+        get
+        {
+            lock (gate) return [.. Read().Where(order => !order.IsFinished)];
+        }
+    }
+
+    public StoreOrder? LastOf(string product)
+    {
+        lock (gate) return Read().LastOrDefault(order => order.Product == product);
+    }
+
+    /// <summary>Throws an <see cref="IOException"/> if it cannot be kept: then nothing was bought.</summary>
+    public StoreOrder Add(string product, DateTime now)
+    {
+        lock (gate)
+        {
+            var order = new StoreOrder
+            {
+                Id = string.Create(CultureInfo.InvariantCulture, $"GPA.{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}"),
+                Product = product,
+                Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
+                Token = Convert.ToHexString(RandomNumberGenerator.GetBytes(12)).ToLowerInvariant(),
+            };
+            Read().Add(order);
+            try
+            {
+                Write();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                orders!.Remove(order);
+                throw new IOException("The purchase could not be written down", e);
+            }
+
+            return order;
+        }
+    }
+
+    public void Finish(string id)
+    {
+        lock (gate)
+        {
+            if (Read().Find(order => order.Id == id) is not { IsFinished: false } order) return;
+            order.IsFinished = true;
+            try
+            {
+                Write();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                log($"A purchase could not be marked as granted: {e.Message}");
+            }
+        }
+    }
+
+    private List<StoreOrder> Read()
+    {
+        if (orders is not null) return orders;
+        orders = [];
+        if (folder is null || Path.Combine(folder, FileName) is var path && !File.Exists(path)) return orders;
+        try
+        {
+            orders = JsonSerializer.Deserialize<List<StoreOrder>>(File.ReadAllText(path)) ?? [];
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            log($"{FileName} cannot be read ({e.Message}); it is kept as {FileName}.damaged");
+            File.Copy(path, path + ".damaged", true);
+        }
+
+        return orders;
+    }
+
+    private void Write()
+    {
+        if (folder is null) return;
+        Directory.CreateDirectory(folder);
+        PrivateFiles.Write(Path.Combine(folder, FileName), JsonSerializer.Serialize(orders, Format));
+    }
+}

@@ -1,0 +1,50 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Receipts of purchases, signed when they are handed over. The keys are made at the start and live in memory only, so no file can
+/// pretend that something was bought.
+/// </summary>
+public static class Receipts
+{
+    private const string Store = "GooglePlay";
+
+    private static readonly Lazy<ECDsa> Keys = new(() => ECDsa.Create(ECCurve.NamedCurves.nistP256));
+
+    public static string Write(StoreOrder order, string package)
+    {
+        var json = JsonSerializer.Serialize(new Dictionary<string, object>
+        {
+            ["orderId"] = order.Id,
+            ["packageName"] = package,
+            ["productId"] = order.Product,
+            ["purchaseTime"] = order.Time,
+            ["purchaseState"] = 0,
+            ["purchaseToken"] = order.Token,
+        });
+        byte[] signature;
+        lock (Keys) signature = Keys.Value.SignData(Encoding.UTF8.GetBytes(json), HashAlgorithmName.SHA256);
+        var payload = JsonSerializer.Serialize(new Dictionary<string, string> { ["json"] = json, ["signature"] = Convert.ToBase64String(signature) });
+        return JsonSerializer.Serialize(new Dictionary<string, string> { ["Store"] = Store, ["Payload"] = payload });
+    }
+
+    /// <summary>Whether it was handed over by this run of the store.</summary>
+    public static bool IsGenuine(string receipt)
+    {
+        try
+        {
+            using var whole = JsonDocument.Parse(receipt);
+            using var payload = JsonDocument.Parse(whole.RootElement.GetProperty("Payload").GetString()!);
+            var json = payload.RootElement.GetProperty("json").GetString()!;
+            var signature = Convert.FromBase64String(payload.RootElement.GetProperty("signature").GetString()!);
+            lock (Keys) return Keys.Value.VerifyData(Encoding.UTF8.GetBytes(json), signature, HashAlgorithmName.SHA256);
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or FormatException or InvalidOperationException or ArgumentNullException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Pelloria.Platform;
+
+/// <summary>Calls the makers' servers whose addresses are set, over a safe connection only; the world answers for the others.</summary>
+public sealed class MakersWeb(Func<WebHost, string> addressOf, IWeb world) : IWeb, IDisposable
+{
+    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(58) };
+
+    public Task<string> Get(WebHost host, string path) =>
+        Find(host, path) is { } address ? Call(host, () => client.GetAsync(address)) : world.Get(host, path);
+
+    public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields) =>
+        Find(host, path) is { } address ? Call(host, () => client.PostAsync(address, new FormUrlEncodedContent(fields))) : world.Post(host, path, fields);
+
+    public void Dispose() => client.Dispose();
+
+    private Uri? Find(WebHost host, string path)
+    {
+        var name = addressOf(host);
+        if (name.Length == 0) return null;
+        return Uri.TryCreate($"https://{name}", UriKind.Absolute, out var root) && path.StartsWith('/') && Uri.TryCreate(root, path, out var address) && address.Host == root.Host
+            ? address
+            : throw new NotDoneException(Outcome.Refused, $"{host}: no address that could be called");
+    }
+
+    private static async Task<string> Call(WebHost host, Func<Task<HttpResponseMessage>> call)
+    {
+        try
+        {
+            using var reply = await call().ConfigureAwait(false);
+            if (!reply.IsSuccessStatusCode) throw new NotDoneException(Outcome.Refused, $"{host}: {(int)reply.StatusCode}");
+            return await reply.Content.ReadAsStringAsync().ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException)
+        {
+            throw new NotDoneException(Outcome.Unreachable, $"{host}: {e.GetType().Name}", e);
+        }
+    }
+}

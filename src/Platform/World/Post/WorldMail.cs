@@ -1,0 +1,28 @@
+namespace Pelloria.Platform;
+
+/// <summary>Letters that the world writes, for the game to show.</summary>
+public sealed class WorldMail : IMail
+{
+    /// <summary>How links begin that only the game itself can follow.</summary>
+    public const string OwnLink = "gelvora:letter/";
+
+    private readonly World world;
+    private readonly PostOffice post;
+
+    public WorldMail(World world, PostOffice post)
+    {
+        (this.world, this.post) = (world, post);
+        world.Letters.Arrived += letter => Arrived?.Invoke(letter);
+    }
+
+    public event Action<Letter>? Arrived;
+
+    public Task<IReadOnlyList<Letter>> Letters() => Task.FromResult(world.Letters.All());
+
+    /// <summary>Anything but a link of ours is refused.</summary>
+    public Task<bool> Follow(string link)
+    {
+        var token = link[(link.LastIndexOf('/') + 1)..];
+        return Task.FromResult(token.Length is > 0 and < 100 && token.All(char.IsAsciiHexDigit) && post.Follow(token));
+    }
+}

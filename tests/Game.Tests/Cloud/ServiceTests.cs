@@ -1,0 +1,202 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class ServiceTests : Profile.ProfileTest
+{
+    private const string Coins = "com.talmesh.pelloria.coins1", NoAds = "com.talmesh.pelloria.removeads";
+
+    private readonly List<string> told = [];
+
+    private IPurchases Store
+    {
+        get
+        {
+            var store = Online.Current.Services.Purchases;
+            if (listened != store)
+            {
+                store.Bought += one => told.Add($"bought {one.Product.Split('.')[^1]} {one.Order} {Receipts.IsGenuine(one.Receipt)}");
+                store.Failed += (product, reason) => told.Add($"{product.Split('.')[^1]} {reason}");
+                listened = store;
+            }
+
+            return store;
+        }
+    }
+
+    private IPurchases? listened;
+
+    private IReadOnlyList<Product> Products()
+    {
+        IReadOnlyList<Product>? found = null;
+        _ = Store;
+        Online.Ask("products", services => services.Purchases.Products(), answer => found = answer.Value);
+        Stage.Run(0.1f);
+        return found!;
+    }
+
+    [Fact]
+    public void What_is_bought_comes_again_until_it_is_granted()
+    {
+        Store.Buy(Coins);
+        Stage.Step();
+        var till = (TillWindow)ServiceWindow.Newest!;
+        Assert.Contains("$0.99", till.Object.Require("Window/btn-pay/label").Require<TextView>().Text);
+        till.OnPay();
+        Stage.Step();
+        var first = told.Single();
+        Assert.EndsWith("True", first);
+        told.Clear();
+        Restart();
+        Products();
+        Assert.Equal([first], told);
+        Products();
+        Assert.Single(told);
+        Store.Finish(first.Split(' ')[2]);
+        told.Clear();
+        Restart();
+        Products();
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void Purchases_end_in_exactly_one_way()
+    {
+        Store.Buy(Coins);
+        Stage.Step();
+        ServiceWindow.Newest!.OnClose();
+        Store.Buy("com.talmesh.pelloria.nothing");
+        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
+        Store.Buy(Coins);
+        Stage.Step();
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Stage.Step();
+        Store.Buy(NoAds);
+        Stage.Step();
+        Store.Buy(NoAds);
+        Stage.Step();
+        Assert.Equal(["coins1 UserCancelled", "nothing ProductUnavailable", "bought removeads", "removeads DuplicateTransaction"], told.Select(one => one.Split(" GPA")[0]));
+        Assert.True(Receipts.IsGenuine(Products().Single(one => one.Id == NoAds).Receipt!));
+        told.Clear();
+        Restart();
+        Products();
+        Assert.Equal(["bought coins1", "bought removeads"], told.Select(one => one.Split(" GPA")[0]).Order());
+    }
+
+    [Fact]
+    public void A_receipt_that_was_changed_or_made_elsewhere_is_not_genuine()
+    {
+        var receipt = Receipts.Write(new StoreOrder { Id = "1", Product = Coins, Token = "t" }, "game");
+        Assert.True(Receipts.IsGenuine(receipt));
+        foreach (var bad in new[] { receipt.Replace("coins1", "coins6"), "", "{}", receipt[..^9], "{\"Payload\":\"{}\"}" }) Assert.False(Receipts.IsGenuine(bad));
+    }
+
+    [Fact]
+    public void A_new_name_is_one_plain_line()
+    {
+        Start();
+        FacebookManager.instance.Login();
+        Stage.Step();
+        Stage.Step();
+        var window = (LogInWindow)ServiceWindow.Newest!;
+        var field = window.Object.Require("Window/input-name").Require<InputField>();
+        window.OnGo();
+        Assert.NotNull(ServiceWindow.Newest);
+        field.Text = "  <b>Mo\nthe very first one of all  ";
+        window.OnGo();
+        Stage.Step();
+        Assert.True(FacebookManager.instance.isUserLoggedIn());
+        var name = FacebookManager.instance.MeName;
+        Assert.True(name.Length is > 2 and <= 16 && !name.Contains('<') && !name.Contains('\n'), name);
+        Assert.All(FacebookManager.instance.MeId, letter => Assert.True(char.IsAsciiDigit(letter)));
+        Restart();
+        Assert.Equal(name, FacebookManager.instance.MeName);
+        FacebookManager.instance.Logout();
+        Assert.Equal((false, FacebookManager.DefaultId), (FacebookManager.instance.isUserLoggedIn(), FacebookManager.instance.MeId));
+    }
+
+    [Fact]
+    public void Being_somebody_who_has_played_here_is_asked_about_first()
+    {
+        Start();
+        var world = Online.Current.Services.Tables;
+        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "other", ["LastUnlockedLevel"] = 23 }));
+        Stage.Step();
+        var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
+        FacebookManager.instance.Login();
+        Stage.Step();
+        Stage.Step();
+        var window = (LogInWindow)ServiceWindow.Newest!;
+        window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
+        var question = window.Object.Require("join/Window/txt-join").Require<TextView>().Text;
+        Assert.True(question.Contains("Mia") && question.Contains("23"), question);
+        window.OnClose();
+        Assert.NotNull(ServiceWindow.Newest);
+        window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
+        window.OnMe();
+        Stage.Step();
+        Assert.Equal((mia.Id, "Mia"), (FacebookManager.instance.MeId, FacebookManager.instance.MeName));
+    }
+
+    [Fact]
+    public void Shared_cards_lie_in_the_outbox()
+    {
+        var ended = new List<bool>();
+        FacebookManager.instance.ShareMessage("Level 3", "Three stars", "https://game.example", "folder/girl-joy.png", ended.Add);
+        FacebookManager.instance.ShareMessage("Level 4", "No stars", "", "nothing", ended.Add);
+        Stage.Run(0.1f);
+        ServiceWindow.Newest!.OnClose();
+        Stage.Run(0.1f);
+        ((ShareWindow)ServiceWindow.Newest!).OnShare();
+        Stage.Run(0.1f);
+        Assert.Equal([false, true], ended);
+        var files = Directory.GetFiles(PathOf("outbox")).Select(Path.GetExtension).Order();
+        Assert.Equal([".svg", ".txt"], files);
+    }
+
+    [Fact]
+    public void Nothing_is_measured_before_the_player_has_agreed()
+    {
+        GDPRController.UserGDPR_Data = new ConsentRecord();
+        Analytics.Instance.LogScreenName("early");
+        Stage.Run(1);
+        Thread.Sleep(300);
+        Assert.False(File.Exists(PathOf("events.log")));
+        GDPRController.UserGDPR_Data = new ConsentRecord { ConsentReceived = true };
+        Analytics.Instance.LogScreenName("late");
+        Stage.Dispose();
+        Assert.Equal(["Screen early", "Screen late"], File.ReadAllLines(PathOf("events.log")).Select(line => System.Text.Json.JsonDocument.Parse(line).RootElement.GetProperty("name").GetString()));
+        Stage = new Stage(StageOptions.Test);
+    }
+
+    [Fact]
+    public void A_letter_is_noticed_opened_and_its_link_followed_once()
+    {
+        Start();
+        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
+        string? reply = null;
+        Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
+        Stage.Run(0.2f);
+        Assert.Equal("true", reply);
+        Stage.Find("LetterNotice")!.Require<LetterNotice>().OnOpen();
+        Stage.Step();
+        ((LetterWindow)ServiceWindow.Newest!).OnLink();
+        Stage.Run(0.2f);
+        Row? row = null;
+        Online.Ask("account", services => services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org" }), answer => row = answer.Value);
+        Stage.Step();
+        Assert.Equal(1, row!.Number("Verified"));
+    }
+
+    [Fact]
+    public void Tuned_values_go_over_the_built_in_ones()
+    {
+        var remote = FirebaseController.Instance.remoteConfig;
+        remote.Take(new Dictionary<string, string> { ["power_combo_per_session"] = "7", ["power_combo_cap_level"] = "many", ["RemainingObjectHighLightEnable"] = "false", ["unknown"] = "1" });
+        Assert.Equal((7, 6, false), (remote.power_combo_per_session, remote.power_combo_cap_level, remote.RemainingObjectHighLightEnable));
+        remote.FetchDataAsync();
+        Stage.Step();
+    }
+}
