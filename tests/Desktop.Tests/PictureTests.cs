@@ -13,7 +13,7 @@ public sealed class PictureTests : IDisposable
     public PictureTests()
     {
         Directory.CreateDirectory(Path.Combine(folder, "art", "some"));
-        File.WriteAllText(Path.Combine(folder, "art", "palette.json"), """{ "c": { "1": { "mid": "#ff0000" }, "2": { "mid": "#0000ff" } } }""");
+        File.WriteAllText(Path.Combine(folder, "art", "palette.json"), """{ "c": { "1": { "mid": "#ff0000", "box": "0 0 10 10" }, "2": { "mid": "#0000ff", "box": "10 0 10 10" } } }""");
         ContentFolder.Root = folder;
     }
 
@@ -52,6 +52,23 @@ public sealed class PictureTests : IDisposable
         Assert.Equal("00000000", PixelAt(red, 45, 15));
         // A drawing of its own goes before the family's.
         Assert.Equal("00FF00FF", PixelAt(Render("Box_2", 1), 0, 0));
+    }
+
+    [Fact]
+    public void Pictures_share_parts_and_show_a_piece_of_a_larger_drawing()
+    {
+        File.WriteAllText(Path.Combine(folder, "art", "some", "parts.xml"),
+            """
+            <svg xmlns="http://www.w3.org/2000/svg">
+            <linearGradient id="blue"><stop offset="0" stop-color="#0000ff"/></linearGradient>
+            <path id="square" d="M0 0H10V10H0Z" fill="url(#blue)"/>
+            <path id="unused" d="M0 0"/>
+            </svg>
+            """);
+        Draw("Row_{c}", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="{c.box}" data-parts="parts.xml"><use href="#square" x="10"/></svg>""");
+        Assert.DoesNotContain("unused", PictureCatalog.Find("Row_1")!.ReadSvg());
+        Assert.Equal("00000000", PixelAt(Render("Row_1", 1), 5, 5));
+        Assert.Equal("0000FFFF", PixelAt(Render("Row_2", 1), 5, 5));
     }
 
     [Theory]

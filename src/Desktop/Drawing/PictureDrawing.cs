@@ -74,6 +74,19 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
         Fill(view, new Piece(spot, brush.Place, min, max, color), picture.Slice, picture.Size);
     }
 
+    internal void Draw(WallpaperView view, in Brush brush)
+    {
+        if (view.Object.Rect is not { } rect || view.Sprite.Length == 0 || view.Rows <= 0) return;
+        var picture = PictureOf(view, view.Sprite, brush.Scale);
+        var size = new Vector2(rect.Size.X, rect.Size.Y / view.Rows);
+        if (picture.For(brush.Scale * size.X / picture.Size.X, pages.Frame) is not { } spot) return;
+        var color = brush.Mix(view.Color);
+        // The first picture begins below the rectangle, so that the last one may end above it.
+        var start = rect.Min.Y - (view.Roll - MathF.Floor(view.Roll)) * size.Y;
+        for (var bottom = start; bottom < rect.Max.Y; bottom += size.Y)
+            batch.Add(spot, brush.Place, new Vector2(rect.Min.X, bottom + size.Y), new Vector2(rect.Max.X, bottom), color);
+    }
+
     /// <summary>The picture itself, or the one before it for as long as the new one is still being drawn.</summary>
     private Picture PictureOf(Visual view, string name, float scale)
     {

@@ -95,6 +95,9 @@ internal sealed class SceneRenderer
             case ImageView image:
                 pictureDrawing.Draw(image, brush);
                 break;
+            case WallpaperView wallpaper:
+                pictureDrawing.Draw(wallpaper, brush);
+                break;
             case TextView text:
                 textDrawing.Draw(text, brush);
                 break;

@@ -28,10 +28,17 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     {
         var mouse = Mouse.GetState(window);
         // The wheel counts from the start of the machine's session.
-        if (seen && mouse.ScrollWheelValue != wheel) input.Wheel(Place(mouse.X, mouse.Y), (mouse.ScrollWheelValue - wheel) / NotchLength);
+        var keys = Keyboard.GetState();
+        if (seen && mouse.ScrollWheelValue != wheel)
+        {
+            var (place, notches) = (Place(mouse.X, mouse.Y), (mouse.ScrollWheelValue - wheel) / NotchLength);
+            if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl)) input.Zoom(place, notches);
+            else input.Wheel(place, notches);
+        }
+
         (wheel, seen) = (mouse.ScrollWheelValue, true);
 
-        var back = Keyboard.GetState().IsKeyDown(Keys.Escape);
+        var back = keys.IsKeyDown(Keys.Escape);
         if (back && !escape) input.Back();
         escape = back;
 

@@ -39,9 +39,10 @@ public sealed partial class PictureInfo
     public PictureSlice Slice => head.Value.Slice;
 
     /// <summary>The drawing with the values of its family filled in.</summary>
-    public string ReadSvg()
+    public string ReadSvg() => PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
+
+    private string FillFamily(string text)
     {
-        var text = System.IO.File.ReadAllText(File);
         if (family.Count == 0) return text;
         var fill = new Placeholders(tables);
         foreach (var (name, value) in family) fill.Set(name, value);
@@ -57,7 +58,7 @@ public sealed partial class PictureInfo
             var text = System.Text.Encoding.UTF8.GetString(bytes[..stream.ReadAtLeast(bytes, HeadBytes, false)]);
             var root = text.IndexOf("<svg", StringComparison.Ordinal);
             text = root < 0 ? "" : text[root..];
-            if (text.IndexOf('>') is var end and > 0) text = text[..end];
+            if (text.IndexOf('>') is var end and > 0) text = FillFamily(text[..end]);
             var box = Numbers(ViewBox().Match(text));
             var slice = Numbers(SliceMark().Match(text));
             if (box.Length == 4 && box[2] > 0 && box[3] > 0)
@@ -110,6 +111,7 @@ public static class PictureCatalog
     public static void Forget()
     {
         lock (Gate) pictures = null;
+        PictureParts.Forget();
     }
 
     private static Dictionary<string, PictureInfo> All

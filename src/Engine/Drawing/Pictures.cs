@@ -69,3 +69,18 @@ public class ImageView : Visual
         if (NativeSize is { } size && Object.Rect is { } rect) rect.SetSize(size);
     }
 }
+
+/// <summary>
+/// A picture that fills the object's interface rectangle again and again, as wallpaper does. Meant for pictures whose upper
+/// edge meets the lower one.
+/// </summary>
+public sealed class WallpaperView : Visual
+{
+    public string Sprite { get; set; } = "";
+
+    /// <summary>How far it is rolled up, in pictures.</summary>
+    public float Roll { get; set; }
+
+    /// <summary>So many pictures stand above each other in the rectangle.</summary>
+    public float Rows { get; set; } = 1;
+}

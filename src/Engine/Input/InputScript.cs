@@ -6,7 +6,7 @@ namespace Pelloria.Engine;
 /// <summary>
 /// Plays the game by itself, for tests and for a start option. One command a line, or divided by ";":
 /// <c>wait 0.5</c>, <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Board/_12 1</c>, <c>wheel list -3</c>,
-/// <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner, or an object
+/// <c>zoom -2</c>, <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner, or an object
 /// by name or path; the script waits until there is one. Names with blanks stand in quotes.
 /// </summary>
 public sealed class InputScript
@@ -42,6 +42,7 @@ public sealed class InputScript
         ("drag", 3) => () => Drag(words[1], words[2], DragTime),
         ("drag", 4) when Number(words[3]) is { } time => () => Drag(words[1], words[2], time),
         ("wheel", 3) when Number(words[2]) is { } notches => () => Do(words[1], () => input.Wheel(found, notches)),
+        ("zoom", 2) when Number(words[1]) is { } notches => () => Do(null, () => input.Zoom(found, notches)),
         ("type", > 1) => () => Type(line[4..].Trim()),
         ("enter", 1) => () => Type("\r"),
         ("back", 1) => () => Do(null, input.Back),

@@ -30,6 +30,7 @@ public sealed class InputService : StageService
         Release,
         Cancel,
         Wheel,
+        Zoom,
         Back,
         Text,
         Edit,
@@ -42,6 +43,9 @@ public sealed class InputService : StageService
     public event Action<Touch>? Moved;
 
     public event Action<Touch>? Up;
+
+    /// <summary>Notches of the wheel while the control key is held: nearer above 0, farther below.</summary>
+    public event Action<float>? Zoomed;
 
     public event Action? BackPressed;
 
@@ -92,6 +96,8 @@ public sealed class InputService : StageService
     public void Release(int pointer, Vector2 pixel) => queue.Add(new Event(Kind.Release, pointer, pixel));
 
     public void Wheel(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Wheel, Mouse, pixel, notches));
+
+    public void Zoom(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Zoom, Mouse, pixel, notches));
 
     public void Back() => queue.Add(new Event(Kind.Back, Mouse, default));
 
@@ -151,6 +157,9 @@ public sealed class InputService : StageService
                 break;
             case Kind.Wheel:
                 if (interfaceEnabled) elements.Wheel(next.Place, next.Amount);
+                break;
+            case Kind.Zoom:
+                if (interfaceEnabled) Listeners.Call(Zoomed, next.Amount);
                 break;
             case Kind.Back:
                 if (!elements.LeaveField()) Listeners.Call(BackPressed);

@@ -35,6 +35,13 @@ public static class Touches
         remove => WhileRunning(input => input.Up -= value);
     }
 
+    /// <summary>The wheel with the control key: nearer above 0, farther below.</summary>
+    public static event Action<float>? Zoomed
+    {
+        add => Input.Zoomed += value;
+        remove => WhileRunning(input => input.Zoomed -= value);
+    }
+
     /// <summary>Escape, or the back key of a device.</summary>
     public static event Action? BackPressed
     {

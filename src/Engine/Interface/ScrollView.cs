@@ -39,6 +39,11 @@ public class ScrollView : Control
     /// <summary>Way for one notch of the mouse wheel, as a share of the usual one.</summary>
     public float Sensitivity { get; set; } = 1;
 
+    /// <summary>How much farther than its upper and its lower edge the content may be moved into the view.</summary>
+    public float RoomAbove { get; set; }
+
+    public float RoomBelow { get; set; }
+
     /// <summary>Units of the view in a second.</summary>
     public Vector2 Velocity { get; set; }
 
@@ -200,7 +205,9 @@ public class ScrollView : Control
         if (Content == null || Content.Rect is not { } inner || Content.Parent is not { Rect: { } outer }) return false;
         view = new Box(outer.Min, outer.Size);
         var scale = new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
-        content = new Box(new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + inner.Min * scale, inner.Size * scale);
+        var room = new Vector2(0, RoomBelow);
+        content = new Box(
+            new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + inner.Min * scale - room, inner.Size * scale + room + new Vector2(0, RoomAbove));
         return true;
     }
 
