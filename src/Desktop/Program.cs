@@ -67,7 +67,7 @@ internal static class Program
     {
         if (options.Template is { } path) Gallery.Open(path);
         else if (options.Board is { } board) BoardScene.Open(board);
-        else if (options.Scene is { } scene) Scenes.Load(scene);
+        else if (options.Scene is { } scene) GameStart.OpenScene(scene);
         else if (options.Level is { } level) GameStart.OpenLevel(level);
         else GameStart.Open();
     }

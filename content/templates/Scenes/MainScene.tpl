@@ -2,18 +2,19 @@
 MainScene
   Camera-Main
     + AudioChecker
-  # All screens lie on this canvas. Those named here stand ready; the others come from UIScreeens when they are opened.
+  # All screens lie on this canvas. Those named here stand ready, the map before all; the others come from UIScreeens when they are opened.
   Canvas
     + Canvas match=1
     + CanvasScaleHandler
     + CheckOrientation
     + OrientationChangedTrigger
-    + ReadyScreens
     use UIScreeens/EpisodeScreen
-    use UIScreeens/GamePlay inactive
-    use UIScreeens/BoostScreen inactive
-    use UIScreeens/LevelComplete inactive
-    use UIScreeens/LevelFail inactive
+      + ControllersLoader ControllersRoot=../../ControllersRoot StackController=../../Controllers/StackManager rootCanvas=../rootCanvas
+    rootCanvas inactive
+      use UIScreeens/GamePlay inactive
+      use UIScreeens/BoostScreen inactive
+      use UIScreeens/LevelComplete inactive
+      use UIScreeens/LevelFail inactive
     use Interface/CommonSync inactive
     use Interface/SyncIcon name=Facebook-Sync inactive
     use Interface/SyncIcon name=Facebook-Sync-Successful mark=cheak-mark turns=1 inactive
@@ -38,6 +39,8 @@ MainScene
       + OrientationDetector
     LocaleManager
       + LocaleManager
+  # Sleeps until the player has agreed to the terms.
+  ControllersRoot inactive
     Constants
       + Constants
     UserProfile survives

@@ -1,10 +1,108 @@
-# The map, the home between levels.
+# The map, the home between levels: what lies around the road. The road itself is Map/EpisodeScreen-Content-1.
 EpisodeScreen stretch
-  + EpisodeScreen
-  + EpisodeScreenManager
-  back pos=0,0,900 stretch
-    + ImageView sortingOrder=-100
-    + Backdrop picture=bg-map
-  logo top size=560,213 pos=0,-190
-    + ImageView sprite=pelloria-logo takesTouches=false
-  use Interface/PillButton name=btn-level id= click=OnPlayButtonPressed width=380 height=108 font=54 bottom pos=0,200
+  + EpisodeScreen lifeAddAnimationSound=lifeAddAnimationSound btnPlay=SafeArea/btn-play
+      Life_Header=SafeArea/Top-Panel/life-button-panel coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
+      btn_tournament=SafeArea/btn-blastTournament btn_startournament=SafeArea/btn-starTournament btn_CandyTournament=SafeArea/btn-candyTournament
+      OfferContainer=SafeArea/offer-container SpotAdContainer=SafeArea/SpotAd rateusbtnwsa=SafeArea/btn-rate
+  + EpisodeScreenManager EventCheckMarkLevelAudio=EventCheckMarkLevelAudio StarWoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
+      img_currentLevel=map_current img_unlockedLevel=map_level_1 img_hardLevel=map_hard_0 img_lockedLevel=map_locked
+      btnBlastTournament=SafeArea/btn-blastTournament btnStarTournament=SafeArea/btn-starTournament btnCandyTournament=SafeArea/btn-candyTournament
+      btn_TrophyTournament=SafeArea/btn-trophy btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
+      EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
+      ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
+  SafeArea stretch
+    + SafeArea
+    positionObject center size=2,2
+    Top-Panel topwide size=0,100 pos=0,-50
+      life-button-panel topleft size=196,56 pos=140,-48
+        + LifePanel txtLives=Image-heart/txt-lives txtRefillTime=btn-life/txt-time lifeBtn=btn-life addBtn=Image-add
+        btn-life stretch
+          + ImageView sprite=counter
+          + Button click=OnLifeButtonPressed
+          + infinteLifeTimer InfinteLifeTime=txt-infinite InfinteIcon=icon-infinite LivesCount=../Image-heart PlusBtn=../Image-add FullText=txt-time
+          txt-time stretch margin=46,4,40,10
+            + TextView fontSize=32 smallestSize=16 color=#ffffff
+          txt-infinite stretch margin=46,4,14,10 inactive
+            + TextView fontSize=32 smallestSize=16 color=#ffffff
+          icon-infinite left size=74,72 pos=6,2 inactive
+            + ImageView sprite=heart-infinite takesTouches=false
+        Image-heart left size=74,72 pos=6,2
+          + ImageView sprite=heart takesTouches=false
+          txt-lives center size=60,44 pos=0,3
+            + TextView fontSize=36 color=#ffffff outlineWidth=0.1 outlineColor=#8c0f24
+        Image-add right size=36,36 pos=-12,6
+          + ImageView sprite=badge-plus takesTouches=false
+      btn-coins topleft size=196,56 pos=378,-48
+        + ImageView sprite=counter
+        + Button click=OnCoinsButtonPressed
+        + GameCurrency txtCurrency=txt-coins
+        txt-coins stretch margin=46,4,40,10
+          + TextView fontSize=32 smallestSize=16 color=#ffffff
+        icon left size=62,62 pos=6,2
+          + ImageView sprite=coin takesTouches=false
+        Image-add right size=36,36 pos=-12,6
+          + ImageView sprite=badge-plus takesTouches=false
+      use Map/SideButton name=btn-settings topright pos=-56,-50 sprite=btn-settings click=OnSettingsButtonPressed
+    # ---- Left ----
+    use Map/SideButton name=btn-megaBonus topleft pos=56,-150 sprite=btn-calendar click=OnMegabonusButtonPressed
+    use Map/SideButton name=btn-removeAds topleft pos=56,-246 sprite=no-ads click=OnRemoveAdsButtonPressed
+    offer-container topleft size=84,88 pos=56,-342 inactive
+      btn-offer stretch
+        + ImageView sprite=btn-shop
+        + Button click=OnOfferButtonPressed
+        txt-sale bottom size=110,30 pos=0,-8
+          + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+    use Map/SideButton name=CommonSale-container topleft pos=56,-438 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
+    sale-container topleft size=84,88 pos=56,-438 inactive
+    SpotAd bottomleft size=84,88 pos=56,60 inactive
+      use Map/SideButton name=MoregamesContainerMain center sprite=btn-world click=OnSpotAdPressed
+    # ---- Right ----
+    use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
+    use Map/EventButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange click=OnTournamentPressed badge=badge_league
+    use Map/EventButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue click=OnStarTournamentPressed badge=badge_league
+    use Map/EventButton name=btn-candyTournament topright pos=-56,-362 sprite=gift tone=purple click=OnCandyTournamentPressed badge=badge_ghost
+    use Map/EventButton name=btn-trophy topright pos=-56,-474 sprite=crown tone=pink click=OnTrophyTournamentPressed badge=badge_trophy
+    use Map/EventButton name=btn-5-levels topright pos=-56,-586 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_5
+    use Map/EventButton name=btn-10-levels topright pos=-56,-586 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_10
+    use Map/SideButton name=btn-inbox bottomright pos=-56,64 sprite=btn-friends click=OnInboxButtonPressed
+    use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
+    use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
+    EventButtonsContainer stretch inactive
+      use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
+      use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
+    btn-play bottom size=250,100 pos=0,76
+      + ImageView sprite=button-green
+      + Button click=OnPlayButtonPressed
+      txt-level stretch margin=22,2,22,10
+        + TextView fontSize=54 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+      More-Container stretch margin=22,2,22,10 inactive
+        + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+        + LocaleText_uGUI txtID=txt_moreLevelsSoon
+      Trophy topleft size=70,60 pos=8,2 inactive
+        repeat n=1,2
+          {n} stretch inactive
+            + ImageView sprite=crown-{n} keepAspect takesTouches=false
+        3 stretch inactive
+          + ImageView sprite=crown keepAspect takesTouches=false
+  # Before the first level.
+  GDPR-Confirmation stretch inactive
+    back stretch
+      + ImageView
+      + Backdrop picture=bg-menu
+    logo top size=500,190 pos=0,-150
+      + ImageView sprite=pelloria-logo takesTouches=false
+    use Interface/PlainWindow name=window height=560 id=txt_consentTitle
+      btn-close inactive
+      text top size=440,150 pos=0,-150
+        + TextView fontSize=30 smallestSize=20 color=#8a2a5c wrap
+        + LocaleText_uGUI txtID=txt_consentText
+      use Interface/PillButton name=btn-accept id=txt_consentAccept click=OnGDPRAccpetButtonPressed top pos=0,-290
+      use Interface/PillButton name=btn-agree id=txt_consentTerms click=OnConsentAgreeButtonPressed top pos=0,-398 tone=blue width=350 height=76 font=32
+      btn-terms bottom size=200,50 pos=-110,50
+        + Button click=OnTermsOfServiceButtonPressed
+        + TextView fontSize=24 smallestSize=14 color=#7a3fb0
+        + LocaleText_uGUI txtID=txt_termsOfService
+      btn-privacy bottom size=200,50 pos=110,50
+        + Button click=OnPrivacyPolicyButtonPressed
+        + TextView fontSize=24 smallestSize=14 color=#7a3fb0
+        + LocaleText_uGUI txtID=txt_privacyPolicy

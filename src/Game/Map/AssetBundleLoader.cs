@@ -4,9 +4,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The level documents that come with the game: content/levels, with a folder each for events and themes.</summary>
+/// <summary>
+/// What the map and its levels are made of: the grounds under content/templates/Map, and the level documents under
+/// content/levels, with a folder each for events and themes.
+/// </summary>
 public sealed class AssetBundleLoader : Singleton<AssetBundleLoader>
 {
+    public const string RoadContent = "EpisodeScreen-Content-1";
+
+    /// <summary>The ground of the road, made once.</summary>
+    public SceneObject? EpisodeContent;
+
+    /// <summary>The ground of that name, ready to be placed; none if there is no such ground. That of the road is always the same one.</summary>
+    public SceneObject? LoadEpisodeContent(string templateName)
+    {
+        if (templateName == RoadContent && EpisodeContent != null) return EpisodeContent;
+        if (Templates.Load("Map/" + templateName) is not { } template) return null;
+        var made = template.Spawn();
+        made.Name = templateName;
+        if (templateName == RoadContent) EpisodeContent = made;
+        return made;
+    }
+
     public XDocument? LoadNormalLevel(string name) => Load("levels/" + name);
 
     public XDocument? LoadEventLevel(string name)

@@ -1,22 +1,11 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The episode that the map shows, and what the screens around a level tell it before they return.</summary>
-public sealed class EpisodeLevelData
-{
-    public int _currentEpisodeNumber;
-    public bool _unlockLevel;
-    public bool _unlockEpisode;
-    public bool _callBoostScreen;
-    public bool _swapEpisode;
-    public bool _isSpecialEpisode;
-    public int _currentSpecialEpsiode;
-    public bool _isFromlevelFailed;
-}
-
-/// <summary>Controls the map.</summary>
+/// <summary>
+/// Controls the map, in several files. Each time the map is shown, <c>Return</c> brings back its ground and plays what the last
+/// level owes, and ends in <c>Queue</c>, which opens one after the other what waits for the player.
+/// </summary>
 public sealed partial class EpisodeScreenManager : Component
 {
     public static EpisodeScreenManager? instance;
@@ -24,17 +13,22 @@ public sealed partial class EpisodeScreenManager : Component
     /// <summary>The map only passes by on the way to the first level.</summary>
     public static bool IntroAnimationRunning;
 
-    /// <summary>The level whose new stars the map shows.</summary>
-    public static int CallStarAnimationForStarTournament;
-
-    public bool isEventLevel, showLevelUnlockAnimation;
-
-    /// <summary>The levels of the episode shown.</summary>
-    public SceneObject? _container_episodeContent;
+    /// <summary>Raised with whether a theme is shown.</summary>
+    public static event Action<bool>? OnThemeChanged;
 
     public EpisodeLevelData EpisodeData = new();
-    public SceneObject? btn_5LevelTournament;
-    public SceneObject? btn_10LevelTournament;
+
+    /// <summary>The map shows the levels of a tournament.</summary>
+    public bool isEventLevel;
+
+    /// <summary>The return has not done its main part since the map was shown.</summary>
+    public bool calledFromEnable = true;
+
+    /// <summary>No window has opened by itself yet.</summary>
+    public bool DisplayEpisodePopup = true;
+
+    [Names(NameOf.Sound)]
+    public string EventCheckMarkLevelAudio = "", StarWoosh = "", StarHit = "", levelResetSound = "";
 
     protected override void OnCreate()
     {
@@ -42,106 +36,73 @@ public sealed partial class EpisodeScreenManager : Component
         EpisodeData = new EpisodeLevelData();
     }
 
-    protected override void OnEnable() => StartRoutine(nameof(StateManager));
+    protected override void OnEnable() => StartRoutine(EnableCoroutine());
 
-    /// <summary>Runs whenever the map is shown: goes on to a level when somebody has asked for it.</summary>
-    public IEnumerator<Wait> StateManager()
+    protected override void OnDisable()
     {
-        const float pause = 0.6f;
-        while (UserProfile.instance == null || UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
-        if (GameStart.IsStarting)
+        CancelCalls(nameof(ShowAdsAfterFewSecondes));
+        IsPopupFlowRunning = EpisodeData._isFromlevelFailed = isFromLevelComplete_spotad = IntroAnimationRunning = false;
+        calledFromEnable = true;
+        Show(_container_episodeContent, false);
+        Listen(false);
+    }
+
+    private IEnumerator<Wait> EnableCoroutine()
+    {
+        while (!EpisodeScreen.IsLoaded) yield return Wait.Frame;
+        isGiftAnimationRunning = false;
+        GameUIController.instance.EnableBGSoundForUI();
+        StateAgain();
+        Listen(true);
+        CallLater(nameof(SetStatusForSaleButton), 1);
+        CallLater(nameof(SetTitleText), 1);
+        CallLater(nameof(checkLevelTournamentStatus), 2);
+    }
+
+    private bool isListening;
+
+    private void Listen(bool listens)
+    {
+        if (isListening == listens) return;
+        isListening = listens;
+        if (listens)
         {
-            if (GameStart.StartLevel()) yield break;
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
-            EpisodeData._callBoostScreen = true;
+            CrossPromotionBannerManager.OnSpotAdBannerDownloaded += onSpotAdBannerDownloaded;
+            MegaBonusManager.DailybonusActivated += dailyBonusActivated;
+            StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
+            TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
+            StarTournamentController.OnTournamentScreenStatus += StarTournamentController_OnTournamentScreenStatus;
+            LevelTournamentManager.OnTournamentStartEvent += LevelTournamentManager_OnTournamentStartEvent;
+            TrophyTournamentManager.TrophyTournamentStartStopEvent += TrophyTournamentManager_TrophyEvent;
+            OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;
+            LevelGiftEventController.OnLevelGiftEventStarted += LevelGiftEventController_OnLevelGiftEventStarted;
+            LevelGiftEventController.OnLevelGiftEventCompleted += HandleOnLevelGiftEventCompleted;
+            CandyTournamentController.OnTournamentScreenStatus += CandyTournamentController_OnTournamentScreenStatus;
+            League.OnTournamentEntryStart += LeagueEntryStartScreen;
+            League.OnTournamentEntryRewardScreen += LeagueEntryRewardScreen;
+            League.OnTournamentEntryCloseScreen += LeagueEntryCloseScreen;
+            return;
         }
 
-        ShowLevel();
-        if (!EpisodeData._callBoostScreen) yield break;
-        EpisodeData._callBoostScreen = false;
-        // The loading screen must have gone, and the input be open again.
-        yield return Wait.Seconds(pause);
-        while (!InputController.canInput) yield return Wait.Frame;
-        if (StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen) OpenBoostScreen();
+        CrossPromotionBannerManager.OnSpotAdBannerDownloaded -= onSpotAdBannerDownloaded;
+        MegaBonusManager.DailybonusActivated -= dailyBonusActivated;
+        StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+        TournamentController.OnTournamentScreenStatus -= TournamentController_OnTournamentScreenStatus;
+        StarTournamentController.OnTournamentScreenStatus -= StarTournamentController_OnTournamentScreenStatus;
+        LevelTournamentManager.OnTournamentStartEvent -= LevelTournamentManager_OnTournamentStartEvent;
+        TrophyTournamentManager.TrophyTournamentStartStopEvent -= TrophyTournamentManager_TrophyEvent;
+        OrientationDetector.OnOrientationChanged -= OrientationDetector_OnOrientationChanged;
+        LevelGiftEventController.OnLevelGiftEventStarted -= LevelGiftEventController_OnLevelGiftEventStarted;
+        LevelGiftEventController.OnLevelGiftEventCompleted -= HandleOnLevelGiftEventCompleted;
+        CandyTournamentController.OnTournamentScreenStatus -= CandyTournamentController_OnTournamentScreenStatus;
+        if (!LeagueManager.HasInstance) return;
+        League.OnTournamentEntryStart -= LeagueEntryStartScreen;
+        League.OnTournamentEntryRewardScreen -= LeagueEntryRewardScreen;
+        League.OnTournamentEntryCloseScreen -= LeagueEntryCloseScreen;
     }
 
-    /// <summary>The window of the current level, for those who have a life left.</summary>
-    public void OpenBoostScreen()
+    private static void Show(SceneObject? part, bool shown)
     {
-        if (StackManager.instance.isScreenAvailable(ScreenNames.BoostScreen)) return;
-        var lives = LifeController.instance;
-        if (lives != null && lives.livesCount < 1 && EpisodeScreen.instance != null) EpisodeScreen.instance.OpenLifeScreen(true);
-        else StackManager.instance.SpawnUIScreen(ScreenNames.BoostScreen, false, 0);
-    }
-
-    public void OnPlayButtonPressed(Button button)
-    {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(0.5f);
-        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.green_button_type_2, true);
-        CallLater(nameof(OpenBoostScreen), GameUIController.instance.OnButtonClickMethodInvokeDelay);
-    }
-
-    private void ShowLevel()
-    {
-        // After a win that was closed, the way leads on to the level it has opened.
-        if (EpisodeData._unlockLevel && !EpisodeData._callBoostScreen && !EpisodeData._isSpecialEpisode) UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
-        EpisodeData._unlockLevel = false;
-        if (Object.Find("btn-level/label") is { } label)
-            label.Require<TextView>().setFormattedTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
-    }
-}
-
-/// <summary>The map screen.</summary>
-public sealed partial class EpisodeScreen : Component, INavigationController, IWindow
-{
-    private const float LeaveEventLoading = 2;
-
-    public static EpisodeScreen? instance;
-
-    protected override void OnCreate() => instance = this;
-
-    // A moment later: as the game begins, the music wakes after the map.
-    protected override void OnEnable() => CallLater(nameof(StartMusic), 0);
-
-    public void StartMusic()
-    {
-        if (Object.ActiveInTree) GameUIController.instance.EnableBGSoundForUI();
-    }
-
-    /// <summary>
-    /// The map is home and never closes: back leads from the levels of an event to those of the road, and from there out of
-    /// the game. Nothing goes on before the player has agreed to the terms.
-    /// </summary>
-    public bool OnBackButton()
-    {
-        if (Object.Find("GDPR-Confirmation") is { ActiveInTree: true }) return false;
-        if (UserProfile.RunningEvent.Length > 0) LeaveEvent();
-        else StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm, false, 0);
-        return false;
-    }
-
-    /// <summary>A tournament had hidden the map's levels.</summary>
-    void IWindow.OnOpened()
-    {
-        var map = EpisodeScreenManager.instance;
-        if (map != null && !map.EpisodeData._isSpecialEpisode && UserProfile.RunningEvent.Length > 0 && map._container_episodeContent != null)
-            map._container_episodeContent.SetActive(true);
-    }
-
-    private static void LeaveEvent()
-    {
-        TournamentManager.Instance.IsTournamentLevelRunning = false;
-        GameUIController.instance.ShowLoadingScreen(LeaveEventLoading, false);
-        var map = EpisodeScreenManager.instance;
-        if (map == null) return;
-        map.EpisodeData._isSpecialEpisode = false;
-        map.EpisodeData._currentEpisodeNumber = 0;
-        if (map._container_episodeContent != null) Destroy(map._container_episodeContent);
-        map.StartRoutine("StateManager");
-    }
-
-    public void SetTitleText()
-    {
+        if (part != null) part.SetActive(shown);
     }
 }

@@ -1,27 +1,78 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>What the player has agreed to.</summary>
-public sealed class ConsentRecord
+public sealed class GDPR_Data
 {
     public bool ConsentReceived;
 
+    /// <summary>When, in Unix seconds.</summary>
+    public string ConsentTimeStamp = "";
+
+    public string PrivacyPolicyVersion = "1.0.0";
+
+    /// <summary>The player lives where the law asks for more questions.</summary>
+    public bool GDPR_user;
+
     /// <summary>Their data may be used to measure and to choose advertising.</summary>
     public bool ads_personalized_status = true;
+
+    /// <summary>They have chosen that themselves.</summary>
+    public bool ads_personalized_modified;
+
+    public string ads_personalized_timeStamp = "";
+    public bool delete_request_status;
+    public string delete_request_timestamp = "NULL";
 }
 
-/// <summary>Keeps the player's consent.</summary>
+/// <summary>Keeps the player's consent, and tells when the questions about it are over.</summary>
 public static class GDPRController
 {
-    public static ConsentRecord UserGDPR_Data = new();
+    public static GDPR_Data UserGDPR_Data = new();
 
-    /// <summary>Until a window asks for it, whoever plays has accepted the terms.</summary>
-    public static bool AreTermsAccepted => Settings.GetInt("isUserConsentTaken", 1) == 1;
+    /// <summary>Where the law asks whether advertising may be chosen by the player's data.</summary>
+    public static bool isEuropeCountry;
+
+    /// <summary>The player has asked for their data to be deleted.</summary>
+    public static bool isDeleteRequest;
+
+    /// <summary>The questions are over.</summary>
+    public static event Action? onGDPRCompleted;
+
+    public static bool AreTermsAccepted => Settings.GetInt(ControllersLoader.ConsentKey) == 1;
 
     /// <summary>Nothing that only tells how the game is played or found may leave it before.</summary>
     public static bool MayMeasure => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true };
 
     /// <summary>Clips may fit the player: not after the terms alone.</summary>
     public static bool MayPersonalize => MayMeasure && Settings.GetInt("PersionalizeEnabled") == 1;
+
+    public static void onStartGamePlayEvent() => Listeners.Call(onGDPRCompleted);
+
+    public static string GetCurrentTimeStamp() => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Reads the record as it was stored.</summary>
+    public static void GetGDPR_Data()
+    {
+        var data = UserGDPR_Data;
+        data.ConsentReceived = Settings.GetInt(nameof(data.ConsentReceived)) == 1;
+        data.ConsentTimeStamp = Settings.GetText(nameof(data.ConsentTimeStamp));
+        data.GDPR_user = Settings.GetInt(nameof(data.GDPR_user)) == 1;
+        data.ads_personalized_status = Settings.GetInt(nameof(data.ads_personalized_status), 1) == 1;
+        data.ads_personalized_modified = Settings.GetInt(nameof(data.ads_personalized_modified)) == 1;
+        data.ads_personalized_timeStamp = Settings.GetText(nameof(data.ads_personalized_timeStamp));
+    }
+
+    public static void SetGDPR_Data()
+    {
+        var data = UserGDPR_Data;
+        Settings.SetInt(nameof(data.ConsentReceived), data.ConsentReceived ? 1 : 0);
+        Settings.SetText(nameof(data.ConsentTimeStamp), data.ConsentTimeStamp);
+        Settings.SetInt(nameof(data.GDPR_user), data.GDPR_user ? 1 : 0);
+        Settings.SetInt(nameof(data.ads_personalized_status), data.ads_personalized_status ? 1 : 0);
+        Settings.SetInt(nameof(data.ads_personalized_modified), data.ads_personalized_modified ? 1 : 0);
+        Settings.SetText(nameof(data.ads_personalized_timeStamp), data.ads_personalized_timeStamp);
+    }
 }

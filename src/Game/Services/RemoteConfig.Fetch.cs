@@ -20,6 +20,8 @@ public sealed partial class RemoteConfig
             if (Read(text, field.FieldType) is { } value) field.SetValue(this, value);
             else Log.Warn($"remote.json: {field.Name} cannot be \"{text}\"");
         }
+
+        if (EpisodeScreen.IsLoaded) EpisodeScreen.instance!.CheckingForCommonSale();
     }
 
     private static object? Read(string text, Type type)

@@ -26,6 +26,12 @@ public sealed partial class RemoteConfig : Component
 
     public int movesreduce_gameplay_othervideo_consider;
 
+    /// <summary>Leagues are open from here on.</summary>
+    public int league_tournament_min_level = 30;
+
+    /// <summary>When a sale for everybody begins and ends; empty if there is none.</summary>
+    public string CommonSaleStartDate = "", CommonSaleEndDate = "";
+
     public int candy_tournament_min_level = 10;
 
     /// <summary>On feast days a ghost candy comes with every so many moves; 0 is never.</summary>

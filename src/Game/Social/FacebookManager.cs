@@ -62,6 +62,20 @@ public sealed class FacebookManager : QuietService<FacebookManager>
         var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(photoURL), contentURL);
         Online.Ask("share", services => services.Friends.Share(card), answer => completed(answer.Value), Patience.Player);
     }
+
+    public static event Action<bool>? OnInitCompleted, OnLogoutCompleted;
+
+    /// <summary>Somebody's photo is there.</summary>
+    public static event Action<string>? OnImageDownloadCompleted;
+
+    public void TellInit(bool status) => Listeners.Call(OnInitCompleted, status);
+
+    public void TellLogout(bool status) => Listeners.Call(OnLogoutCompleted, status);
+
+    public void TellImage(string id) => Listeners.Call(OnImageDownloadCompleted, id);
+
+    /// <summary>Asks for what friends have sent.</summary>
+    public void GetAppRequestData() => Note(nameof(GetAppRequestData));
 }
 
 /// <summary>Somebody's best score on a level.</summary>
@@ -78,6 +92,10 @@ public sealed class PlayingFriendsData(string id, string name, int lastlevel)
 {
     public string id = id, name = name;
     public int LastUnlockedLevel = lastlevel;
+
+    /// <summary>The picture's name, once it has been fetched.</summary>
+    public string sprite = "";
+    public bool isImageDownloaded;
 }
 
 /// <summary>Tells that the player has passed a friend.</summary>

@@ -10,7 +10,7 @@ public sealed class EventsInLevelTests : StageTest
 
     public EventsInLevelTests()
     {
-        Scenes.Load("MainScene");
+        GameStart.OpenScene("MainScene");
         Stage.Run(1);
         screen = StackManager.instance.SpawnUIScreen("GamePlay", false)!.Require<GamePlayUI>();
     }

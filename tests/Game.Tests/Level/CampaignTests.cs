@@ -39,7 +39,7 @@ public sealed class CampaignTests : StageTest
         Log.Written += Note;
         try
         {
-            GameStart.Open();
+            GameStart.OpenLevel("1");
             Stage.Run(12);
             UserProfile.SetCurrentLevel(level);
             BoostScreen.OpenLevel(level, [], []);

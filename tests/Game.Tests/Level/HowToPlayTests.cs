@@ -8,7 +8,7 @@ public sealed class HowToPlayTests : StageTest
 {
     private HowToPlay Open(params int[] orders)
     {
-        Scenes.Load("MainScene");
+        GameStart.OpenScene("MainScene");
         Stage.Run(1);
         var tips = GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList;
         tips.Clear();

@@ -304,7 +304,7 @@ public sealed class LevelFlowTests : StageTest
 
     private void Start(string document = Board)
     {
-        GameStart.Open();
+        GameStart.OpenLevel("1");
         LevelReader.GivenDocument = ("test", document);
         while (GamePlayUI.instance == null || GamePlay.instance == null) Stage.Step();
     }

@@ -11,7 +11,7 @@ public sealed class LevelScreenTests : StageTest
 
     public LevelScreenTests()
     {
-        Scenes.Load("MainScene");
+        GameStart.OpenScene("MainScene");
         Stage.Run(1);
     }
 

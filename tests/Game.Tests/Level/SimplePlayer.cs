@@ -18,7 +18,7 @@ internal sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>The buttons that lead on from each window; of several any is pressed.</summary>
     public Dictionary<string, string[]> Ways { get; } = new()
     {
-        ["EpisodeScreen"] = ["btn-level"],
+        ["EpisodeScreen"] = ["btn-play"],
         ["BoostScreen"] = ["btn-play"],
         ["LevelComplete"] = ["btn-next", "btn-close"],
         ["LevelFail"] = ["btn-replay", "btn-close"],
@@ -29,8 +29,15 @@ internal sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>Does one thing, if there is something to do. Takes a few steps.</summary>
     public void Act()
     {
+        if (!StackManager.HasInstance) return;
         var top = StackManager.instance.PeekScreen();
-        if (top == null) return;
+        if (top == null)
+        {
+            // Before the first level.
+            if (stage.Find("GDPR-Confirmation") is { } question) Tap(question.Require(random.Next(2) == 0 ? "window/btn-accept" : "window/btn-agree").Position);
+            return;
+        }
+
         if (Seen.Count == 0 || Seen[^1] != top.Name) Seen.Add(top.Name);
         if (top.Name == "GamePlay") Move();
         else if (Ways.TryGetValue(top.Name, out var ways)) Press(ways[random.Next(ways.Length)]);

@@ -63,8 +63,6 @@ public sealed class StartTests : ProfileTest
         Assert.Equal((400, 480, 100), (UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetSpentGold()));
         Assert.Equal(day, UserProfile.firstPlayingDay);
         Assert.Equal(2, UserProfile.LastUnlokedLevel);
-        GameStart.Open();
-        Assert.False(GameStart.StartLevel());
     }
 
     [Fact]

@@ -8,7 +8,10 @@ public abstract class ScreenTests : StageTest
 {
     protected ScreenTests()
     {
-        Scenes.Load("MainScene");
+        GameStart.OpenScene("MainScene");
+        Stage.Step();
+        // What the map does by itself is no matter here.
+        EngineObject.Destroy(EpisodeScreenManager.instance!);
         Stage.Run(0.1f);
         foreach (var (name, slot, isScreen) in new[] { ("BoostScreen", 2, false), ("GamePlay", 3, true), ("LevelFail", 4, false), ("LevelComplete", 5, false) })
         {

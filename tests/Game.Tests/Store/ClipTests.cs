@@ -125,7 +125,7 @@ public sealed class ClipTests : StageTest
     public void Clips_follow_the_player_only_after_a_yes(int agreed, bool toAds, int expected)
     {
         Settings.SetInt("PersionalizeEnabled", agreed);
-        GDPRController.UserGDPR_Data = new ConsentRecord { ConsentReceived = true, ads_personalized_status = toAds };
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = toAds };
         Ads.Init();
         Assert.Equal(expected, Ads.npaValue);
     }

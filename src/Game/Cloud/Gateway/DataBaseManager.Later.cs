@@ -17,6 +17,8 @@ public sealed partial class DataBaseManager
 
     public void CheckForUnlockedLevelAndEpsiodeSync() => Note(nameof(CheckForUnlockedLevelAndEpsiodeSync));
 
+    public void UpdateLevelTournamenrtButtonClick(string tournamentId) => Note($"{nameof(UpdateLevelTournamenrtButtonClick)} {tournamentId}");
+
     public void CheckIfDirectoryExists() => Note(nameof(CheckIfDirectoryExists));
 
     /// <summary>The score that friends see.</summary>

@@ -1,47 +1,119 @@
+using System.Globalization;
+using System.Reflection;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What waits to be shown on the map: one window after the other, as soon as the map is on top.</summary>
-public sealed partial class EpisodeScreenManager
+/// <summary>
+/// Windows that want to open on the map wait in one queue, whatever room they come from. One at a time is shown, and only
+/// while nothing lies over the map and its return has ended.
+/// </summary>
+public partial class EpisodeScreenManager
 {
-    /// <summary>The player has won the last level of the game.</summary>
-    public bool DoShowComingSoon;
+    private const float PauseBetween = 0.5f, InputPause = 0.5f;
 
-    /// <summary>The map was reached from the window of a won level.</summary>
-    public bool isFromLevelComplete_spotad;
+    /// <summary>Not for the maps of tournaments and themes.</summary>
+    private static readonly PopupPriority[] RoadOnly =
+    [
+        PopupPriority.StoryBoard, PopupPriority.League, PopupPriority.Ghost, PopupPriority.Trophy, PopupPriority.Gift, PopupPriority.Sale,
+    ];
 
-    private static readonly List<PopupQueue> waiting = [];
+    public static List<PopupQueue> lst_popups = [];
 
+    /// <summary>One has been shown, and the queue has not run empty since.</summary>
+    public bool IsPopupFlowRunning;
+
+    /// <summary>The map is still returning: everybody waits.</summary>
+    public bool isNormalFlowRunning;
+
+    private static bool IsMapOnTop => StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
+
+    /// <summary>Adds an entry. On an idle map it has been shown before this returns.</summary>
     public static void AddDetailsInPopupList(PopupQueue classInstance)
     {
-        if (waiting.Exists(one => one.name == classInstance.name)) return;
-        waiting.Add(classInstance);
-        if (waiting.Count == 1 && instance != null) instance.StartRoutine(ShowWaiting());
+        var map = instance;
+        var isIdle = map != null && map is { isNormalFlowRunning: false, IsPopupFlowRunning: false } && lst_popups.Count == 0 && IsMapOnTop
+            && !EpisodeScreen.IsAnimating;
+        if (!isIdle && (lst_popups.Exists(one => one.name == classInstance.name) || StackManager.instance.PeekScreenName() == classInstance.name)) return;
+        lst_popups.Add(classInstance);
+        if (isIdle) map!.StartEntry(classInstance, 0);
+        else lst_popups = [.. lst_popups.OrderBy(one => one.priority)];
     }
 
-    private static IEnumerator<Wait> ShowWaiting()
+    /// <summary>Shows the next entry, if there is one.</summary>
+    public void StartFirstEntry(float delay = 0)
     {
-        while (waiting.Count > 0)
+        if (lst_popups.Count > 0) StartEntry(lst_popups[0], delay);
+    }
+
+    private void StartEntry(PopupQueue entry, float delay) => StartRoutine(ExecutePopupListData(entry, delay));
+
+    public void OnScreenStatusUpdated(bool isSpawned, string ScreenName)
+    {
+        // What it gives has landed.
+        if (!isSpawned && ScreenName == nameof(RewardsCommonPopup) && EpisodeScreen.instance != null) EpisodeScreen.instance.shouldWaitTillAnimationCompletion = false;
+        if (!isSpawned && IsMapOnTop && !EpisodeScreen.IsAnimating) StartFirstEntry(PauseBetween);
+    }
+
+    public IEnumerator<Wait> ExecutePopupListData(PopupQueue classInstance, float timeDelay)
+    {
+        if (isNormalFlowRunning || !IsMapOnTop) yield break;
+        var isSpecial = UserProfile.RunningEvent.Length > 0 || EpisodeData._isSpecialEpisode;
+        if (isSpecial && (classInstance.priority > PopupPriority.Boost || RoadOnly.Contains(classInstance.priority)))
         {
-            yield return Wait.Frame;
-            if (StackManager.instance.PeekScreenName() != ScreenNames.EpisodeScreen || EpisodeScreen.instance!.shouldWaitTillAnimationCompletion
-                || !InputController.canInput) continue;
-            StackManager.instance.SpawnUIScreen(waiting[0].name, false);
-            waiting.RemoveAt(0);
+            Forget(classInstance);
+            StartFirstEntry();
+            InputController.instance.DisableInputForDelay(InputPause);
+            yield break;
         }
+
+        IsPopupFlowRunning = true;
+        if (timeDelay > 0)
+        {
+            yield return Wait.Seconds(timeDelay);
+            // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
+            if (isNormalFlowRunning || !IsMapOnTop || !lst_popups.Contains(classInstance)) yield break;
+        }
+
+        var leadsOn = classInstance.isPopup ? OpenWindow(classInstance) : RunAction(classInstance);
+        Forget(classInstance);
+        InputController.instance.DisableInputForDelay(InputPause);
+        // Without a window nothing will be closed, and no closing calls the next one.
+        if (!leadsOn) StartFirstEntry();
     }
-}
 
-public sealed partial class EpisodeScreen
-{
-    /// <summary>Something flies over the map; nothing may open until it has landed.</summary>
-    public bool shouldWaitTillAnimationCompletion;
-
-    /// <summary>A new life is there.</summary>
-    public IEnumerator<Wait> HeartAnim()
+    private void Forget(PopupQueue entry)
     {
-        yield return Wait.Seconds(1);
-        shouldWaitTillAnimationCompletion = false;
+        var index = lst_popups.FindIndex(one => one.name == entry.name);
+        if (index >= 0) lst_popups.RemoveAt(index);
+        if (lst_popups.Count == 0) IsPopupFlowRunning = false;
+    }
+
+    /// <returns>Whether the window is open; it calls the next entry when it closes.</returns>
+    private bool OpenWindow(PopupQueue entry)
+    {
+        var window = StackManager.instance.SpawnUIScreen(entry.name, false);
+        if (window == null) return false;
+        if (window.Name == nameof(RewardsCommonPopup) && window.Get<RewardsCommonPopup>() is { } rewards && EpisodeScreen.instance != null)
+            rewards.StartRoutine(rewards.StartRewardsAnimationForEpisode(GameRewardType.Coin, EpisodeScreen.instance.coinsImage));
+        if (entry is not { tagValues: { Count: > 0 } values, type: { } type } || window.Get(type) is not { } component) return true;
+        foreach (var (key, value) in values) type.GetField(key)?.SetValue(component, value);
+        return true;
+    }
+
+    /// <returns>Whether something will call the next entry: a window that it has opened, or the action itself.</returns>
+    private bool RunAction(PopupQueue entry)
+    {
+        if (entry.type is not { } type || Object.Get(type) is not { } component) return false;
+        if (type.GetMethod(entry.name, BindingFlags.Public | BindingFlags.Instance) is not { } method) return false;
+        var arguments = method.GetParameters().Zip(entry.tagValues ?? [], (wanted, given) =>
+            wanted.ParameterType.IsInstanceOfType(given.Value) ? given.Value : Convert.ChangeType(given.Value, wanted.ParameterType, CultureInfo.InvariantCulture));
+        if (method.Invoke(component, [.. arguments]) is IEnumerator<Wait> routine) StartRoutine(routine);
+        return !IsMapOnTop || entry.name == nameof(SetLevelGiftboxes);
+    }
+
+    /// <summary>An entry of this name only takes a turn.</summary>
+    public void ManagePopupFlow()
+    {
     }
 }

@@ -3,29 +3,51 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Where new lives come from.</summary>
-public sealed partial class EpisodeScreen
+/// <summary>A new life flies into the header. It belongs to the player already: this only shows it.</summary>
+public partial class EpisodeScreen
 {
-    /// <summary>The window for new lives. Those who have them all are only told so.</summary>
-    /// <param name="openBoostScreen">The player was on the way into a level: its window follows.</param>
-    public void OpenLifeScreen(bool openBoostScreen)
+    private const float HeartDelay = 0.5f, HeartGrow = 1, HeartShrink = 0.5f, HeartSmall = 0.6f;
+    private const int HeartTag = 500;
+
+    /// <summary>Where it flies to.</summary>
+    public SceneObject? Life_Header;
+
+    /// <summary>Where coins fly to.</summary>
+    public SceneObject? coinsImage;
+
+    [Names(NameOf.Sound)]
+    public string lifeAddAnimationSound = "";
+
+    private bool heartFlies;
+
+    public IEnumerator<Wait> HeartAnim()
     {
-        const string window = "Life-Refill", notice = "lives_full_text";
-        var lives = LifeController.instance;
-        if (lives == null || lives.livesCount >= lives.maxLivesCount)
+        heartFlies = true;
+        InputController.instance.DisableInput();
+        yield return Wait.Seconds(HeartDelay);
+        if (Life_Header != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {
-            if (Object.Find(notice) != null || ParticleSpawner.ParticlePool.Spawn(notice, Object) is not { } text) return;
-            text.Name = notice;
-            text.LocalScale = Vector3.One;
-            text.AnchoredPosition3 = new Vector3(0, OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait ? 365 : 190, 0);
-            return;
+            var size = IsWide ? 1 : 0.6f;
+            heart.Position = Vector3.Zero;
+            heart.DoScale(new Vector3(size, size, 1), HeartGrow);
+            heart.GetOrAdd<SlerpTest5_1>().startAnimation(heart.Position, Life_Header.Position + new Vector3(0, 0.1f, -50), HeartTag);
+            yield return Wait.Seconds(0.6f);
+            heart.DoScale(new Vector3(HeartSmall, HeartSmall, 1), HeartShrink);
+            yield return Wait.Seconds(0.2f);
+            Object.audio_playOneShot(lifeAddAnimationSound);
+            ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
+            ParticleSpawner.ParticlePool.Despawn(heart);
         }
 
-        var offersClip = AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen);
-        var opened = StackManager.instance.SpawnUIScreen(
-            lives.livesCount > 0 && Constants.isFacebookAvaiable ? window : offersClip ? window + "-Zero-Ad" : window + "-Zero", false);
-        if (opened == null) return;
-        opened.Name = window;
-        if (opened.Get<LifeScreen>() is { } screen) screen.shouldOpenBoostScreen = openBoostScreen;
+        if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
+        EndHeart();
+    }
+
+    /// <summary>Also when the map is left meanwhile: the input and the queue would wait for good.</summary>
+    private void EndHeart()
+    {
+        heartFlies = shouldWaitTillAnimationCompletion = false;
+        if (InputController.HasInstance) InputController.instance.EnableInput();
+        if (Map != null && Object.ActiveInTree) Map.StartFirstEntry();
     }
 }

@@ -40,6 +40,7 @@ public abstract class WindowPlayTest : StageTest
         Settings.SetInt(GameStart.PlayedKey, 2);
         Settings.SetInt("isUserConsentTaken", 1);
         GameStart.Open();
+        Until(() => UserProfile.instance != null);
         Stage.Run(1);
         for (var i = 1; i <= level; i++)
         {
@@ -71,6 +72,7 @@ public abstract class WindowPlayTest : StageTest
     {
         Restart();
         GameStart.Open();
+        Until(() => UserProfile.instance != null);
         Stage.Run(2);
     }
 
@@ -78,7 +80,7 @@ public abstract class WindowPlayTest : StageTest
     protected void OpenLevelWindow(int? level = null)
     {
         if (level is { } chosen) UserProfile.SetCurrentLevel(chosen);
-        EpisodeScreenManager.instance!.OpenBoostScreen();
+        EpisodeScreen.instance!.OpenBoostScreen(UserProfile.CurrentLevel);
         Stage.Run(1);
     }
 

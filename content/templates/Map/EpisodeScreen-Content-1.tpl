@@ -1,0 +1,48 @@
+# The road through all levels: ten lands of forty, used again for every four hundred levels.
+EpisodeScreen-Content-1 stretch
+  + Canvas match=1
+  + SortingGroup sortingOrder=-1000
+  + ScrollView content=EpisodeContainer roomBelow=200
+  + Scrolling waveFront=CloudContainer/front waveBack=back
+  + EpisodeScrollManager episodeContent=EpisodeContainer episodeScroll=. levelContainer=EpisodeContainer/LevelContainer
+      CurrentLevelParticle=EpisodeContainer/LevelContainer/level_selected
+      imgLastUnlockLevel=map_current imgLockedLevel=map_locked
+      imgUnlockedLevelSprites=map_current,map_level_1,map_level_2,map_level_3
+      imgUnlockedHardLevelSprites=map_hard_0,map_hard_1,map_hard_2,map_hard_3
+      UnlockedLevelButtonStroke=#0d5a1e CompletedLevelButtonStroke=#12408f HardLevelButtonStroke=#4a1a86 LockedLevelButtonStroke=#6b5876
+      places=22,166|72,274|129,384|158,500|136,655|60,736|-66,839|-142,920|-142,1069|-61,1151|69,1254|150,1336|150,1485|74,1566|-52,1669|-128,1750|-129,1900|-56,1981|66,2084|139,2165|138,2314|59,2396|-69,2499|-148,2581|-147,2729|-65,2811|69,2914|151,2996|152,3144|73,3226|-57,3329|-136,3411|-137,3560|-63,3641|59,3744|133,3825|154,3980|126,4095|71,4205|22,4314
+  back center size=2100,1920
+    + WallpaperView sprite=map-waves-back rows=3
+  EpisodeContainer bottom pivot=0.5,0 size=640,44920
+    + SetEpisodeScale clouds=../CloudContainer
+    + PinchZoom
+    Background bottom pivot=0.5,0 size=640,44920
+      # What is seen below the first and above the last land.
+      use Map/Ground name=before land=10 i=7 ground=#ffc8a0 bottom pivot=0.5,0 pos=0,-640
+      use Map/Ground name=after land=1 i=1 ground=#98dd55 bottom pivot=0.5,0 pos=0,44800
+      repeat land
+        repeat i=1..7
+          use Map/Ground name={land}-{i} land={land} i={i} ground={land.ground} bottom pivot=0.5,0 pos=0,{land*4480+i*640-5120} inactive
+      ComingSoon-Cloud bottom pivot=0.5,0 size=1040,640 inactive
+        + ImageView sprite=map-soon takesTouches=false
+      ComingSoon-Next bottom size=150,100 pos=0,44790 inactive
+        + ImageView sprite=map-sign
+        + Button click=OnNextButtonPressed
+      ComingSoon-Pre bottom size=150,100 pos=0,40 inactive
+        + ImageView sprite=map-sign
+        + Button click=OnPreviousButtonPressed
+    LevelContainer bottom pivot=0.5,0 size=640,44920
+      + EpisodeStarAnim starAnim=starAnim
+      # Below the buttons.
+      level_selected bottom size=10,10 inactive
+        level_selected center size=150,103 pos=0,-34
+          + ImageView sprite=map-level-ring takesTouches=false
+          + PreparedTween kind=Scale to=1.08,1.08,1 time=0.9 loops=-1 loopKind=PingPong ease=InOutSine autoPlay
+      repeat n=1..400
+        use Map/LevelButton name=Level-{n} bottom inactive
+      level_unlock_particle bottom size=10,10 inactive
+      last_level_stars bottom size=10,10 inactive
+      use Map/MovingObject name=MovingObject bottom
+  CloudContainer center size=1760,1920
+    front stretch
+      + WallpaperView sprite=map-waves-front rows=3

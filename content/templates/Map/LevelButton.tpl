@@ -1,0 +1,6 @@
+# A level on the road. Which level it is, and what the player has reached there, its buttons say when the map is shown.
+LevelButton size=100,104
+  + ImageView sprite=map_locked
+  + Button click=OnLevelButtonPressed
+  txt-level center size=72,48 pos=0,12
+    + TextView fontSize=38 smallestSize=18 color=#ffffff outlineWidth=0.12

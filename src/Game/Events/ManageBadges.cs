@@ -1,0 +1,16 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The mark on a button behind which something new waits.</summary>
+public sealed class ManageBadges : Component
+{
+    private const string Badge = "replay_icon";
+
+    /// <summary>Settings key; set once the player has looked.</summary>
+    public string preferenceName = "";
+
+    protected override void OnEnable() => Object.ShowPart(Badge, Settings.GetInt(preferenceName) == 0);
+
+    public void DisableBadge() => Object.ShowPart(Badge, false);
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The crown for wins in a row that the frame wears.</summary>
+public sealed partial class EpisodeScreenFrameMove
+{
+    private const string CrownPath = "Content/MovingTrophy";
+    private const float CrownScale = 0.8f, ShrinkTime = 0.15f, GrowTime = 0.2f;
+
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+
+    public void SetTrophyOnFramMove()
+    {
+        var isWorn = UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0
+            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level;
+        if (!isWorn)
+        {
+            if (Trophies.GetTrophyStatus() == 0) Object.RemovePart(CrownPath);
+        }
+        else if (Object.Find(CrownPath) == null) MakeCrown(CrownScale);
+    }
+
+    /// <summary>The row has grown or ended with the last level.</summary>
+    public void CheckAndChangeTrophy()
+    {
+        var (shown, stored) = (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus());
+        if (stored == 0)
+        {
+            Object.RemovePart(CrownPath);
+            return;
+        }
+
+        if (stored < 0) return;
+        if (shown < 1)
+        {
+            if (Object.Find(CrownPath) == null && MakeCrown(0) is { } first) Grow(first);
+        }
+        else if (shown < stored && Trophies.isTrophyChange() && Object.Find(CrownPath) is { } crown)
+            crown.DoScale(0, ShrinkTime).SetEase(Ease.Linear).OnComplete(() =>
+            {
+                crown.ShowPart($"{Trophies.GetCurrentTrophyNO(false)}", false);
+                crown.ShowPart($"{Trophies.GetCurrentTrophyNO(true)}", true);
+                Grow(crown);
+            });
+    }
+
+    private SceneObject? MakeCrown(float scale)
+    {
+        var crown = StackManager.instance.SpawnPrefabFromResources("Prefabs/MovingTrophy", true);
+        if (crown == null) return null;
+        crown.SetParent(Object.Find("Content") is { } content ? content : Object, false);
+        crown.AnchoredPosition3 = Vector3.Zero;
+        crown.LocalScale = new Vector3(scale);
+        crown.ShowPart($"{Trophies.GetCurrentTrophyNO(true)}", true);
+        crown.SetActive(true);
+        return crown;
+    }
+
+    private static void Grow(SceneObject crown) => crown.DoScale(CrownScale, GrowTime).SetEase(Ease.OutBack).OnStart(() =>
+    {
+        if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter) return;
+        glitter.SetParent(crown, false);
+        glitter.LocalPosition = new Vector3(crown.AnchoredPosition + new Vector2(30, 0), -5);
+    });
+}

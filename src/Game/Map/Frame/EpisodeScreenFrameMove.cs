@@ -1,0 +1,156 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's picture beside the current level: where it stands, and what it shows.</summary>
+public sealed partial class EpisodeScreenFrameMove : Component
+{
+    private const float UprightScale = 1.3f, WideScale = 2, BaseWidth = 1136;
+
+    /// <summary>Beside a level of an event, in units of the scene.</summary>
+    private const float EventX = 0.35f, EventWideX = 0.9f, EventY = 0.1f;
+
+    public BezierSpline? spline;
+    public float duration = 1.2f;
+    public Ease easeType = Ease.OutSine;
+
+    [Names(NameOf.Sound)]
+    public string LevelUnlock2 = "";
+
+    /// <summary>The newest level is a hard one.</summary>
+    public bool isHardLevel;
+
+    /// <summary>The button that it was last sent to.</summary>
+    public SceneObject? LevelObj;
+
+    public EpisodeFrameCurve? Curvedpath;
+
+    /// <summary>Marks a newly opened level.</summary>
+    public SceneObject? LevelUnlockParticle;
+
+    private static EpisodeScreenManager? Map => EpisodeScreenManager.instance;
+
+    private static bool IsTheme => Map != null && Map.EpisodeData._isSpecialEpisode;
+
+    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+
+    private SceneObject Picture => IsTheme || Object.Find("Content") is not { } content ? Object : content;
+
+    protected override void OnCreate() => Curvedpath = Object.Get<EpisodeFrameCurve>();
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += HandleOnOrientationChanged;
+        FacebookManager.OnImageDownloadCompleted += OnImageDownloadCompleted;
+        FacebookManager.OnLogoutCompleted += OnLogoutCompleted;
+        OnImageDownloadCompleted(FacebookManager.instance.MeId);
+        if (!FacebookManager.instance.isUserLoggedIn()) OnLogoutCompleted(true);
+        if (isLevelTournamentRunning()) SetEventScale();
+        SetTrophyOnFramMove();
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
+        FacebookManager.OnImageDownloadCompleted -= OnImageDownloadCompleted;
+        FacebookManager.OnLogoutCompleted -= OnLogoutCompleted;
+    }
+
+    /// <summary>The levels of a tournament are shown, not those of a theme.</summary>
+    public bool isLevelTournamentRunning() =>
+        UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme && !IsTheme;
+
+    // ---- The picture ----
+
+    public void OnLogoutCompleted(bool status)
+    {
+        if (UserProfile.RunningEvent.Length == 0) Picture.ShowPart("regular-frame", status);
+        Picture.ShowPart("user_fb_Image", !status);
+    }
+
+    public void OnImageDownloadCompleted(string uid)
+    {
+        if (uid.Length == 0 || uid != FacebookManager.instance.MeId) return;
+        var me = FacebookManager.instance.lstPlayingFriendsData.Find(one => one.id == uid);
+        if (me is not { isImageDownloaded: true }) return;
+        if (UserProfile.RunningEvent.Length == 0) Picture.ShowPart("regular-frame", false);
+        if (Picture.Find("user_fb_Image") is not { } photo) return;
+        photo.Require<ImageView>().Sprite = me.sprite;
+        photo.SetActive(true);
+    }
+
+    // ---- Where it stands ----
+
+    /// <summary>Walks to a button.</summary>
+    public void TransitObject(SceneObject? target)
+    {
+        if (target == null) return;
+        LevelObj = target;
+        if (Curvedpath != null) Curvedpath.TransitObject(target, false);
+        FaceButton(target);
+    }
+
+    /// <summary>Stands beside a button at once.</summary>
+    public void Place(SceneObject target)
+    {
+        LevelObj = target;
+        if (Curvedpath != null) Curvedpath.TransitObject(target, true);
+        FaceButton(target);
+    }
+
+    public bool StandsAt(SceneObject button) => Curvedpath != null && Vector3.Distance(Object.LocalPosition, Curvedpath.PlaceBeside(button)) < 1;
+
+    /// <summary>It stands at this level now, so that it can walk on from there.</summary>
+    public bool IsBeside(int level) => Object.Parent is { } levels && levels.Find($"Level-{level}") is { } button && StandsAt(button);
+
+    public void OnProgress(float progress)
+    {
+        if (UserProfile.RunningEvent == UserProfile.CurrentTheme && spline != null) Object.Position = spline.GetPoint(progress);
+    }
+
+    public void OnComplete()
+    {
+    }
+
+    /// <summary>Place beside a level of an event; upright windows have less room.</summary>
+    /// <param name="besideUpright">Also in an upright window not on the level itself.</param>
+    internal static Vector3 BesideEventLevel(bool besideUpright) => new(IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
+
+    public void HandleOnOrientationChanged(int orientation)
+    {
+        if (UserProfile.RunningEvent.Length > 0) CallLater(nameof(OnOrientationCHanged), 0.5f);
+    }
+
+    public void OnOrientationCHanged()
+    {
+        if (!isLevelTournamentRunning()) return;
+        SetEventScale();
+        if (Object.Parent is { } levels && levels.Find($"Level-{UserProfile.Theme_LastUnlokedLevel}") is { } button) Object.Position = button.Position;
+    }
+
+    public void SetTransformPosition()
+    {
+        if (!isLevelTournamentRunning()) return;
+        var size = Stage.Current.View.Pixels;
+        Object.LocalScale = new Vector3(IsWide ? getCalculatedValue((int)(size.X / size.Y * BaseWidth), 1) : 1);
+    }
+
+    public void SetTransformPositionandScale()
+    {
+        if (!isLevelTournamentRunning()) return;
+        if (LevelObj != null && Map != null && Map.isEventLevel) Object.Position = LevelObj.Position;
+        SetTransformPosition();
+    }
+
+    public float getCalculatedValue(float Currentwidth, float pos) => Currentwidth * pos / BaseWidth;
+
+    private void SetEventScale() => Object.LocalScale = new Vector3(IsWide ? WideScale : UprightScale);
+
+    /// <summary>The little tag points to the button.</summary>
+    private void FaceButton(SceneObject button)
+    {
+        if (UserProfile.RunningEvent.Length == 0 && Object.Find("Content/user-tag") is { } tag)
+            tag.LocalScale = new Vector3(button.LocalPosition.X > 0 ? 1 : -1, 1, 1);
+    }
+}

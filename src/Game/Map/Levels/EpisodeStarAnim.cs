@@ -1,0 +1,151 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What a tap on a level button, a reward or a treasure does, and how a won level gets its stars.</summary>
+public sealed class EpisodeStarAnim : Component
+{
+    private const float StarPause = 0.175f, GrowTime = 0.35f, SoundDelay = 0.25f, LastPause = 1, TreasureLoading = 0.5f;
+
+    [Names(NameOf.Sound)]
+    public string starAnim = "";
+
+    /// <summary>Copied for every star.</summary>
+    public SceneObject? starParticle;
+
+    public Vector3[] starPositions = [new(-30, 30, 0), new(0, 40, 0), new(30, 30, 0)];
+
+    public SceneObject? StarParticle => starParticle;
+
+    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+
+    private static bool IsEvent => UserProfile.RunningEvent.Length > 0;
+
+    private static bool IsEventMap => IsEvent && UserProfile.RunningEvent != UserProfile.CurrentTheme;
+
+    private static bool IsTheme => Map.EpisodeData._isSpecialEpisode;
+
+    /// <summary>The player's frame is drawn above the buttons.</summary>
+    protected override void OnStart()
+    {
+        if (EpisodeScreenManager.instance != null && Map._movingObject != null) Map._movingObject.Object.SetLastSibling();
+    }
+
+    // ---- Taps ----
+
+    public void OnLevelButtonPressed(Button levelButton)
+    {
+        var button = levelButton.Object;
+        FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{UserProfile.RunningEvent}_{button.Name}");
+        var level = EpisodeScrollManager.NumberOf(button);
+        if (button.Name == "RewardButton" && IsEvent) OpenRewards(levelButton);
+        else if (level <= (IsTheme ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel) && (IsEventMap || button.Children.Count > 0))
+        {
+            GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+            EpisodeScreen.instance!.OnLevelButtonPressed(level);
+        }
+        else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal)) OpenTreasure(levelButton);
+    }
+
+    private static void OpenRewards(Button button)
+    {
+        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.None, true);
+        InputController.instance.DisableInputForDelay(1);
+        var isFive = UserProfile.RunningEvent == nameof(TournamentTypes.Level_5);
+        StackManager.instance.SpawnUIScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards", false);
+    }
+
+    /// <summary>Opens once the last level before it has been won, and gives its reward once.</summary>
+    private static void OpenTreasure(Button button)
+    {
+        var shown = Map.EpisodeData._currentEpisodeNumber;
+        if (IsEvent)
+        {
+            var isWon = IsWon(UserProfile.ThemelevelDetails, UserProfile.TotalThemeLevles) && UserProfile.Theme_LastUnlokedLevel == UserProfile.TotalThemeLevles;
+            if (!isWon) OpenLockedTreasure(button, shown);
+            else GiveTreasure($"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads", 1);
+            return;
+        }
+
+        var newest = UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
+        var isGameWon = IsWon(UserProfile.LevelDetails, UserProfile.TotalLevels) && UserProfile.LastUnlokedLevel == UserProfile.TotalLevels;
+        if (shown >= newest) InputController.instance.DisableInputForDelay(0.5f);
+        if (shown >= newest && !isGameWon) OpenLockedTreasure(button, shown);
+        else GiveTreasure($"EpisdoeCompleteReward_{shown}", shown);
+    }
+
+    private static bool IsWon(List<LevelData> records, int level) => records.Find(one => one.LevelNo == level) is { LevelScore: >= 1 };
+
+    private static void OpenLockedTreasure(Button button, int episode)
+    {
+        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.None, true);
+        var window = StackManager.instance.SpawnUIScreen("TreasureBox_Locked", false, TreasureLoading);
+        if (window != null && window.Get<EpisodeLockedReward>() is { } rewards) rewards.EpisodeNumber = episode;
+    }
+
+    private static void GiveTreasure(string claimedKey, int reward)
+    {
+        if (Settings.GetInt(claimedKey, -1) > 0) return;
+        var window = StackManager.instance.SpawnUIScreen("coinCollectAnimation", false);
+        if (window != null && window.Get<coinCollectAnimation>() is { } screen) (screen.RewardToShow, screen.CallUnlockEpisode) = (reward, false);
+    }
+
+    // ---- Stars ----
+
+    /// <param name="containerStar">On the road the button itself, whose picture tells how many there are.</param>
+    public IEnumerator<Wait> StartStarAnimation(SceneObject containerStar) =>
+        IsEventMap || IsTheme ? GrowStars(containerStar) : AddStars(containerStar);
+
+    private IEnumerator<Wait> AddStars(SceneObject button)
+    {
+        var parts = button.Get<ImageView>() is { } picture ? picture.Sprite.Split('_') : [];
+        var count = parts.Length > 2 ? ExtentionMenthods.TryParseInt(parts[2], 0) : 1;
+        for (var star = 1; star <= count; star++)
+        {
+            yield return Wait.Seconds(StarPause);
+            if (IsEvent && star > 1) continue;
+            AddStar(button, star);
+            Map.Object.audio_playOneShot(IsEvent ? Map.EventCheckMarkLevelAudio : starAnim);
+        }
+
+        yield return Wait.Seconds(LastPause);
+    }
+
+    private void AddStar(SceneObject button, int number)
+    {
+        if (starParticle == null) return;
+        var star = starParticle.Copy(button, active: false);
+        star.LocalPosition = new Vector3(0, 0, -1);
+        star.AnchoredPosition = IsEvent ? new Vector2(0, -30) : new Vector2(starPositions[number - 1].X, starPositions[number - 1].Y);
+        star.LocalScale = Vector3.One;
+        star.SetActive(true);
+        if (IsEvent || StarTournamentTimerController.Instance.TournamentRemainingTime <= 0 || Map.TournamentStarImage == null || Map.btnStarTournament == null) return;
+        if (Map.btnStarTournament.Find("img-timer-bg/Container-LeagueStart/img-blast") is not { } target) return;
+        var flying = Map.TournamentStarImage.Copy(Map.Object, active: false);
+        flying.Position = star.Position with { Z = -1 };
+        flying.LocalScale = Vector3.Zero;
+        flying.SetActive(true);
+        flying.GetOrAdd<SlerpTournamentStar>().startAnimation(flying.Position, target.Position, 1, 1, number, number == 1);
+    }
+
+    private IEnumerator<Wait> GrowStars(SceneObject container)
+    {
+        container.LocalScale = Vector3.One;
+        var stars = Enumerable.Range(1, 3).Select(number => container.Find($"star_{number}")).ToArray();
+        var sizes = stars.Select(star => star == null ? Vector3.One : star.LocalScale).ToArray();
+        foreach (var star in stars)
+            if (star is { ActiveSelf: true }) star.LocalScale = Vector3.Zero;
+        container.SetActive(true);
+        for (var number = 0; number < stars.Length; number++)
+        {
+            if (stars[number] is not { ActiveSelf: true } star) continue;
+            star.DoScale(sizes[number], GrowTime);
+            yield return Wait.Seconds(SoundDelay);
+            if (!IsEventMap) Map.Object.audio_playOneShot(starAnim);
+            else if (number == 0) Map.Object.audio_playOneShot(Map.EventCheckMarkLevelAudio);
+        }
+
+        yield return Wait.Seconds(LastPause);
+    }
+}

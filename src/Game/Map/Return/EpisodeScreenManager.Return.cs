@@ -1,0 +1,145 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The way back to the map: its ground, its buttons, what the last level owes, and then the queue.</summary>
+public partial class EpisodeScreenManager
+{
+    private const string IntroOver = "50000", FiveLevels = nameof(TournamentTypes.Level_5);
+
+    /// <summary>The tournament's levels that are to be played again.</summary>
+    public int ResetEventProgress;
+
+    /// <summary>Side buttons that the road has and tournaments do not.</summary>
+    public List<SceneObject> ButtonsToManage = [];
+
+    private static RemoteConfig Remote => FirebaseController.Instance.remoteConfig;
+
+    /// <summary>A tournament's own levels are shown.</summary>
+    private static bool IsEvent => UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme;
+
+    /// <summary>Begins the return anew; one that is still on its way ends.</summary>
+    public void StateAgain()
+    {
+        StopRoutine(nameof(StateManager));
+        StartRoutine(nameof(StateManager));
+    }
+
+    public IEnumerator<Wait> StateManager()
+    {
+        // Whoever starts it by its name does not have to know that another one may still run.
+        var run = ++stateRun;
+        while (!EpisodeScreen.IsLoaded || UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
+        CallLater(nameof(SetTitleText), 1);
+        isEventLevel = IsEvent;
+        ShowTrophyButton();
+        if (isEventLevel) Show(giftEventContainer, false);
+        else if (TournamentTimerController.Instance.TournamentRemainingTime > 0) yield return StartRoutine(StartBlastAnimationForCompletedLevel());
+        if (!isEventLevel && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && CallStarAnimationForStarTournament > 0)
+            yield return StartRoutine(StartStarAnimationForCompletedLevel());
+        if (OwesTrophy && TrophyBtnAnim != null) yield return TrophyBtnAnim.StartRoutine(nameof(TrophyLevelBtnAnim.TrophyAnimStart));
+        if (run != stateRun) yield break;
+
+        CallLater(nameof(CheckRunningTournamentButtons), 1);
+        isNormalFlowRunning = true;
+        if (isEventLevel) PrepareEventButtons();
+        else PrepareRoadButtons();
+        if (isEventLevel) yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(nameof(LoadEpisodeDataIfNull));
+        yield return StartRoutine(SetEpisodeEnvironment(EpisodeData._currentEpisodeNumber));
+        yield return StartRoutine(nameof(LevelUnlockAnimation));
+        if (run != stateRun) yield break;
+        if (!isEventLevel) SendFrameToNewestLevel();
+
+        MoveFrameToPosition = calledFromEnable = false;
+        if (EpisodeData._isSpecialEpisode) PlaceThemeReward();
+        var isTournamentWon = IsTournamentWon(true);
+        if (isTournamentWon) EpisodeData._unlockLevel = EpisodeData._unlockEpisode = EpisodeData._callBoostScreen = false;
+        if (isEventLevel) yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
+        if (run == stateRun) FinishReturn();
+    }
+
+    private int stateRun;
+
+    private void FinishReturn()
+    {
+        if (Settings.GetInt("removeAds") == 0 && !isEventLevel) Object.ShowPart("SafeArea/btn-removeAds", true);
+        checkLevelTournamentStatus();
+        TellOfLeagues();
+        if (EpisodeData._isSpecialEpisode) SlideThemeHome();
+        CheckAllPopupsCondition();
+        CallLater(nameof(CheckForGiftEventStatus), 1);
+        if (!isEventLevel) CallLater(nameof(ShowAdsAfterFewSecondes), 2);
+    }
+
+    public void ShowAdsAfterFewSecondes()
+    {
+    }
+
+    private static void TellOfLeagues()
+    {
+        const string key = "shownLeagueUnlockNotification";
+        var level = UserProfile.LastUnlokedLevel;
+        if (level <= 21 || level >= Remote.league_tournament_min_level || Settings.GetInt(key) != 0) return;
+        Settings.SetInt(key, 1);
+        Queue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
+    }
+
+    private static bool OwesTrophy => UserProfile.RunningEvent.Length == 0 && Remote.trophy_tournament_min_level < UserProfile.LastUnlokedLevel
+        && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0 && UserProfile.LastUnlokedLevel >= Trophies.GetLastTrophyLevel() + 1;
+
+    /// <summary>The running tournament has been played to its last level.</summary>
+    /// <param name="countsNotes">Five levels may also be noted as won without a record of the last one.</param>
+    private static bool IsTournamentWon(bool countsNotes)
+    {
+        if (!IsEvent) return false;
+        var (running, total) = (UserProfile.RunningEvent, LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels);
+        var records = UserProfile.ThemelevelDetails.FindAll(one => one.Theme == running);
+        if (records.Count < total || UserProfile.Theme_LastUnlokedLevel < total) return false;
+        return records.Exists(one => one.LevelNo == total && one.LevelScore >= 1)
+            || (countsNotes && running == FiveLevels && Settings.GetInt("Tournament_LevelCompleted") == 5);
+    }
+
+    /// <summary>Makes sure that the map knows which episode it shows.</summary>
+    public IEnumerator<Wait> LoadEpisodeDataIfNull()
+    {
+        var profile = UserProfile.instance;
+        if (IsEvent)
+        {
+            Constants.introLevelNo = IntroOver;
+            if (UserProfile.ThemelevelDetails.Count == 0)
+            {
+                profile.GetThemeLevelDetails(UserProfile.RunningEvent);
+                EpisodeData = new EpisodeLevelData { _currentEpisodeNumber = 1, _isSpecialEpisode = true };
+            }
+        }
+        else if (UserProfile.LevelDetails.Count == 0)
+        {
+            profile.LoadLevelData();
+            yield return Wait.Frame;
+            EpisodeData = new EpisodeLevelData { _currentEpisodeNumber = NewestEpisode };
+        }
+
+        // The flags of the last level belong to the return that is running now.
+        if (EpisodeData._currentEpisodeNumber == 0) EpisodeData._currentEpisodeNumber = NewestEpisode;
+        yield return Wait.Frame;
+    }
+
+    private static int NewestEpisode => UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
+
+    /// <summary>The map's own opening; nothing calls it by itself.</summary>
+    public IEnumerator<Wait> IntroAnim()
+    {
+        if (UserProfile.RunningEvent.Length == 0) RestartTweens("EPI-0");
+        yield return Wait.Seconds(1);
+        StateAgain();
+    }
+
+    /// <summary>Plays the prepared tweens of the map that have this id; wide windows have some of their own.</summary>
+    private void RestartTweens(string id)
+    {
+        if (OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft) id += "-L";
+        foreach (var tween in Object.GetAllBelow<PreparedTween>(true))
+            if (tween.Id == id) tween.Restart();
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The road through all levels. Its ground holds ten lands of forty levels, a block; their buttons and pictures serve every
+/// block, and of the ten only those near the view are switched on.
+/// </summary>
+public sealed partial class EpisodeScrollManager : Component
+{
+    private const float ScreenHeight = 1136, WideScreenHeight = 568, ButtonHeight = 5.5f, RoomBelow = 200, GlideTime = 0.5f;
+    private const float LookPeriod = 0.3f, MarkHeight = 35;
+
+    public static EpisodeScrollManager? Instance;
+
+    public SceneObject? episodeContent;
+    public RectLayout? episodeContentRect;
+    public ScrollView? episodeScroll;
+    public SceneObject? levelContainer;
+    public List<VirtualEpisodeContent> episodeData = [];
+
+    /// <summary>Set by whoever fits the ground to the window.</summary>
+    public float episodeScale = 1;
+
+    public Color CompletedLevelButtonStroke, UnlockedLevelButtonStroke, HardLevelButtonStroke, LockedLevelButtonStroke;
+
+    /// <summary>Marks the current level.</summary>
+    public SceneObject? CurrentLevelParticle;
+
+    public int epsiodeRectHeight = 4480, totalLevelsInEpisode = 40;
+
+    [Names(NameOf.Picture)]
+    public string imgLastUnlockLevel = "", imgLockedLevel = "";
+
+    /// <summary>By stars; the first is the current level.</summary>
+    [Names(NameOf.Picture)]
+    public string[] imgUnlockedLevelSprites = [], imgUnlockedHardLevelSprites = [];
+
+    /// <summary>Height of the ground of a block that the game goes on after.</summary>
+    public float containerHeight = 44920;
+
+    /// <summary>The lands have no numbers yet.</summary>
+    public bool isEpisodeUpdte;
+
+    /// <summary>Where the buttons of a land stand, counted from the middle of its lower edge. Every other land mirrors them.</summary>
+    public List<Vector2> Places { get; set; } = [];
+
+    protected override void OnCreate()
+    {
+        if (Instance == null) Instance = this;
+        episodeContentRect = episodeContent!.AddRect();
+        FindLands();
+        isEpisodeUpdte = true;
+        SetupVelocityRange();
+    }
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        episodeScroll!.Changed += OnScrolled;
+        episodeScale = episodeContent!.LocalScale.Y;
+        if (!IsCallPending(nameof(ObserveEpisodeScroll))) CallRepeating(nameof(ObserveEpisodeScroll), 0.1f, LookPeriod);
+        SyncMapProgress(false);
+        setEpisodeforLevel(UserProfile.LastUnlokedLevel, false, false);
+        // At once: what is seen first is where the player is.
+        MoveEpisodeToLevel1(Shown(UserProfile.LastUnlokedLevel), 0);
+        PrepareRuntimeEpisodes();
+        CallLater(nameof(ReleaseMemory), 1.5f);
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        episodeScroll!.Changed -= OnScrolled;
+        foreach (var land in episodeData) land.isInitialized = false;
+        CancelCalls(nameof(ObserveEpisodeScroll));
+    }
+
+    public void ReleaseMemory()
+    {
+        if (UserProfile.instance != null) UserProfile.instance.ReleaseAllMemeory();
+    }
+
+    private void FindLands()
+    {
+        var background = episodeContent!.Require("Background");
+        var lands = UserProfile.EpisodeContentTotalLevels / totalLevelsInEpisode;
+        for (var land = 0; land < lands; land++)
+        {
+            var found = new VirtualEpisodeContent();
+            for (var picture = 1; background.Find($"{land + 1}-{picture}") is { } part; picture++) found.episodeBg.Add(part);
+            for (var place = 0; place < totalLevelsInEpisode; place++)
+            {
+                var button = levelContainer!.Require($"Level-{land * totalLevelsInEpisode + place + 1}");
+                if (place < Places.Count)
+                    button.AnchoredPosition = new Vector2(land % 2 == 0 ? Places[place].X : -Places[place].X, land * epsiodeRectHeight + Places[place].Y);
+                found.levelButtons.Add(button);
+            }
+
+            episodeData.Add(found);
+        }
+    }
+
+    // ---- Which lands are on ----
+
+    /// <summary>A window that is wider than the road shows what lies beside it.</summary>
+    public void ShowSides(bool shown)
+    {
+        foreach (var picture in episodeContent!.Require("Background").Children)
+        {
+            picture.ShowPart("left", shown);
+            picture.ShowPart("right", shown);
+        }
+    }
+
+    /// <summary>A land is on from one land's height below its own foot to two above it.</summary>
+    public void SetupVelocityRange()
+    {
+        foreach (var land in episodeData)
+        {
+            land.velocityStartRange = land.episodeBg[0].LocalPosition.Y - epsiodeRectHeight;
+            land.velocityEndRange = land.velocityStartRange + 3 * epsiodeRectHeight;
+            if (land.isActive) land.InitVirtialEpisode();
+        }
+    }
+
+    /// <summary>The wheel and glides move the ground without a speed: what counts is that it has moved.</summary>
+    private bool hasMoved;
+
+    private void OnScrolled(Vector2 place) => hasMoved = true;
+
+    public void ObserveEpisodeScroll()
+    {
+        if (!hasMoved) return;
+        hasMoved = false;
+        GetEpisodeInScrollRange((int)MathF.Abs(episodeContent!.AnchoredPosition.Y / episodeScale));
+    }
+
+    private void GetEpisodeInScrollRange(int place)
+    {
+        foreach (var land in episodeData)
+            if (land.velocityStartRange <= place && place <= land.velocityEndRange) land.ActivateEpisode();
+            else land.DeActivateEpisode();
+    }
+
+    // ---- Going to a level ----
+
+    /// <summary>Brings a level into the view, about a fifth above its lower edge.</summary>
+    public void MoveEpisodeToLevel1(int CurrentLevel) => MoveEpisodeToLevel1(CurrentLevel, GlideTime);
+
+    private void MoveEpisodeToLevel1(int level, float time)
+    {
+        if (levelContainer == null || levelContainer.Find($"Level-{level}") is not { } button) return;
+        var (scale, height) = (episodeContent!.LocalScale.Y, episodeContentRect!.Size.Y);
+        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        var way = MathF.Truncate(-scale * (MathF.Truncate(button.LocalPosition.Y) - MathF.Truncate(ScreenHeight / scale) / ButtonHeight));
+        var most = MathF.Truncate(scale * height - (isWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
+        way = Math.Clamp(way, -most, 0);
+        var target = new Vector2(0, way + RoomBelow);
+        episodeScroll!.Halt();
+        Tween.Stop(episodeContent);
+        if (time > 0) episodeContent.DoAnchorPos(target, time).SetEase(Ease.OutSine);
+        else episodeContent.AnchoredPosition = target;
+        GetEpisodeInScrollRange((int)MathF.Abs(way / scale));
+    }
+
+    /// <summary>For those who fit the ground to the window; the map scrolls by itself.</summary>
+    public void MoveEpisodeToLevel(int CurrentLevel, bool doAnimate)
+    {
+    }
+
+    /// <summary>The nearest level of the block that is shown.</summary>
+    private int Shown(int level) => Math.Clamp(level, episodeData[0].startLevel, episodeData[^1].endLevel);
+
+    private void ScrollLater(float delay)
+    {
+        CancelCalls(nameof(ScrollToPlayer));
+        CallLater(nameof(ScrollToPlayer), delay);
+    }
+
+    public void ScrollToPlayer() => MoveEpisodeToLevel1(Shown(UserProfile.LastUnlokedLevel));
+
+    // ---- The frame as a way home ----
+
+    public void OnUserProfileFrameClick()
+    {
+        if (!InputController.canInput) return;
+        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+        InputController.instance.DisableInputForDelay(0.5f);
+        CallLater(nameof(OnUserProfileFrame), GameUIController.instance.OnButtonClickMethodInvokeDelay);
+    }
+
+    public void OnUserProfileFrame()
+    {
+        GameUIController.instance.ShowLoadingScreen(1, false);
+        setEpisodeforLevel(UserProfile.LastUnlokedLevel, false, true);
+    }
+
+    // ---- Turning the window ----
+
+    public void OnOrientationChanged(int orientation)
+    {
+        episodeScroll!.Halt();
+        if (EpisodeScreenManager.instance != null && StackManager.instance.PeekScreen() == EpisodeScreenManager.instance.Object)
+            GameUIController.instance.ShowLoadingScreen(2, true);
+        ScrollLater(0.2f);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Two fingers, or the wheel with the control key, show more of the road. The buttons around it stay as they are.</summary>
+public sealed class PinchZoom : Component
+{
+    private const float WheelStep = 0.25f;
+
+    public static PinchZoom? instance;
+
+    /// <summary>Change for a pixel between the fingers.</summary>
+    public float orthoZoomSpeed = 0.05f;
+
+    /// <summary>Half of the height that is seen, from the usual view to the widest.</summary>
+    public float MinZoomSize = 3, MaxZoomSize = 5;
+
+    public float size = 3;
+
+    private (Vector2 First, Vector2 Second)? before;
+
+    protected override void OnCreate() => instance = this;
+
+    protected override void OnEnable()
+    {
+        Touches.Zoomed += OnWheel;
+        SetSize(MinZoomSize);
+    }
+
+    protected override void OnDisable()
+    {
+        Touches.Zoomed -= OnWheel;
+        before = null;
+    }
+
+    private static bool IsMapOnTop => StackManager.HasInstance && StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
+
+    private void OnWheel(float notches)
+    {
+        if (IsMapOnTop && InputController.canInput) SetSize(size - notches * WheelStep);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Touches.Held is not [var first, var second] || !IsMapOnTop)
+        {
+            before = null;
+            return;
+        }
+
+        if (before is { } last) Pinch(Vector2.Distance(last.First, last.Second), Vector2.Distance(first.Position, second.Position));
+        before = (first.Position, second.Position);
+    }
+
+    /// <summary>Fingers that move apart come nearer to the ground.</summary>
+    public void Pinch(float distanceBefore, float distanceNow) => SetSize(size + (distanceBefore - distanceNow) * orthoZoomSpeed);
+
+    private void SetSize(float wanted)
+    {
+        size = Math.Clamp(wanted, MinZoomSize, MaxZoomSize);
+        Object.Require<SetEpisodeScale>().Zoom = size / MinZoomSize;
+    }
+}

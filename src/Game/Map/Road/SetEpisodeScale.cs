@@ -1,0 +1,82 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Fits the road to the window: upright it fills the width, wide it keeps its size and shows what lies beside it. Zooming
+/// shows more of it in both.
+/// </summary>
+public sealed class SetEpisodeScale : Component
+{
+    private const float RoadWidth = 640, Height = 1136, WideHeight = 568, LongestWindow = 2.5f;
+
+    /// <summary>Half of what is drawn of the lands, with their sides; clouds cover the rest.</summary>
+    private const float HalfLand = 500;
+
+    /// <summary>Height by width of the window that shows the road in its own size.</summary>
+    public float baseRatio = 1.775f;
+
+    /// <summary>What lies beside the lands; its tallest parts are as high as the view.</summary>
+    public SceneObject? Clouds;
+
+    private float zoom = 1;
+
+    /// <summary>How many times as much is seen.</summary>
+    public float Zoom
+    {
+        get => zoom;
+        set
+        {
+            if (zoom == value) return;
+            var (rect, before) = (Object.Rect!, ViewHeight);
+            zoom = value;
+            SetScale();
+            // What is in the middle stays there.
+            rect.AnchoredPosition = rect.AnchoredPosition with { Y = rect.AnchoredPosition.Y + (ViewHeight - before) / 2 };
+        }
+    }
+
+    private Canvas Road => Object.GetAbove<Canvas>()!;
+
+    private float ViewHeight => Road.ReferenceSize.Y;
+
+    private static bool IsUpright => OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Stage.Current.View.Resized += SetScale;
+        SetScale();
+    }
+
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        Stage.Current.View.Resized -= SetScale;
+    }
+
+    public void OnOrientationChanged(int orientation) => SetScale();
+
+    public void SetScale()
+    {
+        var pixels = Stage.Current.View.Pixels;
+        var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
+        Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? Height : WideHeight) * zoom;
+        Object.LocalScale = new Vector3(scale);
+        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.episodeScale = scale;
+        ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
+    }
+
+    /// <param name="ratio">Height by width of an upright window.</param>
+    public float ScaleOf(float ratio) => ratio < LongestWindow ? MathF.Round(baseRatio / ratio * 100, MidpointRounding.ToEven) / 100 : 1;
+
+    /// <summary>Only what can be seen is drawn.</summary>
+    private void ShowSides(float halfView, float scale)
+    {
+        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.ShowSides(halfView > RoadWidth / 2 + 1);
+        if (Clouds == null) return;
+        Clouds.LocalScale = new Vector3(scale);
+        Clouds.SetActive(halfView > HalfLand);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The map is home and never closes: back leads from the levels of an event to those of the road, and from there out of the
+/// game. Nothing goes on before the player has agreed to the terms.
+/// </summary>
+public partial class EpisodeScreen : IWindow
+{
+    private const float LeaveEventLoading = 2;
+
+    public bool OnBackButton()
+    {
+        if (Object.Find(Consent) is { ActiveInTree: true }) return false;
+        if (IsEvent) LeaveEvent();
+        else Open(ScreenNames.QuitConfirm);
+        return false;
+    }
+
+    /// <summary>A tournament had hidden the map's levels.</summary>
+    void IWindow.OnOpened()
+    {
+        if (Map != null && !Map.EpisodeData._isSpecialEpisode && IsEvent) Show(Map._container_episodeContent, true);
+    }
+
+    private static void LeaveEvent()
+    {
+        TournamentManager.Instance.IsTournamentLevelRunning = false;
+        GameUIController.instance.ShowLoadingScreen(LeaveEventLoading, false);
+        if (Map == null) return;
+        Map.EpisodeData._isSpecialEpisode = false;
+        Map.EpisodeData._currentEpisodeNumber = 0;
+        Map.DropContent();
+        Map.StateAgain();
+    }
+}

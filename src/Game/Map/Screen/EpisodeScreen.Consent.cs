@@ -1,0 +1,133 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Before the first level the player is asked for consent; until then there is nothing else to use.</summary>
+public partial class EpisodeScreen
+{
+    private const string ReceivedKey = "ConsentReceived", HasConsentKey = "HasUserConsent", PersonalKey = "PersionalizeEnabled";
+    private const float ConsentPause = 0.4f;
+
+    /// <summary>Tells what the consent means.</summary>
+    public SceneObject? GDPR_Screen;
+
+    /// <summary>Asks, unless the player has agreed before.</summary>
+    public void callwithdelay()
+    {
+        if (GameStart.PassesConsent) return;
+        if (Settings.GetInt(ControllersLoader.ConsentKey) != 0)
+        {
+            Settings.SetInt(ReceivedKey, 1);
+            return;
+        }
+
+        Object.ShowPart(SafeArea, false);
+        Object.ShowPart(Consent, true);
+        Settings.SetInt(HasConsentKey, 0);
+    }
+
+    // ---- Its buttons ----
+
+    /// <summary>Agrees to the terms only.</summary>
+    public void OnConsentAgreeButtonPressed(Button button)
+    {
+        if (!Press(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConsentAgreeButton), ConsentPause)) return;
+        Settings.SetInt(ControllersLoader.ConsentKey, 1);
+    }
+
+    /// <summary>Agrees to all, also that the game may measure and show what suits the player.</summary>
+    public void OnGDPRAccpetButtonPressed(Button button)
+    {
+        const int unknownAge = 50;
+        if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(onGDPRCountryGetEvent), 0.3f)) return;
+        Settings.SetInt(PersonalKey, 1);
+        Settings.SetInt(ControllersLoader.ConsentKey, 1);
+        Settings.SetInt("userage", unknownAge);
+        GDPRController.UserGDPR_Data.ConsentReceived = true;
+        GDPRController.UserGDPR_Data.ConsentTimeStamp = GDPRController.GetCurrentTimeStamp();
+    }
+
+    /// <summary>Some countries want a question of its own for adverts.</summary>
+    public void onGDPRCountryGetEvent()
+    {
+        if (!GDPRController.isEuropeCountry || GDPRController.UserGDPR_Data.ads_personalized_modified) GDPRController.onStartGamePlayEvent();
+        else Stack.SpawnUIScreen("GDPR_Personalized", false);
+    }
+
+    public void onGDPRCompletedEvent() => OnConsentAgreeButtonCalled();
+
+    public void OnConsentAgreeButtonCalled()
+    {
+        GDPRController.SetGDPR_Data();
+        Settings.SetInt(ControllersLoader.ConsentKey, 1);
+        CallLater(nameof(OnConsentAgreeButton), ConsentPause);
+    }
+
+    public void OnConsentAgreeButton()
+    {
+        Settings.SetInt(HasConsentKey, 0);
+        // What was agreed to must not be asked again, whatever comes next.
+        Settings.Save();
+        Object.ShowPart(Consent, false);
+        Object.ShowPart(SafeArea, true);
+        if (!isGameLoaded) Object.Require<ControllersLoader>().EnableControllersFirstTime();
+    }
+
+    // ---- What one may read before ----
+
+    public void OnPrivacyPolicyButtonPressed(Button button) =>
+        Press(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnPrivacyPolicyButton), ConsentPause);
+
+    public void OnTermsOfServiceButtonPressed(Button button) =>
+        Press(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnTermsOfServiceButton), ConsentPause);
+
+    public void OnGDPRTermButtonPressed(Button button) =>
+        Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnGDPRTermButtonCalled), ConsentPause);
+
+    public void OnPrivacyPolicyButton() => OpenPolicy("privacy");
+
+    public void OnTermsOfServiceButton() => OpenPolicy("terms");
+
+    public void OnGDPRTermButtonCalled() => Stack.SpawnUIScreen("GDPR_TermsPrivacy", false);
+
+    /// <summary>On the maker's site; a build without one has the text in a window.</summary>
+    private void OpenPolicy(string place)
+    {
+        var host = KeyManager.Instance.GetFieldValue_string("SiteHost", "");
+        if (host.Length == 0) OnGDPRTermButtonCalled();
+        else WebPage.Open($"https://{host}/privacypolicy.html#{place}/");
+    }
+
+    public void OpenGDPR_Screen()
+    {
+        if (GDPR_Screen == null) return;
+        GDPR_Screen.ShowPart("MainContent/btn_Terms", true);
+        GDPR_Screen.ShowPart("MainContent/Panel", false);
+        GDPR_Screen.SetActive(true);
+    }
+
+    public void RemoveGDPR_Screen()
+    {
+        if (GDPR_Screen != null) Destroy(GDPR_Screen);
+    }
+
+    public void SetMainContent()
+    {
+        if (Settings.GetInt(PersonalKey) == 1) Show(MainMenuContent, true);
+    }
+
+    // ---- Data that the player wants erased ----
+
+    public void onGDPRDeleteFlowEvent()
+    {
+        const string window = "GDPR_DeleteData";
+        if (GDPRController.isDeleteRequest && Stack.PeekScreenName() != window) Stack.SpawnUIScreen(window, false);
+    }
+
+    public void OpenErasureNoticeScreen() => CallLater(nameof(checkForErasureData), 0.5f);
+
+    public void checkForErasureData()
+    {
+        if (Settings.GetInt("delete_request_status") == 1) Stack.SpawnUIScreen("ErasureNotice", false);
+    }
+}

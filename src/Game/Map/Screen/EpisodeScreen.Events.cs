@@ -1,0 +1,157 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What the screen does when something happens elsewhere while it is shown.</summary>
+public partial class EpisodeScreen
+{
+    private const float ConnectDelay = 0.2f;
+    private const int MostSales = 5;
+
+    /// <summary>The offer's button; its text names the offer.</summary>
+    public SceneObject? OfferContainer;
+
+    public SceneObject? btnFacebookConnect, BtnSettings, BtnCoin;
+
+    private bool isListening;
+
+    private void Listen(bool listens)
+    {
+        if (!listens) GDPRController.onGDPRCompleted -= onGDPRCompletedEvent;
+        if (isListening == listens) return;
+        isListening = listens;
+        if (listens)
+        {
+            OfferController.OnOfferCountDownCompleted += OfferController_OnOfferCountDownCompleted;
+            OfferController.OnOfferCompleted += OfferController_OnOfferCountDownCompleted;
+            OfferController.OnOfferCountDownStarted += OfferController_OnOfferCountDownStarted;
+            OfferController.OnOfferStarted += OfferController_OnOfferStarted;
+            InAppoffersManager.InAppOfferStatus += inappOfferStatus;
+            LocaleManager.OnLocaleChangedEvent += onLocalchange;
+            TournamentController.OnTournamentDataFetched += TournamentController_OnTournamentDataFetched;
+            StarTournamentController.OnTournamentDataFetched += StarTournamentController_OnTournamentDataFetched;
+            CandyTournamentController.OnTournamentDataFetched += CandyTournamentController_OnTournamentDataFetched;
+            return;
+        }
+
+        OfferController.OnOfferCountDownCompleted -= OfferController_OnOfferCountDownCompleted;
+        OfferController.OnOfferCompleted -= OfferController_OnOfferCountDownCompleted;
+        OfferController.OnOfferCountDownStarted -= OfferController_OnOfferCountDownStarted;
+        OfferController.OnOfferStarted -= OfferController_OnOfferStarted;
+        InAppoffersManager.InAppOfferStatus -= inappOfferStatus;
+        LocaleManager.OnLocaleChangedEvent -= onLocalchange;
+        TournamentController.OnTournamentDataFetched -= TournamentController_OnTournamentDataFetched;
+        StarTournamentController.OnTournamentDataFetched -= StarTournamentController_OnTournamentDataFetched;
+        CandyTournamentController.OnTournamentDataFetched -= CandyTournamentController_OnTournamentDataFetched;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!isEventReg) return;
+        StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+        FacebookManager.OnInitCompleted -= OnInitCompleted;
+        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+        FacebookManager.OnLogoutCompleted -= OnLoginCompleted;
+    }
+
+    public void OnScreenStatusUpdated(bool isSpawned, string screenName)
+    {
+        if (!IsEvent && IsOnTop) SetTitleText();
+    }
+
+    // ---- Purchases ----
+
+    public void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
+    {
+        const string noAdverts = "com.talmesh.pelloria.removeads";
+        InputController.instance.EnableInput();
+        if (!didSucceded)
+        {
+            if (IsOnTop) Stack.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+            return;
+        }
+
+        if (ProductId != noAdverts) return;
+        Show(removeAdsContent, false);
+        Settings.SetInt("removeAds", 1);
+    }
+
+    // ---- Offers ----
+
+    public void OfferController_OnOfferCountDownStarted()
+    {
+        if (OfferContainer == null) return;
+        SetAndEnableOfferButton();
+        OnOfferClick();
+    }
+
+    public void OfferController_OnOfferStarted()
+    {
+        SetAndEnableOfferButton();
+        if (Map != null) Map.DisplayOfferPopup(ScreenNames.EpisodeScreen, false, false);
+    }
+
+    public void OfferController_OnOfferCountDownCompleted() => Show(OfferContainer, false);
+
+    public void inappOfferStatus(bool arg1, int arg2) => Object.ShowPart(SafeArea + "/sale-container", false);
+
+    public void onLocalchange(Locale locale) => SetAndEnableOfferButton();
+
+    public void SetAndEnableOfferButton()
+    {
+        var offers = OfferController.Instance;
+        if (OfferContainer == null || !(offers.isOfferCountDownStarted || offers.isOfferAvailable)) return;
+        OfferContainer.SetActive(true);
+        OfferContainer.Require("btn-offer/txt-sale").Require<TextView>().Text =
+            IsEnglish ? offers.OfferTitle : LocaleManager.instance.GetTextFromID("txtOfferTitle");
+    }
+
+    private static bool IsEnglish => LocaleManager.instance.currentLocale is not { languageLocale: not "EN" };
+
+    public void OnOfferClick()
+    {
+        var offers = OfferController.Instance;
+        if (IsOnTop && offers.isOfferCountDownStarted)
+        {
+            var window = Stack.SpawnUIScreen("PreviousOfferScreen", false);
+            if (window != null && window.Get<OfferScreen>() is { } screen) screen.isPopupClicked = isOfferClicked;
+        }
+        else if (IsOnTop && offers.isOfferAvailable) Map!.DisplayOfferPopup(ScreenNames.EpisodeScreen, true, isOfferClicked);
+
+        isOfferClicked = false;
+    }
+
+    /// <summary>A sale for everybody, between two dates, for those who have bought little so far.</summary>
+    public void CheckingForCommonSale()
+    {
+        if (IsEvent || Settings.GetInt("SalePurchaseCnt") > MostSales) return;
+        var config = FirebaseController.Instance.remoteConfig;
+        if (config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0) return;
+        var (now, start, end) = (Clock.TrustedUtc, DateText.Read(config.CommonSaleStartDate), DateText.Read(config.CommonSaleEndDate));
+        if (now < start || now > end) return;
+        CommonSale_Timer.Instance.saleTime = Math.Floor((end - now).TotalSeconds);
+        CommonSale_Timer.Instance.StartCommonSaleTimer();
+        Object.ShowPart(SafeArea + "/CommonSale-container", true);
+    }
+
+    // ---- The connect button ----
+
+    public void OnInitCompleted(bool status) => CallLater(nameof(HandleConnectBtn), ConnectDelay);
+
+    public void OnLoginCompleted(bool status) => CallLater(nameof(HandleConnectBtn), ConnectDelay);
+
+    public void HandleConnectBtn()
+    {
+        if (!Constants.isFacebookAvaiable || (UserProfile.instance != null && Internet.IsReachable)) FacebookBtnUIUpdate();
+    }
+
+    /// <summary>Settings and coins move into its place.</summary>
+    public void FacebookBtnUIUpdate()
+    {
+        if (IsEvent || btnFacebookConnect == null) return;
+        btnFacebookConnect.SetActive(false);
+        if (BtnSettings != null) BtnSettings.AnchoredPosition = new Vector2(-10, 0);
+        if (BtnCoin != null) BtnCoin.AnchoredPosition = new Vector2(-150, 0);
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The way into a level, and the play button that leads to the newest one.</summary>
+public partial class EpisodeScreen
+{
+    private const string LevelText = "txt-level", MoreText = "More-Container", TrophyPart = "Trophy", LivesFullText = "lives_full_text";
+
+    // Longer than the press of the button shuts the input.
+    private const float PlayDelay = 0.51f;
+
+    public SceneObject? btnPlay;
+
+    /// <summary>The trophy is on its way to the play button.</summary>
+    public bool isTrophyBtnAnimStart;
+
+    // ---- Into a level ----
+
+    public void OnPlayButtonPressed(Button button)
+    {
+        if (Press(null, GameUIController.ButtonTypes.blue_button_type_1)) StartRoutine(nameof(OnLevelButton));
+    }
+
+    public IEnumerator<Wait> OnLevelButton()
+    {
+        yield return Wait.Seconds(PlayDelay);
+        OnLevelButtonPressed(UserProfile.LastUnlokedLevel);
+    }
+
+    public void OnLevelButtonPressed(int levelNo)
+    {
+        if (!InputController.canInput) return;
+        var isTheme = Map != null && Map.EpisodeData._isSpecialEpisode;
+        if (IsEvent && !isTheme && levelNo != LevelTournamentManager.Instance.CurrentLevelProgress) return;
+        InputController.instance.DisableInputForDelay(PressPause);
+        GameUIController.instance.ActivateParticleSpawner();
+        if (levelNo == 0) return;
+        UserProfile.SetCurrentLevel(levelNo);
+        OpenBoostScreen(levelNo);
+    }
+
+    /// <summary>Opens the window of the current level, or what gives lives if none is left.</summary>
+    public void OpenBoostScreen(int level)
+    {
+        if (Map != null) Map.EpisodeData._callBoostScreen = false;
+        if (!IsOnTop) return;
+        if (Map != null && !IsEvent && UserProfile.CurrentLevel > UserProfile.LastUnlokedLevel) UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        if (LifeController.instance != null && LifeController.instance.livesCount < 1)
+        {
+            OpenLifeScreen(true);
+            return;
+        }
+
+        if (TournamentManager.Instance.IsTournamentLevelRunning)
+        {
+            InputController.instance.DisableInputForDelay(PressPause);
+            var isFive = TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5);
+            Stack.SpawnUIScreen(isFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", false);
+            return;
+        }
+
+        InputController.instance.DisableInputForDelay(0.1f);
+        Stack.SpawnUIScreen(ScreenNames.BoostScreen, false);
+    }
+
+    public void OpenLifeScreen(bool openBoostScreen)
+    {
+        const string name = "Life-Refill";
+        var lives = LifeController.instance;
+        if (lives == null) return;
+        if (lives.livesCount == lives.maxLivesCount)
+        {
+            TellLivesFull();
+            return;
+        }
+
+        var window = Stack.SpawnUIScreen(lives.livesCount > 0 && Constants.isFacebookAvaiable ? name
+            : AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen) ? "Life-Refill-Zero-Ad"
+            : "Life-Refill-Zero", false);
+        if (window == null) return;
+        window.Name = name;
+        if (window.Get<LifeScreen>() is { } screen) screen.shouldOpenBoostScreen = openBoostScreen;
+    }
+
+    private void TellLivesFull()
+    {
+        if (Object.Find(LivesFullText) != null || ParticleSpawner.ParticlePool.Spawn(LivesFullText) is not { } text) return;
+        text.SetParent(Object, false);
+        text.LocalScale = Vector3.One;
+        text.AnchoredPosition3 = new Vector3(0, IsWide ? 190 : 365, 0);
+    }
+
+    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+
+    // ---- The play button ----
+
+    /// <summary>Names the newest level; after the last one there is nothing to play.</summary>
+    public void SetTitleText()
+    {
+        const string completeKey = "gameComplete";
+        if (btnPlay == null) return;
+        var isComplete = Settings.Has(completeKey) && Settings.GetInt(completeKey) == UserProfile.TotalLevels;
+        btnPlay.Require<Button>().Interactable = !isComplete;
+        btnPlay.ShowPart(LevelText, !isComplete);
+        btnPlay.ShowPart(MoreText, isComplete);
+        if (!isComplete) SetTitleLevel(Math.Max(UserProfile.LastUnlokedLevel, 1));
+    }
+
+    private void SetTitleLevel(int level) =>
+        btnPlay!.Require(LevelText).Require<TextView>().setFormattedTextWithID("txt_level", new TextFormation("###", Number(level)));
+
+    /// <summary>The button carries the crown of a row of wins.</summary>
+    /// <param name="isUpdated">The row has changed: it is read again.</param>
+    public void SetTrophyOnPlayButton(bool isUpdated)
+    {
+        if (isTrophyBtnAnimStart || btnPlay == null || btnPlay.Find(TrophyPart) is not { } trophy) return;
+        var trophies = TrophyTournamentManager.Instance;
+        var status = isUpdated ? trophies.GetTrophyStatus() : trophies.TrophyStatusCount;
+        var isShown = !IsEvent && status > 0 && Trophy_Timer.Instance.TrophyTime > 0
+            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
+            && UserProfile.LastUnlokedLevel > trophies.GetLastTrophyLevel();
+        trophy.SetActive(isShown);
+        if (!isShown) return;
+        var crown = Math.Min((status + 1) / 2, 3);
+        for (var number = 1; number <= 3; number++) trophy.ShowPart(Number(number), number == crown);
+    }
+
+    public void DisableTrophyImage()
+    {
+        isTrophyBtnAnimStart = true;
+        if (btnPlay != null) btnPlay.ShowPart(TrophyPart, false);
+    }
+}

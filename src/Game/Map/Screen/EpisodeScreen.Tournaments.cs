@@ -1,0 +1,164 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The buttons of the tournaments, which come and go with them.</summary>
+public partial class EpisodeScreen
+{
+    private const string CountDownPart = "img-timer-bg/Container-LeagueCountDown", StartPart = "img-timer-bg/Container-LeagueStart";
+
+    public SceneObject? btn_tournament, btn_startournament, btn_CandyTournament;
+
+    private static LeagueManager League => LeagueManager.Instance;
+
+    // ---- Which are shown ----
+
+    private void SetTournamentButtons()
+    {
+        SetLeagueButton(btn_tournament, LeaderBoardTournaments.Blast, TournamentController.Instance.isTournamentCompleted,
+            TournamentTimerController.Instance.TournamentRemainingTime);
+        SetLeagueButton(btn_startournament, LeaderBoardTournaments.Star, StarTournamentController.Instance.isTournamentCompleted,
+            StarTournamentTimerController.Instance.TournamentRemainingTime);
+        var candy = CandyTournamentController.Instance;
+        if (candy.isTournamentCompleted) Show(btn_CandyTournament, false);
+        else if (candy.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0) Show(btn_CandyTournament, true);
+    }
+
+    private static void SetLeagueButton(SceneObject? button, LeaderBoardTournaments kind, bool isCompleted, double timeLeft)
+    {
+        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.None || isCompleted) Show(button, false);
+        else if (League.DoEntryCountStarted && LeagueManager.CurrentTournament == kind) ShowLeagueButton(button, true);
+        else if (timeLeft > 0) ShowLeagueButton(button, false);
+    }
+
+    /// <param name="isEntry">The league has not begun: its button counts down to it.</param>
+    private static void ShowLeagueButton(SceneObject? button, bool isEntry)
+    {
+        if (button == null) return;
+        button.SetActive(true);
+        button.ShowPart(CountDownPart, isEntry);
+        button.ShowPart(StartPart, !isEntry);
+    }
+
+    public void TournamentController_OnTournamentDataFetched(bool status) => SetFetched(btn_tournament, status);
+
+    public void StarTournamentController_OnTournamentDataFetched(bool status) => SetFetched(btn_startournament, status);
+
+    public void CandyTournamentController_OnTournamentDataFetched(bool status) => Show(btn_CandyTournament, status);
+
+    private static void SetFetched(SceneObject? button, bool status)
+    {
+        if (status) ShowLeagueButton(button, League.DoEntryCountStarted);
+        else Show(button, false);
+    }
+
+    /// <summary>The player's place is shown once the result has been sent, until then the time.</summary>
+    public void SetCurrentStatusOnButton(SceneObject button)
+    {
+        var isRanked = Settings.GetInt("IsPlayerNotSubmitedScore") != 0;
+        button.ShowPart("img-timer-bg/txt-StartsIn", false);
+        button.ShowPart("img-timer-bg/txt-EndsIn", !isRanked);
+        button.ShowPart("img-timer-bg/txt-score", isRanked);
+        button.ShowPart("img-timer-bg/img-rank-bg", isRanked);
+    }
+
+    // ---- What they do ----
+
+    /// <summary>Whoever has looked needs no reminder on the button.</summary>
+    private static void ForgetBadge(Button button, params ReadOnlySpan<string> keys)
+    {
+        foreach (var key in keys) Settings.SetInt(key, 1);
+        if (button.Object.Get<ManageBadges>() is { } badge) badge.DisableBadge();
+    }
+
+    public void OnTournamentPressed(Button button) => PressLeague(button, nameof(OnTournament));
+
+    public void OnStarTournamentPressed(Button button) => PressLeague(button, nameof(OnStarTournament));
+
+    private void PressLeague(Button button, string step)
+    {
+        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, step)) ForgetBadge(button, "badge_league");
+    }
+
+    public void OnTournament()
+    {
+        const string introKey = "League_FirstlaunchIntro";
+        if (!HasInternet()) return;
+        if (!League.DoEntryCountStarted)
+        {
+            League.doShowLeaderboardScreen = false;
+            OpenByKind("Tournament", "StarTournament-1");
+            return;
+        }
+
+        League.DisplayEntryScreen(false);
+        if (Settings.Has(introKey))
+        {
+            OpenByKind("League_Entry_Blast", "League_Entry_Star");
+            return;
+        }
+
+        Settings.SetInt(introKey, 1);
+        Open("League_Intro");
+    }
+
+    private static void OpenByKind(string blasts, string stars)
+    {
+        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast) Open(blasts);
+        else if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Star) Open(stars);
+    }
+
+    public void OnStarTournament()
+    {
+        if (!HasInternet()) return;
+        if (League.DoEntryCountStarted)
+        {
+            League.DisplayEntryScreen(true);
+            return;
+        }
+
+        League.doShowLeaderboardScreen = false;
+        Open("StarTournament-1");
+    }
+
+    public void OnCandyTournamentPressed(Button button)
+    {
+        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnCandyTournament))) ForgetBadge(button, "badge_ghost");
+    }
+
+    public void OnCandyTournament()
+    {
+        if (!HasInternet()) return;
+        CandyTournamentController.Instance.doShowLeaderboardInEpisode = false;
+        Open("CandyTournament_leaderboard");
+    }
+
+    public void OnTrophyTournamentPressed(Button button)
+    {
+        if (Trophy_Timer.Instance.TrophyTime <= 0 || !Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
+        ForgetBadge(button, "badge_trophy");
+        isTrophyBtnPressed = true;
+        Open("TrophyTournament");
+    }
+
+    public void OnLevelTournamentPressed(Button button)
+    {
+        if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
+        ForgetBadge(button, "badge_level_5", "badge_level_10");
+        if (LevelTournamentTimer.Instance.RemainingTime > 0 && Settings.Has("LevelTournamentDetails_Repeat")) Map!.SpawnRematchUIScreen();
+        else CallLater(nameof(OnLevelTournament), ClickDelay);
+    }
+
+    /// <summary>The map shows the tournament's own levels.</summary>
+    public void OnLevelTournament()
+    {
+        if (!IsOnTop) return;
+        GameUIController.instance.ShowLoadingScreen(1, false);
+        DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(Settings.GetText("LevelTournamentId", "0"));
+        UserProfile.SetCurrentLevel(1);
+        Map!.Resetdata();
+        LevelTournamentManager.Instance.StartTournamentLevels();
+        Map.EpisodeData._isSpecialEpisode = false;
+        Map.StateAgain();
+    }
+}

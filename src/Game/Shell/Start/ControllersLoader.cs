@@ -1,0 +1,80 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Begins the game on the map: registers the screens that stand ready, waits until the player has agreed to the terms, and then
+/// wakes everything below <see cref="ControllersRoot"/>. The first time this leads straight into a level, later to the map.
+/// </summary>
+public sealed class ControllersLoader : Component
+{
+    public const string ConsentKey = "isUserConsentTaken";
+
+    private const float SecondLook = 5;
+
+    public SceneObject? ControllersRoot, StackController, rootCanvas;
+
+    protected override void OnStart()
+    {
+        ReadSocialSwitch();
+        StartRoutine(CheckForSceneLoaded());
+    }
+
+    internal static void ReadSocialSwitch() => Constants.isFacebookAvaiable = Settings.GetInt("IsEnableFaceBook", 1) != 0;
+
+    public void SetupStackManager()
+    {
+        if (StackController != null && StackController.Require<StackManager>().prespawedScreens is { } table && table[1] is null)
+            table[1] = new PrespawedScreen(Object);
+        PlacedScreens.Register(rootCanvas, StackController, Object, false);
+        if (rootCanvas != null) Destroy(rootCanvas);
+    }
+
+    public void EnableControllers()
+    {
+        GDPRController.GetGDPR_Data();
+        if (ControllersRoot != null) ControllersRoot.SetActive(true);
+        StackManager.instance.PushScreen(Object);
+    }
+
+    public void AfterEnableControllers()
+    {
+        EpisodeScreen.instance!.isGameLoaded = true;
+        AdvertIdController.Instance.GetAdIdFunction();
+        EpisodeScreen.instance!.AfterInit();
+    }
+
+    /// <summary>The player has just agreed.</summary>
+    public void EnableControllersFirstTime() => StartRoutine(CheckForSceneLoaded1());
+
+    /// <summary>Opens the current level without its window.</summary>
+    public void StartGame(int level)
+    {
+        if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
+        StackManager.instance.DisableEpisodeScreen();
+        StackManager.instance.isFromGDPRScreen = true;
+        BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+    }
+
+    private IEnumerator<Wait> CheckForSceneLoaded()
+    {
+        SetupStackManager();
+        if (Settings.GetInt(ConsentKey) != 1 && !GameStart.PassesConsent) yield break;
+        EnableControllers();
+        AfterEnableControllers();
+        if (!GameStart.IsLevelWanted) yield break;
+        while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
+        GameStart.IsLevelWanted = false;
+        StartGame(UserProfile.CurrentLevel);
+    }
+
+    private IEnumerator<Wait> CheckForSceneLoaded1()
+    {
+        EnableControllers();
+        // The profile reads its files in the first frames of its life.
+        while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
+        StartGame(UserProfile.CurrentLevel);
+        CallLater(nameof(AfterEnableControllers), SecondLook);
+        EpisodeScreen.instance!.AfterInit();
+    }
+}

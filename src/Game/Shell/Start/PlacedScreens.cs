@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells the stack which screens stand ready in the scene, and puts them in their order on the canvas.</summary>
+internal static class PlacedScreens
+{
+    /// <summary>Place in the stack's table, whether the screen hides what is below it, and its place on the canvas.</summary>
+    private static readonly (string Name, int Slot, bool IsScreen, int Index)[] Known =
+    [
+        (ScreenNames.EpisodeScreen, 1, true, 3),
+        (ScreenNames.BoostScreen, 2, false, 4),
+        (ScreenNames.GamePlay, 3, true, 5),
+        (ScreenNames.LevelComplete, 5, false, 6),
+        (ScreenNames.LevelFail, 4, false, 7),
+    ];
+
+    /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
+    /// <param name="stack">The object with the screen stack, which may still sleep.</param>
+    /// <param name="loader">The screens become its brothers.</param>
+    /// <param name="withMap">Off when the loader itself is the map, which has its place already.</param>
+    public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader, bool withMap)
+    {
+        if (container == null || stack == null) return;
+        var table = stack.Require<StackManager>().prespawedScreens;
+        foreach (var (name, slot, isScreen, index) in Known)
+        {
+            if (container.Find(name) is not { } screen || (slot == 1 && !withMap)) continue;
+            table[slot] = new PrespawedScreen(screen, isScreen);
+            screen.SetParent(loader.Parent, false);
+            screen.SiblingIndex = index;
+        }
+    }
+}
