@@ -167,6 +167,7 @@ public sealed class LevelPlay
         if (board.IsOpen(Objective.Score)) missing.Add("score");
         if (board.IsOpen(Objective.Jelly)) missing.Add("jelly");
         if (board.IsOpen(Objective.Stone)) missing.Add("stone");
+        if (board.IsOpen(Objective.Princess)) missing.Add("birds");
         if (board.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
         if (board.IsOpen(Objective.Orders))
             for (var i = 0; i < board.orderNo.Count; i++)

@@ -21,4 +21,19 @@ public sealed class BirdTests : BoardTest
         var parts = pieces.Select(piece => piece.Part!.Value).Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
         Assert.Equal(expected, $"{pieces[0].Sprite} {(pieces[0].FlipX ? "mirrored " : "")}{string.Join(' ', parts)}");
     }
+
+    [Fact]
+    public void Where_birds_are_no_goal_they_only_give_points()
+    {
+        var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
+        GameProcess.instance!.isPrincessObjective = false;
+        foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.DowngradeBlockEnergy(At(cell), false, false, false, false);
+        var score = board.levelScore;
+        board.setVarBeforeMove();
+        board.StartRoutine(board.EndPower());
+        Stage.Run(0.1f);
+        Assert.InRange(board.levelScore, score + 3000, score + 3999);
+        Assert.True(At("1,1")._Block.Find("princess") == null);
+        Assert.Equal(0, board.princessCounter);
+    }
 }

@@ -28,6 +28,28 @@ public sealed class RingTests : BoardTest
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }
 
+    [Fact]
+    public void A_ring_without_its_cake_leaves_its_cells_once()
+    {
+        var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2 / 2 1 3 3\nlarge ring 1,1 colours=3 counts=1");
+        EngineObject.Destroy(At("1,1")._Block.Require("ring/cake"));
+        board.groupOfRinggg[0].updateColorCountInRing();
+        Settle(board);
+        var candy = At("2,2")._Candy;
+        Assert.True(candy != null);
+        Settle(board);
+        Assert.Same(candy, At("2,2")._Candy);
+    }
+
+    private void Settle(GamePlay board)
+    {
+        board.setVarBeforeMove();
+        board.StartRoutine(board.EndPower());
+        Stage.Run(1);
+        for (var end = Stage.Time + 30; !InputController.canInput && Stage.Time < end;) Stage.Step();
+        Assert.True(InputController.canInput);
+    }
+
     private static SceneObject Slot(int number) => At("1,0")._Block.Require($"ring/bomb{number}");
 
     private static RingggManager Ring(List<int> colours, List<int> counts)

@@ -30,7 +30,17 @@ public partial class LevelReader
         foreach (var row in candyTags)
             foreach (var id in row.Value.Split(','))
                 NeedColourOf(int.Parse(id, CultureInfo.InvariantCulture), ColouredOnBoard);
+        foreach (var colour in ColoursOfLargeObjects())
+            if (colour is >= 1 and <= ColourCount) Need(colour);
     }
+
+    /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes.</summary>
+    private IEnumerable<int> ColoursOfLargeObjects() =>
+    [
+        .. Board.ringggColours, .. Board.newringggColours,
+        .. document is null ? [] : document.Texts("JamSliceColor", [], ';').SelectMany(plate => plate.Split(',')).Select(colour => colour.TryParseInt(0)),
+        .. document is null ? [] : document.Ints("ShapedHCColor", []),
+    ];
 
     /// <summary>All colours of the level come equally often.</summary>
     public void SetFixedColours()

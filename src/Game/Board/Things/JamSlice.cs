@@ -54,7 +54,7 @@ public partial class GamePlay
 
         affectedJSM.Add(slice);
         AddPoints(fromAdjecentMatch ? 500 : 600, b);
-        if (IconOf(OrderId.JamSlice) != null) JamSliceCounter++;
+        JamSliceCounter++;
         slice._ColorStatus[slot] = false;
         StartClip(getSound("JamSliceSounds", "bread_break"));
         if (PlateOf(slice) is { } plate) TakeJam(plate, slot + 1, slice._ColorIds[slot]);
