@@ -55,6 +55,7 @@ internal static class Program
         }
 
         if (progress is not null) Online.Current.WorldFile = options.World ?? PlayerFolder.World;
+        DeveloperPanel.IsForDevelopers = options.Developer;
         if (options.Online is { } switches) Online.Switches.Read(switches);
         using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
         window.Run();
@@ -70,5 +71,6 @@ internal static class Program
         else if (options.Scene is { } scene) GameStart.OpenScene(scene);
         else if (options.Level is { } level) GameStart.OpenLevel(level);
         else GameStart.Open();
+        if (options.Developer) DeveloperPanel.Toggle();
     }
 }

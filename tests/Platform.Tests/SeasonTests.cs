@@ -92,6 +92,31 @@ public sealed class SeasonTests
         Assert.Equal(before, await Board(one, "Gold"));
     }
 
+    [Fact]
+    public async Task Testers_begin_and_end_events_when_they_like()
+    {
+        var now = NewYear.AddDays(2);
+        using var world = new World(new WorldOptions { Content = Content, Clock = () => now });
+        async Task<Row?> Running()
+        {
+            var time = WorldTime.Write(now);
+            return (await world.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Sign.AtMost, time), new Test("EndDate", Sign.Above, time))).Rows.SingleOrDefault();
+        }
+
+        Assert.Equal("Star", (await Running())!.Text("TournamentName"));
+        world.StartNow("PL_Tournaments", "blast.json");
+        var blast = (await Running())!;
+        Assert.Equal("Blast", blast.Text("TournamentName"));
+        now = now.AddHours(20);
+        var key = new Row { ["SlotTime"] = "1" + blast.Text("StartDate"), ["League"] = "Bronze" };
+        var board = (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows;
+        Assert.True(board.Count == 40 && board.Any(row => row.Number("Score") > 0));
+        world.EndSoon("PL_Tournaments");
+        Assert.Equal(WorldTime.Write(now.AddMinutes(1)), (await world.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key)).Rows[0].Text("EndTime"));
+        now = now.AddMinutes(2);
+        Assert.Null(await Running());
+    }
+
     /// <summary>The first Monday of 2026.</summary>
     private static async Task<Dictionary<string, int>> Board(World world, string league)
     {

@@ -7,4 +7,4 @@ Letter stretch
       + TextView fontSize=34 smallestSize=20 color=#c2276f marks=false
     txt-text center size=470,280 pos=0,26
       + TextView fontSize=27 smallestSize=18 wrap color=#8a2a5c align=Left anchor=Top marks=false
-    use Interface/PillButton name=btn-link id=ok click=OnLink bottom pos=0,92
+    use Interface/PillButton name=btn-link text=OK click=OnLink bottom pos=0,92

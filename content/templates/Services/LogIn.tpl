@@ -30,7 +30,7 @@ LogIn stretch
       + LocaleText_uGUI txtID=txt_logInKnown
     known bottom size=490,130 pos=0,240
       + ClipArea
-      + ScrollView content=content
+      + ScrollView content=content horizontal vertical=false
       content left pivot=0,0.5 size=490,130
         + HorizontalLayout spacing=14 align=MiddleCenter
         + ContentFit width
@@ -44,10 +44,10 @@ LogIn stretch
   join inactive stretch
     use Interface/Shade
       ~ ImageView color=#ffffff
-    use Interface/PlainWindow name=Window height=560 id=txt_joinTitle click=OnNotMe
-      img-face center size=110,110 pos=0,130
+    use Interface/PlainWindow name=Window height=640 id=txt_joinTitle click=OnNotMe
+      img-face center size=110,110 pos=0,176
         + ImageView sprite=neighbour-1 takesTouches=false
-      txt-join center size=470,130 pos=0,4
+      txt-join center size=470,160 pos=0,26
         + TextView fontSize=29 smallestSize=20 wrap color=#8a2a5c marks=false
       use Interface/PillButton name=btn-me id=txt_joinYes click=OnMe bottom pos=0,188
       use Interface/PillButton name=btn-not id=txt_joinNo tone=blue width=300 height=76 font=36 click=OnNotMe bottom pos=0,84

@@ -25,6 +25,7 @@ internal sealed class StartOptions
           --data FOLDER           where settings and progress are kept
           --content FOLDER        where pictures, templates, sounds and levels lie
           --mute                  no sound
+          --developer             opens the panel for those who make the game, as F9 does
           --world FILE            where friends, rivals and events live; several players share it
           --online SWITCHES       "offline; delay 2; page 5; fail 3 silent; noclips; show clip"
 
@@ -65,6 +66,8 @@ internal sealed class StartOptions
 
     internal bool Mute { get; private set; }
 
+    internal bool Developer { get; private set; }
+
     internal string? World { get; private set; }
 
     /// <summary>What is done to the connection.</summary>
@@ -104,6 +107,8 @@ internal sealed class StartOptions
         {
             case "--mute":
                 return Mute = true;
+            case "--developer":
+                return Developer = true;
             case "--measure":
                 return Measure = true;
             default:

@@ -3,6 +3,7 @@ using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
 using Microsoft.Xna.Framework.Input.Touch;
 using Pelloria.Engine;
+using Pelloria.Game;
 using Vector2 = System.Numerics.Vector2;
 
 namespace Pelloria.Desktop;
@@ -13,7 +14,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     private const float NotchLength = 120;
 
     private readonly InputService input = stage.Service<InputService>();
-    private bool escape;
+    private bool escape, developer;
     private int wheel;
     private bool seen;
 
@@ -41,6 +42,10 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
         var back = keys.IsKeyDown(Keys.Escape);
         if (back && !escape) input.Back();
         escape = back;
+
+        var panel = Keyboard.GetState().IsKeyDown(Keys.F9);
+        if (panel && !developer) DeveloperPanel.Toggle();
+        developer = panel;
 
         foreach (var touch in TouchPanel.GetState()) Read(touch);
     }

@@ -42,6 +42,8 @@ public sealed class FacebookManager : QuietService<FacebookManager>
     {
         if (this == null) return;
         TakeName();
+        // Friends find a player's level by the number that they have now.
+        if (isUserLoggedIn()) DataBaseManager.instance.UpdateUserProfileData(false, null, false);
         TellLogin(isUserLoggedIn());
     }, Patience.Player);
 

@@ -11,6 +11,7 @@ public sealed class World : IDisposable
     private readonly Lock gate = new();
     private readonly WorldOpener? opener;
     private readonly List<IChore> chores;
+    private readonly Season season;
     private readonly HashSet<string> warned = [];
     private WorldFile? file;
 
@@ -19,7 +20,8 @@ public sealed class World : IDisposable
         Options = options;
         if (options.File is { } path) opener = new WorldOpener(path, options.Log);
         Neighbours = new Neighbourhood(options);
-        chores = [new StandingRows(options), new Season(options, Neighbours), new FriendsProgress(options, Neighbours), new Erasure(this)];
+        season = new Season(options, Neighbours);
+        chores = [new StandingRows(options), season, new FriendsProgress(options, Neighbours), new Erasure(this)];
         Letters = new Letters(Folder is { } beside ? Path.Combine(beside, "letters") : null, options);
         People = new People(this);
         Tables = new CheckedTables(new WorldTables(this));
@@ -40,6 +42,25 @@ public sealed class World : IDisposable
 
     /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
     public string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
+
+    // ---- For testers: events at any time ----
+
+    public static IEnumerable<string> EventTables => EventTable.All.Keys;
+
+    public IEnumerable<string> PlansOf(string table) => season.PlansOf(table);
+
+    public void StartNow(string table, string plan) => Write(table, file =>
+    {
+        season.StartNow(file, plan, Options.Clock());
+        return true;
+    });
+
+    /// <summary>The running event of a table ends in so many seconds.</summary>
+    public void EndSoon(string table, int seconds = 60) => Write(table, file =>
+    {
+        season.EndAt(file, table, Options.Clock().AddSeconds(seconds), Options.Clock());
+        return true;
+    });
 
     /// <summary>Reads after what the world does by itself has been done for these tables.</summary>
     internal T Read<T>(string table, Func<WorldFile, T> work)

@@ -121,10 +121,10 @@ public sealed class ServiceTests : Profile.ProfileTest
     public void Being_somebody_who_has_played_here_is_asked_about_first()
     {
         Start();
-        var world = Online.Current.Services.Tables;
-        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "other", ["LastUnlockedLevel"] = 23 }));
-        Stage.Step();
+        _ = Online.Current.Services;
         var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
+        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "other", ["FB_Id"] = mia.Id, ["LastUnlockedLevel"] = 23 }));
+        Stage.Step();
         FacebookManager.instance.Login();
         Stage.Step();
         Stage.Step();

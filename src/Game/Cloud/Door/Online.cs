@@ -201,8 +201,8 @@ public sealed partial class Online : StageService
     protected override void OnEnd()
     {
         Log.Written -= NoteFault;
-        var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted).Select(request => request.Work).ToArray();
-        if (writes.Length > 0) Task.WaitAll(writes, LastMoments);
+        var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted).Select(request => request.Work).Append(lane).ToArray();
+        Task.WaitAll(writes, LastMoments);
         CloseServices();
     }
 

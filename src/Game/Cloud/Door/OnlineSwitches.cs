@@ -72,13 +72,16 @@ public sealed class OnlineSwitches
                 case "show" when words.Length > 1:
                     Show = words[1];
                     break;
+                case "login" when words.Length > 1:
+                    LogsInAs = new Person("", words[1], "neighbour-7");
+                    break;
                 case "fail":
                     FailNext = (int)Number(words, part);
                     FailSilently = words.Contains("silent");
                     FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
                     break;
                 default:
-                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, noclips, show WINDOW, fail COUNT [silent] [WHICH]");
+                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, noclips, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
             }
         }
     }

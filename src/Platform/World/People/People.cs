@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 namespace Pelloria.Platform;
 
 /// <summary>Somebody who has logged in on this machine, and how far their player has come.</summary>
-public sealed record KnownPerson(Person Person, string Player, int Level);
+public sealed record KnownPerson(Person Person, int Level);
 
 /// <summary>
 /// The social network of the world. Everybody who logs in here is a friend of all others, and so are some neighbours, who send
@@ -27,9 +27,9 @@ public sealed class People(World world)
 
     /// <summary>Those who have logged in here, but for one.</summary>
     public IReadOnlyList<KnownPerson> Known(string but) => world.Read(Table, file =>
-        file.List("SELECT id, name, picture, player FROM people WHERE id <> @0 ORDER BY name", reader =>
-                (Person: new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)), Player: reader.IsDBNull(3) ? "" : reader.GetString(3)), but)
-            .Select(one => new KnownPerson(one.Person, one.Player, LevelOf(file, one.Player))).ToList());
+        file.List("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", reader =>
+                new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)), but)
+            .Select(one => new KnownPerson(one, LevelOf(file, one.Id))).ToList());
 
     public Person Add(string name, string picture, string player) => world.Write(Table, file =>
     {
@@ -96,6 +96,8 @@ public sealed class People(World world)
 
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
 
-    private static int LevelOf(WorldFile file, string player) =>
-        player.Length == 0 ? 0 : WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = player })?.Number("LastUnlockedLevel") ?? 0;
+    /// <summary>The player's row carries the person's number.</summary>
+    private static int LevelOf(WorldFile file, string person) => file.List(
+        $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {WorldSchema.Attribute(new KeyPart("FB_Id", false))} = @0",
+        reader => RowText.Read(reader.GetString(0)).Number("LastUnlockedLevel"), person).DefaultIfEmpty().Max();
 }

@@ -38,7 +38,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var events = table == Leagues ? "PL_Tournaments" : "PL_Seasontournaments";
         if (IsDue(events, now)) BringEvents(file, events, now);
         lookedAt[table] = now;
-        foreach (var plan in plans.Value.Where(plan => plan.Table.Name == events && plan.Rivals is not null)) BringScores(file, plan, table, now);
+        BringScores(file, events, table, now);
     }
 
     private void BringEvents(WorldFile file, string table, DateTime now)
@@ -73,20 +73,58 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     // ---- Scores ----
 
-    private void BringScores(WorldFile file, SeasonPlan plan, string table, DateTime now)
+    /// <summary>Goes by the events that stand in their table, whatever the plan says by now.</summary>
+    private void BringScores(WorldFile file, string events, string table, DateTime now)
     {
-        for (var later = -1; later <= 0; later++)
+        foreach (var row in file.List($"SELECT row FROM {WorldSchema.Name(events)}", reader => RowText.Read(reader.GetString(0))))
         {
-            var planned = plan.At(now, later);
-            if (settled.Contains(planned.Id) || now - planned.End > Kept || !IsPlayed(file, planned)) continue;
+            var plan = PlanOf(events, row);
+            if (plan?.Rivals is null || !WorldTime.TryRead(row.Text(EventTable.Starts), out var start) || !WorldTime.TryRead(row.Text(EventTable.Ends), out var end)) continue;
+            var planned = new PlannedEvent(plan, 0, start, end);
+            if (start > now || settled.Contains(planned.Id)) continue;
             foreach (var rival in Rivals.Of(planned, neighbours.All)) Bring(file, table, planned, rival, Rivals.Score(rival, planned, now));
-            if (now >= planned.End) settled.Add(planned.Id);
+            if (now >= end) settled.Add(planned.Id);
         }
     }
 
-    /// <summary>Only events that stand in their table have players.</summary>
-    private static bool IsPlayed(WorldFile file, PlannedEvent planned) =>
-        file.Ask($"SELECT 1 FROM {WorldSchema.Name(planned.Plan.Table.Name)} WHERE json_extract(row, '$.StartDate') = @0", WorldTime.Write(planned.Start)) is not null;
+    private SeasonPlan? PlanOf(string table, Row row) =>
+        plans.Value.Find(plan => plan.Table.Name == table && plan.Row.Text("TournamentName") == row.Text("TournamentName"));
+
+    // ---- For testers ----
+
+    internal IEnumerable<string> PlansOf(string table) => plans.Value.Where(plan => plan.Table.Name == table).Select(plan => plan.File);
+
+    /// <summary>The next turn of a plan begins now; whatever runs in its table ends.</summary>
+    internal void StartNow(WorldFile file, string plan, DateTime now)
+    {
+        var found = plans.Value.Find(one => one.File == plan);
+        if (found is null) return;
+        var start = new DateTime(now.Ticks - now.Ticks % TimeSpan.TicksPerSecond, DateTimeKind.Utc);
+        EndAt(file, found.Table.Name, start, now);
+        var next = found.At(now, 1);
+        WorldTables.Write(file, CloudTables.Find(found.Table.Name), found.RowOf(next with { Start = start, End = start + found.Lasts }));
+        Forget();
+    }
+
+    /// <summary>The running event ends at another time, for those who take part as well.</summary>
+    internal void EndAt(WorldFile file, string table, DateTime end, DateTime now)
+    {
+        var (time, text) = (WorldTime.Write(now), WorldTime.Write(end));
+        var running = file.List($"SELECT row FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') <= @0 AND json_extract(row, '$.EndDate') > @0",
+            reader => RowText.Read(reader.GetString(0)), time);
+        foreach (var row in running)
+        {
+            row[EventTable.Ends] = text;
+            WorldTables.Write(file, CloudTables.Find(table), row);
+            var id = row[EventTable.All[table].Id.Name].Text;
+            foreach (var slots in new[] { Leagues, Slots })
+                file.Do($"UPDATE {WorldSchema.Name(slots)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0", id, text);
+        }
+
+        lookedAt.Clear();
+    }
+
+    // ---- Rows of those who compete ----
 
     private static void Bring(WorldFile file, string table, PlannedEvent planned, Neighbour rival, int score)
     {

@@ -1,0 +1,24 @@
+namespace Pelloria.Game;
+
+/// <summary>Switches of the connection, and the latest requests.</summary>
+public sealed class ConnectionSection : DeveloperSection
+{
+    private static readonly double[] Delays = [0, 0.5, 2, 12];
+
+    public override string Title => "Network";
+
+    public override int Place => 1;
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        var switches = Online.Switches;
+        yield return new DeveloperLine(Online.Current.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}" : "A real cloud");
+        yield return Switch("Offline", switches.Offline, () => switches.Offline = !switches.Offline);
+        yield return new DeveloperLine($"Answers take {switches.Delay} s longer", "next", () => switches.Delay = Delays[(Array.IndexOf(Delays, switches.Delay) + 1) % Delays.Length]);
+        yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () => (switches.FailNext, switches.FailSilently) = (switches.FailNext + 1, false));
+        yield return new DeveloperLine("The next request is never answered", "do it", () => (switches.FailNext, switches.FailSilently) = (1, true));
+        yield return new DeveloperLine($"Rows on a page: {(switches.PageSize == 0 ? "as usual" : switches.PageSize)}", "next", () => switches.PageSize = switches.PageSize == 0 ? 3 : 0);
+        yield return new DeveloperLine($"{Online.Current.OpenRequests} open requests. The latest:");
+        foreach (var line in Online.Current.History.Reverse()) yield return new DeveloperLine(line);
+    }
+}

@@ -1,0 +1,96 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows and changes what lies behind the door. Opened by F9 and by <c>--developer</c>; the game goes on below it.</summary>
+public sealed class DeveloperPanel : Component
+{
+    private const string Template = "Developer";
+    private const float LookAgain = 2;
+
+    /// <summary>The game was started for those who make it: the map also shows its fields for testers.</summary>
+    public static bool IsForDevelopers;
+
+    private readonly List<DeveloperSection> sections = [];
+    private readonly List<DeveloperLine> lines = [];
+    private DeveloperSection? shown;
+
+    public static void Toggle()
+    {
+        var open = Stage.Current.FindFirst<DeveloperPanel>();
+        if (open != null) open.OnClose();
+        else ServiceWindow.OnPlane(Template).SetActive(true);
+    }
+
+    protected override void OnCreate()
+    {
+        sections.AddRange(typeof(DeveloperSection).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperSection)) && !type.IsAbstract)
+            .Select(type => (DeveloperSection)Activator.CreateInstance(type)!).OrderBy(section => section.Place));
+        var template = Object.Require("tabs/template");
+        foreach (var section in sections)
+        {
+            section.Changed = () =>
+            {
+                if (this != null && section == shown) Fill();
+            };
+            var tab = template.Copy(template.Parent!);
+            tab.Name = section.Title;
+            tab.Require("label").Require<TextView>().Text = section.Title;
+            tab.SetActive(true);
+        }
+
+        Choose(sections[0]);
+        CallRepeating(nameof(Look), LookAgain, LookAgain);
+    }
+
+    /// <summary>It covers the window, so its buttons may work while those of the game must not.</summary>
+    protected override void OnFrame()
+    {
+        var input = Stage.Current.Service<InputService>();
+        if (!input.InterfaceEnabled) input.InterfaceEnabled = true;
+    }
+
+    protected override void OnDisable() => Stage.Current.Service<InputService>().InterfaceEnabled = InputController._canInput;
+
+    public void OnTab(Button tab) => Choose(sections.Find(section => section.Title == tab.Object.Name)!);
+
+    public void OnPress(Button button)
+    {
+        lines[button.Object.Parent!.Name.TryParseInt(0)].Press?.Invoke();
+        Look();
+    }
+
+    public void OnClose() => Destroy(Object);
+
+    public void Look()
+    {
+        shown!.Look();
+        Fill();
+    }
+
+    private void Choose(DeveloperSection section)
+    {
+        shown = section;
+        foreach (var tab in Object.Require("tabs").Children)
+            tab.Require<ImageView>().Color = tab.Name == section.Title ? Color.Parse("#8a63e8") : Color.Parse("#5a4a7a");
+        Look();
+    }
+
+    private void Fill()
+    {
+        var template = Object.Require("view/content/template");
+        lines.Clear();
+        lines.AddRange(shown!.Lines());
+        var rows = template.Parent!.Children.Where(row => row.Name != "template").ToArray();
+        for (var i = 0; i < Math.Max(lines.Count, rows.Length); i++)
+        {
+            var row = i < rows.Length ? rows[i] : template.Copy(template.Parent!);
+            row.Name = i.ToString();
+            row.SetActive(i < lines.Count);
+            if (i >= lines.Count) continue;
+            row.Require("label").Require<TextView>().Text = lines[i].Text;
+            row.Require("press").SetActive(lines[i].Button.Length > 0);
+            row.Require("press/label").Require<TextView>().Text = lines[i].Button;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Pelloria.Game;
+
+/// <summary>A line of the developer panel: a text, and what its button does.</summary>
+public sealed record DeveloperLine(string Text, string Button = "", Action? Press = null);
+
+/// <summary>
+/// A chapter of the developer panel. Each subject has its own, in a file of its own; the panel finds them by itself.
+/// What has to be asked for comes later: then the chapter calls <see cref="Changed"/>.
+/// </summary>
+public abstract class DeveloperSection
+{
+    public abstract string Title { get; }
+
+    /// <summary>Chapters stand in this order.</summary>
+    public virtual int Place => 100;
+
+    /// <summary>Set by the panel.</summary>
+    public Action Changed { get; set; } = static () => { };
+
+    public abstract IEnumerable<DeveloperLine> Lines();
+
+    /// <summary>It is opened, or was asked to look again.</summary>
+    public virtual void Look()
+    {
+    }
+
+    protected static DeveloperLine Switch(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);
+}

@@ -1,0 +1,38 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Opens the windows of the services, and chooses how they end without one.</summary>
+public sealed class OutcomeSection : DeveloperSection
+{
+    private static readonly string[] Windows = ["clip", "between", "till", "login", "share", "review", "letter"];
+
+    private IReadOnlyList<Letter> letters = [];
+
+    public override string Title => "Windows";
+
+    public override int Place => 5;
+
+    public override void Look() => Online.Ask("letters", services => services.Mail.Letters(), answer => letters = answer.Value ?? []);
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        var switches = Online.Switches;
+        foreach (var window in Windows) yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
+        yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
+        yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () => switches.ClipEnds = Next(switches.ClipEnds));
+        yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () => switches.PurchaseEnds = Next(switches.PurchaseEnds));
+        yield return new DeveloperLine($"{letters.Count} letters");
+        foreach (var letter in letters) yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
+    }
+
+    private static string Name<T>(T? end) where T : struct => end?.ToString() ?? "as the player likes";
+
+    /// <summary>Through all ends, and back to the window.</summary>
+    private static T? Next<T>(T? end) where T : struct, Enum
+    {
+        var all = Enum.GetValues<T>();
+        var next = end is { } known ? Array.IndexOf(all, known) + 1 : 0;
+        return next < all.Length ? all[next] : null;
+    }
+}

@@ -1,0 +1,63 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Friends and where they stand, what they have sent, and the rivals of the running league.</summary>
+public sealed class PeopleSection : DeveloperSection
+{
+    private static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
+
+    private readonly Dictionary<string, int> levels = [];
+    private IReadOnlyList<Person> friends = [];
+    private IReadOnlyList<FriendRequest> requests = [];
+    private IReadOnlyList<Row> board = [];
+    private string running = "none";
+    private int league;
+
+    public override string Title => "People";
+
+    public override int Place => 3;
+
+    public override void Look()
+    {
+        Online.Ask("friends", services => services.Friends.Friends(), answer =>
+        {
+            friends = answer.Value ?? [];
+            foreach (var friend in friends) AskForLevel(friend);
+            Changed();
+        });
+        Online.Ask("what friends sent", services => services.Friends.Requests(), answer => requests = answer.Value ?? []);
+        var now = WorldTime.Write(IpAddressManager.GetCurrentServerTime());
+        Online.Ask("running league", services => services.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Sign.AtMost, now), new Test("EndDate", Sign.Above, now)), answer =>
+        {
+            if (answer.Value?.Rows is not [var row, ..]) return;
+            running = row.Text("TournamentName");
+            var key = new Row { ["SlotTime"] = "1" + row.Text("StartDate"), ["League"] = Leagues[league] };
+            Online.Ask("rivals", services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key), rivals =>
+            {
+                board = rivals.Value?.Rows ?? [];
+                Changed();
+            });
+        });
+    }
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        var me = Online.Current.Services.Friends.Me;
+        yield return me is null
+            ? new DeveloperLine("Nobody is logged in", "log in", () => FacebookManager.instance.Login())
+            : new DeveloperLine($"{me.Name} is logged in", "log out", () => FacebookManager.instance.Logout());
+        foreach (var friend in friends) yield return new DeveloperLine($"   {friend.Name}: level {levels.GetValueOrDefault(friend.Id)}");
+        foreach (var request in requests)
+            yield return new DeveloperLine($"   {request.From.Name}: {request.Data}", "take", () => Online.Ask("take a request", services => services.Friends.Delete(request.Id)));
+        yield return new DeveloperLine($"{running}, {Leagues[league]} league, {board.Count} players", "next", () => league = (league + 1) % Leagues.Length);
+        var place = 0;
+        foreach (var row in board.OrderByDescending(row => row.Number("Score"))) yield return new DeveloperLine($"   {++place}. {row.Text("UserName")}: {row.Number("Score")}");
+    }
+
+    private void AskForLevel(Person friend) =>
+        Online.Ask("a friend's level", services => services.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id }), answer =>
+        {
+            if (answer.Value?.Rows is [var row, ..]) levels[friend.Id] = row.Number("LastUnlockedLevel");
+        });
+}

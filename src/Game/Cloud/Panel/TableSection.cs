@@ -1,0 +1,45 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The rows of any table.</summary>
+public sealed class TableSection : DeveloperSection
+{
+    private const int MostRows = 60;
+
+    private static readonly string[] Names = [.. CloudTables.All.Keys.Order(StringComparer.Ordinal)];
+
+    private IReadOnlyList<Row> rows = [];
+    private int table;
+
+    public override string Title => "Tables";
+
+    public override int Place => 4;
+
+    public override void Look()
+    {
+        var name = Names[table];
+        Online.Ask($"look at {name}", services => services.Tables.Scan(name), answer =>
+        {
+            if (name != Names[table]) return;
+            rows = answer.Value?.Rows ?? [];
+            Changed();
+        });
+    }
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        yield return new DeveloperLine(Names[table], "next", () => Turn(1));
+        yield return new DeveloperLine($"{rows.Count} rows", "before", () => Turn(-1));
+        foreach (var row in rows.Take(MostRows)) yield return new DeveloperLine(string.Join("   ", row.Select(one => $"{one.Key}={Short(one.Value.Text)}")));
+    }
+
+    private void Turn(int by)
+    {
+        table = (table + by + Names.Length) % Names.Length;
+        rows = [];
+    }
+
+    /// <summary>Pictures of this panel are passed on; whole ids of players are not.</summary>
+    private static string Short(string text) => text.Length > 36 ? "..." + text[^4..] : text;
+}

@@ -1,0 +1,29 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class DeveloperPanelTests : StageTest
+{
+    [Fact]
+    public void Every_chapter_opens_and_every_button_does_something()
+    {
+        DeveloperPanel.Toggle();
+        var panel = Stage.FindFirst<DeveloperPanel>()!;
+        foreach (var tab in panel.Object.Require("tabs").Children.Where(tab => tab.ActiveSelf).ToArray())
+        {
+            panel.OnTab(tab.Require<Button>());
+            Stage.Run(0.2f);
+            var rows = panel.Object.Require("view/content").Children.Where(row => row.ActiveSelf && row.Require("press").ActiveSelf).ToArray();
+            Assert.NotEmpty(rows);
+            foreach (var row in rows.Take(8)) panel.OnPress(row.Require("press").Require<Button>());
+            Online.Switches.Read("online; delay 0; fail 0; page 0");
+            (Online.Switches.Show, Online.Switches.FailNext) = ("", 0);
+            Stage.Run(0.2f);
+        }
+
+        DeveloperPanel.Toggle();
+        Stage.Step();
+        Assert.Null(Stage.FindFirst<DeveloperPanel>());
+    }
+}
