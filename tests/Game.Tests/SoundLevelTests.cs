@@ -22,7 +22,8 @@ public sealed partial class SoundLevelTests : StageTest
     public void Every_clip_of_the_code_exists()
     {
         List<string> missing = [.. ClipsOf(GamePlaySounds.instance).Concat(ClipsOf(new SceneObject("intro").Add<introAudio>()))
-            .Concat(ClipsOf(new SceneObject("worm").Add<bigWormAnim>())).Where(clip => !SoundLibrary.Has(clip))];
+            .Concat(ClipsOf(Templates.Load("GamePlay/Pink_BigWorm_4")!.Spawn().Require<bigWormAnim>()))
+            .Concat(ClipsOf(new SceneObject("worm").Add<BigWormSounds>())).Where(clip => !SoundLibrary.Has(clip))];
         foreach (var file in Directory.GetFiles(SourceCheck.Folder(), "*.cs", SearchOption.AllDirectories))
             foreach (Match asked in ClipOfSet().Matches(File.ReadAllText(file)))
             {

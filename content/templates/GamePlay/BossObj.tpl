@@ -1,6 +1,6 @@
 # The health of the boss, between the head of the screen and the board. Code sets the distance to these anchors.
 BossObj inactive center size=112,24
-  + CustomAnchorSetter Anchor_min_P=0.87,-1.05 Anchor_max_P=0.87,-1.05 Anchor_min_L=0.433,-0.2 Anchor_max_L=0.433,-0.2
+  + CustomAnchorSetter Anchor_min_P=1.03,-0.66 Anchor_max_P=1.03,-0.66 Anchor_min_L=0.433,-0.095 Anchor_max_L=0.433,-0.095
   + ImageView sprite=bar
   glow-image inactive center size=150,56
     + ImageView sprite=fx_glow color=#fff0a0 takesTouches=false
@@ -11,4 +11,4 @@ BossObj inactive center size=112,24
   HealthBar left pos=4,0 pivot=0,0.5 size=104,15
     + ImageView sprite=bar-fill-green fill=Horizontal
   HealthBarText center
-    + TextView fontSize=17 outlineWidth=0.14 outlineColor=#3b2415
+    + TextView fontSize=18 color=#ffffff outlineWidth=0.16 outlineColor=#3b2415

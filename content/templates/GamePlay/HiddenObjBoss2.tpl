@@ -1,19 +1,20 @@
 # A bear under two layers of paper over two cells. Its middle is that of a run of three cells: its first piece lies half a cell below.
 HiddenObjBoss2 layer=8
+  + HiddenObjDesign
   root at=0,-0.385
     candylayer at=0,-0.395
-      + sp2dSprite sprite=HiddenObjBoss2
+      + sp2dSprite sprite=HiddenObjBoss2 sortingOrder=-8
       candy_trail inactive at=0,0,0.01
         + ParticleView effect="bee_trail_star"
       candy_release inactive at=0,0,-0.01
         + ParticleView effect="star burst"
     layer2 at=0,0,-0.01
       0
-        + sp2dSprite collection=cell sprite=wrap-top1
+        + sp2dSprite collection=cell sprite=wrap-top1 sortingOrder=-7
       1 at=0,-0.79
-        + sp2dSprite collection=cell sprite=wrap-bottom1
+        + sp2dSprite collection=cell sprite=wrap-bottom1 sortingOrder=-7
     layer1 at=0,0,-0.02
       0
-        + sp2dSprite collection=cell sprite=wrap-top7
+        + sp2dSprite collection=cell sprite=wrap-top7 sortingOrder=-6
       1 at=0,-0.79
-        + sp2dSprite collection=cell sprite=wrap-bottom7
+        + sp2dSprite collection=cell sprite=wrap-bottom7 sortingOrder=-6

@@ -6,7 +6,7 @@ LevelView
     + Backdrop picture=bg-map
   GamePlay stretch
     + GamePlayUI HelpDetails=Lessons isHelpOnScreen=false GamePlayRootPanel=board/GamePlayRootPanel ObjectiveRoot=top/objectives
-        TopPanel=top StarPanel=top/stars txtMoves=top/moves txtScore=top/score BossObjectiveContainer=top/boss-colours
+        TopPanel=top StarPanel=top/stars txtMoves=top/moves txtScore=top/score BossObjectiveContainer=top/boss-colours BossCharacter=top/boss
     top top size=608,172 pos=0,-100
       + ImageView sprite=hud-panel takesTouches=false
       title topleft size=150,36 pos=88,-36
@@ -30,6 +30,8 @@ LevelView
           objective-{n} inactive size=50,50
             img-objective center size=50,50
               + ImageView keepAspect takesTouches=false
+      boss inactive center size=116,138 pos=-18,2
+        use Interface/Boss name=figure scale=0.335
       stars right size=177,30 pos=-102,34
         + ImageView sprite=star-bar takesTouches=false
         repeat n=1..3

@@ -13,6 +13,7 @@ GamePlay stretch
       BossCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/boss
       SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel gameplayBG=music
   + GamePlaySounds
+  + BigWormSounds
   + SetGamePlayUIHardLevel starPanel=SafeArea/Top-Panel/Main-Panel/star-panel
       starDisabled=star-small-empty starDisabledHard=star-small-empty-hard starBar=star-bar starBarHard=star-bar-hard
       head=SafeArea/Top-Panel/Main-Panel/back headPicture=hud-panel headPictureHard=hud-panel-hard
@@ -80,7 +81,7 @@ GamePlay stretch
             + ImageView sprite=star-small fitDrawn takesTouches=false
           txt-target center size=140,40 pos=0,-28
             + TextView fontSize=34 smallestSize=16 color=#c2276f
-        use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=0,-20 l=0,150 sp=230,50 sl=150,100
+        use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=-95,-4 l=0,150 sp=230,50 sl=150,100
           + GamePlayObjevctiveUIBoss
           repeat n=1..7
             objective-{n} inactive topleft size=50,50
@@ -103,7 +104,7 @@ GamePlay stretch
         use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-22 l=0,-244 sp=180,50 sl=240,54
           + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         Character-Panel inactive
-          use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=-226,-64 l=0,240 sp=116,138 sl=130,154
+          use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=-18,88 l=0,240 sp=116,138 sl=130,154
             use Interface/Boss name=figure scale=0.335
 
     # ---- Events that count this level; each is shown while it runs ----

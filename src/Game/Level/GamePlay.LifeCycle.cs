@@ -138,6 +138,7 @@ public partial class GamePlay
             healthBar = boss.Find("HealthBar");
             healthBarRed = boss.Find("HealthBarRed");
             healthBarYellow = boss.Find("HealthBarYellow");
+            ShowHealthText(BossHealthWidth);
         }
 
         var figure = BossAnimationController.instance;

@@ -1,26 +1,215 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The movements of the boss beside the board.</summary>
-public sealed partial class BossAnimationController : Component
+/// <summary>The movements and the voice of the boss beside the board. What follows a movement depends on his mood.</summary>
+public sealed class BossAnimationController : Component
 {
     public static BossAnimationController? instance;
 
     public List<string> BossHitSounds =
         ["BossHitSound1", "BossHitSound2", "BossHitSound3", "BossHitSound4", "BossHitSound5", "BossHitSound6"];
 
-    public string BossRocketHit = nameof(BossRocketHit);
+    public string
+        BossRocketHit = nameof(BossRocketHit), BossLaughSound = nameof(BossLaughSound), BossDizziness = nameof(BossDizziness),
+        BossDeath = nameof(BossDeath), BossRocketFree = nameof(BossRocketFree), RocketTravellingToBoss = nameof(RocketTravellingToBoss),
+        SnowBallHittingOnBoardSound = nameof(SnowBallHittingOnBoardSound), SnowballSpreadingSound = nameof(SnowballSpreadingSound);
 
-    protected override void OnCreate() => instance = this;
+    /// <summary>His mood.</summary>
+    public string AnimationCategory = Normal;
+
+    /// <summary>Loops since he last blinked, at rest and taking aim.</summary>
+    public int BossIdleCounter, BossGunReadyIdleCounter;
+
+    /// <summary>Which of two things he does next when nobody plays.</summary>
+    public int count;
+
+    public CharacterAnimation? skeletonAnimation;
+
+    private const string Normal = "Normal", LevelStart = "LevelStart", LevelComplete = "LevelComplete", LevelFail = "LevelFail";
+
+    private const string Idle = "Idle", Aim = "Ready_Loop", Dizzy = "Hit_DZ2";
+
+    private const int IdleLoops = 2, AimLoops = 5;
+
+    private string Playing => skeletonAnimation == null ? "" : skeletonAnimation.AnimationName;
+
+    private bool IsAiming => Playing.Contains("Ready", StringComparison.Ordinal);
+
+    protected override void OnCreate()
+    {
+        if (instance == null) instance = this;
+        skeletonAnimation = Object.Require<CharacterAnimation>();
+        skeletonAnimation.Completed += BossAnimationsCompleteCallbacks;
+    }
+
+    protected override void OnEnable()
+    {
+        Touches.Down += OnTouch;
+        Touches.Up += OnTouch;
+    }
+
+    protected override void OnDisable()
+    {
+        Touches.Down -= OnTouch;
+        Touches.Up -= OnTouch;
+    }
+
+    protected override void OnDestroy() => skeletonAnimation!.Completed -= BossAnimationsCompleteCallbacks;
+
+    /// <summary>He fidgets only until somebody plays.</summary>
+    private void OnTouch(Touch touch) => CancelCalls(nameof(OnDoNothingAnimation));
 
     public void playAudioOneShot(string clip) => Object.GetOrAdd<SoundSource>().audio_playOneShot(clip);
 
+    // ---- What happens to him ----
+
     public void OnLevelStartAnimation()
     {
+        Play(LevelStart, Idle);
+        CancelCalls(nameof(OnDoNothingAnimation));
+        CallLater(nameof(OnDoNothingAnimation), Chance.Range(7, 10));
+    }
+
+    public void OnLevelCompleteAnimation()
+    {
+        Play(LevelComplete, IsAiming ? "Ready_Loop_Hit_DZ" : "Hit_DZ1");
+        playAudioOneShot(BossDeath);
     }
 
     public void OnLevelFailAnimation()
     {
+        Play(LevelFail, "D_Smile");
+        playAudioOneShot(BossLaughSound);
+    }
+
+    public void OnBossSmallHitAnimation() => Play(Normal, IsAiming ? "Ready_Loop_Hit_L" : "Hit_S2");
+
+    public void OnBossBigHitAnimation() => Play(Normal, IsAiming ? "Ready_Loop_Hit_L" : "Hit_B1");
+
+    public void OnDizzinessAnimation() => Play(Normal, "Hit_DZ1");
+
+    public void OnGunReadyAnimation() => Play(Normal, "Ready");
+
+    public void OnGunFireAnimationNew() => Play(Normal, "Push_Trigger");
+
+    public void OnDoNothingAnimation()
+    {
+        if (Playing.Contains(Aim, StringComparison.Ordinal)) return;
+        Play(Normal, count == 0 ? "Right_Side" : "Thinking");
+        count = 1 - count;
+        CallLater(nameof(OnDoNothingAnimation), Chance.Range(7, 10));
+    }
+
+    private void Play(string category, string animation, bool loop = false)
+    {
+        AnimationCategory = category;
+        skeletonAnimation!.SetAnimation(animation, loop);
+    }
+
+    // ---- What follows what ----
+
+    public void BossAnimationsCompleteCallbacks(TrackEntry ended)
+    {
+        var seconds = (int)ended.TrackTime;
+        switch (AnimationCategory, ended.Name)
+        {
+            case (LevelStart, Idle):
+                Play(LevelStart, "D_Smile");
+                playAudioOneShot(BossLaughSound);
+                break;
+            case (LevelStart or LevelFail, "D_Smile"):
+            case (Normal, "Idle_EB" or "Up_Smile" or "Afraid" or "Right_Side" or "Thinking" or "Hit_S3" or "Hit_DZ3"):
+                Rest();
+                break;
+            case (Normal, Idle):
+                BossIdleCounter++;
+                Play(Normal, BossIdleCounter < IdleLoops ? Idle : "Idle_EB");
+                break;
+            case (Normal, Aim):
+                BossGunReadyIdleCounter++;
+                Play(Normal, BossGunReadyIdleCounter < AimLoops ? Aim : "Ready_Loop_EB");
+                break;
+            case (Normal, "Ready_Loop_EB"):
+                BossGunReadyIdleCounter = 0;
+                Play(Normal, "Ready_Loop_2");
+                break;
+            case (Normal, "Ready_Loop_2"):
+                BossGunReadyIdleCounter = 0;
+                Play(Normal, Aim);
+                break;
+            case (Normal, "Ready_Loop_Hit_P"):
+                BossIdleCounter = 0;
+                Play(Normal, Aim);
+                break;
+            case (Normal or LevelComplete, "Hit_DZ1"):
+                Play(AnimationCategory, Dizzy, loop: true);
+                break;
+            case (Normal, Dizzy):
+                if (seconds == 3) Play(Normal, "Hit_DZ3");
+                break;
+            case (LevelComplete, "Throwing_Cap" or "Sad_User_Side"):
+                Play(LevelComplete, "Sad_Loop", loop: true);
+                break;
+            case (LevelComplete, "Sad_Loop"):
+                if (seconds >= 2) Play(LevelComplete, "Sad_User_Side");
+                break;
+            case (LevelComplete, Dizzy):
+                if (seconds == 1) Play(LevelComplete, "Hit_FD");
+                break;
+            case (LevelComplete, "Hit_DZ3"):
+                Play(LevelComplete, "Hit_FD");
+                break;
+            default:
+                if (Next.TryGetValue((AnimationCategory, ended.Name), out var next)) Play(AnimationCategory, next);
+                break;
+        }
+    }
+
+    /// <summary>Movements that lead on to another and change nothing else.</summary>
+    private static readonly Dictionary<(string Category, string Ended), string> Next = new()
+    {
+        [(Normal, "Ready")] = Aim,
+        [(Normal, "Push_Trigger")] = "Up_Smile",
+        [(Normal, "Hit_B1")] = Idle,
+        [(Normal, "Hit_S1")] = "Hit_S2",
+        [(Normal, "Hit_S2")] = "Hit_S3",
+        [(Normal, "Ready_Loop_Hit_L")] = "Ready_Loop_Hit_P",
+        [(LevelComplete, "Ready_Loop_Hit_DZ")] = "Hit_DZ1",
+    };
+
+    private void Rest()
+    {
+        BossIdleCounter = 0;
+        Play(Normal, Idle);
+    }
+
+    // ---- The throw ----
+
+    /// <summary>A snowball flies to a cell and freezes its line; then the board settles.</summary>
+    public IEnumerator<Wait> yetiobjectThrowAnim1(BlockManager target)
+    {
+        var board = GamePlay.instance!;
+        if (board.gameComplete) yield break;
+        InputController.instance.DisableInput();
+        var place = target._Block.Position with { Z = -5 };
+        var ball = Templates.Load("Effects/snowball")?.Spawn(board.Object);
+        if (ball != null)
+        {
+            ball.SetLayer(SceneLayers.Flight, withChildren: true);
+            ball.Position = Object.Position with { Z = -5 };
+            ball.DoPath([ball.Position + new Vector3(1, 1, 0), place], 1).SetEase(Ease.InSine);
+        }
+
+        yield return Wait.Seconds(1.1f);
+        var blast = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: place);
+        if (blast != null) blast.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(blast, 2.5f);
+        yield return Wait.Seconds(0.1f);
+        Destroy(ball);
+        yield return board.StartRoutine(board.YetiFreeze(target));
+        yield return board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        yield return board.StartRoutine(board.CheckAllAffectedColumns(true));
     }
 }

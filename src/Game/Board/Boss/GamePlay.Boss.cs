@@ -31,18 +31,6 @@ public partial class GamePlay
     /// <summary>The colours that he asks for.</summary>
     public List<int> ColorToDisplayForBoss = [];
 
-    /// <param name="reduce">Of the boss's health, in percent.</param>
-    /// <param name="delay">Seconds until the hit arrives.</param>
-    public IEnumerator<Wait> reduceMoleHealth(float reduce, float delay, bool fromRocket)
-    {
-        yield break;
-    }
-
-    private IEnumerator<Wait> helthBarRedSet()
-    {
-        yield break;
-    }
-
     private bool DoesBossStrike()
     {
         if (TotalAddedMoleHealth <= 0 || !isWarmHit) return false;
@@ -57,15 +45,21 @@ public partial class GamePlay
             healthBar.DoValue(bar.Size.X, wanted.Size.X, 0.5f, width => bar.SetSize(new Vector2(width, bar.Size.Y)))
                 .SetEase(Ease.Linear);
             yield return Wait.Seconds(0.6f);
-            if (healthBar.Parent != null) healthBar.Parent.ShowPart("glow-image", false);
+            LightHealthBar(false);
         }
 
         TotalAddedMoleHealth = 0;
         StartRoutine(selectRandomBlock());
     }
 
+    /// <summary>Where he would strike back: at bears first, then at plain sweets. Every throw looks for itself once more.</summary>
     private IEnumerator<Wait> selectRandomBlock()
     {
-        yield break;
+        var free = _BlockList.SelectMany(row => row).Where(cell => !Holds(wormsBlocks, cell)).ToList();
+        validBlockList = free.FindAll(cell => cell._BlockType >= CellCode.Jelly && Holds(bearBlocks, cell));
+        if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy));
+        if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain);
+        ShuffleGenericList(validBlockList);
+        yield return Wait.Frame;
     }
 }

@@ -10,8 +10,16 @@ public partial class GamePlay
 
     private static bool IsUpright => OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
 
-    /// <summary>Where flights hit him, above his place. He stands higher on a wide screen.</summary>
-    private static Vector3 BossHead => new(0.3f, IsUpright ? 1.4f : 2.4f, 0);
+    /// <summary>Where flights hit him: in the face.</summary>
+    private Vector3 BossTarget
+    {
+        get
+        {
+            var boss = BossAnimationController.instance;
+            if (boss != null && boss.Object.Find("figure/head/face") is { } face) return face.Position;
+            return BossCharacterContainer == null ? Vector3.Zero : BossCharacterContainer.Position;
+        }
+    }
 
     private void FlyToBoss(BlockManager cell, SceneObject candy)
     {
@@ -31,6 +39,7 @@ public partial class GamePlay
 
     private void SendToBoss(SceneObject copy, SceneObject boss, BlockManager cell)
     {
+        InTheAir.Add(copy);
         copy.Position = copy.Position with { Z = -1 };
         copy.SetLayer(InterfaceLayer, withChildren: true);
         Tween.ScaleTo(copy, new TweenArgs
@@ -42,11 +51,9 @@ public partial class GamePlay
             OnComplete = nameof(destroyCollectBossCandy),
             OnCompleteTarget = Object,
             OnCompleteArgument = new collectCandyComplete(copy, boss, cell, 0),
-        });
-        var head = (boss.Position + BossHead) with { Z = -1 };
-        if (OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft)
-            copy.DoPath([head + new Vector3(1.2f, -0.4f, 0), head], speedCount).SetEase(Ease.Linear);
-        else copy.GetOrAdd<SlerpTest6>().startAnimation(copy.Position, head, 0);
+        }).OnComplete(() => InTheAir.Land(copy));
+        var head = BossTarget with { Z = -1 };
+        copy.DoPath([(copy.Position + head) / 2 + new Vector3(0.5f, 0, 0), head], speedCount).SetEase(Ease.Linear);
     }
 
     private static int ExtraCount(SceneObject candy) =>
@@ -84,7 +91,7 @@ public partial class GamePlay
     private void ShowBossHit(string effect, SceneObject? parent)
     {
         if (BossCharacterContainer == null) return;
-        var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, (BossCharacterContainer.Position + BossHead) with { Z = -1 });
+        var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, BossTarget with { Z = -1 });
         if (hit != null) hit.LocalScale = Vector3.One;
     }
 }

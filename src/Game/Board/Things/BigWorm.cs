@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -10,19 +11,69 @@ public partial class GamePlay
     public TextView? bigWormTxt;
     public List<int> completedBigWorms = [], doneBiGWorms = [];
 
+    /// <summary>A worm with more health has a second row of hearts.</summary>
+    public const int FewHearts = 4;
+
+    private const string WormCage = "MainCage";
+
+    private const int RodsOfCage = 3;
+
+    /// <param name="isOpen">Whether its cage stands open; none without a cage.</param>
+    public void PlaceBigWorm(List<BlockManager> cells, int health, bool? isOpen)
+    {
+        ringggWormBlocks.Add([.. cells]);
+        ringggWormBlocksList.Add([.. cells]);
+        var template = (isOpen is null, health > FewHearts) switch
+        {
+            (true, false) => "Pink_BigWorm_4",
+            (true, true) => "Pink_BigWorm_8",
+            (false, false) => "Green_CageWorm",
+            (false, true) => "Green_CageWormNew",
+        };
+        var first = cells[0]._Block;
+        var worm = AddPart(first, "Prefabs/GamePlay/" + template, RingLook, new Vector3(0.498f, -0.478f, -0.95f));
+        if (worm != null)
+        {
+            worm.Tag = "1";
+            if (isOpen is { } open && worm.Find(WormCage) is { } cage)
+            {
+                cage.Tag = Digits(open ? 1 : RodsOfCage + 1);
+                StartRoutine(SetCageOfWorm(cage, open));
+            }
+
+            worm.Require<bigWormAnim>().setHealth(health, true);
+        }
+
+        var text = Remember(first, Health, health);
+        text.Color = Color.Parse("#ff0000");
+        text.Object.Tag = "1";
+        text.Object.LocalPosition = new Vector3(0.395f, -0.395f, -0.3f);
+    }
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectBigWorms()
     {
-        yield break;
+        foreach (var i in completedBigWorms.ToList())
+        {
+            if (ringggWormBlocksList[i] is not [var first, ..] cells) continue;
+            InputController.instance.DisableInput();
+            FreeCells(cells, CellCode.VacantPlain);
+            yield return Wait.Seconds(0.35f);
+            ringggWormBlocks[i].Clear();
+            cells.Clear();
+            clearedLargeObjects++;
+            Destroy(first._Block.Find(RingLook));
+            Destroy(first._Block.Find(Health));
+        }
     }
 
     private void HitBigWorm(int group)
     {
         var cell = ringggWormBlocksList[group][0];
         var first = cell._Block;
-        var worm = first.Find("ring");
+        var worm = first.Find(RingLook);
         var moves = worm == null ? null : worm.Get<bigWormAnim>();
-        if (worm != null && worm.Find("MainCage") is { } cage)
+        if (worm != null && worm.Find(WormCage) is { } cage)
         {
             HitWormCage(worm, cage, moves);
             return;
@@ -69,6 +120,6 @@ public partial class GamePlay
     public IEnumerator<Wait> SetCageOfWorm(SceneObject Obj, bool isOpen)
     {
         yield return Wait.Seconds(0.2f);
-        for (var rod = 1; rod <= 3; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
+        for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
 }

@@ -1,27 +1,64 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Objects of three cells that lie under covers, and the bears among them.</summary>
+/// <summary>Pictures under two layers of paper, over a run of cells: sweets in most levels, bears in those with a boss.</summary>
 public partial class GamePlay
 {
     public List<List<BlockManager>> bearBlocks = [], bearBlocksList = [];
+
+    /// <summary>Found so far.</summary>
     public int hiddenObjCounter;
+
     public TextView? hiddenObjTxt;
+
+    /// <summary>The first cells of those that lie open.</summary>
     public List<BlockManager> readyHiddenObjects = [];
 
-    private IEnumerator<Wait> CollectHiddenObjects()
+    private const string HiddenSounds = "HiddenObjectSounds", HiddenPicture = "root/HiddenObj", FoundPicture = "root/candylayer";
+
+    /// <summary>The damage that a found object does to the boss, in percent; a small bear does less.</summary>
+    private const float FoundDamage = 8, SmallBearDamage = 5;
+
+    private const string LargeBear = "1", SmallBear = "2";
+
+    /// <summary>Lays a hidden sweet over three cells.</summary>
+    public void PlaceHiddenObject(List<BlockManager> cells, bool isStanding)
     {
-        yield break;
+        var picture = Hide("HiddenObj", cells, isStanding, isTurned: false);
+        if (picture != null && !isStanding) picture.LocalAngle = 90;
     }
 
-    public void HiddenObjLayerDown(HiddenObjScript hos)
+    /// <summary>Lays a bear over two or three cells.</summary>
+    /// <param name="isTurned">It lies the other way round.</param>
+    public void PlaceBear(List<BlockManager> cells, BearShape shape, bool isTurned)
     {
+        var picture = Hide(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", cells, shape.IsStanding, isTurned);
+        if (picture == null) return;
+        var (place, angle) = isTurned ? shape.Turned : shape.Straight;
+        picture.LocalPosition = new Vector3(place, 0);
+        picture.Tag = shape.IsSmall ? SmallBear : LargeBear;
+        picture.LocalAngle = angle;
     }
 
-    public void HiddenObjLayerDownBoss(HiddenObjScript hos)
+    private SceneObject? Hide(string template, List<BlockManager> cells, bool isStanding, bool isTurned)
     {
+        LoadSoundPrefeb(HiddenSounds);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var cell = cells[i];
+            cell._BlockType = CellCode.StrongJelly;
+            var hidden = cell._Block.Add<HiddenObjScript>();
+            (hidden.baseBlock, hidden.selfBlock, hidden.AllBlocks) = (cells[0], cell, cells);
+            hidden.hiddenObjectType = isStanding ? HiddenObjectType.Verticle : HiddenObjectType.Horizontal;
+            hidden.selfIndex = isTurned ? cells.Count - 1 - i : i;
+        }
+
+        return AddPart(cells[0]._Block.Require("root"), "Prefabs/GamePlay/" + template, "HiddenObj", Vector3.Zero);
     }
+
+    // ---- Hits ----
 
     /// <summary>Tears a cover off a hidden object. False when there is none on the cell.</summary>
     public bool HiddenObjectCheck(BlockManager Block)
@@ -35,15 +72,163 @@ public partial class GamePlay
         return true;
     }
 
-    private static bool IsUncovered(BlockManager cell)
+    public void HiddenObjLayerDown(HiddenObjScript hos) => TearPaper(hos, PictureOf(hos), pieces: 3);
+
+    public void HiddenObjLayerDownBoss(HiddenObjScript hos)
     {
-        var hidden = cell._Block.Get<HiddenObjScript>();
-        return hidden == null || hidden.layer < 1;
+        var picture = PictureOf(hos);
+        if (picture != null) TearPaper(hos, picture, pieces: picture.Tag switch { LargeBear => 3, SmallBear => 2, _ => 0 });
     }
+
+    private static SceneObject? PictureOf(HiddenObjScript hidden) => hidden.baseBlock is { } first ? first._Block.Find(HiddenPicture) : null;
+
+    /// <summary>The paper of one cell goes, and its neighbours show a torn edge.</summary>
+    /// <param name="pieces">Of the layer; with 0 the edges stay as they are.</param>
+    private void TearPaper(HiddenObjScript hidden, SceneObject? picture, int pieces)
+    {
+        if (picture == null) return;
+        var isUpper = hidden.layer == 1;
+        var paper = picture.Find(isUpper ? "root/layer1" : "root/layer2");
+        var torn = paper == null ? null : paper.Find(Digits(hidden.selfIndex));
+        if (torn == null || paper == null) return;
+        torn.Require<sp2dSprite>().Enabled = false;
+        ReleaseWrapper(torn);
+
+        var edges = picture.Get<HiddenObjDesign>();
+        if (edges == null) return;
+        for (var i = 0; i < pieces; i++)
+        {
+            if (!Lies(i)) continue;
+            var edge = edges.Edge(isUpper, pieces, i, isTornBefore: i > 0 && !Lies(i - 1), isTornAfter: i < pieces - 1 && !Lies(i + 1));
+            if (edge.Length > 0) SetPicture(paper.Find(Digits(i)), edge);
+        }
+
+        bool Lies(int i) => paper.Find(Digits(i)) is { } piece && piece.Require<sp2dSprite>().Enabled;
+    }
+
+    private void ReleaseWrapper(SceneObject torn)
+    {
+        if (torn.Find("wrapper") is not { } scrap) return;
+        scrap.SetLayer(FlightLayer, withChildren: true);
+        scrap.SetParent(Object);
+        scrap.SetActive(true);
+        Destroy(scrap, 1.5f);
+        StartClip(getSound(HiddenSounds, "hiddenObject_layer"));
+    }
+
+    private static bool IsUncovered(BlockManager cell) => !IsHiddenObject(cell);
 
     private static bool IsHiddenObject(BlockManager cell)
     {
         var hidden = cell._Block.Get<HiddenObjScript>();
         return hidden != null && hidden.layer >= 1;
     }
+
+    // ---- Found ----
+
+    private IEnumerator<Wait> CollectHiddenObjects()
+    {
+        foreach (var first in readyHiddenObjects.ToList())
+        {
+            hiddenObjCounter++;
+            var hidden = first._Block.Get<HiddenObjScript>();
+            if (hidden == null) continue;
+            foreach (var cell in hidden.AllBlocks)
+            {
+                cell._BlockType = cell._Candy != null ? CellCode.Plain : CellCode.VacantPlain;
+                Destroy(cell._Block.Get<HiddenObjScript>());
+                NoteChanged(cell);
+            }
+
+            AddScore(5000, Vector3.Zero, "-1", 0);
+            StartClip(getSound(HiddenSounds, "hiddenObject_collect"));
+            var picture = first._Block.Find(HiddenPicture);
+            if (picture == null) continue;
+            var damage = picture.Tag == SmallBear ? SmallBearDamage : FoundDamage;
+            var found = picture.Require(FoundPicture);
+            found.SetParent(Object);
+            found.SetLayer(FlightLayer, withChildren: true);
+            found.Require<sp2dSprite>().SortingOrder = 0;
+            Destroy(picture);
+            found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
+
+            if (IsOpen(Objective.BossHealth)) yield return StartRoutine(FlyAtBoss(found, damage));
+            else if (BossCharacterContainer == null || !BossCharacterContainer.ActiveInTree) StartRoutine(ShowFound(found));
+            else Destroy(found);
+        }
+
+        readyHiddenObjects.Clear();
+    }
+
+    /// <summary>Freed, it flies at the boss like a rocket.</summary>
+    private IEnumerator<Wait> FlyAtBoss(SceneObject found, float damage)
+    {
+        var boss = BossAnimationController.instance;
+        if (boss != null) boss.playAudioOneShot(boss.BossRocketFree);
+        yield return Wait.Seconds(0.7f);
+        if (!IsUndecided || !IsOpen(Objective.BossHealth) || found == null)
+        {
+            Destroy(found);
+            yield break;
+        }
+
+        found.Add<SlerpTest5>().startAnimation(found.Position, BossTarget with { Z = -1 }, 1);
+        if (boss != null) boss.playAudioOneShot(boss.RocketTravellingToBoss);
+        yield return Wait.Seconds(0.81f);
+        Destroy(found);
+        ShowBossHit("mole_hit", null);
+        TotalReducedMoleHealth += damage;
+        StartRoutine(reduceMoleHealth(damage, 0, false));
+    }
+
+    /// <summary>It shows itself in the middle of the board, then flies to its row.</summary>
+    private IEnumerator<Wait> ShowFound(SceneObject found)
+    {
+        if (IconOf(OrderId.HiddenObject) is not { } icon)
+        {
+            Destroy(found);
+            yield break;
+        }
+
+        found.DoScale(1.5f, 0.25f);
+        found.DoMove(BoardCentre, 0.7f).SetEase(Ease.InCubic);
+        yield return Wait.Seconds(0.45f);
+        if (found == null) yield break;
+        found.DoScale(1.25f, 0.25f);
+        yield return Wait.Seconds(0.25f);
+        if (found == null) yield break;
+        found.ShowPart("candy_release", true);
+        yield return Wait.Seconds(1);
+        if (found == null || icon == null) yield break;
+        var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
+        SendToRow(found, icon, [found.Position, end], 0.6f, Ease.InQuad, nameof(destroyCollectHiddenObject));
+        found.DoScale(1.5f, 0.4f);
+        yield return Wait.Seconds(0.4f);
+        if (found != null) found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
+    }
+
+    public void destroyCollectHiddenObject(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
+}
+
+/// <summary>How a bear lies. Places count from the middle of its first cell.</summary>
+public sealed record BearShape(bool IsSmall, bool IsStanding, (Vector2 Place, float Angle) Straight, (Vector2 Place, float Angle) Turned)
+{
+    public int Length => IsSmall ? 2 : 3;
+
+    private static readonly BearShape
+        Standing = new(false, true, (Vector2.Zero, 0), (new(0, -1.57f), 180)),
+        SmallStanding = new(true, true, (new(0, 0.38f), 0), (new(0, -1.18f), 180)),
+        Lying = new(false, false, (Vector2.Zero, 90), (new(1.58f, 0), -90)),
+        SmallLying = new(true, false, (new(-0.39f, 0), 90), (new(1.18f, 0), -90)),
+        Unknown = new(false, true, (Vector2.Zero, 0), (Vector2.Zero, 180));
+
+    /// <param name="size">As levels write it.</param>
+    public static BearShape Of(int size) => size switch
+    {
+        101 => Standing,
+        102 => SmallStanding,
+        103 => Lying,
+        104 => SmallLying,
+        _ => Unknown,
+    };
 }

@@ -1,10 +1,144 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Snow grows together with its neighbours.</summary>
+/// <summary>
+/// Snow over whole lines of the board. What lies under it takes no part in play. It has four layers: one thaws after each
+/// move, others break under hits. Pieces side by side look like one.
+/// </summary>
 public partial class GamePlay
 {
+    /// <summary>Edges of a piece, as one number.</summary>
+    private const int TopEdge = 1, RightEdge = 2, BottomEdge = 4, LeftEdge = 8;
+
+    private const int SnowLayerCount = 4;
+
+    private const string SnowPiece = "SnowObject";
+
+    /// <summary>Snow cracks once in a cascade step.</summary>
+    public bool shouldPlayLayerBreakSound = true;
+
+    /// <summary>By the set of their edges.</summary>
+    private static readonly string[] SnowPictures =
+    [
+        "snow0Layer", "snow1LayerT", "snow1LayerR", "snow2LayerTR", "snow1LayerB", "snow2LayerH", "snow2LayerBR", "snow3LayerR",
+        "snow1LayerL", "snow2LayerTL", "snow2LayerV", "snow3LayerT", "snow2LayerBL", "snow3LayerL", "snow3LayerB", "snow",
+    ];
+
+    /// <summary>How a piece breaks when so many layers are left, and how white a hit leaves it.</summary>
+    private static readonly Dictionary<int, (string Effect, string Sound, float Alpha, string? Crack)> SnowLayers = new()
+    {
+        [3] = ("ice_blast_1_layer", "SnowFirstLayerCrackSound", 0.9f, null),
+        [2] = ("ice_blast_1_layer", "SnowSecondLayerCrackSound", 0.8f, "crack-2"),
+        [1] = ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
+        [0] = ("ice_blast_3_layer", "SnowFourthLayerCrackSound", 0, null),
+    };
+
+    private static SceneObject? SnowOn(BlockManager cell) => cell._Block.Find("root/" + SnowPiece);
+
+    /// <summary>Covers cells that stand in one line, or in two that cross.</summary>
+    public void generateFreezeSnow(List<BlockManager> availableForAttack, int rowORcol, BlockManager? yetiBlock)
+    {
+        foreach (var cell in availableForAttack)
+        {
+            var isCrossing = false;
+            if (SnowOn(cell) is { } older && older != null)
+            {
+                cell._BlockType = older.Require<SnowObjectInfo>().formarBlockType;
+                Destroy(older);
+                isCrossing = true;
+            }
+
+            var snow = AddPart(cell._Block.Require("root"), "Prefabs/GamePlay/SnowObject", SnowPiece, new Vector3(0, 0, -2));
+            if (snow == null) continue;
+            var info = snow.GetOrAdd<SnowObjectInfo>();
+            (info.formarBlockType, info.curruntLayer) = (cell._BlockType, SnowLayerCount);
+            info.rowOrCol = isCrossing ? SnowObjectInfo.AllSides : rowORcol;
+            SetPicture(snow, SnowPictures[isCrossing ? 0 : EdgesAmong(availableForAttack, cell)]);
+            // It collects nothing meanwhile; the thaw puts it back.
+            if (cell._Candy != null && cell._Candy.IsKind(ObjectKind.CollectorJar))
+            {
+                jarContainer.Remove(cell._Candy);
+                colorBlastContainer.Remove(cell._Candy);
+            }
+
+            cell._BlockType = CellCode.Snow;
+        }
+    }
+
+    /// <summary>A frozen row is one strip.</summary>
+    private static int EdgesAmong(List<BlockManager> frozen, BlockManager cell)
+    {
+        var edges = TopEdge | BottomEdge;
+        if (cell._LeftAdjacentBlock is not { } left || !frozen.Contains(left)) edges |= LeftEdge;
+        if (cell._RightAdjacentBlock is not { } right || !frozen.Contains(right)) edges |= RightEdge;
+        return edges;
+    }
+
+    /// <summary>After a move one layer of every frozen line thaws.</summary>
+    private IEnumerator<Wait> checkForFreezedObject()
+    {
+        HashSet<BlockManager> thawed = [];
+        var hasFreed = false;
+        freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
+        freezedCol.RemoveAll(column => !Thaw(_BlockList.Select(row => row[column])));
+        if (!hasFreed) yield break;
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(false));
+
+        bool Thaw(IEnumerable<BlockManager> line)
+        {
+            var hasLayers = false;
+            foreach (var cell in line)
+                if (cell._BlockType == CellCode.Snow && thawed.Add(cell)) reduceSnowLayer(cell, ref hasLayers, ref hasFreed);
+            return hasLayers;
+        }
+    }
+
+    /// <summary>Takes one layer away.</summary>
+    /// <param name="stillHaveLayers">Set when some are left; never cleared, so that one answers for many cells.</param>
+    /// <param name="destroyedSnow">Set when it was the last one.</param>
+    public void reduceSnowLayer(BlockManager b, ref bool stillHaveLayers, ref bool destroyedSnow)
+    {
+        var snow = SnowOn(b);
+        var info = snow == null ? null : snow.Get<SnowObjectInfo>();
+        if (snow == null || info == null) return;
+        info.curruntLayer--;
+        if (info.curruntLayer >= SnowLayerCount) return;
+        var look = SnowLayers[Math.Max(info.curruntLayer, 0)];
+        EffectAt(b, look.Effect);
+        CrackSnow(look.Sound);
+        if (info.curruntLayer >= 1)
+        {
+            stillHaveLayers = true;
+            snow.ShowPart("crack", true);
+            if (look.Crack is not null) SetPicture(snow.Find("crack"), look.Crack);
+            return;
+        }
+
+        destroyedSnow = true;
+        b._BlockType = info.formarBlockType;
+        destroySnowObj(b, snow, info);
+        if (b._Candy != null) RegisterJar(b._Candy);
+        NoteChanged(b);
+    }
+
+    private void HitSnow(BlockManager cell)
+    {
+        var (hasLayers, isFree) = (false, false);
+        reduceSnowLayer(cell, ref hasLayers, ref isFree);
+        var snow = SnowOn(cell);
+        var picture = snow == null ? null : snow.Get<sp2dSprite>();
+        if (hasLayers && picture != null) picture.Color = Color.White.WithAlpha(SnowLayers[snow!.Require<SnowObjectInfo>().curruntLayer].Alpha);
+    }
+
+    private void CrackSnow(string clip)
+    {
+        if (shouldPlayLayerBreakSound) StartClip(clip);
+        shouldPlayLayerBreakSound = false;
+    }
+
     /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
     public void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
     {
@@ -24,50 +158,12 @@ public partial class GamePlay
         Destroy(snow);
     }
 
-    public bool shouldPlayLayerBreakSound = true;
-
-    /// <summary>How snow looks once so many layers are left.</summary>
-    private static readonly Dictionary<int, (string Effect, string Sound, float Alpha, string? Crack)> SnowLayers = new()
-    {
-        [3] = ("ice_blast_1_layer", "SnowFirstLayerCrackSound", 0.9f, null),
-        [2] = ("ice_blast_1_layer", "SnowSecondLayerCrackSound", 0.8f, "crack-2"),
-        [1] = ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
-    };
-
+    /// <param name="sideDestroyed">1 to 4: top, right, bottom, left.</param>
     public void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
     {
-    }
-
-    private void HitSnow(BlockManager cell)
-    {
-        var snow = cell._Block.Find("root/SnowObject");
-        var info = snow == null ? null : snow.Get<SnowObjectInfo>();
-        if (snow == null || info == null) return;
-
-        if (info.curruntLayer <= 1)
-        {
-            cell._BlockType = info.formarBlockType;
-            EffectAt(cell, "ice_blast_3_layer");
-            CrackSnow("SnowFourthLayerCrackSound");
-            destroySnowObj(cell, snow, info);
-            if (cell._Candy != null) RegisterJar(cell._Candy);
-            NoteChanged(cell);
-            return;
-        }
-
-        info.curruntLayer--;
-        if (!SnowLayers.TryGetValue(info.curruntLayer, out var look)) return;
-        EffectAt(cell, look.Effect);
-        CrackSnow(look.Sound);
-        var picture = snow.Get<sp2dSprite>();
-        if (picture != null) picture.Color = Color.White.WithAlpha(look.Alpha);
-        snow.ShowPart("crack", true);
-        if (look.Crack is not null) SetPicture(snow.Find("crack"), look.Crack);
-    }
-
-    private void CrackSnow(string clip)
-    {
-        if (shouldPlayLayerBreakSound) StartClip(clip);
-        shouldPlayLayerBreakSound = false;
+        var snow = SnowOn(b);
+        if (snow == null || sideDestroyed is < 1 or > 4) return;
+        var edges = Array.IndexOf(SnowPictures, snow.Require<sp2dSprite>().Sprite);
+        if (edges >= 0) SetPicture(snow, SnowPictures[edges | 1 << (sideDestroyed - 1)]);
     }
 }

@@ -127,6 +127,8 @@ public partial class GamePlay
         if (screen == null) return;
         screen.moveCount += moves;
         screen.totalMoves += moves;
+        // The end of his stun is a number on the counter.
+        if (stunnedMove >= 1) stunnedMove += moves;
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ShownMoves(screen);
         screen.updateMovesCountText(shown + moves, true);

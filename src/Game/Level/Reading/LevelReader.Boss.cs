@@ -63,7 +63,7 @@ public partial class LevelReader
         boss.Name = "bossObj";
         boss.LocalPosition = boss.LocalPosition with { Z = -700 };
         boss.AnchoredPosition = isWide ? new Vector2(20, 160) : new Vector2(-225, 85);
-        boss.LocalScale = Vector3.One;
+        boss.LocalScale = new Vector3(1.4f);
         boss.SetActive(true);
     }
 }

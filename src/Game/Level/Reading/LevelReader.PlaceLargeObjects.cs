@@ -1,32 +1,46 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// Puts the objects of several cells on the finished cells. Their cells are known (<see cref="Footprints"/>) and already
-/// look the part; the objects themselves come where a routine here is still empty.
-/// </summary>
+/// <summary>Puts the objects of several cells on the finished cells, which are known (<see cref="Footprints"/>) and look the part.</summary>
 public partial class LevelReader
 {
-    /// <summary>Hidden objects: first cell, and whether they stand or lie.</summary>
-    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
-
-    private List<int> bearSizes = [];
-    private List<bool> bearFlips = [];
+    /// <summary>First rows of the hidden objects.</summary>
+    private List<int> hiddenRows = [];
 
     private void PlaceHiddenObjects()
     {
+        const int standing = 1, length = 3;
         if (document.Has("hiddenObjBlockX"))
         {
             hiddenRows = document.Ints("hiddenObjBlockX");
-            hiddenColumns = document.Ints("hiddenObjBlockY");
-            hiddenTypes = document.Ints("hiddenObjBlockType");
+            var (columns, types) = (document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
+            NeedOneEach("hiddenObjBlockX", hiddenRows, columns);
+            NeedOneEach("hiddenObjBlockX", hiddenRows, types);
+            for (var i = 0; i < hiddenRows.Count; i++)
+                Board.PlaceHiddenObject(Run("hiddenObjBlockX", hiddenRows[i], columns[i], length, types[i] == standing), types[i] == standing);
         }
 
-        if (!IsAsked(Objective.Bears)) return;
-        Level.bearsX = document.Ints("bearsBlockX");
-        Level.bearsY = document.Ints("bearsBlockY");
-        bearSizes = document.Ints("bearsSizeRow");
-        if (document.Has("bearsFlip")) bearFlips = document.Truths("bearsFlip");
+        if (IsAsked(Objective.Bears)) PlaceBears();
     }
+
+    private void PlaceBears()
+    {
+        var rows = Level.bearsX = document.Ints("bearsBlockX");
+        var columns = Level.bearsY = document.Ints("bearsBlockY");
+        var sizes = document.Ints("bearsSizeRow");
+        var turns = document.Has("bearsFlip") ? document.Truths("bearsFlip") : [];
+        NeedOneEach("bearsBlockX", rows, columns);
+        NeedOneEach("bearsBlockX", rows, sizes);
+        NeedOneEach("bearsBlockX", rows, turns);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var shape = BearShape.Of(sizes[i]);
+            Board.PlaceBear(Run("bearsBlockX", rows[i], columns[i], shape.Length, shape.IsStanding), shape, turns[i]);
+        }
+    }
+
+    /// <summary>Cells in a row, down or to the right.</summary>
+    private static List<BlockManager> Run(string name, int row, int column, int length, bool isDown) =>
+        [.. Enumerable.Range(0, length).Select(i => isDown ? Cell(name, row + i, column) : Cell(name, row, column + i))];
 
     private void PlaceJamSlices()
     {
@@ -34,9 +48,16 @@ public partial class LevelReader
             setupJamSliceObj(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
     }
 
-    /// <summary>The sounds of the worms stay on the screen also when there are none: other levels need them.</summary>
     private void PlaceBigWorms()
     {
+        NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
+        if (Level.isCaseMode) NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
+        for (var i = 0; i < bigWormCells.Count; i++)
+        {
+            var cells = CellsOf(bigWormCells, i);
+            if (cells.Count == 0) throw new LevelFault("ringggWormX", "a big worm lies outside the board");
+            Board.PlaceBigWorm(cells, Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
+        }
     }
 
     private void PlaceShapedHoneycombs()
@@ -82,6 +103,7 @@ public partial class LevelReader
 
     private void PlaceWorms()
     {
+        for (var i = 0; i < wormCells.Count; i++) Board.PlaceWorm(CellsOf(wormCells, i), wormSizes[i]);
     }
 
     private static List<BlockManager> CellsOf(Footprints places, int i) =>

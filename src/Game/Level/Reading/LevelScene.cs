@@ -89,7 +89,10 @@ public sealed class LevelScene : Component
         screen.Object.GetOrAdd<GamePlayInput>();
         screen.enableTouchAfterGameLoading = true;
         Constants.showHelp = HasLesson;
-        GamePlay.instance!.CheckForHelp();
-        GameProcess.instance!.StartRoutine(GamePlay.instance!.SetGamePlay());
+        var board = GamePlay.instance!;
+        board.CancelCalls(nameof(board.SetEnableData));
+        board.SetEnableData();
+        board.CheckForHelp();
+        GameProcess.instance!.StartRoutine(board.SetGamePlay());
     }
 }

@@ -1,0 +1,156 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The health of the boss: three bars, one above the other. Green is what he has, red shows for a moment what he has
+/// lost, orange what comes back. The value of a bar is its width.
+/// </summary>
+public partial class GamePlay
+{
+    private const float BarHeight = 15;
+
+    /// <summary>Damage in one move, in percent, that stuns him.</summary>
+    private const float StunningDamage = 8;
+
+    private const int BossPoints = 5000;
+
+    /// <param name="helathCountToReduce">Of his whole health, in percent.</param>
+    /// <param name="delay">Seconds until the hit arrives; without one it is a rocket, and hits harder.</param>
+    /// <param name="isFromPower">The power waits for this routine to end its move.</param>
+    public IEnumerator<Wait> reduceMoleHealth(float helathCountToReduce, float delay, bool isFromPower)
+    {
+        if (!IsOpen(Objective.BossHealth)) yield break;
+        if (delay > 0) yield return Wait.Seconds(delay);
+        if (healthBar == null || healthBar.Rect is not { } bar || bar.Size.X < 0) yield break;
+
+        var boss = BossFigure;
+        if (boss != null)
+        {
+            if (delay > 0) boss.OnBossSmallHitAnimation();
+            else
+            {
+                boss.playAudioOneShot(boss.BossRocketHit);
+                boss.OnBossBigHitAnimation();
+            }
+        }
+
+        LightHealthBar(true);
+        var left = Math.Min(bar.Size.X - BossHealthWidth * helathCountToReduce / 100, BossHealthWidth);
+        SetBar(healthBar, left);
+        SetBar(healthBarYellow, left);
+        ShowHealthText(left);
+        if (left <= 0)
+        {
+            OrientationDetector.instance.LockOrientation(true);
+            Destroy(healthBar.Parent);
+            yield return StartRoutine(YetiLevelComplete());
+            yield break;
+        }
+
+        if (isFromPower)
+        {
+            yield return Wait.Seconds(1);
+            yield return StartRoutine(afterMove(false, true));
+        }
+
+        if (TotalReducedMoleHealth >= StunningDamage || stunnedMove > 0) Stun(boss);
+    }
+
+    private void Stun(BossAnimationController? boss)
+    {
+        if (!isWarmHit && boss != null)
+        {
+            if (!isBossDizzySoundPlayed) boss.playAudioOneShot(boss.BossDizziness);
+            isBossDizzySoundPlayed = true;
+            boss.OnDizzinessAnimation();
+        }
+
+        if (stunnedMove < 1) stunnedMove = GamePlayUI.instance!.moveCount;
+    }
+
+    /// <summary>A worm that got away makes him well again.</summary>
+    public IEnumerator<Wait> IncreaseMoleHealth(float helathCountToAdd, float delay, bool isFromPower)
+    {
+        isWarmHit = true;
+        if (healthBar == null || healthBarYellow == null || healthBarYellow.Rect is not { } wanted) yield break;
+        healthBarYellow.SetActive(true);
+        if (healthBarRed != null) healthBarRed.SetActive(false);
+        if (wanted.Size.X < 0) yield break;
+        ParticleSpawner.ParticlePool.Spawn("health increase", position: healthBar.Position with { Z = -1 });
+        yield return Wait.Seconds(1);
+        // The last hit of this move may have landed meanwhile.
+        if (healthBar == null || healthBarYellow == null) yield break;
+        isMoleAnimDone = true;
+        LightHealthBar(true);
+        var width = Math.Min(wanted.Size.X + BossHealthWidth * helathCountToAdd / 100, BossHealthWidth);
+        SetBar(healthBarYellow, width);
+        SetBar(healthBar, width);
+        ShowHealthText(width);
+        yield return Wait.Seconds(1.2f);
+    }
+
+    /// <summary>After a move the red bar follows the green one.</summary>
+    private IEnumerator<Wait> helthBarRedSet()
+    {
+        if (healthBarYellow != null) healthBarYellow.SetActive(false);
+        if (TotalAddedMoleHealth > 0)
+        {
+            if (healthBar != null && healthBar.Rect is { } now) SetBar(healthBarRed, now.Size.X);
+            LightHealthBar(false);
+            yield break;
+        }
+
+        if (healthBarRed != null) healthBarRed.SetActive(true);
+        yield return Wait.Seconds(0.6f);
+        if (healthBar == null || healthBarRed == null || healthBar.Rect is not { } bar || healthBarRed.Rect is not { } red) yield break;
+        healthBarRed.DoValue(red.Size.X, bar.Size.X, 0.5f, width => SetBar(healthBarRed, width)).SetDelay(0.2f).SetEase(Ease.Linear);
+        LightHealthBar(false);
+    }
+
+    /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
+    private IEnumerator<Wait> YetiLevelComplete()
+    {
+        objectives[Objective.BossHealth] = false;
+        CloseBoardForWin(lockOrientation: false);
+        InputController.instance.DisableInput();
+        var boss = BossFigure;
+        if (boss != null) boss.OnLevelCompleteAnimation();
+        ColorToDisplayForBoss.Clear();
+        AddScore(BossPoints, Vector3.Zero, "-1", 0);
+        yield return Wait.Frame;
+        // A move that is still worked off ends with the win by itself. A late sweet or a power has none.
+        if (!isEndOfMoveRunning && !askedOnce && (finishMoveCalled || isPowerInUseFlag)) yield return StartRoutine(afterMove(false, true));
+    }
+
+    /// <summary>He stands where the confectioner stands in other levels; without him there is nobody to move.</summary>
+    private static BossAnimationController? BossFigure
+    {
+        get
+        {
+            var boss = BossAnimationController.instance;
+            return boss != null && boss.Object.ActiveInTree ? boss : null;
+        }
+    }
+
+    private static void SetBar(SceneObject? bar, float width)
+    {
+        if (bar != null && bar.Rect is { } place) place.SetSize(new Vector2(Math.Max(width, 0), BarHeight));
+    }
+
+    private void LightHealthBar(bool isLit)
+    {
+        if (healthBar != null && healthBar.Parent is { } frame) frame.ShowPart("glow-image", isLit);
+    }
+
+    private void ShowHealthText(float width)
+    {
+        if (healthBar == null || healthBar.Parent is not { } frame || frame.Find("HealthBarText") is not { } text) return;
+        var percent = width * 100 / BossHealthWidth;
+        // He is not beaten while the bar shows anything.
+        var shown = percent is > 0 and < 1 ? 1 : Math.Clamp(MathF.Round(percent), 0, 100);
+        text.Require<TextView>().Text = shown.ToString(CultureInfo.InvariantCulture) + " %";
+    }
+}

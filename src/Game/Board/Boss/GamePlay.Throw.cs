@@ -1,0 +1,137 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The boss throws a snowball by his schedule; it freezes the row, the column, or both, through its target.</summary>
+public partial class GamePlay
+{
+    /// <summary>What a throw freezes, as levels write it.</summary>
+    private const int BothWays = 0, Across = 1, Down = 2, SmallYeti = 3, NoAttack = -1;
+
+    public List<int> freezedRow = [], freezedCol = [], smallYetiMoveIntervalList = [];
+    public List<BlockManager> freezedBlocks = [], validBlockList = [];
+    public List<SceneObject> smallYetiContainer = [];
+    public int smallYetiCounter, YetiAttackMode = NoAttack;
+    public float yetiHealthToReduce;
+
+    /// <summary>A stunned boss neither throws nor takes aim.</summary>
+    private IEnumerator<Wait> CheckForYeti(bool moleAttacked)
+    {
+        if (TotalReducedMoleHealth >= StunningDamage || stunnedMove >= 1)
+        {
+            yield return Wait.Seconds(1);
+            var moves = GamePlayUI.instance!.moveCount;
+            if (TotalReducedMoleHealth >= StunningDamage) stunnedMove = moves;
+            if (moves == stunnedMove - 1) stunnedMove = 0;
+            if (!isWarmHit || moleAttacked) yield break;
+            SelectBlockForYetiAttack();
+            if (IsUndecided) yield return StartRoutine(Throw());
+            yield break;
+        }
+
+        if (bossAttackInterval.Count == 0 || (bossAttackInterval[0] == 0 && !isWarmHit)) yield break;
+        TakeAim();
+        if (!IsThrowDue(MovesMade) || moleAttacked) yield break;
+
+        yield return Wait.Seconds(1);
+        SelectBlockForYetiAttack();
+        if (TotalReducedMoleHealth >= StunningDamage || !IsUndecided || !IsBossThere) yield break;
+        if (YetiAttackMode == NoAttack) YetiAttackMode = DrawAttack();
+        yield return StartRoutine(Throw());
+        if (bossAttackInterval.Count > 1) bossAttackInterval.RemoveAt(0);
+        TakeAim();
+    }
+
+    private bool IsBossThere => BossCharacterContainer != null && BossCharacterContainer.ActiveInTree;
+
+    /// <summary>The entries of a schedule are moves; the last one counts on as an interval.</summary>
+    private bool IsThrowDue(int move) => bossAttackInterval.Count > 1 ? bossAttackInterval[0] == move : IsDue(bossAttackInterval[0], move);
+
+    /// <summary>One move ahead the player sees what is coming.</summary>
+    private void TakeAim()
+    {
+        if (!IsUndecided || !IsBossThere || !IsThrowDue(MovesMade + 1)) return;
+        YetiAttackMode = DrawAttack();
+        var boss = BossFigure;
+        if (boss != null) boss.OnGunReadyAnimation();
+    }
+
+    private int DrawAttack()
+    {
+        if (bossAttacksListProb.Count == 0) return Chance.Range(BothWays, SmallYeti);
+        if (bossAttacksList.Count == 0) return NoAttack;
+        var drawn = Chance.Range(0, 100);
+        var sum = 0f;
+        for (var i = 0; i < bossAttacksListProb.Count && i < bossAttacksList.Count; i++)
+            if ((sum += bossAttacksListProb[i]) > drawn) return bossAttacksList[i];
+        return bossAttacksList[0];
+    }
+
+    private void SelectBlockForYetiAttack()
+    {
+        var cells = _BlockList.SelectMany(row => row).ToList();
+        validBlockList = YetiAttackMode == SmallYeti
+            ? cells.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))
+            : cells.FindAll(cell => cell._BlockType > CellCode.HoleWithoutFrame && SnowOn(cell) == null
+                && !freezedRow.Contains(cell._RowID) && !freezedCol.Contains(cell._ColumnID));
+        if (validBlockList.Count == 0)
+            validBlockList = cells.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain
+                && cell._Candy != null && cell._Candy.Kind() is ObjectKind.StripeUp or ObjectKind.StripeSide or ObjectKind.Wrapper or ObjectKind.WrapperPlus
+                && !freezedCol.Contains(cell._ColumnID));
+        ShuffleGenericList(validBlockList);
+    }
+
+    /// <summary>
+    /// The whole throw, until the board rests again. The end of the move waits for it: nobody swaps sweets under a
+    /// flying snowball.
+    /// </summary>
+    private IEnumerator<Wait> Throw()
+    {
+        var boss = BossFigure;
+        // With every line frozen there is nothing left to aim at.
+        if (validBlockList is not [var target, ..] || boss == null)
+        {
+            YetiAttackMode = NoAttack;
+            yield break;
+        }
+
+        boss.OnGunFireAnimationNew();
+        yield return StartRoutine(boss.yetiobjectThrowAnim1(target));
+    }
+
+    public IEnumerator<Wait> YetiFreeze(BlockManager blk)
+    {
+        var boss = BossAnimationController.instance;
+        if (boss != null) boss.playAudioOneShot(boss.SnowBallHittingOnBoardSound);
+        List<BlockManager> frozen = [];
+        if (YetiAttackMode is BothWays or Across)
+        {
+            freezedRow.Add(blk._RowID);
+            FreezeLine(_BlockList[blk._RowID], frozen, new Vector3(0, blk._Block.Position.Y, -1), angle: 0);
+        }
+
+        if (YetiAttackMode is BothWays or Down)
+        {
+            freezedCol.Add(blk._ColumnID);
+            FreezeLine(_BlockList.Select(row => row[blk._ColumnID]), frozen, new Vector3(blk._Block.Position.X, 0, -1), angle: 90);
+        }
+
+        yield return Wait.Seconds(0.45f);
+        generateFreezeSnow(frozen, 0, null);
+        YetiAttackMode = NoAttack;
+    }
+
+    private static void FreezeLine(IEnumerable<BlockManager> line, List<BlockManager> frozen, Vector3 middle, float angle)
+    {
+        foreach (var cell in line)
+        {
+            if (cell._BlockType <= CellCode.HoleWithoutFrame || !frozen.AddOnce(cell)) continue;
+            ParticleSpawner.ParticlePool.Spawn("freeze", position: cell._Block.Position with { Z = -7 });
+        }
+
+        ParticleSpawner.ParticlePool.Spawn("yeti_ice_stripe", position: middle, angle: angle);
+        var boss = BossAnimationController.instance;
+        if (boss != null) boss.playAudioOneShot(boss.SnowballSpreadingSound);
+    }
+}

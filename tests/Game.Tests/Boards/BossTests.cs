@@ -1,0 +1,148 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class BossTests : StageTest
+{
+    private static GamePlay Board => GamePlay.instance!;
+
+    private GamePlay Open(string level)
+    {
+        LevelScene.Open(Path.Combine(Levels.SampleLevelTests.Folder, level + ".xml"), hasLesson: false);
+        Stage.Step();
+        Settle();
+        return Board;
+    }
+
+    private void Settle()
+    {
+        for (var end = Stage.Time + 60; !InputController.canInput && !Board.askedOnce; Stage.Step())
+            Assert.True(Stage.Time < end, "the input stays shut");
+    }
+
+    private void EndMove()
+    {
+        Board.TotalReducedMoleHealth = 0;
+        InputController.instance.DisableInput();
+        Board.StartRoutine(Board.afterMove(true, false));
+        Settle();
+    }
+
+    private static int Snow(GamePlay board) => board._BlockList.SelectMany(row => row).Count(cell => cell._BlockType == CellCode.Snow);
+
+    [Fact]
+    public void His_snow_covers_a_line_and_thaws_in_four_moves()
+    {
+        var board = Open("boss-colours");
+        board.bossAttackInterval = [3, 9, 99];
+        board.bossAttacksList = [1];
+        board.bossAttacksListProb = [100];
+        EndMove();
+        EndMove();
+        Assert.Equal(("Ready", 0), (BossAnimationController.instance!.skeletonAnimation!.AnimationName[..5], Snow(board)));
+        EndMove();
+        var row = Assert.Single(board.freezedRow);
+        Assert.Equal(7, Snow(board));
+        Assert.Equal(["snow3LayerL", "snow2LayerH", "snow3LayerR"],
+            new[] { 0, 3, 6 }.Select(column => board._BlockList[row][column]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite));
+
+        // What a hit frees shows its neighbours' edges.
+        for (var i = 0; i < 4; i++)
+        {
+            board.downgradedBlocks.Clear();
+            board.DowngradeBlockEnergy(board._BlockList[row][3], false, false, false, false);
+        }
+
+        Assert.Equal("snow3LayerR", board._BlockList[row][2]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite);
+        for (var left = 3; left >= 1; left--)
+        {
+            EndMove();
+            Assert.Equal(6, Snow(board));
+        }
+
+        EndMove();
+        Assert.Equal((0, 0), (Snow(board), board.freezedRow.Count));
+    }
+
+    [Fact]
+    public void Much_damage_in_one_move_stuns_him_for_that_move_and_the_next()
+    {
+        var board = Open("boss-colours");
+        board.bossAttackInterval = [1];
+        board.TotalReducedMoleHealth = 8;
+        board.StartRoutine(board.reduceMoleHealth(8, 0, false));
+        InputController.instance.DisableInput();
+        board.StartRoutine(board.afterMove(true, false));
+        Settle();
+        Assert.Equal(0, Snow(board));
+        board.CreditMoves(3);
+        EndMove();
+        Assert.Equal((0, 0), (Snow(board), board.stunnedMove));
+        EndMove();
+        Assert.NotEqual(0, Snow(board));
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.8f)]
+    public void Beaten_between_two_moves_he_still_loses_the_level(float delay)
+    {
+        var board = Open("boss-colours");
+        // Other goals don't save him.
+        board.objectives[Objective.Jelly] = true;
+        board.StartRoutine(board.reduceMoleHealth(100, delay, false));
+        Stage.Run(delay + 1);
+        Assert.True(board.gameComplete && board.askedOnce);
+        Assert.True(board.healthBar == null);
+    }
+
+    [Fact]
+    public void Found_bears_hurt_him_and_freed_worms_make_him_well()
+    {
+        var board = Open("bears-and-worms");
+        board.ColorToDisplayForBoss.Clear();
+        board.StartRoutine(board.reduceMoleHealth(50, 0, false));
+        Assert.Equal("50 %", Health(board));
+        board.TotalReducedMoleHealth = 0;
+        Hit(board, 2, [1, 2, 3]);
+        Assert.Equal("42 %", Health(board));
+        Assert.All(board._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
+
+        Hit(board, 4, [2, 3, 4]);
+        Assert.Equal(("46 %", 0), (Health(board), board.wormsCounter));
+    }
+
+    private static string Health(GamePlay board) => board.healthBar!.Parent!.Require("HealthBarText").Require<TextView>().Text;
+
+    /// <summary>Destroys what stands on the cells, twice.</summary>
+    private void Hit(GamePlay board, int row, int[] columns)
+    {
+        for (var hit = 0; hit < 2; hit++)
+        {
+            board.setVarBeforeMove();
+            board.addToMatchedBlock([.. columns.Select(column => board._BlockList[row][column])], false, 0, false, false);
+            board.StartRoutine(board.EndPower());
+            Settle();
+        }
+    }
+
+    [Fact]
+    public void Torn_paper_shows_which_neighbours_are_gone()
+    {
+        var board = Open("hidden-object");
+        var paper = board._BlockList[2][1]._Block.Require("root/HiddenObj/root");
+        board.HiddenObjectCheck(board._BlockList[2][2]);
+        Assert.Equal(["wrap-top-torn7", "wrap-bottom-torn7"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<sp2dSprite>().Sprite));
+        Assert.False(paper.Require("layer1/1").Require<sp2dSprite>().Enabled);
+        Assert.True(paper.Require("layer2/1").Require<sp2dSprite>().Enabled);
+        for (var column = 1; column <= 3; column++)
+        {
+            Assert.Empty(board.readyHiddenObjects);
+            board.HiddenObjectCheck(board._BlockList[2][column]);
+            board.HiddenObjectCheck(board._BlockList[2][column]);
+        }
+
+        Assert.Equal([board._BlockList[2][1]], board.readyHiddenObjects);
+    }
+}
