@@ -107,7 +107,7 @@ public partial class GamePlay
         {
             var isCover = cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
-            return (isCover && !isIceCreamBlock(cell) && !isRingggWormBlock(cell) && !isFrozenFruit(cell)
+            return (isCover && !IsBareCone(cell) && !isIceCreamBlock(cell) && !isRingggWormBlock(cell) && !isFrozenFruit(cell)
                     && !(IsOpen(Objective.Princess) && isPrincessBlock(cell, true))
                     && !(IsHiddenObject(cell) && !hasBoss) && !flowerContainer.Contains(cell._Block))
                 || isRocketBlock(cell) || (IsHiddenObject(cell) && hasBoss) || spiders.Contains(cell)
@@ -161,6 +161,7 @@ public partial class GamePlay
                     OrderId.Popsicle or OrderId.HiddenObject => iceCreamBlocksList,
                     OrderId.BigWorm => ringggWormBlocksList,
                     OrderId.BigBomb => bigBombBlocksList,
+                    OrderId.Cone => coneBlocksList,
                     _ => [],
                 });
         if (IsOpen(Objective.Princess)) shapes.AddRange(princessBlocksList);

@@ -47,6 +47,9 @@ public partial class GamePlay
         coneCounter++;
     }
 
+    /// <summary>A cell of a cone that has lost its ice.</summary>
+    private bool IsBareCone(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
+
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
     private IEnumerator<Wait> CollectCones()
     {
