@@ -6,6 +6,6 @@ HoneyBee-{c} layer=8
   bee at=0,0,-0.0005
     + sp2dSprite sprite=bee
     bee_blast inactive at=0,0,-0.1
-      + ParticleView effect=bee_trail_star
+      + ParticleView effect="star burst"
   jar_break inactive at=0,0,-0.1
     + ParticleView effect=matal_glass_break

@@ -1,6 +1,7 @@
 # An ice-cream cup. It grows out of its place; the code puts the cup on its plate.
 icecream layer=8
-  plate scale=0.2 at=0,-0.3,0
-    + sp2dSprite sprite=pineAppleDish
+  plate scale=0.2 at=0,-0.26,0
+    dish scale=0.7
+      + sp2dSprite sprite=pineAppleDish
   icecream
     + sp2dSprite sprite=Candy_1_Cherry

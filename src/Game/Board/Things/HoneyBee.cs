@@ -152,6 +152,8 @@ public partial class GamePlay
         LeaveBurst(jar, "HoneyBee/jar_break", 5);
         var bee = jar.Find("HoneyBee/bee");
         if (bee == null) return;
+        // Else it would go on holding the bee in its jar.
+        if (jar.Require("HoneyBee").Get<StateAnimator>() is { } animator) animator.Enabled = false;
         bee.Tag = Digits(_HcandyNo[ready]);
         bee.SetParent(Object);
         bee.SetLayer(AboveDarkness, withChildren: true);
