@@ -2,6 +2,7 @@
 EpisodeScreen-Content-1 stretch
   + Canvas match=1
   + SortingGroup sortingOrder=-1000
+  + ClipArea
   + ScrollView content=EpisodeContainer roomBelow=200
   + Scrolling waveFront=CloudContainer/front waveBack=back
   + EpisodeScrollManager episodeContent=EpisodeContainer episodeScroll=. levelContainer=EpisodeContainer/LevelContainer

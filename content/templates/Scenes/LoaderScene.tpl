@@ -9,3 +9,4 @@ LoaderScene
     + CanvasScaleHandler
     + LoadingScreen_New
     use Interface/LoadingView
+  use Map/RoadAhead

@@ -74,6 +74,18 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
         Fill(view, new Piece(spot, brush.Place, min, max, color), picture.Slice, picture.Size);
     }
 
+    /// <summary>Its picture has not been drawn in any size, and not been tried.</summary>
+    internal bool IsNew(ImageView view) => view.Sprite.Length > 0 && pictures.Get(view.Sprite).IsNew;
+
+    /// <summary>Makes ready what cannot be seen yet.</summary>
+    internal void DrawAhead(ImageView view, in Brush brush)
+    {
+        var picture = pictures.Get(view.Sprite);
+        var stretch = view.Object.Rect!.Size / picture.Size;
+        var scale = picture.Slice.IsNone ? view.KeepAspect ? MathF.Min(stretch.X, stretch.Y) : MathF.Max(stretch.X, stretch.Y) : 1;
+        picture.DrawAhead(brush.Scale * scale);
+    }
+
     internal void Draw(WallpaperView view, in Brush brush)
     {
         if (view.Object.Rect is not { } rect || view.Sprite.Length == 0 || view.Rows <= 0) return;

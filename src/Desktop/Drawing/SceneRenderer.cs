@@ -24,6 +24,7 @@ internal sealed class SceneRenderer
     private SceneObject? clip;
     private Xna.Rectangle visible;
     private bool isOpen;
+    private (ImageView? View, float Distance) nearest;
 
     internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
     {
@@ -63,6 +64,7 @@ internal sealed class SceneRenderer
         var window = Window(view);
         batch.Begin();
         clip = null;
+        nearest = (null, float.PositiveInfinity);
         foreach (ref readonly var item in list.Items)
         {
             if (!ReferenceEquals(item.Clip, clip)) Cut(item.Clip, window);
@@ -79,6 +81,7 @@ internal sealed class SceneRenderer
         }
 
         batch.Flush();
+        if (nearest.View is { } next && isOpen && pictures.IsIdle) pictureDrawing.DrawAhead(next, new Brush(next.Object.WorldMatrix * window, 1, 1));
         if (isOpen) return;
         isOpen = IsComplete || pages.Frame > LongestOpening;
         if (!isOpen) device.Clear(Background);
@@ -110,7 +113,10 @@ internal sealed class SceneRenderer
         }
     }
 
-    /// <summary>In a list, more than half a window away from what is seen of it. Nearer pictures are made ready ahead.</summary>
+    /// <summary>
+    /// In a list, more than half a window away from what is seen of it. Nearer pictures are made ready at once, the others one
+    /// after the other while there is nothing else to do.
+    /// </summary>
     private bool IsFar(in DrawItem item, in Matrix3x2 window)
     {
         if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect) return false;
@@ -118,9 +124,11 @@ internal sealed class SceneRenderer
         var middle = Vector2.Transform((rect.Min + rect.Max) / 2, place);
         var half = rect.Size / 2;
         var reach = new Vector2(MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y, MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y);
-        var ahead = new Vector2(device.Viewport.Width, device.Viewport.Height) / 2;
-        return middle.X + reach.X < visible.Left - ahead.X || middle.X - reach.X > visible.Right + ahead.X
-            || middle.Y + reach.Y < visible.Top - ahead.Y || middle.Y - reach.Y > visible.Bottom + ahead.Y;
+        var way = new Vector2(MathF.Max(visible.Left - middle.X, middle.X - visible.Right), MathF.Max(visible.Top - middle.Y, middle.Y - visible.Bottom)) - reach;
+        if (way.X <= device.Viewport.Width / 2f && way.Y <= device.Viewport.Height / 2f) return false;
+        var distance = MathF.Max(way.X, way.Y);
+        if (distance < nearest.Distance && item.Visual is ImageView image && pictureDrawing.IsNew(image)) nearest = (image, distance);
+        return true;
     }
 
     /// <summary>From world units, y upward, to window pixels, y downward.</summary>

@@ -42,6 +42,11 @@ internal sealed class TexturePages(GraphicsDevice device)
     /// <summary>Counts up with every drawn frame.</summary>
     internal long Frame { get; set; }
 
+    /// <summary>What is drawn before it is seen must not push out what is.</summary>
+    internal bool HasRoomAhead => Bytes < MostBytes / 4 * 3;
+
+    private long Bytes => pages.Sum(p => 4L * p.Width * p.Height);
+
     /// <summary>A plain white spot, on the page that most pictures are on.</summary>
     internal PageSpot White
     {
@@ -79,7 +84,7 @@ internal sealed class TexturePages(GraphicsDevice device)
 
     private void MakeRoom()
     {
-        while (pages.Sum(p => 4L * p.Width * p.Height) > MostBytes)
+        while (Bytes > MostBytes)
         {
             var oldest = pages.MinBy(p => p.LastUsed)!;
             if (oldest.LastUsed >= Frame - 1) return;

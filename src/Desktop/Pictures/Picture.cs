@@ -37,6 +37,9 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         internal int Misses { get; set; }
     }
 
+    /// <summary>Nobody has asked for it in any size.</summary>
+    internal bool IsNew => versions.Count == 0;
+
     /// <summary>It can be shown in some size.</summary>
     internal bool IsReady => versions.Exists(version => version.Spot is { Page.IsGone: false });
 
@@ -46,6 +49,13 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         // A board shows the same sweets in the same size by the hundred.
         if (last.Frame != frame || last.Scale != pixelsPerUnit) last = (frame, pixelsPerUnit, Choose(pixelsPerUnit, frame));
         return last.Spot;
+    }
+
+    internal void DrawAhead(float pixelsPerUnit)
+    {
+        var step = store.StepOf(pixelsPerUnit, Size);
+        versions.Add(new Version(step) { Asked = true });
+        store.AskAhead(this, step);
     }
 
     private PageSpot? Choose(float pixelsPerUnit, long frame)

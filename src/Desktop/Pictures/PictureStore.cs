@@ -27,10 +27,11 @@ internal sealed class PictureStore
     private static readonly TimeSpan FirstSightTime = TimeSpan.FromMilliseconds(10);
 
     private readonly Dictionary<string, Picture> pictures = new(StringComparer.Ordinal);
-    private readonly ConcurrentQueue<(Picture Picture, int Step, Bitmap Bitmap)> finished = new();
+    private readonly ConcurrentQueue<(Picture Picture, int Step, Bitmap Bitmap, bool IsAhead)> finished = new();
     private readonly TexturePages pages;
     private readonly PictureCache cache;
     private int waiting;
+    private bool isDrawingAhead;
     private TimeSpan usedNow;
 
     internal PictureStore(TexturePages pages, PictureCache cache)
@@ -44,6 +45,9 @@ internal sealed class PictureStore
 
     /// <summary>Pictures that are being drawn.</summary>
     internal int Waiting => Volatile.Read(ref waiting);
+
+    /// <summary>It could draw something that nobody sees yet.</summary>
+    internal bool IsIdle => Waiting == 0 && !isDrawingAhead && pages.HasRoomAhead;
 
     internal Picture Get(string name)
     {
@@ -80,6 +84,13 @@ internal sealed class PictureStore
         else Queue(() => Make(picture, step));
 
         static void Queue(Action job) => ThreadPool.QueueUserWorkItem(static job => job(), job, false);
+    }
+
+    /// <summary>One at a time, and nobody waits for it.</summary>
+    internal void AskAhead(Picture picture, int step)
+    {
+        isDrawingAhead = true;
+        ThreadPool.QueueUserWorkItem(_ => Make(picture, step, true));
     }
 
     /// <summary>
@@ -124,15 +135,16 @@ internal sealed class PictureStore
         while (finished.TryDequeue(out var job))
         {
             job.Picture.Put(job.Step, pages.Add(job.Bitmap));
-            Interlocked.Decrement(ref waiting);
+            if (job.IsAhead) isDrawingAhead = false;
+            else Interlocked.Decrement(ref waiting);
             if (Stopwatch.GetElapsedTime(start) > UploadTime) return;
         }
     }
 
-    private void Make(Picture picture, int step)
+    private void Make(Picture picture, int step, bool isAhead = false)
     {
         var scale = ScaleOf(step);
-        finished.Enqueue((picture, step, Draw(picture.Info, scale) ?? Placeholder(picture.Size * scale)));
+        finished.Enqueue((picture, step, Draw(picture.Info, scale) ?? Placeholder(picture.Size * scale), isAhead));
     }
 
     /// <summary>The drawing itself, from disk if it was made before; none if it cannot be drawn. For any thread.</summary>

@@ -65,6 +65,7 @@ public sealed partial class EpisodeScrollManager : Component
         setEpisodeforLevel(UserProfile.LastUnlokedLevel, false, false);
         // At once: what is seen first is where the player is.
         MoveEpisodeToLevel1(Shown(UserProfile.LastUnlokedLevel), 0);
+        RoadAhead.Remember(UserProfile.LastUnlokedLevel);
         PrepareRuntimeEpisodes();
         CallLater(nameof(ReleaseMemory), 1.5f);
     }
@@ -103,16 +104,6 @@ public sealed partial class EpisodeScrollManager : Component
     }
 
     // ---- Which lands are on ----
-
-    /// <summary>A window that is wider than the road shows what lies beside it.</summary>
-    public void ShowSides(bool shown)
-    {
-        foreach (var picture in episodeContent!.Require("Background").Children)
-        {
-            picture.ShowPart("left", shown);
-            picture.ShowPart("right", shown);
-        }
-    }
 
     /// <summary>A land is on from one land's height below its own foot to two above it.</summary>
     public void SetupVelocityRange()

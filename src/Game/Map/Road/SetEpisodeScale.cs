@@ -74,7 +74,12 @@ public sealed class SetEpisodeScale : Component
     /// <summary>Only what can be seen is drawn.</summary>
     private void ShowSides(float halfView, float scale)
     {
-        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.ShowSides(halfView > RoadWidth / 2 + 1);
+        foreach (var picture in Object.Require("Background").Children)
+        {
+            picture.ShowPart("left", halfView > RoadWidth / 2 + 1);
+            picture.ShowPart("right", halfView > RoadWidth / 2 + 1);
+        }
+
         if (Clouds == null) return;
         Clouds.LocalScale = new Vector3(scale);
         Clouds.SetActive(halfView > HalfLand);

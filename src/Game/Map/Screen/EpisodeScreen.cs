@@ -107,7 +107,8 @@ public sealed partial class EpisodeScreen : Component, INavigationController
 
     public IEnumerator<Wait> EnableCoroutine()
     {
-        while (!isGameLoaded) yield return Wait.Frame;
+        while (!isGameLoaded || UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
+        UserProfile.UpdateCurrencyBalance();
         if (!isEventReg)
         {
             isEventReg = true;

@@ -74,6 +74,7 @@ public sealed class ControllersLoader : Component
         // The profile reads its files in the first frames of its life.
         while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
         StartGame(UserProfile.CurrentLevel);
+        Templates.Load("Map/RoadAhead")!.Spawn();
         CallLater(nameof(AfterEnableControllers), SecondLook);
         EpisodeScreen.instance!.AfterInit();
     }
