@@ -46,6 +46,7 @@ internal static class Program
 
         var pictures = Path.Combine(data, "pictures");
         Warmup.Start(pictures);
+        _ = Online.WarmUp();
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = progress });
         if (options.DumpLevel is { } dumped)

@@ -3,15 +3,18 @@ namespace Pelloria.Platform;
 /// <summary>Calls the makers' servers whose addresses are set, over a safe connection only; the world answers for the others.</summary>
 public sealed class MakersWeb(Func<WebHost, string> addressOf, IWeb world) : IWeb, IDisposable
 {
-    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(58) };
+    private readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = TimeSpan.FromSeconds(58) });
 
     public Task<string> Get(WebHost host, string path) =>
-        Find(host, path) is { } address ? Call(host, () => client.GetAsync(address)) : world.Get(host, path);
+        Find(host, path) is { } address ? Call(host, () => client.Value.GetAsync(address)) : world.Get(host, path);
 
     public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields) =>
-        Find(host, path) is { } address ? Call(host, () => client.PostAsync(address, new FormUrlEncodedContent(fields))) : world.Post(host, path, fields);
+        Find(host, path) is { } address ? Call(host, () => client.Value.PostAsync(address, new FormUrlEncodedContent(fields))) : world.Post(host, path, fields);
 
-    public void Dispose() => client.Dispose();
+    public void Dispose()
+    {
+        if (client.IsValueCreated) client.Value.Dispose();
+    }
 
     private Uri? Find(WebHost host, string path)
     {

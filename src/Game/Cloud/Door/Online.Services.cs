@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -17,6 +19,20 @@ public sealed partial class Online
     /// <summary>The world itself, for the developer panel and tests.</summary>
     public World World { get; private set; } = null!;
 
+    /// <summary>Has everything that the first request needs compiled beside the start of the program.</summary>
+    public static Task WarmUp() => Task.Run(() =>
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        Type[] makers =
+        [
+            typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk), typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice),
+            typeof(WorldMail), typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjects), typeof(PurchaseLedger),
+        ];
+        foreach (var method in makers.SelectMany(type => type.GetConstructors(own).Concat<MethodBase>(type.GetMethods(own))))
+            if (!method.IsGenericMethod && !method.IsAbstract && method.Name is not (nameof(UseCloud) or nameof(SendRealMail))) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        _ = CloudBuild.Cloud;
+    });
+
     private Services MakeServices()
     {
         var (clock, content) = (Stage.DeviceClock, ContentFolder.At("online"));
@@ -33,8 +49,11 @@ public sealed partial class Online
         var post = new PostOffice(World, token => listener?.LinkOf(token) ?? WorldMail.OwnLink + token);
         var made = new Services
         {
+            Tables = World.Tables,
+            Objects = new CheckedObjects(new FolderObjects(Path.Combine(content, "objects"))),
+            Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
-            Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), ProductList.Read(content, Log.Warn), CloudBuild.Value("AppId"), () => clock.UtcNow),
+            Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), new(() => ProductList.Read(content, Log.Warn)), CloudBuild.Value("AppId"), () => clock.UtcNow),
             Friends = new FriendsDesk(World, folder, switches),
             Web = Own(new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, post))),
             Mail = new WorldMail(World, post),
@@ -43,25 +62,23 @@ public sealed partial class Online
             RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
         };
         made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
-        SendRealMail(post);
-        if (IsEmbedded)
-        {
-            made.Tables = World.Tables;
-            made.Objects = new CheckedObjects(new FolderObjects(Path.Combine(content, "objects")));
-            made.Identity = new FolderIdentity(Stage.DataFolder);
-        }
-        else
-        {
-            var identity = new PoolIdentity(CloudBuild.Cloud, Stage.DataFolder);
-            made.Tables = new CheckedTables(Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize)));
-            made.Objects = new CheckedObjects(Own(new BucketObjects(CloudBuild.Cloud, identity.Keys())));
-            made.Identity = identity;
-        }
-
+        if (CloudBuild.Value("SmtpHost").Length > 0) SendRealMail(post);
+        if (!IsEmbedded) UseCloud(made);
         return made;
     }
 
+    // Apart, so that the packages of a real cloud are only loaded for one.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void UseCloud(Services made)
+    {
+        var identity = new PoolIdentity(CloudBuild.Cloud, Stage.DataFolder);
+        made.Tables = new CheckedTables(Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize)));
+        made.Objects = new CheckedObjects(Own(new BucketObjects(CloudBuild.Cloud, identity.Keys())));
+        made.Identity = identity;
+    }
+
     /// <summary>With a mail server among the build values, letters also leave this machine; their links lead back to it.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
     private void SendRealMail(PostOffice post)
     {
         var settings = new SmtpSettings(CloudBuild.Value("SmtpHost"), CloudBuild.Value("SmtpPort").TryParseInt(587), CloudBuild.Value("SmtpUser"), CloudBuild.Value("SmtpFrom"));

@@ -16,7 +16,7 @@ public enum PurchaseEnd
 }
 
 /// <summary>The store of this machine. No money is taken; all else goes as in a real one.</summary>
-public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger ledger, IReadOnlyList<StoreProduct> products, string package, Func<DateTime> clock) : IPurchases
+public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger ledger, Lazy<IReadOnlyList<StoreProduct>> products, string package, Func<DateTime> clock) : IPurchases
 {
     private const string Cancelled = "UserCancelled", Unavailable = "ProductUnavailable", Owned = "DuplicateTransaction", NotKept = "PaymentDeclined";
 
@@ -29,7 +29,7 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
     /// <summary>Whoever asks for the products has just started, or wants back what they own: purchases that were never granted come again.</summary>
     public Task<IReadOnlyList<Product>> Products()
     {
-        var list = products.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency,
+        var list = products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency,
             one.IsKept && ledger.LastOf(one.Id) is { } order ? Receipts.Write(order, package) : null)).ToList();
         door.Call(() =>
         {
@@ -41,7 +41,7 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
 
     public void Buy(string id) => door.Call(() =>
     {
-        if (products.FirstOrDefault(one => one.Id == id) is not { } product) Failed?.Invoke(id, Unavailable);
+        if (products.Value.FirstOrDefault(one => one.Id == id) is not { } product) Failed?.Invoke(id, Unavailable);
         else if (product.IsKept && ledger.LastOf(id) is not null) Failed?.Invoke(id, Owned);
         else if (switches.PurchaseEnds is { } end) End(product, end);
         else TillWindow.Open(product, how => End(product, how));
