@@ -3,9 +3,15 @@ LevelFail stretch
   + WindowTransition doAnimateOnDespawn removeOnDespawn=false
   + LevelFail ObjectiveTemplate=LevelFailed-Content/MainContent/Objectives-Content/template
       title=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text remark=LevelFailed-Content/MainContent/txt-almost
+  + ResetHardLevelDesign MainContent=LevelFailed-Content/MainContent/frame CloseButton=LevelFailed-Content/MainContent/btn-close
+      LevelHeader=LevelFailed-Content/MainContent/Top-Panel/Image-Header txtHard=LevelFailed-Content/MainContent/txt-hard
+      txtLevelNumber=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text
+      txtHardParticle=LevelFailed-Content/MainContent/txt-hard/sparks
+  + SoundSource clip=LevelFailBGSound loop
   use Interface/Shade
   LevelFailed-Content center size=560,640
     use Interface/Window name=MainContent height=640 stage=300 click=OnCloseButtonPressed
+      use Interface/HardMark name=txt-hard
       girl top size=164,238 pos=0,-170
         + ImageView sprite=girl-sad keepAspect takesTouches=false
       txt-almost bottom size=470,50 pos=0,288
@@ -13,8 +19,10 @@ LevelFail stretch
         + LocaleText_uGUI txtID=txt_soClose
       Objectives-Content bottom size=490,112 pos=0,204
         + HorizontalLayout align=MiddleCenter spacing=14
-        img-boss inactive size=80,104
+        img-boss inactive size=100,112
           + ImageView sprite=boss keepAspect takesTouches=false
+          txt-health bottom size=110,36 pos=0,8
+            + TextView fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.1 outlineColor=#c2276f
         template inactive size=92,112
           + ImageView sprite=hud-slot takesTouches=false
           icon center size=60,60 pos=0,18
@@ -24,8 +32,13 @@ LevelFail stretch
           status center size=40,40 pos=0,-32
             + ImageView keepAspect takesTouches=false
       Top-Panel
+        # The life that the level has cost flies away.
         level-fail-heart-fly topleft size=84,76 pos=452,-212
           + UIRectPosition PortraitAnchoredPosition=452,-212 LandScapeAnchoredPosition=184,-275
           + ImageView sprite=heart-empty takesTouches=false
-          + PreparedTween autoPlay kind=Scale to=1.4,1.4,1 isFrom time=0.5 delay=0.4 ease=OutBounce
+          heart center size=84,76
+            + ImageView sprite=heart takesTouches=false
+            + PreparedTween autoPlay kind=AnchorMove to=70,170,0 time=1.1 delay=0.7 ease=InQuad
+            + PreparedTween autoPlay kind=Scale to=1.5,1.5,1 time=1.1 delay=0.7
+            + PreparedTween autoPlay kind=Fade amount=0 time=0.7 delay=1.1
       use Interface/PillButton name=btn-replay id=txt_tryAgain tone=orange click=OnReplayButtonPressed font=52 bottom pos=0,90

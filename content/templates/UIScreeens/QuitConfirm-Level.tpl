@@ -1,13 +1,24 @@
 # Asks whether the player wants to give the level up.
 QuitConfirm-Level stretch
   + WindowTransition doAnimateOnDespawn
-  + QuitConfirmLevel
+  + QuitConfirmLevel MainContent=Window/MainContent TrophyContent=Window/TrophyContent LevelContainer=Window/levels
   use Interface/Shade
   use Interface/Window height=570 stage=300 id=txt_quitLevelTitle click=OnCloseButtonPressed
-    girl top size=164,238 pos=-60,-170
-      + ImageView sprite=girl-sad keepAspect takesTouches=false
-    heart top size=110,100 pos=100,-168
-      + ImageView sprite=heart takesTouches=false
+    MainContent top size=520,240 pos=0,-170
+      girl center size=164,238 pos=-60,0
+        + ImageView sprite=girl-sad keepAspect takesTouches=false
+      heart center size=110,100 pos=100,2
+        + ImageView sprite=heart takesTouches=false
+        + PreparedTween autoPlay kind=Scale to=1.06,1.06,1 time=0.6 ease=InOutSine loops=-1 loopKind=PingPong
+    TrophyContent inactive top size=520,240 pos=0,-170
+      girl center size=150,217 pos=-120,0
+        + ImageView sprite=girl-sad keepAspect takesTouches=false
+      use Interface/Crowns name=Trophy center pos=80,30
+      txt-crown center size=300,40 pos=80,-66
+        + TextView fontSize=30 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+        + LocaleText_uGUI txtID=txt_crownAtStake
+    levels inactive top size=520,90 pos=0,-246
+      use Interface/TournamentStrip name=Level-Back center
     txt-content bottom size=470,90 pos=0,208
       + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_quitLevelDesc

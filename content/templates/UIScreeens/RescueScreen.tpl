@@ -1,32 +1,85 @@
-# Offers more moves after a loss.
-RescueScreen stretch tag=Rescue
+# Offers to play on after a loss. n, b and l are the blocks with goals, with the boss, and for long lists: height, stage and pivot.
+with variant=Rescue nh=520 ns=270 np=0.452 bh=530 bs=278 bp=0.5 lh=330 ls=0 lp=0.5 lt=84
+RescueScreen stretch tag={variant}
   + WindowTransition doAnimateOnDespawn
-  + RescueScreen txtCoinValue=Window/btn-playon/Reward-Panel/Text title=Window/Top-Panel/Image-Header/Text txtOffer=Window/plus
-      txtExplanation=Window/txt-content
+  + RescueScreen MainContent=MainContent TitalBar=MainContent/Tital ScrollBar="MainContent/Scroll View"
+      ScrollContent="MainContent/Scroll View/Viewport/Content" Content=MainContent/Content BossContainer=MainContent/Content-Boss/BossContainer
+      LifeButton=MainContent/last-life icon_Puff_Sound=icon_Puff_Sound
+  + SoundSource clip=RescueBGSound loop
   use Interface/Shade
-  use Interface/Window height=640 stage=320 id=txt_outmoves click=OnCloseButtonPress
-    girl top size=180,260 pos=-130,-182
-      + ImageView sprite=girl-sad keepAspect takesTouches=false
-    plus top size=260,150 pos=100,-170
-      + TextView text=+5 fontSize=140 color=#ffffff outlineWidth=0.08 outlineColor=#1c6b20 shadowColor=#1c6b20
-    txt-content bottom size=470,70 pos=0,262
-      + TextView fontSize=36 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_fiveMoves
-    purse bottom size=180,54 pos=0,194
+  MainContent stretch
+    "Scroll View" inactive center size=560,92
+      + ImageView sprite=window-panel takesTouches=false
+      Viewport stretch margin=10,2,10,4
+        + ClipArea
+        + ScrollView content=Content
+        Content center size=540,86
+          + HorizontalLayout align=MiddleCenter spacing=8
+          Trophy inactive size=96,84
+            + PreparedTween id=LooseEvent kind=Scale to=0,0,1 time=0.25 ease=InBack
+            bg stretch
+              + ImageView sprite=stage-card takesTouches=false
+              use Interface/Crowns name=Trophy center scale=0.5
+          use Interface/EventAtStake name=Ghost icon=ghost
+          use Interface/EventAtStake name=Star icon=star-small
+          use Interface/EventAtStake name=Blast icon=trophy
+          Gift inactive size=96,84
+            + PreparedTween id=LooseEvent kind=Scale to=0,0,1 time=0.25 ease=InBack
+            bg stretch
+              + ImageView sprite=stage-card takesTouches=false
+              GiftBoxes stretch
+                repeat box=Wood,Silver,Gold
+                  {box} inactive center size=66,66
+                    + ImageView sprite=gift keepAspect takesTouches=false
+          use Interface/EventAtStake name=5_Level icon=crown
+    use Interface/RescueContent name=Content height={nh} stage={ns} pivot=0.5,{np}
+      Top-Content top size=520,{ns-60} pos=0,{-(ns+24)/2}
+        Comman-Content stretch
+          girl left size=120,174 pos=66,0
+            + ImageView sprite=girl-sad keepAspect takesTouches=false
+          Objectives-Content stretch margin=120,0,0,0
+            + HorizontalLayout align=MiddleCenter spacing=10
+            Objective_Template inactive size=88,112
+              + ImageView sprite=stage-card takesTouches=false
+              Image center size=58,58 pos=0,18
+                + ImageView fitDrawn takesTouches=false
+              Text center size=80,40 pos=0,-32
+                + TextView fontSize=36 smallestSize=16 color=#4c1d95
+              img-status center size=40,40 pos=0,-32
+                + ImageView keepAspect takesTouches=false
+        Trophy-Content inactive stretch
+          use Interface/Crowns name=Trophy center pos=0,26
+          txt-crown bottom size=480,40 pos=0,26
+            + TextView fontSize=32 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+            + LocaleText_uGUI txtID=txt_crownAtStake
+        5-Level-Content inactive stretch
+          use Interface/TournamentStrip name=Level-Back center
+    use Interface/RescueContent name=Content-Boss height={bh} stage={bs} pivot=0.5,{bp} inactive
+      BossContainer top size=520,{bs-60} pos=0,{-(bs+24)/2}
+        img-boss center size=180,200 pos=-80,0
+          + ImageView sprite=boss-dizzy keepAspect takesTouches=false
+        BossObj center size=1,1 pos=100,0
+        txt-health center size=200,60 pos=110,0
+          + TextView fontSize=48 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+    use Interface/RescueContent name=Content-withOutObj height={lh} stage={ls} text={lt} pivot=0.5,{lp} inactive
+      stage-cap inactive
+      stage-back inactive
+    Tital center size=440,92
+      + ImageView sprite=ribbon-flat takesTouches=false
+      Text-title stretch margin=62,4,62,12
+        + TextView fontSize=52 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
+        + LocaleText_uGUI txtID=txt_outmoves
+    last-life inactive topleft size=196,56 pos=130,-50
+      + ImageView sprite=counter takesTouches=false
+      heart left size=52,48 pos=16,1
+        + ImageView sprite=heart takesTouches=false
+      text stretch margin=46,2,14,6
+        + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + LocaleText_uGUI txtID=txt_lastLife
+    purse topright size=180,54 pos=-120,-50
       + GameCurrency txtCurrency=value
       + ImageView sprite=counter takesTouches=false
       coin left size=56,56 pos=16,2
         + ImageView sprite=coin takesTouches=false
       value stretch margin=46,0,12,4
         + TextView text=0 fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
-    btn-playon bottom size=420,104 pos=0,98
-      + ImageView sprite=button-green
-      + Button click=OnPlayOnButtonPress
-      label stretch margin=30,2,150,10
-        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-        + LocaleText_uGUI txtID=txt_playOn
-      Reward-Panel right size=120,60 pos=-84,4
-        coin left size=54,54 pos=26,0
-          + ImageView sprite=coin takesTouches=false
-        Text stretch margin=58,0,0,0
-          + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

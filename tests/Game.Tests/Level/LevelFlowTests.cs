@@ -168,9 +168,9 @@ public sealed class LevelFlowTests : StageTest
         Lose();
         Tap("btn-playon");
         Stage.Run(2);
-        Assert.Equal("CommonPopup", Top);
+        Assert.Equal("ShopScreen", Top);
         StackManager.instance.OnBackButtonPressed(true);
-        Stage.Run(1);
+        Stage.Run(1.5f);
         Assert.Equal("RescueScreen", Top);
         Tap("btn-close");
         Stage.Run(3);
@@ -184,7 +184,7 @@ public sealed class LevelFlowTests : StageTest
         while (Top != "RescueScreen") Stage.Step();
         Stage.Run(0.5f);
         var offer = StackManager.instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
-        Assert.Contains("+15", offer);
+        Assert.Contains("15 more seconds and you carry on from here.", offer);
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
         while (Top != "GamePlay") Stage.Step();
@@ -304,6 +304,7 @@ public sealed class LevelFlowTests : StageTest
 
     private void Start(string document = Board)
     {
+        Online.Switches.NoClips = true;
         GameStart.OpenLevel("1");
         LevelReader.GivenDocument = ("test", document);
         while (GamePlayUI.instance == null || GamePlay.instance == null) Stage.Step();

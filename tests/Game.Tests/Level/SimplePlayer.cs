@@ -22,7 +22,11 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         ["BoostScreen"] = ["btn-play"],
         ["LevelComplete"] = ["btn-next", "btn-close"],
         ["LevelFail"] = ["btn-replay", "btn-close"],
-        ["RescueScreen"] = ["btn-playon", "btn-close"],
+        ["RescueScreen"] = ["btn-playon", "btn-look", "btn-close", "btn-close"],
+        ["RescueScreen-Ad"] = ["btn-playon", "btn-watch", "btn-close"],
+        ["RescueMinimize"] = ["area"],
+        ["Life-Refill"] = ["btn-reload", "btn-close"],
+        ["ShopScreen"] = ["btn-close"],
         ["CommonPopup"] = ["btn-ok"],
     };
 

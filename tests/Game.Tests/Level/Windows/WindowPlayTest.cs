@@ -39,6 +39,7 @@ public abstract class WindowPlayTest : StageTest
         Restart();
         Settings.SetInt(GameStart.PlayedKey, 2);
         Settings.SetInt("isUserConsentTaken", 1);
+        Online.Switches.NoClips = true;
         GameStart.Open();
         Until(() => UserProfile.instance != null);
         Stage.Run(1);
@@ -112,9 +113,11 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>A clip is ready, and it will end like this at once.</summary>
     protected void PrepareClip(bool isWatched)
     {
+        (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? AdEnd.Earned : AdEnd.Closed);
         AdMobController.Instance.Init();
         Stage.Run(4.5f);
-        Online.Switches.ClipEnds = isWatched ? AdEnd.Earned : AdEnd.Closed;
+        AdMobController.Instance.LoadRewardedAds();
+        Stage.Run(0.5f);
     }
 
     /// <summary>Presses a button of the window on top as soon as the input is open.</summary>

@@ -7,10 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The result of a lost level: what was left to do, and the way to another try. It notes the attempt in the record.</summary>
 public sealed class LevelFail : Component, INavigationController, IWindow
 {
-    private const string Tick = "cheak-mark";
-
-    /// <summary>With fewer pieces left the player was close.</summary>
-    private const int ManyPieces = 6;
+    private const string Offer = "UIScreeens/OfferScreen-LevelComplete";
 
     /// <summary>One row, kept hidden: picture, count left, tick.</summary>
     public SceneObject? ObjectiveTemplate;
@@ -20,31 +17,43 @@ public sealed class LevelFail : Component, INavigationController, IWindow
     /// <summary>The level had a boss.</summary>
     public bool IsMoleEnabled;
 
+    /// <summary>The offer that is shown on this window, if one is running.</summary>
+    public SceneObject? offerscreen;
+
     public LevelData? data;
 
-    private readonly List<SceneObject> rows = [];
+    private List<SceneObject> rows = [];
 
     protected override void OnEnable()
     {
+        AdsAttemptCounter.IncreaseAttemptCount();
         Analytics.Instance.LogScreenName("level_failed");
+        StartupOfferController.Instance.doShowPopup = true;
         var screen = GamePlayUI.instance!;
         screen.isGamePaused = true;
         screen.HasWatchedVideoInRescue = false;
         if (screen.gameplayBG != null) screen.gameplayBG.Stop();
         Object.audio_playOneShot(GamePlaySounds.instance.LevelFailedSound);
+        if (AudioManager.MusicStatus && Object.audioSource() is { } music) music.PlayDelayed(2);
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
-            heart.SetActive(LifeController.instance == null || LifeController.instance!.CheckForInfiniteEnergyTimer() <= 0);
-        ShowLevelObjective(screen);
+            heart.SetActive(LifeController.instance == null || LifeController.instance.CheckForInfiniteEnergyTimer() <= 0);
+        ShowLevelObjective();
+        SetTitleText();
         SetOtherData();
-        CallLater(nameof(SetTitleText), 0.1f);
+        ShowOffer();
+        var league = LeagueManager.Instance;
+        if (league.doShowLeaderboardScreenAfterLevel && league.doShowLeaderboardScreen) league.didPlayedLevel = true;
     }
 
     protected override void OnDisable()
     {
-        CancelCalls(nameof(SetTitleText));
+        if (AdMobController_Interstitial.Instance.IsAdAvailable && AdsAttemptCounter.DoDisplayAd()) AdMobController_Interstitial.Instance.ShowInterstitial();
+        if (Object.audioSource() is { } music) music.Stop();
+        if (offerscreen != null) Destroy(offerscreen);
         foreach (var row in rows) Destroy(row);
         rows.Clear();
         IsMoleEnabled = false;
+        HandIntroOver();
     }
 
     public bool OnBackButton() => true;
@@ -80,8 +89,9 @@ public sealed class LevelFail : Component, INavigationController, IWindow
         if (data is null) return;
         // This writes the raised number of tries as well; counting it again in the file would count it twice.
         UserProfile.instance.UpdateLevelData(data, true, UserProfile.RunningEvent);
-        if (Constants.AWSSync && Internet.IsReachable && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial)
-            DataBaseManager.instance.UpdateUserLevelData(data);
+        if (!Constants.AWSSync || !Internet.IsReachable || EpisodeScreenManager.instance == null || GamePlayUI.IsMapSpecial) return;
+        DataBaseManager.instance.UpdateUserLevelData(data);
+        if (UserProfile.GetTotalInAppCount() > 0) DataBaseManager.instance.UpdateUserProfileData(false, null, false);
     }
 
     // ---- Buttons ----
@@ -90,43 +100,51 @@ public sealed class LevelFail : Component, INavigationController, IWindow
     public void OnReplayButtonPressed(Button button)
     {
         if (!InputController.canInput) return;
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance!.EpisodeData._callBoostScreen = true;
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._callBoostScreen = true;
         this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+    public void OnClose() => StackManager.instance.Close(Object);
 
-    private void ShowLevelObjective(GamePlayUI screen)
+    // ---- What is shown ----
+
+    public void ShowLevelObjective()
     {
-        if (ObjectiveTemplate == null || screen.ObjectiveRoot == null) return;
-        var missing = 0;
-        foreach (var from in screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf))
+        if (ObjectiveTemplate == null) return;
+        var goals = GoalRows.Left().ToList();
+        rows = GoalRows.Fill(ObjectiveTemplate, goals);
+        var (health, _) = GoalRows.BossHealth;
+        IsMoleEnabled = GoalRows.HasBoss;
+        if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
         {
-            var left = from.Require(ObjectiveRow.Count).Require<TextView>().Text.TryParseInt(0);
-            missing += left;
-            AddRow(from.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite, left);
+            boss.SetActive(IsMoleEnabled);
+            boss.Require("txt-health").Require<TextView>().Text = health;
         }
 
-        // Points have no row at the head of the screen.
-        var board = GamePlay.instance;
-        if (rows.Count == 0 && board != null && board.IsOpen(Objective.Score)) AddRow("star-small", board.targetScore - board.levelScore);
-
-        IsMoleEnabled = screen.BossObjectiveContainer != null && screen.BossObjectiveContainer.Children.Any(row => row.ActiveSelf);
-        if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss) boss.SetActive(IsMoleEnabled);
-        if (remark != null) remark.setTextWithID(missing is > 0 and < ManyPieces && !IsMoleEnabled ? "txt_soClose" : "txt_whatWasLeft", false);
+        if (remark != null) remark.setTextWithID(GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft", false);
     }
 
-    private void AddRow(string icon, int left)
+    private void ShowOffer()
     {
-        var row = ObjectiveTemplate!.Copy(ObjectiveTemplate.Parent, active: true);
-        rows.Add(row);
-        row.LocalScale = Vector3.One;
-        var picture = row.Children[0].Require<ImageView>();
-        picture.Sprite = icon;
-        row.Children[1].Require<TextView>().Text = left < 1 ? "" : left.ToString("##,#", CultureInfo.InvariantCulture);
-        row.Children[2].SetActive(left < 1);
-        row.Children[2].Require<ImageView>().Sprite = Tick;
+        if (!OfferController.Instance.isOfferAvailable || !Templates.Exists(Offer)) return;
+        offerscreen = Templates.Load(Offer)!.Spawn(Object);
+        offerscreen.AnchoredPosition3 = new Vector3(0, 0, -500);
+        if (offerscreen.Get<OfferScreen>() is { } offer) offer.lastScreen = ScreenNames.LevelFail;
+    }
+
+    /// <summary>Who has lost the first level twice has seen enough of the opening show.</summary>
+    private static void HandIntroOver()
+    {
+        var map = EpisodeScreenManager.instance;
+        if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.RunningEvent.Length > 0) return;
+        map.EpisodeData._isFromlevelFailed = true;
+        map.Object.LocalScale = Vector3.One;
+        var hasEnded = EpisodeScreenManager.IntroAnimationRunning;
+        EpisodeScreenManager.IntroAnimationRunning = !hasEnded;
+        if (!hasEnded) return;
+        Settings.SetInt("IntroAnimation", 2);
+        if (map.Object.ActiveInTree) map.StartRoutine(nameof(EpisodeScreenManager.StateManager));
     }
 }

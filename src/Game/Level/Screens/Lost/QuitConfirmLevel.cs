@@ -1,8 +1,9 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks whether the player wants to give the level up. It is paused meanwhile.</summary>
+/// <summary>Asks whether the player wants to give the level up, and shows what it would cost. The level is paused meanwhile.</summary>
 public sealed class QuitConfirmLevel : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
@@ -10,9 +11,22 @@ public sealed class QuitConfirmLevel : Component, IWindow
     /// <summary>The player has chosen to go: the panels stay away.</summary>
     public bool isQuittingGame;
 
+    /// <summary>Holds "Level-Back", the levels of a tournament.</summary>
+    public SceneObject? LevelContainer;
+
+    /// <summary>What is shown usually, and while a crown is at stake.</summary>
+    public SceneObject? MainContent, TrophyContent;
+
     bool IWindow.HoldsLevel => true;
 
-    protected override void OnEnable() => isQuittingGame = false;
+    protected override void OnEnable()
+    {
+        isQuittingGame = false;
+        var theme = UserProfile.RunningEvent;
+        if (LevelContainer != null && theme.Length > 0 && theme != UserProfile.CurrentTheme
+            && TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5)) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
+        ShowCrown();
+    }
 
     protected override void OnDisable()
     {
@@ -28,19 +42,33 @@ public sealed class QuitConfirmLevel : Component, IWindow
     public void OnQuitButtonPressed(Button button) =>
         this.Tap(button, GameUIController.ButtonTypes.purple_button, nameof(OnQuit), CloseDelay);
 
-    public void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+    public void OnClose() => StackManager.instance.Close(Object);
 
     public void OnQuit()
     {
-        StackManager.instance.OnBackButtonPressed(true);
+        isQuittingGame = true;
+        OnClose();
         var screen = GamePlayUI.instance;
         if (screen != null)
         {
             if (screen.gameplayBG != null) screen.gameplayBG.Stop();
             screen.OnLevelQuit(0.1f);
-            isQuittingGame = true;
         }
 
-        if (GamePlay.instance != null) GamePlay.instance!.gameOver = true;
+        if (GamePlay.instance != null) GamePlay.instance.gameOver = true;
+    }
+
+    /// <summary>Only a new level ends a row of wins.</summary>
+    private void ShowCrown()
+    {
+        var (trophies, level, last) = (TrophyTournamentManager.Instance, UserProfile.CurrentLevel, UserProfile.LastUnlokedLevel);
+        var isAtStake = UserProfile.RunningEvent.Length == 0 && last > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
+            && Trophy_Timer.Instance.TrophyTime > 0 && trophies.TrophyStatusCount >= 1 && level > trophies.GetLastTrophyLevel() && level >= last;
+        if (MainContent != null) MainContent.SetActive(!isAtStake);
+        if (TrophyContent == null) return;
+        TrophyContent.SetActive(isAtStake);
+        if (!isAtStake) return;
+        var crown = TrophyTournamentManager.CrownOf(trophies.TrophyStatusCount).ToString(CultureInfo.InvariantCulture);
+        foreach (var part in TrophyContent.Require("Trophy").Children) part.SetActive(part.Name == crown);
     }
 }

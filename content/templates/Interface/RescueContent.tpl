@@ -1,0 +1,50 @@
+# What the offer to play on has in each of its forms: the ways to go on, the way out, a look at the board.
+with height=520 stage=290 text=34
+use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
+  Top-Panel inactive
+  # No ribbon hides the upper end of the stage.
+  stage-cap anchors=0.5,1,0.5001,1 size=536,40 pos=0,-32
+    + UIPopup doUpdateScale LandscapeScale=0,0,1
+    + ImageView sprite=window-stage-cap takesTouches=false
+  btn-look topleft size=80,84 pos=30,-4
+    + ImageView sprite=btn-look
+    + Button click=OnMinimizeButtonPress
+  txt-content bottom size=480,40 pos=0,{height-stage-text}
+    + TextView fontSize=30 smallestSize=16 color=#8a2a5c
+    + LocaleText_uGUI txtID=txt_fiveMoves
+  btn-playon bottom size=420,104 pos=0,150
+    + ImageView sprite=button-green
+    + Button click=OnPlayOnButtonPress
+    label stretch margin=30,2,150,10
+      + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+      + LocaleText_uGUI txtID=txt_playOn
+    Reward-Panel right size=120,60 pos=-84,4
+      coin left size=54,54 pos=26,0
+        + ImageView sprite=coin takesTouches=false
+      Text stretch margin=58,0,0,0
+        + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+  btn-watch inactive bottom size=350,76 pos=0,100
+    + ImageView sprite=button-blue
+    + Button click=OnWatchButtonPress
+    clip left size=50,52 pos=46,4
+      + ImageView sprite=badge-video keepAspect takesTouches=false
+    label stretch margin=76,2,20,8
+      + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+      + LocaleText_uGUI txtID=txt_movesForClip
+  Spin inactive bottom size=350,76 pos=0,50
+    btn-spin stretch
+      + ImageView sprite=button-orange
+      + Button click=OnSpinButtonPress
+      spin left size=64,64 pos=44,4
+        + ImageView sprite=wheel keepAspect takesTouches=false
+        Free topright size=34,34 pos=0,0
+          + ImageView sprite=badge-new keepAspect takesTouches=false
+        Paid inactive topright size=34,34 pos=0,0
+          + ImageView sprite=coin keepAspect takesTouches=false
+      Text-extramove stretch margin=82,2,20,8
+        + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
+        + LocaleText_uGUI txtID=txtFreeMoves
+    SpinTimer inactive bottom size=140,34 pos=0,-6
+      + ImageView sprite=counter takesTouches=false
+      txt-time stretch margin=10,2,10,4
+        + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

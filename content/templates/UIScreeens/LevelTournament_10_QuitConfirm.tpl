@@ -1,0 +1,2 @@
+# Giving up a level of the tournament over ten levels.
+use UIScreeens/QuitConfirm-Level

@@ -1,0 +1,12 @@
+# A look at the board before the player decides. A tap anywhere brings the offer back.
+RescueMinimize stretch
+  + RescueMinimize
+  area anchors=0.5,0.5,0.5,0.5 size=10000,10000
+    + ImageView color=#ffffff00
+    + Button click=TapOnGamePlayScreen pressedLook=false
+  note bottom size=380,72 pos=60,124
+    + PreparedTween autoPlay kind=Scale to=1.04,1.04,1 time=0.7 ease=InOutSine loops=-1 loopKind=PingPong
+    + ImageView sprite=counter takesTouches=false
+    text stretch margin=24,4,24,8
+      + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+      + LocaleText_uGUI txtID=txt_tapToGoBack

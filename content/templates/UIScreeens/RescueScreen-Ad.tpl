@@ -1,0 +1,13 @@
+# The same offer while there is a clip to play on for.
+use UIScreeens/RescueScreen variant=Rescue-Video nh=640 ns=294 np=0.469 bh=640 bs=294 bp=0.5 lh=560 ls=286 lp=0.527 lt=34
+  MainContent
+    Content
+      btn-watch active
+    Content-Boss
+      btn-watch active
+    Content-withOutObj
+      stage-cap active
+      stage-back active
+      btn-watch active
+      girl top size=150,217 pos=0,-160
+        + ImageView sprite=girl-sad keepAspect takesTouches=false

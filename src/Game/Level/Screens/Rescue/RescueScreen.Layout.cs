@@ -1,0 +1,98 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Where title, events and content stand, by what there is to show and by the way the window is held.</summary>
+public sealed partial class RescueScreen
+{
+    private enum Kind
+    {
+        Normal,
+        Boss,
+
+        /// <summary>So much is left that no list would fit.</summary>
+        Long,
+    }
+
+    private const string WithVideo = "Rescue-Video", Plain = "Rescue";
+
+    /// <summary>Heights of title, events and content. Without events theirs is not needed.</summary>
+    private static readonly Dictionary<(string Tag, bool HasEvents, bool IsWide, Kind Kind), (float Title, float Events, float Content)> Places = new()
+    {
+        [(WithVideo, true, true, Kind.Boss)] = (200, 75, -200),
+        [(WithVideo, true, true, Kind.Long)] = (175, 50, -200),
+        [(WithVideo, true, true, Kind.Normal)] = (250, 128, -160),
+        [(WithVideo, true, false, Kind.Boss)] = (270, 150, -235),
+        [(WithVideo, true, false, Kind.Long)] = (270, 150, -160),
+        [(WithVideo, true, false, Kind.Normal)] = (370, 245, -160),
+        [(WithVideo, false, true, Kind.Boss)] = (150, 0, -130),
+        [(WithVideo, false, true, Kind.Long)] = (120, 0, -80),
+        [(WithVideo, false, true, Kind.Normal)] = (210, 0, -80),
+        [(WithVideo, false, false, Kind.Boss)] = (230, 0, -160),
+        [(WithVideo, false, false, Kind.Long)] = (300, 0, -100),
+        [(WithVideo, false, false, Kind.Normal)] = (300, 0, -100),
+        [(Plain, true, true, Kind.Boss)] = (205, 80, -195),
+        [(Plain, true, true, Kind.Long)] = (205, 80, -160),
+        [(Plain, true, true, Kind.Normal)] = (257, 135, -160),
+        [(Plain, true, false, Kind.Boss)] = (205, 80, -255),
+        [(Plain, true, false, Kind.Long)] = (205, 80, -160),
+        [(Plain, true, false, Kind.Normal)] = (325, 200, -160),
+        [(Plain, false, true, Kind.Boss)] = (150, 0, -130),
+        [(Plain, false, true, Kind.Long)] = (150, 0, -100),
+        [(Plain, false, true, Kind.Normal)] = (175, 0, -100),
+        [(Plain, false, false, Kind.Boss)] = (150, 0, -180),
+        [(Plain, false, false, Kind.Long)] = (150, 0, -100),
+        [(Plain, false, false, Kind.Normal)] = (240, 0, -100),
+    };
+
+    public void OnOrientationChanged(int orientation) => SetPosition();
+
+    private void SetPosition()
+    {
+        if (ScrollBar != null) ScrollBar.SetActive(isThereAnyEvent);
+        var orientation = OrientationDetector.instance.currentOrientation;
+        if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
+        var kind = isBossLevel ? Kind.Boss : isWithOutObjective ? Kind.Long : Kind.Normal;
+        if (!Places.TryGetValue((Object.Tag, isThereAnyEvent, orientation == OrientationDetector.LandscapeLeft, kind), out var places)) return;
+        Put(TitalBar, places.Title);
+        if (isThereAnyEvent) Put(ScrollBar, places.Events);
+        Put(Content, places.Content);
+    }
+
+    /// <summary>The ways to play on share the room below the text; when one goes, the others close the gap.</summary>
+    private void StackButtons()
+    {
+        const float textHalf = 22, edge = 26, small = 0.7f, beside = 124;
+        if (Content == null || Content.Find("txt-content") is not { } text) return;
+        var (height, stage) = (Content.Rect!.Size.Y, Content.Require<WindowFrame>().Stage);
+        var room = height - (stage > 0 ? stage + 34 : 84) - textHalf - edge;
+        var main = Content.Require("btn-playon");
+        var others = ((string[])["btn-watch", "Spin"]).Select(Content.Require).Where(button => button.ActiveSelf).ToList();
+        List<(SceneObject Button, float Height)> rows = [(main, main.Rect!.Size.Y), .. others.Select(button => (button, button.Rect!.Size.Y))];
+        var isTight = rows.Sum(row => row.Height) > room;
+        // Then the others are smaller and share a row.
+        if (isTight) rows = [rows[0], (others[0], others[0].Rect!.Size.Y * small)];
+        foreach (var (place, button) in others.Index())
+        {
+            button.LocalScale = new Vector3(isTight ? small : 1, isTight ? small : 1, 1);
+            var aside = isTight && others.Count > 1 ? (place * 2 - 1) * beside : 0;
+            button.AnchoredPosition = new Vector2(main.AnchoredPosition.X + aside, button.AnchoredPosition.Y);
+        }
+
+        var gap = (room - rows.Sum(row => row.Height)) / rows.Count;
+        // Counted from the text: a wide window has moved them all by the same way.
+        var top = text.AnchoredPosition.Y - textHalf;
+        foreach (var (button, own) in rows)
+        {
+            var middle = top - gap / 2 - own / 2;
+            foreach (var one in isTight && button != main ? others : [button]) one.AnchoredPosition = one.AnchoredPosition with { Y = middle };
+            top -= gap + own;
+        }
+    }
+
+    private static void Put(SceneObject? part, float height)
+    {
+        if (part != null) part.AnchoredPosition = new Vector2(0, height);
+    }
+}

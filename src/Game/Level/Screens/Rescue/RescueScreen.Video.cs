@@ -1,0 +1,111 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The offer for a clip, and for a turn of the wheel.</summary>
+public sealed partial class RescueScreen
+{
+    private const string PaidSpinKey = "PaidSpinEndTime";
+
+    public bool isFreeSpin = true;
+
+    /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
+    private bool isVideoAwaited;
+
+    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.Rescue;
+
+    public void OnWatchButtonPress(Button button)
+    {
+        if (IsBeingSettled || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
+        if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue))
+        {
+            MakeRoom();
+            StackManager.instance.SpawnUIScreen("CommonPopup_rescue", false);
+            return;
+        }
+
+        button.Object.SetActive(false);
+        StackButtons();
+        isVideoAwaited = true;
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
+    }
+
+    public void AdMobController_OnAdVideoCompleted()
+    {
+        if (!IsOwnClip || IsBeingSettled) return;
+        isVideoAwaited = false;
+        IsBeingSettled = true;
+        GameProcess.instance!.othervideowatched = false;
+        DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
+        UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.FreeRescue, 1);
+        Analytics.Instance.Log_WatchVideoLocations("rescue");
+        GoOn(isFromVideo: true);
+    }
+
+    /// <summary>The offer stays with its other choices.</summary>
+    public void AdMobController_OnAdVideoFailed()
+    {
+        if (IsOwnClip) isVideoAwaited = false;
+    }
+
+    // ---- The wheel. It rescues the level itself ----
+
+    public void OnSpinButtonPress(Button button)
+    {
+        if (IsBeingSettled || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
+        MakeRoom();
+        StackManager.instance.SpawnUIScreen("SpinScreen", false);
+    }
+
+    public void OnSpinHelpButtonClick()
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(ShortPause);
+        StackManager.instance.SpawnUIScreen("Spin_Help", false);
+    }
+
+    /// <summary>After a free turn the next one costs coins until the time is over.</summary>
+    private void SetSpinUI()
+    {
+        var left = PaidSpinTime();
+        isFreeSpin = left <= TimeSpan.Zero;
+        if (isFreeSpin)
+        {
+            Settings.Delete(PaidSpinKey);
+        }
+        else
+        {
+            Spin_Timer.Instance.SpinTimer = left.TotalSeconds;
+            Spin_Timer.Instance.StartSpinTimer();
+        }
+
+        if (Content == null || Content.Find("Spin") is not { } spin) return;
+        spin.SetActive(Spin_Timer.Instance.IsWheelOffered);
+        spin.Require("btn-spin/Text-extramove").Require<TextView>().setTextWithID(isFreeSpin ? "txtFreeMoves" : "txtWinMoves", false);
+        spin.ShowPart("btn-spin/spin/Free", isFreeSpin);
+        spin.ShowPart("btn-spin/spin/Paid", !isFreeSpin);
+        spin.ShowPart("SpinTimer", !isFreeSpin);
+        StackButtons();
+    }
+
+    /// <summary>The wheel's time goes on; once it is free again the offer says so, unless it is being settled.</summary>
+    private void OnSpinTimer(TimeSpan left)
+    {
+        if (IsBeingSettled || Content == null) return;
+        if (left <= TimeSpan.Zero) SetSpinUI();
+        else if (Content.Find("Spin/SpinTimer/txt-time") is { } time)
+            time.Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    }
+
+    /// <summary>A clock that was wrong may have stored too much. A text that is no date counts as long past.</summary>
+    private static TimeSpan PaidSpinTime()
+    {
+        if (!Settings.Has(PaidSpinKey)) return TimeSpan.Zero;
+        var (now, longest) = (Clock.TrustedUtc, TimeSpan.FromHours(FirebaseController.Instance.remoteConfig.spin_timer));
+        var left = DateText.Read(Settings.GetText(PaidSpinKey)) - now;
+        if (left <= longest) return left;
+        Settings.SetText(PaidSpinKey, DateText.Write(now + longest));
+        return longest;
+    }
+}

@@ -1,0 +1,96 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+public sealed class LostWindowTests : WindowPlayTest
+{
+    private const string Content = "LevelFailed-Content/MainContent/";
+
+    [Theory]
+    [InlineData("btn-replay", "BoostScreen")]
+    [InlineData("btn-close", "EpisodeScreen")]
+    public void A_lost_level_costs_a_life_and_a_try(string button, string expected)
+    {
+        OpenMap(12);
+        StartLevel();
+        Lose();
+        Tap("btn-close");
+        Until(() => Top == "LevelFail");
+        Assert.Equal("20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0", Purse);
+        StartAgain();
+        UserProfile.SetCurrentLevel(12);
+        Assert.Equal("20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0", Purse);
+        OpenMap(12);
+        StartLevel();
+        Lose();
+        Tap("btn-close");
+        Until(() => Top == "LevelFail");
+        Tap(button);
+        Until(() => Top == expected, 6);
+        Stage.Run(3);
+        Assert.Equal((expected, 12), (Top, UserProfile.CurrentLevel));
+    }
+
+    [Fact]
+    public void Goals_that_were_met_have_a_tick()
+    {
+        OpenMap(12);
+        StartLevel(Board.Replace("12,3", "0,3"));
+        Screen.OnLevelQuit(0);
+        Until(() => Top == "LevelFail");
+        var rows = Window.Require(Content + "Objectives-Content").Children.Where(row => row.ActiveSelf && row.Name != "img-boss")
+            .Select(row => row.Children[1].Require<TextView>().Text + (row.Children[2].ActiveSelf ? "tick" : ""));
+        Assert.Equal("tick 3", string.Join(' ', rows));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_heart_flies_only_when_a_life_was_lost(bool isEndless)
+    {
+        OpenMap(12);
+        if (isEndless) UserProfile.instance.InFinteLife(600);
+        StartLevel();
+        Screen.OnLevelQuit(0);
+        Until(() => Top == "LevelFail");
+        Assert.Equal(!isEndless, Window.Require(Content + "Top-Panel/level-fail-heart-fly").ActiveSelf);
+        Assert.Equal(isEndless ? 5 : 4, Lives.livesCount);
+    }
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "1")]
+    [InlineData(4, "2")]
+    [InlineData(5, "3")]
+    public void Giving_up_shows_the_crown_at_stake(int wins, string crown)
+    {
+        OpenMap(18);
+        StartLevel();
+        (Trophy_Timer.Instance.TrophyTime, TrophyTournamentManager.Instance.TrophyStatusCount) = (1000, wins);
+        Screen.OnQuitButtonPressed();
+        Stage.Run(1);
+        Assert.Equal("QuitConfirm-Level", Top);
+        var content = Window.Require("Window/TrophyContent");
+        Assert.Equal(crown, content.ActiveSelf ? content.Require("Trophy").Children.Single(part => part.ActiveSelf).Name : "");
+        Tap("btn-keep-playing");
+        Until(() => Top == "GamePlay", 3);
+        Assert.Equal(("GamePlay", false), (Top, Screen.isGamePaused));
+    }
+
+    [Fact]
+    public void The_strip_tells_how_far_the_five_levels_have_got()
+    {
+        UserProfile.SetThemeLastUnlokedLevel(3);
+        TournamentManager.Instance.HardLevels.Add(2);
+        var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();
+        TournamentStrip.Show(strip);
+        Assert.Equal("orange tick, purple tick, green, -, -", string.Join(", ", Enumerable.Range(1, 5).Select(level =>
+        {
+            var mark = strip.Require($"level-{level}");
+            return mark.Require("enable").ActiveSelf
+                ? mark.Require("enable").Require<ImageView>().Sprite["badge-".Length..] + (mark.Require("checkMark").ActiveSelf ? " tick" : "")
+                : "-";
+        })));
+    }
+}

@@ -1,0 +1,164 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+public sealed class RescueWindowTests : WindowPlayTest
+{
+    private static RescueScreen Offer => Window.Require<RescueScreen>();
+
+    private static string Price => Offer.txtCoinValue!.Text;
+
+    [Fact]
+    public void Each_rescue_of_a_level_costs_more_up_to_thirty_coins()
+    {
+        OpenMap(12, coins: 1000);
+        StartLevel();
+        List<string> prices = [];
+        for (var i = 0; i < 8; i++)
+        {
+            Lose();
+            prices.Add(Price);
+            Tap("btn-playon");
+            Until(() => Top == "GamePlay");
+            Stage.Run(2);
+        }
+
+        Assert.Equal("12 15 18 21 24 27 30 30", string.Join(' ', prices));
+        Assert.Equal("823 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
+    }
+
+    [Theory]
+    [InlineData(12, 0)]
+    [InlineData(11, 11)]
+    public void Coins_are_taken_only_with_the_moves_they_buy(int coins, int left)
+    {
+        OpenMap(12, coins);
+        StartLevel();
+        var moves = Screen.moveCount;
+        Lose();
+        Tap("btn-playon");
+        for (var i = 0; i < 60; i++)
+        {
+            Stage.Step();
+            Assert.Equal(UserProfile.CurrencyBalance == coins, Screen.moveCount == moves);
+        }
+
+        Assert.Equal(left, UserProfile.CurrencyBalance);
+        if (coins >= 12)
+        {
+            Assert.Equal((moves + 5, "GamePlay"), (Screen.moveCount, Top));
+            return;
+        }
+
+        Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ShopScreen.lastScreen));
+        UserProfile.AddCurrency(5, false, null, null);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
+        Stage.Run(2);
+        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal("12", Price);
+        Tap("btn-playon");
+        Until(() => Top == "GamePlay", 5);
+        Assert.Equal((4, moves + 5), (UserProfile.CurrencyBalance, Screen.moveCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_clip_brings_three_moves_or_leaves_the_offer_open(bool isWatched)
+    {
+        OpenMap(12);
+        PrepareClip(isWatched);
+        StartLevel();
+        var moves = Screen.moveCount;
+        Lose();
+        Assert.Equal("RescueScreen-Ad", Top);
+        Tap("btn-watch");
+        Stage.Run(3);
+        Assert.Equal((isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"), (Screen.moveCount, Top));
+        Assert.Equal(20, UserProfile.CurrencyBalance);
+        if (!isWatched) return;
+        Lose();
+        Assert.Equal(("RescueScreen", "15"), (Top, Price));
+    }
+
+    [Fact]
+    public void Without_a_clip_the_offer_comes_back_after_the_bad_news()
+    {
+        OpenMap(12);
+        PrepareClip(isWatched: true);
+        StartLevel();
+        Lose();
+        // Somebody else has used it up.
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        Tap("btn-watch");
+        Stage.Run(0.5f);
+        Assert.Equal("CommonPopup_rescue", Top);
+        Tap("btn-ok");
+        Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
+        Assert.StartsWith("RescueScreen", Top);
+        Assert.Equal(Screen.totalMoves, Screen.moveCount);
+    }
+
+    [Fact]
+    public void A_look_at_the_board_changes_nothing()
+    {
+        OpenMap(12);
+        StartLevel();
+        Lose();
+        Tap("btn-look");
+        Until(() => Top == "RescueMinimize", 3);
+        Stage.Run(3);
+        Assert.Equal("RescueMinimize", Top);
+        Assert.True(Screen.isGamePaused && GamePlay.instance != null);
+        Tap("area");
+        Until(() => Top == "RescueScreen", 3);
+        Stage.Run(2);
+        Assert.Equal(("RescueScreen", "12"), (Top, Price));
+        Assert.Equal(0, Record.LevelRetry);
+    }
+
+    [Fact]
+    public void What_is_at_stake_bursts_before_the_level_is_given_up()
+    {
+        OpenMap(12);
+        StartLevel();
+        CandyTournamentTimerController.Instance.TournamentRemainingTime = StarTournamentTimerController.Instance.TournamentRemainingTime = 1000;
+        LevelGiftEventController.Instance.lstLevelGiftDetails.Add(new LevelGiftEventRewards { Level = 12, GiftType = GiftboxType.Gold });
+        (Play.SeasonTournamentCounter, Play.starsInLevel) = (7, 2);
+        Lose();
+        Assert.Equal("Ghost 7, Star 10, Gift ", string.Join(", ", Offer.DestroyCollection.Select(row =>
+            $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}")));
+        Tap("btn-close");
+        Stage.Run(1.9f);
+        Assert.Equal("RescueScreen", Top);
+        Until(() => Top == "LevelFail", 3);
+        Assert.Equal(("LevelFail", 1), (Top, Record.LevelRetry));
+    }
+
+    [Theory]
+    [InlineData("2,3", "So close!", "Content")]
+    [InlineData("3,3", "Out of moves!", "Content-withOutObj")]
+    public void What_is_left_decides_what_is_shown(string counts, string title, string block)
+    {
+        OpenMap(12);
+        StartLevel(Board.Replace("12,3", counts));
+        Lose();
+        Assert.Equal((title, block), (Offer.TitalBar!.Require("Text-title").Require<TextView>().Text, Offer.Content!.Name));
+    }
+
+    [Theory]
+    [InlineData(100, true, "48")]
+    [InlineData(5, true, "5")]
+    [InlineData(-1, false, "")]
+    public void A_turn_of_the_wheel_is_free_again_after_two_days(int hours, bool isPaid, string expected)
+    {
+        OpenMap(12);
+        StartLevel();
+        Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtc.AddHours(hours)));
+        Lose();
+        Assert.Equal((isPaid, isPaid), (!Offer.isFreeSpin, Settings.Has("PaidSpinEndTime")));
+        if (isPaid) Assert.Equal(expected, Math.Round((DateText.Read(Settings.GetText("PaidSpinEndTime")) - Clock.TrustedUtc).TotalHours, 1).ToString());
+    }
+}

@@ -1,0 +1,66 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+/// <summary>Hard levels, and small windows and shows that nothing in the game opens by itself.</summary>
+public sealed class WindowLookTests : WindowPlayTest
+{
+    [Theory]
+    [InlineData(20, "window-frame-hard", true)]
+    [InlineData(21, "window-frame", false)]
+    public void Hard_levels_have_a_look_of_their_own(int level, string frame, bool isMarked)
+    {
+        OpenMap(level);
+        OpenLevelWindow();
+        var content = Window.Require("SafeArea/BoostScreen-Content/MainContent");
+        Assert.Equal((frame, isMarked), (content.Require("frame").Require<ImageView>().Sprite, content.Require("txt-hard").ActiveSelf));
+    }
+
+    [Fact]
+    public void The_list_of_hard_levels_is_read_once()
+    {
+        OpenMap(1);
+        Assert.Equal([10, 20, 30, 40], UserProfile.instance.HardLevelDataFromList);
+    }
+
+    [Fact]
+    public void Stars_drop_in_and_float()
+    {
+        var stars = Templates.Load("Effects/star_drop")!.Spawn();
+        var show = stars.Require<s_StarAnimation>();
+        show.StartRoutine(show.StartStarAnimation(2));
+        Stage.Run(2);
+        Assert.Equal((true, true, false), (stars.Require("star1").ActiveSelf, stars.Require("star2").ActiveSelf, stars.Require("star3").ActiveSelf));
+        stars.SetActive(false);
+        Assert.False(stars.Require("star1").ActiveSelf);
+    }
+
+    [Fact]
+    public void A_touch_on_the_offer_of_moves_shuts_the_input_for_a_moment()
+    {
+        OpenMap(1);
+        var panel = new SceneObject("panel");
+        panel.Add<s_ExtraMoves>();
+        var button = new SceneObject("btn-claim", panel);
+        button.SetLayer(9, true);
+        button.Add<HitArea>();
+        Until(() => InputController.canInput);
+        Stage.Service<InputService>().Press(0, Stage.View.ToPixel(default));
+        Stage.Step();
+        Assert.False(InputController.canInput);
+        Stage.Run(0.6f);
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void Friends_are_asked_for_lives_after_a_login()
+    {
+        OpenMap(1);
+        StackManager.instance.SpawnUIScreen("FullLifeScreen", false);
+        Stage.Run(1);
+        Tap("btn-ask");
+        Stage.Run(2);
+        Assert.Equal(["EpisodeScreen", "Facebook-Connection"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+    }
+}
