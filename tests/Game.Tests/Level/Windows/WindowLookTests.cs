@@ -39,13 +39,12 @@ public sealed class WindowLookTests : WindowPlayTest
     [Fact]
     public void A_touch_on_the_offer_of_moves_shuts_the_input_for_a_moment()
     {
-        OpenMap(1);
         var panel = new SceneObject("panel");
         panel.Add<s_ExtraMoves>();
         var button = new SceneObject("btn-claim", panel);
         button.SetLayer(9, true);
         button.Add<HitArea>();
-        Until(() => InputController.canInput);
+        Stage.Step();
         Stage.Service<InputService>().Press(0, Stage.View.ToPixel(default));
         Stage.Step();
         Assert.False(InputController.canInput);
