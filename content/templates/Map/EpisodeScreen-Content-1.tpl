@@ -26,12 +26,16 @@ EpisodeScreen-Content-1 stretch
           use Map/Ground name={land}-{i} land={land} i={i} ground={land.ground} bottom pivot=0.5,0 pos=0,{land*4480+i*640-5120} inactive
       ComingSoon-Cloud bottom pivot=0.5,0 size=1040,640 inactive
         + ImageView sprite=map-soon takesTouches=false
-      ComingSoon-Next bottom size=150,100 pos=0,44790 inactive
+      ComingSoon-Next bottom size=150,78 pos=-130,44776 inactive
         + ImageView sprite=map-sign
         + Button click=OnNextButtonPressed
-      ComingSoon-Pre bottom size=150,100 pos=0,40 inactive
+        arrow center size=44,44 pos=0,14 angle=180
+          + ImageView sprite=map-arrow keepAspect takesTouches=false
+      ComingSoon-Pre bottom size=150,78 pos=-130,40 inactive
         + ImageView sprite=map-sign
         + Button click=OnPreviousButtonPressed
+        arrow center size=44,44 pos=0,14
+          + ImageView sprite=map-arrow keepAspect takesTouches=false
     LevelContainer bottom pivot=0.5,0 size=640,44920
       + EpisodeStarAnim starAnim=starAnim
       # Below the buttons.

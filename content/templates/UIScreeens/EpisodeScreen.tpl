@@ -54,7 +54,7 @@ EpisodeScreen stretch
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=CommonSale-container topleft pos=56,-438 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
     sale-container topleft size=84,88 pos=56,-438 inactive
-    SpotAd bottomleft size=84,88 pos=56,60 inactive
+    use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,160 sp=78,82 sl=78,82 inactive
       use Map/SideButton name=MoregamesContainerMain center sprite=btn-world click=OnSpotAdPressed
     # ---- Right ----
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
@@ -64,13 +64,15 @@ EpisodeScreen stretch
     use Map/EventButton name=btn-trophy topright pos=-56,-474 sprite=crown tone=pink click=OnTrophyTournamentPressed badge=badge_trophy
     use Map/EventButton name=btn-5-levels topright pos=-56,-586 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_5
     use Map/EventButton name=btn-10-levels topright pos=-56,-586 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_10
-    use Map/SideButton name=btn-inbox bottomright pos=-56,64 sprite=btn-friends click=OnInboxButtonPressed
+    use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
+      + ImageView sprite=btn-friends
+      + Button click=OnInboxButtonPressed
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
     EventButtonsContainer stretch inactive
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
-    btn-play bottom size=250,100 pos=0,76
+    use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
       + ImageView sprite=button-green
       + Button click=OnPlayButtonPressed
       txt-level stretch margin=22,2,22,10

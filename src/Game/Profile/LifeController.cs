@@ -213,6 +213,7 @@ public sealed class LifeController : Component
             livesCount = maxLivesCount;
             RefillTime = refillDurationSeconds;
             StoreLivesData();
+            UpdateLivesData();
             return;
         }
 

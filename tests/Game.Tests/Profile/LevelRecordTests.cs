@@ -33,7 +33,7 @@ public sealed class LevelRecordTests : ProfileTest
 
     [Theory]
     [InlineData("<Levels/>", 1, 1)]
-    [InlineData("<Levels><level LevelNo=\"2000000000\"/></Levels>", 40, 41)]
+    [InlineData("<Levels><level LevelNo=\"2000000000\"/></Levels>", 2120, 2121)]
     public void The_highest_level_is_always_one_that_exists(string file, int last, int records)
     {
         Write("LevelData.xml", file);
@@ -85,14 +85,14 @@ public sealed class LevelRecordTests : ProfileTest
     public void New_levels_open_to_those_who_had_finished_the_game()
     {
         Start();
-        Assert.Equal(40, Settings.GetInt("TotalLevelBeforeUpdate"));
-        Profile.UpdateLevelData(new LevelData { LevelNo = 40, LevelScore = 10 }, true, "");
-        UserProfile.SetLastUnlokedLevel(40);
-        UserProfile.SetTotalLevel(80);
+        Assert.Equal(2120, Settings.GetInt("TotalLevelBeforeUpdate"));
+        Profile.UpdateLevelData(new LevelData { LevelNo = 2120, LevelScore = 10 }, true, "");
+        UserProfile.SetLastUnlokedLevel(2120);
+        UserProfile.SetTotalLevel(2160);
         Profile.UpdateLevelIfCompelteAll();
-        Assert.Equal(41, UserProfile.LastUnlokedLevel);
-        Assert.NotNull(Profile.GetLevelData(41, ""));
-        Assert.Equal(80, Settings.GetInt("TotalLevelBeforeUpdate"));
+        Assert.Equal(2121, UserProfile.LastUnlokedLevel);
+        Assert.NotNull(Profile.GetLevelData(2121, ""));
+        Assert.Equal(2160, Settings.GetInt("TotalLevelBeforeUpdate"));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class StartTests : ProfileTest
         Assert.InRange(UserProfile.avatarId, 1, 8);
         Assert.InRange((UserProfile.firstPlayingDay - begin).TotalSeconds, 0, 1);
         Assert.Equal(53, Profile.PredefinedEpisodes);
-        Assert.Equal(40, UserProfile.TotalLevels);
+        Assert.Equal(2120, UserProfile.TotalLevels);
     }
 
     [Fact]

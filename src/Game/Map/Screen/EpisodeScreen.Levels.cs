@@ -62,7 +62,8 @@ public partial class EpisodeScreen
         }
 
         InputController.instance.DisableInputForDelay(0.1f);
-        Stack.SpawnUIScreen(ScreenNames.BoostScreen, false);
+        if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
+        else Stack.SpawnUIScreen(ScreenNames.BoostScreen, false);
     }
 
     public void OpenLifeScreen(bool openBoostScreen)

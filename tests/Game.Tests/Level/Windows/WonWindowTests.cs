@@ -96,6 +96,7 @@ public sealed class WonWindowTests : WindowPlayTest
     public void After_the_last_level_there_is_no_next_one()
     {
         OpenMap(40);
+        UserProfile.SetTotalLevel(40);
         StartLevel();
         Win(stars: 3, score: 100);
         Assert.Equal((false, true), (Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf, Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf));
