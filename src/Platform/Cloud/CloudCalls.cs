@@ -18,7 +18,8 @@ internal static class CloudCalls
         }
         catch (AmazonServiceException e)
         {
-            var isBusy = (int)e.StatusCode >= 500 || (int)e.StatusCode == 0 || e.ErrorCode is "ProvisionedThroughputExceededException" or "ThrottlingException";
+            // 200 is an answer that broke off.
+            var isBusy = (int)e.StatusCode is >= 500 or 0 or 200 || e.ErrorCode is "ProvisionedThroughputExceededException" or "ThrottlingException";
             throw new NotDoneException(isBusy ? Outcome.Unreachable : Outcome.Refused, $"{what}: {e.ErrorCode}", e);
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or TimeoutException or IOException or AmazonClientException)

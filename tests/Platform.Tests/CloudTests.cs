@@ -1,0 +1,97 @@
+using Amazon.Runtime;
+using Amazon.S3;
+using Amazon.S3.Model;
+using Xunit;
+
+namespace Pelloria.Platform.Tests;
+
+/// <summary>The cloud's own services, and what happens when they are out of reach.</summary>
+public sealed class CloudTests
+{
+    private const string Page = """{"Items":[{"Unique_Id":{"S":"a"},"Gold":{"N":"5"}}],"Count":1}""";
+
+    [CloudFact]
+    public async Task Files_are_read_and_listed()
+    {
+        using (var client = new AmazonS3Client(Emulators.Keys, new AmazonS3Config { ServiceURL = Emulators.Objects, ForcePathStyle = true, AuthenticationRegion = Emulators.Region }))
+        {
+            await client.PutBucketAsync("pllevels");
+            foreach (var name in new[] { "Levels/1.txt", "Levels/2.txt", "Other/3.txt" })
+                await client.PutObjectAsync(new PutObjectRequest { BucketName = "pllevels", Key = name, ContentBody = name, UseChunkEncoding = false });
+        }
+
+        using var bucket = new BucketObjects(Emulators.Settings, Emulators.Keys);
+        var objects = new CheckedObjects(bucket);
+        Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read("pllevels", "Levels/2.txt"));
+        Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read("pllevels/Levels", "2.txt"));
+        Assert.Null(await objects.Read("pllevels", "Levels/4.txt"));
+        Assert.Equal(["Levels/1.txt", "Levels/2.txt"], await objects.List("pllevels", "Levels/"));
+    }
+
+    [Theory]
+    [InlineData("pllevels", "../secret")]
+    [InlineData("pllevels", "a/../../secret")]
+    [InlineData("pllevels/..", "secret")]
+    [InlineData("pllevels", "/etc/passwd")]
+    [InlineData("pllevels", "a\\..\\secret")]
+    [InlineData("pllevels", "a\nb")]
+    [InlineData("pllevels", "")]
+    [InlineData("elsewhere", "a")]
+    [InlineData("..", "a")]
+    public async Task Names_that_lead_elsewhere_are_refused(string bucket, string name) =>
+        await Ends(Outcome.Refused, () => new CheckedObjects(new FolderObjects(Path.GetTempPath())).Read(bucket, name));
+
+    [Fact]
+    public async Task A_service_that_fails_in_any_way_is_unreachable_and_then_works_again()
+    {
+        using var server = new BareServer();
+        using var cloud = new DynamoTables(new CloudSettings(Emulators.Region, "", TablesAddress: server.Address), Emulators.Keys, () => 0);
+        var tables = new CheckedTables(cloud);
+        foreach (var fault in new[] { "", "HTTP/1.1 200", BareServer.Json(Page)[..^20], BareServer.Json("{}", 503), BareServer.Json("""{"__type":"x#ThrottlingException"}""", 400) })
+        {
+            server.Answer = _ => fault;
+            await Ends(Outcome.Unreachable, () => tables.Scan("PL_UserProfile"));
+        }
+
+        server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);
+        await Ends(Outcome.Refused, () => tables.Scan("PL_UserProfile"));
+        server.Answer = _ => BareServer.Json(Page);
+        Assert.Equal(5, Assert.Single((await tables.Scan("PL_UserProfile")).Rows).Number("Gold"));
+        server.Dispose();
+        await Ends(Outcome.Unreachable, () => tables.Scan("PL_UserProfile"));
+    }
+
+    [Fact]
+    public async Task The_pool_gives_an_id_once_and_keys_that_stay_in_memory()
+    {
+        const string id = "us-west-2:11111111-2222-3333-4444-555555555555";
+        var folder = Directory.CreateTempSubdirectory("pelloria-pool-").FullName;
+        var asked = new List<string>();
+        var end = DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds();
+        using var server = new BareServer();
+        server.Answer = request =>
+        {
+            asked.Add(request.Contains("AWSCognitoIdentityService.GetId\r\n") && request.Contains("the-pool") ? "id" : request.Contains(id) ? "keys" : "?");
+            return BareServer.Json(asked[^1] == "id"
+                ? $$"""{"IdentityId":"{{id}}"}"""
+                : $$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{end}}.5 } }""");
+        };
+        var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address);
+        var identity = new PoolIdentity(settings, folder);
+        Assert.Equal(id, await identity.Get());
+        var keys = await identity.Keys().GetCredentialsAsync();
+        Assert.Equal(("KEY", "SECRET", "TOKEN"), (keys.AccessKey, keys.SecretKey, keys.Token));
+        Assert.Equal(id, await new PoolIdentity(settings, folder).Get());
+        Assert.Equal(["id", "keys"], asked);
+        Assert.Equal(id, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
+        identity.Forget();
+        Assert.Empty(Directory.GetFiles(folder));
+        server.Answer = _ => BareServer.Json($$"""{"message":"{{id}}"}""", 400);
+        var fault = await Assert.ThrowsAsync<NotDoneException>(identity.Get);
+        Assert.Equal((Outcome.Refused, false), (fault.Outcome, fault.Message.Contains(id)));
+        Directory.Delete(folder, true);
+    }
+
+    private static async Task Ends(Outcome expected, Func<Task> request) =>
+        Assert.Equal(expected, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
+}

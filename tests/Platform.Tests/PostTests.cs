@@ -1,0 +1,177 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Xunit;
+
+namespace Pelloria.Platform.Tests;
+
+/// <summary>Letters, and what of a player lies where.</summary>
+public sealed class PostTests : IDisposable
+{
+    private const string Accounts = "PL_Useremaildata", Address = "mo@example.org";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-post-").FullName;
+    private DateTime now = new(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc);
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public async Task A_new_password_comes_by_letter_and_stands_nowhere_else()
+    {
+        using var world = await WorldWithAccount();
+        var web = new WorldWeb(world, new PostOffice(world, token => WorldMail.OwnLink + token));
+        Assert.Equal("false", await web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", "nobody@example.org")]));
+        Assert.Equal("true", await web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", Address)]));
+        var letter = Assert.Single(world.Letters.All());
+        var password = letter.Text.Split('\n')[0].Split(' ')[^1];
+        var verifier = (await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }))!.Text("Password");
+        Assert.True(Passwords.Matches(password, verifier));
+        Assert.False(Passwords.Matches(password + "x", verifier) || Passwords.Matches("old", verifier) || Passwords.Matches("old", "old"));
+        Assert.Single(Holding(password));
+        now = now.AddHours(25);
+        Assert.Empty(world.Letters.All());
+        Assert.Empty(Holding(password));
+    }
+
+    [Fact]
+    public async Task A_link_confirms_an_address_once()
+    {
+        using var world = await WorldWithAccount();
+        var post = new PostOffice(world, token => WorldMail.OwnLink + token);
+        var mail = new WorldMail(world, post);
+        Assert.True(post.AskToConfirm(Address));
+        var link = world.Letters.All()[0].Link;
+        foreach (var wrong in new[] { "", "x", WorldMail.OwnLink, WorldMail.OwnLink + "00", "file:///etc/passwd", WorldMail.OwnLink + "' OR 1=1 --" }) Assert.False(await mail.Follow(wrong));
+        Assert.True(await mail.Follow(link));
+        Assert.False(await mail.Follow(link));
+        Assert.Equal(1, (await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }))!.Number("Verified"));
+    }
+
+    [Fact]
+    public async Task Links_of_sent_letters_are_heard_on_this_machine()
+    {
+        using var listener = new LinkListener(0, token => token == "ab12");
+        using var client = new HttpClient();
+        Assert.Contains("Thank you", await client.GetStringAsync(listener.LinkOf("ab12")));
+        foreach (var wrong in new[] { listener.LinkOf("ab13"), listener.LinkOf("..%2F"), listener.LinkOf("ab12")[..^12] })
+            Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(wrong)).StatusCode);
+    }
+
+    [Fact]
+    public async Task Letters_go_out_as_real_mail_where_a_server_is_set()
+    {
+        var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var received = new StringBuilder();
+        var server = Task.Run(async () =>
+        {
+            using var client = await listener.AcceptTcpClientAsync();
+            using var reader = new StreamReader(client.GetStream());
+            await using var writer = new StreamWriter(client.GetStream()) { NewLine = "\r\n", AutoFlush = true };
+            await writer.WriteLineAsync("220 here");
+            for (var isLetter = false; await reader.ReadLineAsync() is { } line;)
+            {
+                received.AppendLine(line);
+                if (isLetter && line != ".") continue;
+                isLetter = line == "DATA";
+                await writer.WriteLineAsync(isLetter ? "354 go on" : line == "QUIT" ? "221 bye" : "250 yes");
+                if (line == "QUIT") return;
+            }
+        });
+        var faults = new List<string>();
+        var smtp = new Smtp(new SmtpSettings("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, "", "game@example.org"), faults.Add);
+        await smtp.Send(new Letter("a", Address, "Is this your address", "Follow the link.", "http://127.0.0.1:1/letter/ab"));
+        await server;
+        Assert.Empty(faults);
+        Assert.Contains($"RCPT TO:<{Address}>", received.ToString());
+        Assert.Contains("http://127.0.0.1:1/letter/ab", received.ToString());
+        listener.Stop();
+        await smtp.Send(new Letter("a", Address, "b", "c", ""));
+        Assert.DoesNotContain(Address, Assert.Single(faults));
+    }
+
+    [Fact]
+    public async Task Who_asks_to_be_forgotten_is_gone_from_everywhere_when_the_day_is_over()
+    {
+        const string player = "home:the-player-who-leaves", friend = "home:the-one-who-stays";
+        using var world = await WorldWithAccount(player);
+        var me = world.People.Add("Mo Leaving", "face", player);
+        var other = world.People.Add("Ada", "face", friend);
+        world.People.Send(me.Id, People.SendLife, "a message of Mo", [other.Id]);
+        world.People.Send(other.Id, People.SendLife, "for Mo", [me.Id]);
+        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = me.Id, ["UserName"] = "Mo Leaving" });
+        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = friend, ["FB_Id"] = other.Id, ["UserName"] = "Ada" });
+        await world.Tables.Save("PL_LevelData", new Row { ["Unique_Id"] = player, ["LevelNo"] = 3, ["LevelScore"] = 500 });
+        new PostOffice(world, token => WorldMail.OwnLink + token).AskToConfirm(Address);
+        await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" });
+        File.Delete(Path.Combine(folder, "world.db.copy"));
+        using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend });
+        string[] traces = [player, me.Id, "Mo Leaving", "a message of Mo", Address];
+        Assert.All(traces, trace => Assert.NotEmpty(Holding(trace)));
+
+        now = now.AddHours(11);
+        Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = player }));
+        now = now.AddDays(1).AddHours(2);
+        Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = player }));
+        Assert.Equal("Ada", (await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend }))!.Text("UserName"));
+        Assert.Equal(["Ada"], world.People.Known("").Select(one => one.Person.Name));
+        Assert.All(traces, trace => Assert.Empty(Holding(trace)));
+    }
+
+    [Fact]
+    public void Friends_send_lives_and_answer_and_nothing_comes_twice()
+    {
+        using var world = MakeWorld();
+        var (mo, ada) = (world.People.Add("Mo", "a", "1"), world.People.Add("Ada", "b", "2"));
+        world.People.Send(mo.Id, People.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
+        var asked = Assert.Single(world.People.RequestsTo(ada.Id), one => one.From == mo);
+        Assert.Equal(People.AskLife, asked.Data);
+        world.People.Delete(asked.Id);
+        Assert.DoesNotContain(world.People.RequestsTo(ada.Id), one => one.From == mo);
+        var seen = new HashSet<string>();
+        var answers = 0;
+        for (var hour = 0; hour < 24 * 7; hour += 6, now = now.AddHours(6))
+            foreach (var request in world.People.RequestsTo(mo.Id))
+            {
+                Assert.True(seen.Add(request.Id));
+                if (request.Data == People.SendLife) answers++;
+                world.People.Delete(request.Id);
+            }
+
+        Assert.InRange(seen.Count, 10, 80);
+        Assert.True(answers > 5);
+    }
+
+    [Fact]
+    public void What_is_measured_fills_two_files_at_most()
+    {
+        for (var run = 0; run < 6; run++)
+        {
+            using var measure = new EventLog(folder, () => now, _ => { }) { IsAllowed = true, MostBytes = 2000 };
+            for (var i = 0; i < 20; i++) measure.Event($"run_{run}", ("number", i));
+            SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, EventLog.FileName)) && File.ReadAllText(Path.Combine(folder, EventLog.FileName)).Contains($"run_{run}"), 5000);
+        }
+
+        Assert.Equal([EventLog.FileName, EventLog.OlderName], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Assert.All(Directory.GetFiles(folder), path => Assert.InRange(new FileInfo(path).Length, 1000, 5000));
+    }
+
+    private World MakeWorld() => new(new WorldOptions { File = Path.Combine(folder, "world.db"), Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now });
+
+    private async Task<World> WorldWithAccount(string player = "home:somebody")
+    {
+        var world = MakeWorld();
+        await world.Tables.Save(Accounts, new Row { ["Email_Id"] = Address, ["Unique_Id"] = player, ["Password"] = Passwords.MakeVerifier("old") });
+        return world;
+    }
+
+    /// <summary>All files in the folder that have a text somewhere.</summary>
+    private List<string> Holding(string text) =>
+        [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(path =>
+        {
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            var bytes = new byte[file.Length];
+            file.ReadExactly(bytes);
+            return bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0;
+        })];
+}

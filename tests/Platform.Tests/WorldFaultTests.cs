@@ -1,0 +1,157 @@
+using System.Diagnostics;
+using Pelloria.Tools.WorldCheck;
+using Xunit;
+
+namespace Pelloria.Platform.Tests;
+
+/// <summary>What may happen to the world's file while people play.</summary>
+public sealed class WorldFaultTests : IDisposable
+{
+    private const string Table = "PL_UserProfile";
+
+    private static readonly Row Me = new() { ["Unique_Id"] = "me" };
+
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-faults-").FullName;
+    private readonly List<string> log = [];
+
+    private string FilePath => Path.Combine(folder, "world.db");
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public async Task Programs_killed_while_they_write_leave_every_write_whole()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            using var one = Start("one");
+            using var other = Start("other");
+            await Writing(one);
+            await Writing(other);
+            await Task.Delay(Random.Shared.Next(20, 150));
+            one.Kill();
+            await Task.Delay(Random.Shared.Next(20, 150));
+            other.Kill();
+            await one.WaitForExitAsync();
+            await other.WaitForExitAsync();
+            using var world = Open();
+            foreach (var name in new[] { "one", "other" })
+            {
+                var rows = (await world.Tables.Query(Writer.Table, null, new Row { ["Unique_Id"] = name })).Rows;
+                Assert.Equal(rows[0].Number("LevelScore"), rows[1].Number("LevelScore"));
+            }
+
+            var shared = (await world.Tables.Load(Table, new Row { ["Unique_Id"] = Writer.Shared }))!;
+            Assert.True(shared.Number("one") > 0 && shared.Number("other") > 0);
+            Assert.Equal(shared.Number("Gold"), shared.Number("one") + shared.Number("other"));
+        }
+
+        Assert.Empty(log);
+    }
+
+    [Theory]
+    [InlineData("cut short", true)]
+    [InlineData("cut short", false)]
+    [InlineData("noise", true)]
+    [InlineData("noise", false)]
+    [InlineData("noise inside", true)]
+    public async Task A_broken_file_is_set_aside_for_yesterdays_copy_or_a_new_world(string fault, bool hasCopy)
+    {
+        using (var world = Open()) await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+        var copy = FilePath + ".copy";
+        File.Delete(copy);
+        // Opening it makes the copy.
+        if (hasCopy) using (var world = Open()) await world.Tables.Load(Table, Me);
+        var bytes = File.ReadAllBytes(FilePath);
+        if (fault == "cut short") bytes = bytes[..(bytes.Length / 3)];
+        else Random.Shared.NextBytes(fault == "noise" ? bytes : bytes.AsSpan(bytes.Length / 8, bytes.Length / 2));
+        File.WriteAllBytes(FilePath, bytes);
+
+        using var again = Open();
+        Assert.Equal(hasCopy ? 7 : null, (await again.Tables.Load(Table, Me))?.Number("Gold"));
+        await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8 });
+        Assert.Equal(bytes, File.ReadAllBytes(Directory.GetFiles(folder, "world.db.broken-*").Single(path => !path.EndsWith("-wal") && !path.EndsWith("-shm"))));
+        Assert.Contains("was broken", Assert.Single(log));
+    }
+
+    [Fact]
+    public async Task A_file_that_breaks_while_it_is_open_is_mended_too()
+    {
+        using var world = Open();
+        await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+        using (var other = Open()) await other.Tables.Load(Table, Me);
+        var noise = new byte[new FileInfo(FilePath).Length];
+        Random.Shared.NextBytes(noise);
+        using (var file = new FileStream(FilePath, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) file.Write(noise);
+        File.Delete(FilePath + "-wal");
+        for (var i = 0; i < 30; i++) await world.Tables.Save(Table, new Row { ["Unique_Id"] = $"{i}", ["Gold"] = i });
+        Assert.Equal(29, (await world.Tables.Load(Table, new Row { ["Unique_Id"] = "29" }))!.Number("Gold"));
+    }
+
+    [Theory]
+    [InlineData("read-only")]
+    [InlineData("no folder")]
+    public async Task What_cannot_be_written_is_read(string fault)
+    {
+        if (fault == "read-only")
+        {
+            using (var world = Open()) await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+            // Permissions mean nothing to an administrator; this stops everybody.
+            Directory.CreateDirectory(FilePath + "-wal");
+        }
+        else
+        {
+            File.WriteAllText(FilePath, "");
+        }
+
+        using var again = Open(fault == "no folder" ? Path.Combine(FilePath, "world.db") : FilePath);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal(fault == "read-only" ? 7 : null, (await again.Tables.Load(Table, Me))?.Number("Gold"));
+            Assert.NotEmpty((await again.Tables.Scan("PL_ConstantsData")).Rows);
+            await Refused(() => again.Tables.Save(Table, Me));
+        }
+
+        Assert.Contains("cannot be written", Assert.Single(log));
+    }
+
+    [Fact]
+    public async Task A_full_disk_refuses_writes_and_nothing_else()
+    {
+        using var world = Open();
+        await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1"));
+        for (var i = 0; i < 3; i++)
+        {
+            await Refused(() => world.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["UserName"] = new string('x', 100_000) }));
+            Assert.Equal(7, (await world.Tables.Load(Table, Me))!.Number("Gold"));
+        }
+
+        Assert.Contains("full", Assert.Single(log));
+        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1000000"));
+        await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 9 });
+    }
+
+    [Fact]
+    public async Task Mistakes_in_the_worlds_lists_are_named_and_the_rest_counts()
+    {
+        var content = Directory.CreateDirectory(Path.Combine(folder, "content")).FullName;
+        Directory.CreateDirectory(Path.Combine(content, "tables"));
+        File.WriteAllText(Path.Combine(content, "tables", "PL_ConstantsData.json"), """[{ "ConstantName": "Good", "ConstantValue": 1 }, { "ConstantValue": 2 }, { "ConstantName": "Bad", "ConstantValue": [] }, 5]""");
+        File.WriteAllText(Path.Combine(content, "remote.json"), """{ "good": 2.5, "bad": [] }""");
+        File.WriteAllText(Path.Combine(folder, "remote.json"), """{ "good": 3, """);
+        using var world = new World(new WorldOptions { Content = content, Log = log.Add });
+        Assert.Equal("Good", Assert.Single((await world.Tables.Scan("PL_ConstantsData")).Rows).Text("ConstantName"));
+        Assert.Equal("2.5", RemoteValues.Read(content, folder, DateTime.UtcNow, log.Add)["good"]);
+        string[] named = ["PL_ConstantsData.json, entry 2", "PL_ConstantsData.json, entry 3", "PL_ConstantsData.json, entry 4", "content/remote.json: \"bad\"", "remote.json: "];
+        Assert.Equal(named.Length, log.Count);
+        Assert.All(named.Zip(log), pair => Assert.Contains(pair.First, pair.Second));
+    }
+
+    private World Open(string? path = null) => new(new WorldOptions { File = path ?? FilePath, Content = Path.Combine(Sources.Root, "content", "online"), Log = log.Add });
+
+    private Process Start(string name) => Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Writer).Assembly.Location, "write", FilePath, name]) { RedirectStandardOutput = true })!;
+
+    private static async Task Writing(Process process) => Assert.Equal("writing", await process.StandardOutput.ReadLineAsync());
+
+    private static async Task Refused(Func<Task> request) => Assert.Equal(Outcome.Refused, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
+}
