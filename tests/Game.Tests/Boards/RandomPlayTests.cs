@@ -49,6 +49,36 @@ public sealed class RandomPlayTests : StageTest
         Play(random, 25);
     }
 
+    /// <summary>Three to six kinds of creatures at once, each at its quickest. CREATURE_BOARDS=1000 plays 20,000 moves.</summary>
+    [Fact]
+    public void Creatures_always_give_the_board_back()
+    {
+        _ = int.TryParse(Environment.GetEnvironmentVariable("CREATURE_BOARDS"), CultureInfo.InvariantCulture, out var boards);
+        for (var seed = 1; seed <= Math.Max(boards, 12); seed++)
+        {
+            var random = new Random(seed);
+            Stage.Dispose();
+            Stage = new Stage(StageOptions.Test);
+            var kinds = random.GetItems(Creatures, random.Next(3, 7));
+            board = BoardBuilder.Build(WriteBoard(random, random.Next(6, 10), random.Next(6, 10), 5, random.Next(0, 8), specials: 18, covers: random.Next(0, 20), kinds,
+            [
+                $"set posBugInterval {random.Next(1, 4)}", $"set negBugInterval {random.Next(1, 4)}", $"set spiderInterval {random.Next(1, 4)}",
+                $"set rockInterval {random.Next(1, 3)}", "set topSpiderCounter 2", "set topSpiderInterval 3", "set MovingMode 0",
+                "set swipeRowId 2", "set swipeRowDirection 1", $"set swipeRowInterval {random.Next(2, 5)}",
+                "set swipeColId 1", "set swipeColDirection 0", $"set swipeColInterval {random.Next(2, 5)}",
+            ]));
+            Stage.Step();
+            Play(random, 20);
+        }
+    }
+
+    private static readonly string[] Creatures =
+    [
+        $"{ObjectKind.Bug}:0", $"{ObjectKind.Bug}:1", $"{ObjectKind.Bug}:2", $"{ObjectKind.Egg}:0", $"{ObjectKind.Egg}:1", $"{ObjectKind.Frog}",
+        $"{ObjectKind.JellyMonster}:0", $"{ObjectKind.JellyMonster}:1", $"{ObjectKind.CandyBag}:3", $"{ObjectKind.Counter}:3", $"{ObjectKind.IceCreamFiller}:2",
+        $"{ObjectKind.Mystery}",
+    ];
+
     /// <summary>Looks at every frame of some boards: a sweet travels, and it shrinks or bursts before it is gone.</summary>
     [Theory]
     [InlineData(1)]
@@ -69,9 +99,11 @@ public sealed class RandomPlayTests : StageTest
     // ---- Boards ----
 
     /// <summary>A board as a case would write it; shares in percent.</summary>
-    private static BoardCase WriteBoard(Random random, int rows, int columns, int colours, int holes, int specials, int covers)
+    private static BoardCase WriteBoard(Random random, int rows, int columns, int colours, int holes, int specials, int covers,
+        string[]? kinds = null, string[]? settings = null)
     {
-        List<string> lines = ["case random", $"colours {colours}", $"seed {random.Next(1000)}", "board"], codes = ["codes"];
+        kinds ??= [.. Specials.Select(kind => $"{kind}")];
+        List<string> lines = ["case random", $"colours {colours}", $"seed {random.Next(1000)}", .. settings ?? [], "board"], codes = ["codes"];
         for (var row = 0; row < rows; row++)
         {
             var text = new StringBuilder();
@@ -87,7 +119,7 @@ public sealed class RandomPlayTests : StageTest
 
                 // Steps of two between rows and one between columns leave no match on the board.
                 text.Append(CultureInfo.InvariantCulture, $"{(row * 2 + column) % colours + 1}");
-                if (random.Next(100) < specials) text.Append(CultureInfo.InvariantCulture, $":{Specials[random.Next(Specials.Length)]}");
+                if (random.Next(100) < specials) text.Append(CultureInfo.InvariantCulture, $":{kinds[random.Next(kinds.Length)]}");
                 text.Append(' ');
             }
 
@@ -119,7 +151,8 @@ public sealed class RandomPlayTests : StageTest
         var swaps = Neighbours();
         for (var i = 0; i < moves; i++)
         {
-            GamePlayUI.instance!.moveCount = 30;
+            // Moves go on being made, and never run out.
+            (GamePlayUI.instance!.moveCount, GamePlayUI.instance!.totalMoves) = (30, 30 + i);
             var move = PickMove(random, swaps);
             if (move is not { } swap) return;
             var before = Draw();
@@ -205,7 +238,7 @@ public sealed class RandomPlayTests : StageTest
             if (!seen.Add(candy!)) fault = "stands on another cell too";
             else if (board._GarbageList.Contains(candy!)) fault = "lies among the spares";
             else if (!candy!.ActiveInTree || (candy.IsKind(ObjectKind.Candy) && !candy.Require<SpriteView>().Enabled)) fault = "is hidden";
-            else if (!Tween.IsMoving(candy) && Vector2.Distance(Flat(candy), Flat(cell._Block)) > 0.02f) fault = $"is drawn at {candy.LocalPosition}";
+            else if (!Tween.IsMoving(candy) && !candy.IsKind(ObjectKind.Bug) && Vector2.Distance(Flat(candy), Flat(cell._Block)) > 0.02f) fault = $"is drawn at {candy.LocalPosition}";
             if (fault is not null) Fail($"the sweet on {cell} {fault} after move {move + 1}, {swap.From} to {swap.To}", before);
         }
     }

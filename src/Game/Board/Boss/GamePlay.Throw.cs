@@ -96,6 +96,8 @@ public partial class GamePlay
             yield break;
         }
 
+        // His lesson speaks of this cell.
+        if (helpYetiStage == ShownStage && _BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
         boss.OnGunFireAnimationNew();
         yield return StartRoutine(boss.yetiobjectThrowAnim1(target));
     }

@@ -45,8 +45,8 @@ public partial class GamePlay
     /// <summary>Gives a cell the code it had before it was covered.</summary>
     public void SetBlockType(BlockManager Block)
     {
-        var former = Block._Block.Find("FormerBlockType");
-        Block._BlockType = Block._Block.CountOf("FormerBlockType") ?? CellCode.Plain;
+        var former = Block._Block.Find(FormerCode);
+        Block._BlockType = Block._Block.CountOf(FormerCode) ?? CellCode.Plain;
         Destroy(former);
     }
 

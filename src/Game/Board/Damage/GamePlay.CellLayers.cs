@@ -124,7 +124,7 @@ public partial class GamePlay
 
     private void HitStone(BlockManager cell, StoneHit stone)
     {
-        var isMega = stone.Becomes is LastStone or LastVacantStone && cell._Block.Find("megaBlastObject") != null;
+        var isMega = stone.Becomes is LastStone or LastVacantStone && cell._Block.Find(MegaBlast) != null;
         cell._BlockType = stone.Becomes;
         if (stone.Cover is not null) ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
@@ -149,7 +149,7 @@ public partial class GamePlay
     /// <summary>The last stone over a blast object leaves the code that the object carries.</summary>
     private bool FreeMegaBlast(BlockManager cell)
     {
-        var blast = cell._Block.Find("megaBlastObject");
+        var blast = cell._Block.Find(MegaBlast);
         if (blast == null) return false;
         StartRoutine(WallNutDestroyCall(cell, true, false, true));
         cell._BlockType = blast.TagNumber();

@@ -88,8 +88,10 @@ public partial class GamePlay
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
             var candy = cell._Candy;
-            if (candy == null || candy.IsKind(ObjectKind.Bug) || Tween.IsMoving(candy)) continue;
-            candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
+            if (candy == null || candy.IsKind(ObjectKind.Bug)) continue;
+            // It flew into another cell with its match, and was not cleared after all.
+            if (candy.IsKind(ObjectKind.Candy)) SwitchPicture(candy, true);
+            if (!Tween.IsMoving(candy)) candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
         }
     }
 

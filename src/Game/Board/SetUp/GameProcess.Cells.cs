@@ -25,14 +25,28 @@ public partial class GameProcess
         LoadCellSounds(code);
         if (isCovered) return cell;
 
-        var look = CellLook.Of(code);
-        Show(inner, look.Jelly);
-        Show(outer, look.Cover);
+        var look = Dress(cell, code);
         board.totalJelly += look.JellyCount;
         board.totalStone += look.Hits;
         if (look.Jelly is not null) LevelReader.instance!.SetJellyHighlightAnimation(inner.Object);
-        AddToCell(cell, code);
         return cell;
+    }
+
+    /// <summary>Lays something over a cell in the middle of the level. Jelly that is not part of it stays.</summary>
+    public static CellLook CoverCell(BlockManager cell, int code)
+    {
+        cell._BlockType = code;
+        LoadCellSounds(code);
+        return Dress(cell, code);
+    }
+
+    private static CellLook Dress(BlockManager cell, int code)
+    {
+        var look = CellLook.Of(code);
+        Show(cell._BlockInnerSprite!, look.Jelly);
+        Show(cell._BlockOuterSprite!, look.Cover);
+        AddToCell(cell, code);
+        return look;
     }
 
     public void StartNextRow()

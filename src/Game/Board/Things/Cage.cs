@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing CageRow => new(Swapped | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
-        | HitUnderCovers | RocketObstacle)
+        | HitUnderCovers | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case41(hit.Cell, hit.Candy, hit.FromMatch)),
     };

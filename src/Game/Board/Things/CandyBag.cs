@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing CandyBagRow => new(Swapped | InRuns | MatchedAfterSwap | Post | NeverSpecial
-        | HoldsCandyBags)
+        | HoldsCandyBags | KeepsStonesOff)
     {
         Hit = (board, hit) => board.case37(hit.Cell, hit.Candy),
     };
@@ -30,15 +30,86 @@ public partial class GamePlay
         var plain = Candy.PlainName();
         var bag = Dress(Candy, "GamePlay/candyBag" + Digits(Candy.Colour()), "CandyBag", Vector3.Zero);
         if (bag != null && bagHealth < WholeBag) SetPicture(bag, plain + (bagHealth == 2 ? "_bag2" : "_bag3"));
-        Remember(Candy, "health", bagHealth);
+        Remember(Candy, BagHealth, bagHealth);
         // It rests for a move before it begins to sink.
-        if (fromTop) new SceneObject("fromTopBag", Candy);
+        if (fromTop) new SceneObject(JustCome, Candy);
         Candy.SetKind(ObjectKind.CandyBag);
         CandybagContainer.Add(Candy);
         setCandyScale(Candy);
     }
 
-    public IEnumerator<Wait> case37(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
+    private const string BagHealth = "health", BagLook = "CandyBag", JustCome = "fromTopBag";
+
+    private const int PowersOfBag = 3, KindsOfBagPowers = 4;
+
+    /// <summary>A bag loses one of its wrappers; the last one gone, it turns three sweets into special ones.</summary>
+    public IEnumerator<Wait> case37(BlockManager b, SceneObject _Candy)
+    {
+        var health = _Candy.CountOf(BagHealth) ?? 1;
+        if (health > 1)
+        {
+            UnwrapBag(_Candy, health - 1);
+            yield break;
+        }
+
+        candyBagCounter++;
+        CandybagContainer.Remove(_Candy);
+        UpdateCandyCounter(b, false);
+        UpdateNewCandyCounter(b, false);
+        b._Candy = null;
+        b._BlockType = CellCode.Emptied(b._BlockType);
+        List<BlockManager> targets = [.. _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy))];
+        ShuffleGenericList(targets);
+        if (_Candy.Find(BagLook) is { } look) look.Require<sp2dSprite>().SortingOrder = 2;
+        _Candy.LocalPosition = _Candy.LocalPosition with { Z = -5 };
+        _Candy.DoScale(1.5f, 0.6f).SetEase(Ease.Linear);
+        _Candy.DoMove(MiddleOfBoard, 0.6f).SetEase(Ease.Linear);
+        yield return Wait.Seconds(0.7f);
+
+        var place = _Candy.Position;
+        var shock = Templates.Load("Prefabs/GamePlay/candy-bag-shock" + Digits(_Candy.Colour()))?.Spawn(GameProcess.instance!._CandyRoot);
+        if (shock != null)
+        {
+            shock.Position = place;
+            for (var i = 0; i < PowersOfBag; i++)
+            {
+                var bolt = shock.Find($"LightningBolt{i + 1}");
+                if (bolt == null) continue;
+                bolt.SetActive(i < targets.Count);
+                if (i < targets.Count && bolt.Find("LightningEnd") is { } end) end.Position = targets[i]._Block.Position with { Z = end.Position.Z };
+            }
+        }
+
+        StartClip(GamePlaySounds.instance.TwisterGeneratingPowersSound);
+        yield return Wait.Seconds(0.5f);
+        foreach (var cell in targets.Take(PowersOfBag))
+        {
+            var power = PickWeighted(candyBagPowersList, candyBagPowersProb) ?? Chance.Range(1, KindsOfBagPowers + 1);
+            StartRoutine(AddPowerEffectToCandy(cell, power, false, true, false, false, 0, "R", false, false, false));
+        }
+
+        StartRoutine(RecycleThisCandy(_Candy, false));
+        affectedColumns.AddOnce(b._ColumnID);
+        if (shock != null)
+        {
+            shock.Position = (place + new Vector3(-0.045f, -0.861f, 0)) with { Z = -5 };
+            if (gameComplete) Destroy(shock, 1);
+            else StartRoutine(CollectCandyBag(b, shock));
+        }
+
+        yield return Wait.Seconds(0.5f);
+    }
+
+    private void UnwrapBag(SceneObject bag, int health)
+    {
+        bag.SetCount(BagHealth, health);
+        if (health >= WholeBag) return;
+        var colour = Digits(bag.Colour());
+        var burst = ParticleSpawner.ParticlePool.Spawn((health == 1 ? "candyBagBot_" : "candyBagTop_") + colour, position: bag.Position with { Z = -5 });
+        if (burst != null) burst.LocalScale = new Vector3(IsUpright ? 0.8f : 1.4f);
+        SetPicture(bag.Find(BagLook), bag.PlainName() + (health == 2 ? "_bag2" : "_bag3"));
+        StartClip(GamePlaySounds.instance.TwisterLayerBreakSound);
+    }
 
     /// <summary>
     /// Whether a bag may change places with what is on another cell: the one below, one of the two beside that, or the other
@@ -55,14 +126,114 @@ public partial class GamePlay
             : CountSticks(startBlock, beside) + CountSticks(beside, endBlock) == 0;
     }
 
+    /// <summary>Bags at the foot of their column leave the board, and come back from the top as they were.</summary>
     private IEnumerator<Wait> checkForCandyBag()
     {
-        yield break;
+        if (CandybagContainer.Count == 0) yield break;
+        var hasLeft = false;
+        for (var column = 0; column < TotalColumnCount; column++)
+        {
+            var cell = _BlockList.Select(row => row[column]).LastOrDefault(cell => cell._BlockType >= CellCode.FirstStone);
+            if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || TeleportFrom(cell, true) is not null) continue;
+            if (cell._DownAdjacentBlock is { } below && MatchIndicator.instance != null && MatchIndicator.instance.StickInbetween(cell, below)) continue;
+            if (cell._Block.Find("candyBagTeleport") is not { } exit) continue;
+            hasLeft = true;
+            yield return StartRoutine(LeaveThrough(cell, exit));
+        }
+
+        if (!hasLeft) yield break;
+        yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(true));
     }
 
+    private IEnumerator<Wait> LeaveThrough(BlockManager cell, SceneObject exit)
+    {
+        var bag = cell._Candy!;
+        var (colour, health) = (bag.Colour(), bag.CountOf(BagHealth) ?? 1);
+        if (bag.Find(BagLook) is { } look)
+            foreach (var part in look.Children) Destroy(part);
+        StartClip(GamePlaySounds.instance.CandybagGoingInTeleportSound);
+        if (exit.Find("mask") is { } mask) bag.DoMoveY(mask.Position.Y, 0.5f);
+        yield return Wait.Seconds(0.1f);
+        if (exit.Find("twister_collect") is { } flash) StartRoutine(teleportFlash(flash));
+        yield return Wait.Seconds(0.4f);
+        CandybagContainer.Remove(bag);
+        ClearCell(cell, bag, shrinks: false);
+        BringBack(colour, health);
+    }
+
+    private void BringBack(int colour, int health)
+    {
+        var id = FromTopId.CandyBags + colour - 1;
+        if (topNo.IndexOf(id) is >= 0 and var rule) topCounts[rule]++;
+        else
+        {
+            topNo.Add(id);
+            topCounts.Add(1);
+            topInterval.Add("1");
+        }
+
+        candyBagTopNo.Add(id);
+        candyBagTopNoHealth.Add(Digits(health));
+        candyBagToBringForceFully.Add(colour);
+    }
+
+    /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
     private IEnumerator<Wait> MoveCandyBag()
     {
-        yield break;
+        if (CandybagContainer.Count == 0) yield break;
+        var hasMoved = false;
+        var bags = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CandyBag)).Reverse().ToList();
+        foreach (var cell in bags)
+        {
+            if (!HoldsKind(cell, ObjectKind.CandyBag)) continue;
+            var bag = cell._Candy!;
+            if (bag.Find(JustCome) is { } mark)
+            {
+                Destroy(mark);
+                continue;
+            }
+
+            if (TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
+            {
+                hasMoved = true;
+                yield return StartRoutine(ChangeThroughTeleport(cell, exit));
+                continue;
+            }
+
+            if (NextForBag(cell) is not { } next) continue;
+            hasMoved = true;
+            var other = next._Candy!;
+            bag.Position -= new Vector3(0, 0, 0.1f);
+            Pass(bag, 1.5f);
+            Pass(other, 0.5f);
+            SetObjectInBlock(bag, next, 0.2f, 0);
+            SetObjectInBlock(other, cell, 0.2f, 0);
+            StartClip(GamePlaySounds.instance.TwisterMove1StepDownSound);
+            (cell._Candy, next._Candy) = (other, bag);
+            NoteChanged(cell);
+            NoteChanged(next);
+        }
+
+        if (!hasMoved) yield break;
+        yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+
+        static void Pass(SceneObject passing, float scale)
+        {
+            passing.DoScale(scale, 0.15f);
+            passing.DoScale(1, 0.1f).SetDelay(0.15f);
+        }
+    }
+
+    private BlockManager? NextForBag(BlockManager cell)
+    {
+        if (canReplacedByCandyBag(cell, cell._DownAdjacentBlock)) return cell._DownAdjacentBlock;
+        List<BlockManager?> sides = [cell._LeftDownAdjacentBlock, cell._RightDownAdjacentBlock];
+        sides.RemoveAll(side => !canReplacedByCandyBag(cell, side));
+        return sides.Count == 0 ? null : Chance.Pick(sides);
     }
 
     /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>

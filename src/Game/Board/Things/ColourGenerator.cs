@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Colour generators spray their colour over sweets, once a move.</summary>
 public partial class GamePlay
 {
-    private static Thing ColourGeneratorRow => new(NoAnchor | Post | HitAcrossStick)
+    private static Thing ColourGeneratorRow => new(NoAnchor | Post | HitAcrossStick | KeepsWebsOff)
     {
         HitBeside = AtOnce((board, hit) => board.case57(hit.Cell)),
     };

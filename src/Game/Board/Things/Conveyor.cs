@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -12,19 +13,144 @@ public partial class GamePlay
     public List<int> swipeRowId = [], swipeRowDirection = [], swipeRowInterval = [], swipeColId = [],
         swipeColDirection = [], swipeColInterval = [];
 
+    private const int LampsOfLane = 4;
+
+    /// <summary>Rows first; the board settles completely before the columns move.</summary>
     private IEnumerator<Wait> MoveConveyors()
     {
-        yield break;
+        yield return StartRoutine(MoveLanes(swipeRowId, swipeRowDirection, swipeRowInterval, isRow: true));
+        yield return StartRoutine(MoveLanes(swipeColId, swipeColDirection, swipeColInterval, isRow: false));
     }
 
-    private IEnumerator<Wait> SwipeRows(List<int> IndexList, List<int> Direction)
+    /// <summary>Four lamps count down to the move in which a lane runs; in the last one they blink, and air blows.</summary>
+    private IEnumerator<Wait> MoveLanes(List<int> ids, List<int> directions, List<int> intervals, bool isRow)
     {
-        yield break;
+        List<int> moving = [], ways = [];
+        for (var i = 0; i < ids.Count; i++)
+        {
+            if (intervals[i] == 0) continue;
+            var lamps = LampsOf(ids[i], isRow);
+            var interval = Math.Abs(intervals[i]);
+            var left = MovesMade % interval == 0 ? 0 : interval - MovesMade % interval;
+            switch (left)
+            {
+                case 0:
+                    StopRoutine(isRow ? nameof(airBlowRow) : nameof(airBlowCol));
+                    for (var lamp = 1; lamp <= LampsOfLane; lamp++) lamps.RemovePart("lightingAnim" + Digits(lamp));
+                    moving.Add(ids[i]);
+                    ways.Add(directions[i]);
+                    LightLamps(lamps, LampsOfLane);
+                    break;
+                case 1:
+                    LightLamps(lamps, 0);
+                    if (lamps != null) StartRoutine(lightBlinkAnim(lamps));
+                    StartRoutine(isRow ? nameof(airBlowRow) : nameof(airBlowCol), ids[i]);
+                    break;
+                case 2 or 3:
+                    LightLamps(lamps, LampsOfLane - left);
+                    break;
+            }
+        }
+
+        if (moving.Count == 0) yield break;
+        yield return StartRoutine(isRow ? SwipeRows(moving, ways) : SwipeColomns(moving, ways));
+        foreach (var id in moving) LightLamps(LampsOf(id, isRow), 0);
     }
 
-    private IEnumerator<Wait> SwipeColomns(List<int> IndexList, List<int> Direction)
+    private static SceneObject? LampsOf(int lane, bool isRow) =>
+        GameProcess.instance!.gameBoard!.Find((isRow ? "lightingRow" : "lightingCol") + Digits(lane));
+
+    private static void LightLamps(SceneObject? lamps, int count)
     {
-        yield break;
+        if (lamps == null) return;
+        for (var lamp = 1; lamp <= LampsOfLane; lamp++)
+            SetPicture(lamps.Find("light" + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
+    }
+
+    public IEnumerator<Wait> lightBlinkAnim(SceneObject lighting)
+    {
+        for (var i = 1; i <= LampsOfLane; i++)
+        {
+            yield return Wait.Seconds(0.1f);
+            if (lighting == null) yield break;
+            if (lighting.Find("light" + Digits(i)) is not { } lamp) continue;
+            var blink = AddPart(lighting, "Prefabs/GamePlay/lightBlinkAnim", "lightingAnim" + Digits(i), lamp.LocalPosition - new Vector3(0, 0, 0.001f));
+            if (blink != null) blink.LocalAngle = lamp.LocalAngle;
+        }
+    }
+
+    // ---- The air over a lane ----
+
+    public void machineParticle(BlockManager b, int rowOrCol)
+    {
+        var side = Chance.Range(0, 2) == 0 ? 1 : -1;
+        var away = rowOrCol != 0 ? new Vector3(0, 0.38f * side, -1.001f) : new Vector3(0.38f * side, 0, -1.001f);
+        ParticleSpawner.ParticlePool.Spawn("machine air", position: b._Block.Position + away,
+            angle: rowOrCol != 0 ? (side > 0 ? 0 : 180) : -90 * side);
+    }
+
+    public IEnumerator<Wait> airBlowRow(int rowId) => BlowOver(_BlockList[rowId], 1);
+
+    public IEnumerator<Wait> airBlowCol(int colId) => BlowOver([.. _BlockList.Select(row => row[colId])], 0);
+
+    private IEnumerator<Wait> BlowOver(List<BlockManager> lane, int rowOrCol)
+    {
+        var cells = lane.FindAll(cell => cell._BlockType > CellCode.HoleWithoutFrame);
+        while (cells.Count > 0)
+        {
+            machineParticle(Chance.Pick(cells), rowOrCol);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    // ---- The move of a lane ----
+
+    private IEnumerator<Wait> SwipeRows(List<int> IndexList, List<int> Direction) => ShiftLanes(IndexList, Direction, isRow: true);
+
+    private IEnumerator<Wait> SwipeColomns(List<int> IndexList, List<int> Direction) => ShiftLanes(IndexList, Direction, isRow: false);
+
+    /// <summary>The first sweet at the far end leaves, the others close up, new ones come in behind them.</summary>
+    private IEnumerator<Wait> ShiftLanes(List<int> lanes, List<int> directions, bool isRow)
+    {
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        InputController.instance.DisableInput();
+        yield return Wait.Seconds(0.1f);
+        for (var i = 0; i < lanes.Count; i++)
+        {
+            var cells = FromTheEnd(i);
+            foreach (var cell in cells)
+            {
+                affectedBlockTemp.AddOnce(cell);
+                if (cell.IsPlayable) machineParticle(cell, isRow ? 1 : 0);
+            }
+
+            if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) continue;
+            var candy = leaving._Candy;
+            leaving._Candy = null;
+            leaving._BlockType = CellCode.Emptied(leaving._BlockType);
+            StartRoutine(RecycleThisCandy(candy, false));
+        }
+
+        yield return Wait.Seconds(0.3f);
+        List<List<int>> free = [];
+        for (var i = 0; i < lanes.Count; i++)
+        {
+            List<int> gaps = [];
+            foreach (var cell in FromTheEnd(i)) findEmptyBlocks(lanes, cell, gaps, i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
+            free.Add(gaps);
+        }
+
+        yield return Wait.Seconds(0.3f);
+        for (var i = 0; i < lanes.Count; i++) NewCandy(lanes, free, i, isRow ? 0 : 1);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+
+        List<BlockManager> FromTheEnd(int i)
+        {
+            var cells = isRow ? [.. _BlockList[lanes[i]]] : _BlockList.Select(row => row[lanes[i]]).ToList();
+            if (directions[i] != 0) cells.Reverse();
+            return cells;
+        }
     }
 
     private IEnumerator<Wait> MoveConveyorsByTime()

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Cookie jars, also called fruit baskets.</summary>
 public partial class GamePlay
 {
-    private static Thing FruitBasketRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick)
+    private static Thing FruitBasketRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
+        | HitWithoutStick | KeepsWebsOff)
     {
         Hit = AtOnce((board, hit) => board.case48(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case48(hit.Cell, true)),

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Counters go down with every move and burst when they are matched.</summary>
 public partial class GamePlay
 {
-    private static Thing CounterRow => new(Swapped | InRuns | MatchedAfterSwap)
+    private static Thing CounterRow => new(Swapped | InRuns | MatchedAfterSwap | KeepsStonesOff)
     {
         Hit = Clears((board, hit) => board.CountCounter(hit)),
     };
@@ -37,17 +37,153 @@ public partial class GamePlay
         LoadSoundPrefeb("CakeDishSounds");
     }
 
+    /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
     private IEnumerator<Wait> CountDownCounters()
     {
-        yield break;
+        List<SceneObject> burst = [];
+        var hasCounted = false;
+        foreach (var counter in counterObjContainer.ToList())
+        {
+            if (counter == null || counterObjContainerFromTop.Contains(counter)) continue;
+            var left = (counter.CountOf(Number) ?? 0) - 1;
+            if (left < 0) continue;
+            if (returnBlockForCandy(counter) is not { IsPlayable: true }) continue;
+            hasCounted = true;
+            counter.SetCount(Number, left);
+            if (left > 0) Tick(counter, left);
+            else
+            {
+                burst.Add(counter);
+                Swell(counter);
+            }
+        }
+
+        if (!hasCounted) yield break;
+        laughCounter++;
+        yield return Wait.Seconds(0.3f);
+        if (burst.Count == 0) yield break;
+        foreach (var counter in burst) Burst(counter);
+        yield return Wait.Seconds(0.85f);
+        yield return StartRoutine(CheckAllAffectedColumns(false));
+        isAutoMatchOn = false;
+    }
+
+    private void Tick(SceneObject counter, int left)
+    {
+        var look = counter.Find(CounterLook);
+        if (left == 1 && look != null) look.GetOrAdd<CounterAnim>();
+        ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(Number).Position);
+        if (laughCounter % 2 != 0) return;
+        Trigger(counter, CounterLook, "laugh");
+        if (!isCounterLaughed) StartClip(GamePlaySounds.instance.CounterObjectLaughSound);
+        isCounterLaughed = true;
+    }
+
+    private void Swell(SceneObject counter)
+    {
+        counter.RemovePart(Number);
+        Trigger(counter, CounterLook, "create_object");
+        AddScore(500, Vector3.Zero, "-1", 0);
+        if (!isCounterCreatedObject) StartClip(GamePlaySounds.instance.CounterObjectAnngrySound);
+        isCounterCreatedObject = true;
+        counter.DoScale(1.5f, 0.4f).SetDelay(0.08f).SetEase(Ease.Linear);
+        counter.DoShakePosition(0.5f, new Vector3(0.1f, 0, 0), 10, 0);
+    }
+
+    private void Burst(SceneObject counter)
+    {
+        counterObjContainer.Remove(counter);
+        if (returnBlockForCandy(counter) is not { } cell) return;
+        var (isBig, colour) = (counter.Find(BigCounterMark) != null, Digits(counter.Colour()));
+        if (!isBig) ParticleSpawner.ParticlePool.Spawn($"counter_{colour}_blast", position: counter.Position);
+        if (!isCounterSplashDone) StartClip(GamePlaySounds.instance.CounterObjectBlastSound);
+        isCounterSplashDone = true;
+        counter.RemovePart(CounterLook);
+        ClearCell(cell, counter, shrinks: false);
+        affectedBlockTemp.AddOnce(cell);
+        if (gameComplete) return;
+        StartRoutine(isBig ? CounterBigGeneration(cell, colour) : CounterObjectAsPerPro(cell));
+    }
+
+    /// <summary>Leaves one object or cover on the cell of a counter.</summary>
+    public IEnumerator<Wait> CounterObjectAsPerPro(BlockManager b)
+    {
+        const int coversOfCounters = 27;
+        yield return Wait.Seconds(0.4f);
+        var id = NoSurprise;
+        if (negBugSurpriseProb.Count == 0) id = Chance.Range(0, coversOfCounters);
+        else if (negBugSurprise.Count > 0) id = DrawOrFirst(negBugSurprise, negBugSurpriseProb);
+        if (id is NoSurprise or > LastCover) NeedSweet(b);
+        else LayCover(b, id, emptiesTrays: true);
+    }
+
+    private static int DrawOrFirst(List<int> ids, List<float> weights)
+    {
+        var drawn = Chance.Range(0, 100);
+        var sum = 0f;
+        for (var i = 0; i < weights.Count && i < ids.Count; i++)
+            if ((sum += weights[i]) > drawn) return ids[i];
+        return ids[0];
+    }
+
+    /// <summary>In the level's words: across; anything else is up and down.</summary>
+    private const int AcrossBlast = 1;
+
+    /// <summary>A big counter leaves stones on its cell and on the two beside it, or above and below.</summary>
+    public IEnumerator<Wait> CounterBigGeneration(BlockManager b, string candyNo)
+    {
+        if (!doneForMegaBlast.AddOnce(b)) yield break;
+        StartRoutine(GenerateMegaBlastLayer(b));
+        HashSet<BlockManager> claimed = [.. new[] { b._RightAdjacentBlock, b._LeftAdjacentBlock, b._UpAdjacentBlock, b._DownAdjacentBlock }
+            .OfType<BlockManager>().Where(cell => TakesStones(cell) && doneForMegaBlast.AddOnce(cell))];
+        var isAcross = (dirForMegaBlastProb.Count == 0 ? Chance.Range(0, 2) : PickWeighted(dirForMegaBlast, dirForMegaBlastProb) ?? 0) == AcrossBlast;
+        foreach (var cell in isAcross ? new[] { b._RightAdjacentBlock, b._LeftAdjacentBlock } : [b._UpAdjacentBlock, b._DownAdjacentBlock])
+            if (cell is not null && claimed.Contains(cell)) StartRoutine(GenerateMegaBlastLayer(cell));
+        ParticleSpawner.ParticlePool.Spawn($"counterBig_{candyNo}_blast", position: b._Block.Position, angle: isAcross ? 0 : 90);
+        yield return Wait.Seconds(0.4f);
+    }
+
+    private static bool TakesStones(BlockManager cell) => cell.IsPlayable && cell._Block.Find(MegaBlast) == null
+        && (cell._Candy == null || !KeepsStonesOff.Has(cell._Candy.Kind()));
+
+    private const string MegaBlast = "megaBlastObject";
+
+    public IEnumerator<Wait> GenerateMegaBlastLayer(BlockManager b)
+    {
+        const int doubleStone = 11, doubleVacantStone = 29;
+        yield return Wait.Seconds(0.4f);
+        ShowCover(b, "MegaBlast2");
+        if (b._BlockOuterSprite != null) b._BlockOuterSprite.Color = Color.White;
+        // Its tag gives the cell back what it was.
+        new SceneObject(MegaBlast, b._Block) { Tag = Digits(b._BlockType) };
+        stoneCounter += 2;
+        updateStoneTxt();
+        b._BlockType = b._Candy != null ? doubleStone : doubleVacantStone;
+        disableBadge(b._Candy);
     }
 
     /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
     public IEnumerator<Wait> CounterObjectDestroyAnimation()
     {
-        yield break;
-    }
+        List<SceneObject> counters = [.. matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.Counter)).Select(cell => cell._Candy!)];
+        foreach (var counter in counters)
+        {
+            counter.RemovePart(Number);
+            Trigger(counter, CounterLook, "disable");
+        }
 
+        if (counters.Count == 0) yield break;
+        yield return Wait.Seconds(0.55f);
+        StartClip(GamePlaySounds.instance.CounterObjectDeathSound);
+        yield return Wait.Seconds(0.3f);
+        foreach (var counter in counters)
+        {
+            if (counter == null) continue;
+            var crumbs = Templates.Load("Prefabs/GamePlay/ice basic-new-" + Digits(counter.Colour()))?.Spawn(Object);
+            if (crumbs != null) crumbs.Position = counter.Position;
+            StartClip(GamePlaySounds.instance.textSplashSound);
+        }
+    }
 
     private void CountCounter(ObjectHit hit)
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Doughnut boxes, and the doughnuts that come out of them.</summary>
 public partial class GamePlay
 {
-    private static Thing DoughnutBoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts)
+    private static Thing DoughnutBoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case45(hit.Candy, !hit.FromMatch)),
     };
@@ -39,7 +39,8 @@ public partial class GamePlay
         if (returnBlockForCandy(Candy) is not { } cell) return;
         EffectOver(cell, "Doughnut_box_destroy", 1);
         StartClip(GamePlaySounds.instance.dougnutsBoxBreak);
-        var colour = getCandyAsPerProbDC();
+        // The lesson speaks of red ones.
+        var colour = helpDoubleCounter == ShownStage ? 6 : getCandyAsPerProbDC();
         var at = ColorToDisplayForDC.IndexOf(colour);
         var count = Digits(at >= 0 && at < ColorToDisplayCountForDC.Count ? ColorToDisplayCountForDC[at] : 1);
         Candy.Name = BoardObject.CandyName(colour);

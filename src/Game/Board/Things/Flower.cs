@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// <summary>Flowers ripen to cookie dolls, which are collected.</summary>
 public partial class GamePlay
 {
-    private static Thing FlowerRow => new(Sweet)
+    private static Thing FlowerRow => new(Sweet | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
         Picture = (_, _) => "flower-1",
     };
 
-    private static Thing CookieDollRow => new(Sweet)
+    private static Thing CookieDollRow => new(Sweet | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
         Picture = (_, _) => DollPicture,

@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Frogs, and the rocks they jump between.</summary>
 public partial class GamePlay
 {
-    private static Thing RockRow => new(HoldsIceBags | Shields | HoldsCandyBags);
+    private static Thing RockRow => new(HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver);
 
-    private static Thing FrogRow => new(HoldsIceBags);
+    private static Thing FrogRow => new(HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver);
 
     public bool frogJumpCalled, frogfaceanimationcalled = true;
     public List<s_frogAnimation> FrogObjects = [];
@@ -36,13 +36,124 @@ public partial class GamePlay
         FrogObjects.Add(look.Require<s_frogAnimation>());
     }
 
+    /// <summary>Now and then one of them bounces.</summary>
     public IEnumerator<Wait> CallFrogAnimation()
     {
-        yield break;
+        while (true)
+        {
+            yield return Wait.Seconds(3.2f);
+            FrogObjects.RemoveAll(frog => frog == null);
+            if (FrogObjects.Count == 0) yield break;
+            var frog = Chance.Pick(FrogObjects);
+            if (!frog.JumpAnimationRunning) frog.StartJumpContinueAnimation();
+        }
     }
 
+    /// <summary>One of those that have just jumped makes a face.</summary>
+    public IEnumerator<Wait> StartFaceAnimation_Frog()
+    {
+        if (!frogfaceanimationcalled) yield break;
+        frogfaceanimationcalled = false;
+        yield return Wait.Seconds(1.2f);
+        FrogObjects.RemoveAll(frog => frog == null);
+        if (FrogObjects.Count > 0) Chance.Pick(FrogObjects).StartFaceAnimation();
+        yield return Wait.Seconds(1.5f);
+        frogfaceanimationcalled = true;
+    }
+
+    private const string Direction = "dir";
+
+    /// <summary>Where a frog looks, by the number that it remembers, from 1 on. The second of each pair is the way back.</summary>
+    private static readonly (Func<BlockManager, BlockManager?> Next, int Back)[] FrogWays =
+    [
+        (cell => cell._DownAdjacentBlock, 2), (cell => cell._UpAdjacentBlock, 1),
+        (cell => cell._LeftAdjacentBlock, 4), (cell => cell._RightAdjacentBlock, 3),
+        (cell => cell._LeftUpperAdjacentBlock, 7), (cell => cell._RightUpperAdjacentBlock, 8),
+        (cell => cell._RightDownAdjacentBlock, 5), (cell => cell._LeftDownAdjacentBlock, 6),
+    ];
+
+    private const int Up = 2, LeftUp = 5, RightUp = 6;
+
+    /// <summary>Every frog jumps one cell on. One that can't turns another way, but never back.</summary>
     private IEnumerator<Wait> MoveRock()
     {
-        yield break;
+        var hasMoved = false;
+        foreach (var cell in _BlockList.SelectMany(row => row).Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
+        {
+            var frog = cell._Candy!;
+            var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, FrogWays.Length);
+            if (!TakesFrog(FrogWays[way - 1].Next(cell)))
+            {
+                List<int> others = [.. Enumerable.Range(1, FrogWays.Length).Where(other =>
+                    other != FrogWays[way - 1].Back && TakesFrog(FrogWays[other - 1].Next(cell)))];
+                if (others.Count == 0) continue;
+                way = Chance.Pick(others);
+                frog.SetCount(Direction, way);
+            }
+
+            hasMoved = true;
+            StartRoutine(SwipeRock(cell, FrogWays[way - 1].Next(cell)!, way));
+        }
+
+        if (!hasMoved) yield break;
+        yield return Wait.Frame;
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+    }
+
+    private static bool TakesFrog(BlockManager? cell) =>
+        cell is { IsPlayable: true } && cell._Candy != null && !KeepsFrogsOff.Has(cell._Candy.Kind());
+
+    private IEnumerator<Wait> SwipeRock(BlockManager startBlock, BlockManager endBlock, int way)
+    {
+        InputController.instance.DisableInput();
+        var frog = startBlock._Candy!;
+        frog.LocalPosition = frog.LocalPosition with { Z = -0.0002f };
+        frog.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
+        if (frog.Find("Frog_Spring") is { } spring && spring.Get<s_frogAnimation>() is var moves && moves != null)
+        {
+            moves.StartJumpAnimation();
+            moves.StartRoutine(moves.StartJumpOverAnimation(0.8f));
+            StartClip(Chance.Pick(GamePlaySounds.instance.CatSounds), 1.2f);
+            StartRoutine(StartFaceAnimation_Frog());
+        }
+
+        var displaced = endBlock._Candy;
+        MoveObjectToPosition(frog, endBlock, 1, 0, false, false);
+        affectedColumns.AddOnce(endBlock._ColumnID);
+        affectedColumns.AddOnce(startBlock._ColumnID);
+        endBlock._Candy = frog;
+        startBlock._Candy = null;
+        startBlock._BlockType = CellCode.Emptied(startBlock._BlockType);
+        StartRoutine(RecycleThisCandy(displaced, false));
+        RefillBehind(startBlock, endBlock, way);
+
+        yield return Wait.Seconds(0.5f);
+        if (frog != null && frog.IsKind(ObjectKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
+        yield return Wait.Seconds(0.5f);
+        affectedBlockTemp.AddOnce(startBlock);
+        affectedBlockTemp.AddOnce(endBlock);
+    }
+
+    /// <summary>A frog that has jumped upwards stands in the way of what would fall into its old cell.</summary>
+    private void RefillBehind(BlockManager left, BlockManager taken, int way)
+    {
+        if (way is LeftUp or RightUp)
+        {
+            if (left._UpAdjacentBlock is not { _BlockType: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) AddNewCandySideFill(left);
+            return;
+        }
+
+        if (way != Up) return;
+        if (taken._UpAdjacentBlock is not { IsPlayable: true } above || above._Candy == null || HoldsKind(above, ObjectKind.Frog))
+        {
+            AddNewCandySideFill(left);
+            return;
+        }
+
+        MoveObjectToPosition(above._Candy, left, 0.4f, 0, true, false);
+        left._Candy = above._Candy;
+        above._Candy = null;
+        above._BlockType = CellCode.Emptied(above._BlockType);
     }
 }

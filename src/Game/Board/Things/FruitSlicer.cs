@@ -7,9 +7,11 @@ namespace Pelloria.Game;
 /// <summary>Slicers cut the pineapples that come to stand on them.</summary>
 public partial class GamePlay
 {
-    private static Thing FruitSlicerRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags);
+    private static Thing FruitSlicerRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
+        | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff);
 
-    private static Thing PineappleRow => new(Swapped | MatchedAfterSwap | NoAnchor | NotInHints)
+    private static Thing PineappleRow => new(Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff
+        | KeepsStonesOff)
     {
         Hit = Clears((_, _) => { }),
     };

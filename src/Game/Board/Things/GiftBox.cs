@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Gift boxes: a special drawn by the level comes out of them.</summary>
 public partial class GamePlay
 {
-    private static Thing GiftBoxRow => new(Sweet | NeverSpecial)
+    private static Thing GiftBoxRow => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.HitGiftBox(hit.Candy)),
     };

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Honey jars collect sweets of their colour, and burst when they are full. Pretzel jars are of the same kind.</summary>
 public partial class GamePlay
 {
-    private static Thing CollectorJarRow => new(Swapped | PlainForBlasts | NoAnchor | NeverSpecial);
+    private static Thing CollectorJarRow => new(Swapped | PlainForBlasts | NoAnchor | NeverSpecial | KeepsFrogsOff
+        | KeepsStonesOff);
 
     public bool isHCOpen = true;
     public int colorblastSoundCounter = 1, colorBlastCounter;

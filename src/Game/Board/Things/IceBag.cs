@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
 public partial class GamePlay
 {
-    private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags);
+    private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags | KeepsStonesOff);
 
     /// <summary>Columns where colour diamonds of colours 1 to 7 may enter.</summary>
     public List<int> blueDiamondEntryColumns = [], orangeDiamondEntryColumns = [], purpleDiamondEntryColumns = [],

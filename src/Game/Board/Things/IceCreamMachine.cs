@@ -7,12 +7,13 @@ namespace Pelloria.Game;
 /// <summary>Ice-cream machines and the cups that they fill.</summary>
 public partial class GamePlay
 {
-    private static Thing IceCreamCupRow => new(InRuns | Post | HoldsIceBags | HoldsCandyBags)
+    private static Thing IceCreamCupRow => new(InRuns | Post | HoldsIceBags | HoldsCandyBags | KeepsWebsOff
+        | KeepsStonesOff | WalkedOver)
     {
         Hit = Clears((board, hit) => board.CollectIceCream(hit)),
     };
 
-    private static Thing IceCreamFillerRow => new(Post | Heavy | HoldsIceBags | HoldsCandyBags);
+    private static Thing IceCreamFillerRow => new(Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsStonesOff);
 
     /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
     public int previousFillerNo, FillerObjectCount;
@@ -47,9 +48,97 @@ public partial class GamePlay
         iceCreamFillerContainer.Add(Candy);
     }
 
+    private const string Machine = "IceCreamFillerMachine", RedLight = "img-red-light";
+
+    /// <summary>The lesson with the machine: its first cup has a fixed place and colour.</summary>
+    private const int MachineLevel = 321, FirstCupColour = 7;
+
+    /// <summary>The machines take turns; a red light tells whose turn is next.</summary>
     private IEnumerator<Wait> FillIceCreams()
     {
-        yield break;
+        List<BlockManager> targets = [.. _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)
+            && (IceCreamFillerColumnList.Count == 0 || IceCreamFillerColumnList.Contains(cell._ColumnID)))];
+        ShuffleGenericList(targets);
+        // A frog may have landed on one.
+        iceCreamFillerContainer.RemoveAll(machine => machine == null || !machine.IsKind(ObjectKind.IceCreamFiller));
+        if (iceCreamFillerContainer.Count == 0) yield break;
+        previousFillerNo %= iceCreamFillerContainer.Count;
+        FillerObjectCount %= iceCreamFillerContainer.Count;
+        var hasFilled = false;
+        for (var i = 0; i < iceCreamFillerContainer.Count; i++)
+        {
+            var interval = iceCreamFillerContainer[i].CountOf("interval") ?? 0;
+            if (helpIceFillerStage == ShownStage) hasFilled |= Fill(i, targets);
+            else if (IsDue(interval, MovesMade))
+            {
+                hasFilled |= Fill(previousFillerNo, targets);
+                previousFillerNo = FillerObjectCount = (previousFillerNo + 1) % iceCreamFillerContainer.Count;
+            }
+            else if (IsDue(interval, MovesMade + 1))
+            {
+                iceCreamFillerContainer[FillerObjectCount].ShowPart($"{Machine}/{RedLight}", true);
+                StartClip(GamePlaySounds.instance.iceBagProcessDone);
+                FillerObjectCount = (FillerObjectCount + 1) % iceCreamFillerContainer.Count;
+            }
+        }
+
+        if (!hasFilled) yield break;
+        yield return Wait.Seconds(2.5f);
+        yield return StartRoutine(CheckAllAffectedColumns(false));
+    }
+
+    private bool Fill(int machine, List<BlockManager> targets)
+    {
+        var filler = iceCreamFillerContainer[machine];
+        filler.ShowPart($"{Machine}/{RedLight}", false);
+        if (targets.Count == 0) return false;
+        var (target, colour) = (targets[0], getIceCreamAsPerProb());
+        if (UserProfile.CurrentLevel == MachineLevel && !StaticIceFillerGenerated)
+        {
+            StaticIceFillerGenerated = true;
+            colour = FirstCupColour;
+            target = targets.Find(cell => cell is { _RowID: 5, _ColumnID: 4 }) ?? target;
+        }
+
+        targets.Remove(target);
+        StartRoutine(placeIceCream(filler, colour, target));
+        return true;
+    }
+
+    public IEnumerator<Wait> placeIceCream(SceneObject filler, int candyNo, BlockManager blockToGenerateIceCream)
+    {
+        var (machine, sounds) = (filler.Require(Machine), GamePlaySounds.instance);
+        machine.Require<ChangeYogurtColors>().ChangeColor(candyNo);
+        machine.Require<StateAnimator>().SetTrigger("ice_cream_fall");
+        StartClip(sounds.YogurtMachineLightBlink);
+        StartClip(sounds.YogurtMachineFillIceCream, 0.2f);
+        yield return Wait.Seconds(0.7f);
+        machine.ShowPart("mask", false);
+        ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: filler.Position - new Vector3(0, 0, 6));
+        StartClip(sounds.YogurtMachineGenerateIceCream);
+        yield return Wait.Seconds(0.7f);
+
+        var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
+        if (cup != null)
+        {
+            cup.Position = filler.Position - new Vector3(0, 0, 5);
+            SetPicture(cup.Find("icecream"), BoardObject.CandyName(candyNo) + "_Cherry");
+            StartClip(sounds.YogurtMachineIceCreamStartMoving);
+            var place = blockToGenerateIceCream._Block.Position;
+            cup.DoMove((Vector2)new(place.X, place.Y), 0.7f).SetEase(Ease.Linear).OnComplete(() => afterIceCreamFillerMove(cup));
+        }
+
+        yield return Wait.Seconds(0.25f);
+        machine.ShowPart("mask", true);
+        machine.Require<StateAnimator>().SetTrigger("cup_animation");
+        yield return Wait.Seconds(0.4f);
+        // Only a plain sweet becomes a cup: the board may have changed under its flight.
+        if (!HoldsKind(blockToGenerateIceCream, ObjectKind.Candy)) yield break;
+        AddScore(500, Vector3.Zero, "-1", 0);
+        GenerateIceCream(blockToGenerateIceCream._Candy!, candyNo);
+        affectedBlockTemp.AddOnce(blockToGenerateIceCream);
+        foreach (var beside in blockToGenerateIceCream._AdjacentBlocks)
+            if (beside._Candy != null) affectedBlockTemp.AddOnce(beside);
     }
 
     private void CollectIceCream(ObjectHit hit)

@@ -8,12 +8,13 @@ namespace Pelloria.Game;
 /// <summary>Keys open the locks of their colour.</summary>
 public partial class GamePlay
 {
-    private static Thing KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle)
+    private static Thing KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
     {
         Hit = AtOnce((board, hit) => board.ClearKey(hit)),
     };
 
-    private static Thing LockRow => new(NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial);
+    private static Thing LockRow => new(NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
+        | KeepsStonesOff | StopsWalkers);
 
     private const int LockScore = 2000;
 

@@ -8,14 +8,14 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing LockerCakeRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers | HoldsCandyBags)
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, false)),
         HitBeside = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, true)),
     };
 
     private static Thing OpenedLockerCakeRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
-        | ClearedByTwoBombs | HitOnItsCell | HitAcrossStick | HitUnderCovers)
+        | ClearedByTwoBombs | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case54(hit.Cell, hit.Candy)),
     };

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing MineRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HitOnItsCell
-        | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags)
+        | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case42(hit.Cell, hit.Candy, hit.FromMatch)),
     };

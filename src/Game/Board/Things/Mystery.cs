@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Mystery sweets turn into something good or bad.</summary>
 public partial class GamePlay
 {
-    private static Thing MysteryRow => new(Swapped | InRuns | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs)
+    private static Thing MysteryRow => new(Swapped | InRuns | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
+        | KeepsWebsOff)
     {
         Hit = (board, hit) => board.case40(hit.Cell, hit.Candy),
     };
@@ -20,5 +21,17 @@ public partial class GamePlay
         setCandyScale(Candy);
     }
 
-    public IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy) => ClearUnhandledInSteps(b);
+    /// <summary>It opens, and something good or bad lies there.</summary>
+    public IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy)
+    {
+        AddPoints(350, b);
+        StartClip(GamePlaySounds.instance.mysteryObjBreak);
+        EffectOver(b, "Sweet Squeezes_" + Digits(_Candy.Colour()), 1);
+        yield return Wait.Seconds(0.3f);
+        if (_Candy == null || b._Candy != _Candy) yield break;
+        _Candy.SetKind(ObjectKind.Candy);
+        _Candy.RemovePart("Mystery");
+        ShowOwnPicture(_Candy, true);
+        generateAsPerPro(b, "4");
+    }
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing OvenRow => new(Swapped | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers)
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
         Feels = (hit, _) => hit.BySwipe || hit.ByHammer,

@@ -11,7 +11,8 @@ public partial class GamePlay
         Hit = Clears((_, _) => { }),
     };
 
-    private static Thing ObjectDRow => new(TakenByBlasts | Stays)
+    private static Thing ObjectDRow => new(TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
+        | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.objectDList.AddOnce(hit.Cell)),
     };

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing PartyPackRow => new(Swapped | InRuns | PlainForBlasts | TakenByBomb | TakenByBlasts
-        | RocketSpecial)
+        | RocketSpecial | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.HitPartyPack(hit.Cell)),
     };

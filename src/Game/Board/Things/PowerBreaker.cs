@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing PowerBreakerRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
-        | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags)
+        | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case49(hit.Cell, hit.FromMatch)),
         Feels = (hit, _) => hit.BySwipe,

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing PowerGeneratorRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | Taken
-        | HoldsIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle)
+        | HoldsIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         Hit = (board, hit) => board.case55(hit.Cell, hit.Candy, false),
         HitBeside = (board, hit) => board.case55(hit.Cell, hit.Candy, true),

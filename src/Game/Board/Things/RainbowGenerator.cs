@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing RainbowGeneratorRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
-        | HitOnItsCell | HitWithoutStick | RocketObstacle)
+        | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
     {
         Hit = AtOnce((board, hit) => board.case60(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case60(hit.Cell, true)),

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing RocketBoxRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | HoldsCandyBags)
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case52(hit.Cell, true)),
     };

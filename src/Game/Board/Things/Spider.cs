@@ -24,18 +24,123 @@ public partial class GamePlay
     /// <summary>Columns that spiders keep to; empty is all.</summary>
     public List<int> SpiderMoveColumnList = [];
 
+    private const int SpiderLevel = 81, StepsToLaugh = 4;
+
+    private static spiderScript? SpiderIn(SceneObject creature) =>
+        creature.Find("SpiderObject") is { } figure ? figure.Get<spiderScript>() : null;
+
     private IEnumerator<Wait> MoveSpider()
     {
-        yield break;
+        List<BlockManager> due = [], targets = CreatureTargets();
+        if (UserProfile.CurrentLevel == SpiderLevel && CurrentHelpStep == 2 && HoldsKind(_BlockList[2][3], ObjectKind.Bug))
+        {
+            // The lesson shows this jump.
+            spiderLaugh = true;
+            (due, targets) = ([_BlockList[2][3]], [_BlockList[2][5]]);
+        }
+        else
+        {
+            foreach (var cell in _BlockList.SelectMany(row => row))
+            {
+                if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug) || cell._Candy!.CountOf(CreatureType) != SpiderBug) continue;
+                var steps = (cell._Candy!.CountOf(Countdown) ?? 0) + 1;
+                cell._Candy!.SetCount(Countdown, steps);
+                if (steps % (StepsToLaugh * spiderInterval) == 0) spiderLaugh = true;
+                if (steps % spiderInterval == 0) due.Add(cell);
+            }
+        }
+
+        var preferred = SpiderMoveColumnList.Count == 0 ? targets : targets.FindAll(cell => SpiderMoveColumnList.Contains(cell._ColumnID));
+        if (preferred.Count < due.Count) preferred = [.. preferred, .. targets.Take(due.Count - preferred.Count)];
+        if (due.Count == 0 || preferred.Count < due.Count) yield break;
+        ShuffleGenericList(due);
+        ShuffleGenericList(preferred);
+
+        // Where their webs may come.
+        HashSet<BlockManager?> taken = [.. due.SelectMany(cell => new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock, cell._RightDownAdjacentBlock })];
+        var laughs = spiderLaugh;
+        foreach (var cell in due)
+            if (preferred.Find(taken.Add) is { } target) StartRoutine(SwipeBug(cell, target));
+        yield return Wait.Seconds(laughs ? 2.5f : 1.4f);
+        devilMoveSoundPlayed = false;
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(true));
     }
 
-    private void MoveSpiderWings()
+    private static void LetJump(SceneObject spider, Vector3 to)
     {
+        spider.GetOrAdd<SlerpTestSpider>().startAnimation(spider.Position, to);
+        spider.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
+        spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
     }
 
+    // ---- From above ----
+
+    /// <summary>They come by their interval, or some moves after the last one was beaten.</summary>
     private IEnumerator<Wait> LetSpidersIn()
     {
-        yield break;
+        var isDue = IsDue(topSpiderInterval, MovesMade);
+        if (!isDue && spiderContainer.Count == 0 && topSpiderAddMove != 0)
+        {
+            isDue = topSpiderAddCounter == 0;
+            topSpiderAddCounter = isDue ? topSpiderAddMove : topSpiderAddCounter - 1;
+        }
+
+        var targets = CreatureTargets();
+        if (!isDue || targets.Count == 0) yield break;
+        topSpiderCounter--;
+        var cell = Chance.Pick(targets);
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        InputController.instance.DisableInput();
+        yield return StartRoutine(SpiderFromTop(cell));
+        if (HoldsKind(cell, ObjectKind.Candy)) GenerateBug(cell._Candy!, SpiderBug, false);
+    }
+
+    /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
+    public IEnumerator<Wait> SpiderFromTop(BlockManager b)
+    {
+        var near = NeighboursOf(b).ToList();
+        List<BlockManager> ring = [.. near.SelectMany(cell => cell._AdjacentBlocks).Where(cell => cell != b && cell._ColumnID != b._ColumnID && !near.Contains(cell))];
+        var drop = ring.Count > 0 ? Chance.Pick(ring)._Block.Position : BoardCentre;
+        var top = GamePlayUI.instance!.TopPanel;
+        var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(GameProcess.instance!.gameBoard!);
+        if (spider == null) yield break;
+        var sounds = spiderSounds.instance;
+        spider.Position = new Vector3(drop.X, (top == null ? drop.Y + 3 : top.Position.Y) + 1, b._Block.Position.Z - 2);
+        spider.DoMoveY(drop.Y, 2).SetEase(Ease.Linear);
+        if (sounds != null) StartClip(sounds.spiderEntryOnWeb);
+        yield return Wait.Seconds(2);
+        var figure = spider.Require<spiderFromTopAnim>();
+        figure.spiderReachedOnBlock();
+        yield return Wait.Seconds(0.37f);
+        if (sounds != null) StartClip(sounds.onePlaceToAnother);
+        LetJump(spider, b._Block.Position with { Z = b._Block.Position.Z - 1 });
+        yield return Wait.Seconds(0.8f);
+        figure.spiderJumpAnimations(spiderScript.Land);
+        yield return Wait.Seconds(0.27f);
+        if (sounds != null) StartClip(sounds.spiderBoardHit);
+        EffectOver(b, "spider_web_line", 0.2f);
+        yield return Wait.Seconds(1);
+        Destroy(spider);
+    }
+
+    /// <summary>The up to eight cells around one.</summary>
+    private static IEnumerable<BlockManager> NeighboursOf(BlockManager cell) => cell._AdjacentBlocks
+        .Concat(new[] { cell._LeftDownAdjacentBlock, cell._LeftUpperAdjacentBlock, cell._RightUpperAdjacentBlock, cell._RightDownAdjacentBlock }.OfType<BlockManager>());
+
+    // ---- Webs ----
+
+    public bool canAttackWeb(BlockManager blk) => blk.IsPlayable
+        && !isPrincessBlock(blk, true) && !isRingggWormBlock(blk) && !isRingggBlock(blk) && !isBigBombBlock(blk)
+        && (blk._Candy == null || !Trait.KeepsWebsOff.Has(blk._Candy.Kind()));
+
+    /// <summary>A web that was torn at once is never seen.</summary>
+    public IEnumerator<Wait> enableSpiderWeb(BlockManager blk)
+    {
+        yield return Wait.Seconds(0.7f);
+        if (blk._BlockType != CellCode.Tray || blk._BlockOuterSprite is not { } web) yield break;
+        web.Color = Color.White;
+        web.Object.SetActive(true);
     }
 
     private void TearWeb(BlockManager cell)
@@ -50,7 +155,7 @@ public partial class GamePlay
         // The web remembers what it was spun over.
         cell._BlockType = cover.Object.Tag.TryParseInt(CellCode.Plain);
         cover.Object.Tag = SceneObject.NoTag;
-        StartClip("webBreak");
+        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webBreak);
         EffectOver(cell, "spider_web_break", 1.1f);
     }
 }

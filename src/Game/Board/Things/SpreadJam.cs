@@ -15,9 +15,39 @@ public partial class GamePlay
     public int collectedSpreadJamCounter, spreadJamCounter;
     public TextView? spreadJamTxt;
 
+    /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
     private void InfectBlocks()
     {
+        ShuffleGenericList(InfectedBlocks);
+        BlockManager? target = null;
+        foreach (var jam in InfectedBlocks)
+        {
+            var free = jam._AdjacentBlocks.FindAll(TakesJam);
+            if (free.Count == 0) continue;
+            target = Chance.Pick(free);
+            break;
+        }
+
+        if (target is null) return;
+        // The cell keeps its jelly, and its code under the jam tells of it.
+        GameProcess.CoverCell(target, UnderJam(target._BlockType));
+        spreadJamCounter--;
+        StartClip(GamePlaySounds.instance.spreadJamGenerate);
+        UpdateOrders();
     }
+
+    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && cell._Block.Get<HiddenObjScript>() == null
+        && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
+
+    private static int UnderJam(int code) => code switch
+    {
+        CellCode.StrongJelly => CellCode.FirstSpreadJam,
+        CellCode.Jelly => CellCode.FirstSpreadJam + 1,
+        CellCode.Plain => CellCode.LastSpreadJam,
+        CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
+        CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
+        _ => CellCode.LastVacantSpreadJam,
+    };
 
     private void CleanSpreadJam(BlockManager cell)
     {

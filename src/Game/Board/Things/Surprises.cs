@@ -1,6 +1,9 @@
+using System.Numerics;
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>What creatures and mysteries leave behind: a gift, a cover or a web.</summary>
+/// <summary>What creatures, mysteries and counters leave behind: a gift, a cover or a web.</summary>
 public partial class GamePlay
 {
     /// <summary>What good bugs, bad bugs and spiders leave behind.</summary>
@@ -11,9 +14,275 @@ public partial class GamePlay
     public List<int> posMysterySurprise = [], negMysterySurprise = [];
     public float posMysteryProb, negMysteryProb;
 
+    /// <summary>Without chances of the level any gift, cover or web of these comes.</summary>
+    private const int AllGifts = 66, AllCovers = 30;
+
+    private static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
+
+    private const int SingleWeb = 0, SquareWeb = 1, WideWeb = 3, TallWeb = 5, NoSurprise = -1;
+
+    /// <summary>The lesson with good bugs.</summary>
+    private const int GoodBugLevel = 681;
+
     /// <summary>Puts what a creature or a mystery leaves behind onto its cell, drawn by the level's weights.</summary>
     /// <param name="type">"1" good bug, "0" bad bug, "2" spider, "4" mystery.</param>
     public void generateAsPerPro(BlockManager b, string type)
     {
+        switch (type)
+        {
+            case "1":
+                positiveGenerations(b, DrawSurprise(posBugSurprise, posBugSurpriseProb, AllGifts));
+                break;
+            case "0":
+                nagativeGenerations(b, DrawSurprise(negBugSurprise, negBugSurpriseProb, AllCovers), 0);
+                break;
+            case "2":
+                spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Webs) : DrawSurprise(spiderSurprise, spiderSurpriseProb, 0));
+                break;
+            case "4" when IsMysteryGood():
+                positiveGenerations(b, DrawSurprise(posMysterySurprise, posMysterySurpriseProb, AllGifts));
+                break;
+            case "4":
+                nagativeGenerations(b, DrawSurprise(negMysterySurprise, negMysterySurpriseProb, AllCovers), 3);
+                break;
+        }
+    }
+
+    private bool IsMysteryGood() =>
+        posMysteryProb != 0 && (negMysteryProb == 0 || Chance.Range(0, 100) < posMysteryProb);
+
+    private static int DrawSurprise(List<int> ids, List<float> weights, int usual) =>
+        weights.Count == 0 ? Chance.Range(0, usual) : PickWeighted(ids, weights) ?? NoSurprise;
+
+    /// <summary>A cell that a creature has just left gets a sweet.</summary>
+    private SceneObject NeedSweet(BlockManager cell)
+    {
+        if (cell._Candy == null)
+        {
+            cell._Candy = GetNewCandy(null);
+            cell._Candy.LocalScale = Vector3.One;
+            cell._BlockType = CellCode.Filled(cell._BlockType);
+        }
+
+        cell._Candy.LocalPosition = cell._Block.LocalPosition with { Z = 0 };
+        return cell._Candy;
+    }
+
+    // ---- Gifts ----
+
+    public void positiveGenerations(BlockManager b, int caseId)
+    {
+        var candy = NeedSweet(b);
+        if (currentLevelHelpDetails is { LevelNo: GoodBugLevel })
+            // Its lesson shows a wrapper, and a stripe on the cell that the text speaks of.
+            caseId = b is { _RowID: 6, _ColumnID: 3 } && UserProfile.CurrentLevel == GoodBugLevel ? 81 : 18;
+
+        switch (caseId)
+        {
+            case >= 1 and <= 7:
+                changeCandyColor(candy, caseId, false);
+                break;
+            case 8:
+                MakeGift(b, PowerType.ColourBomb, 0);
+                break;
+            case >= 9 and <= 16:
+                MakeGift(b, Chance.Range(0, 2) == 0 ? PowerType.StripeUp : PowerType.StripeSide, caseId - 9);
+                break;
+            case >= 17 and <= 24:
+                MakeGift(b, PowerType.Wrapper, caseId - 17);
+                break;
+            case >= 33 and <= 40:
+                GenerateColorBlastCandy(candy, caseId - 33, false, HoneyJarCounts[caseId - 33], true);
+                AskForMore(OrderId.HoneyJar);
+                break;
+            case >= 41 and <= 48:
+                GenerateSurprisePowerCandy(candy, caseId - 41, false, partypackCount);
+                AskForMore(OrderId.SurprisePower);
+                AskForMore(OrderId.Gift);
+                break;
+            case >= 49 and <= 56:
+                GenerateKey(candy, caseId - 49);
+                break;
+            case >= 57 and <= 64:
+                MakeGift(b, PowerType.RocketSquare, caseId - 57);
+                break;
+            case >= 66 and <= 73:
+                MakeGift(b, PowerType.RocketSquare, caseId - 66);
+                break;
+            case >= 74 and <= 81:
+                MakeGift(b, PowerType.StripeSide, caseId - 74);
+                break;
+            case >= 82 and <= 89:
+                MakeGift(b, PowerType.StripeUp, caseId - 82);
+                break;
+        }
+    }
+
+    /// <summary>By colour; the first is for a jar of any colour.</summary>
+    private string[] HoneyJarCounts =>
+        [normalHcCount, blueHcCount, orangeHcCount, purpleHcCount, yellowHcCount, greenHcCount, redHcCount, pinkHcCount];
+
+    /// <param name="colour">0 keeps that of the sweet.</param>
+    private void MakeGift(BlockManager cell, int power, int colour) =>
+        StartRoutine(AddPowerEffectToCandy(cell, power, false, false, false, false, colour, "R", false, false, false));
+
+    /// <summary>What appears in the middle of a level and is ordered has to be collected, too.</summary>
+    private void AskForMore(int order)
+    {
+        var row = orderNo.IndexOf(order);
+        if (row < 0 || row >= orderCounts.Count || Order.Find(order) is not { } ordered) return;
+        orderCounts[row]++;
+        ShowNumber(ordered.Text(this), orderCounts[row] - ordered.Counter(this));
+    }
+
+    // ---- Covers ----
+
+    /// <summary>What each id lays over a cell, as a cell code; 0 is none. Counters know more of them than bugs.</summary>
+    private static readonly int[] CoverCodes =
+    [
+        CellCode.VacantPlain, 9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, 39, 40, 41, CellCode.StrongJelly, CellCode.Jelly,
+        CellCode.VacantStrongJelly, CellCode.VacantJelly, 0, 35, 34, 33, 17, 16, 15, CellCode.Tray, 0, 53, 54, 55, 56, 57, 58,
+    ];
+
+    private const int LicoriceCover = 20, DoubleLicoriceCover = 28, FirstStackCover = 21, LastStackCover = 26, TrayCover = 27,
+        FirstTripleCover = 29, LastTripleCover = 34, FirstShellCover = 35, FirstToyCover = 43, LastCover = 50;
+
+    public void nagativeGenerations(BlockManager b, int caseId, int mode)
+    {
+        if (caseId is NoSurprise or > DoubleLicoriceCover) NeedSweet(b);
+        else LayCover(b, caseId, emptiesTrays: false);
+    }
+
+    /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
+    private void LayCover(BlockManager cell, int id, bool emptiesTrays)
+    {
+        var code = id < CoverCodes.Length ? CoverCodes[id] : 0;
+        if (code == CellCode.Tray ? emptiesTrays : code != 0 && !CellLook.HasCandy(code)) EmptyCell(cell);
+        else NeedSweet(cell);
+
+        if (id is <= 19 or (>= FirstTripleCover and <= LastTripleCover)) TakeJelly(cell);
+        if (code == 0)
+        {
+            PutObstacle(cell._Candy!, id);
+            return;
+        }
+
+        // What lies over jelly gives it back when it breaks.
+        if (id is >= FirstStackCover and <= TrayCover) RememberCode(cell);
+        var look = GameProcess.CoverCell(cell, code);
+        jellyCounter += look.JellyCount;
+        stoneCounter += look.Hits;
+        updateJellyTxt();
+        updateStoneTxt();
+        if (look.Jelly is not null) AddBlockToRocketList(cell);
+        if (id is >= FirstStackCover and <= LastStackCover) sixLayerCounter--;
+        if (CellCode.IsWired(code)) TieUp(cell._Candy!);
+        else disableBadge(cell._Candy);
+    }
+
+    private void PutObstacle(SceneObject candy, int id)
+    {
+        switch (id)
+        {
+            case LicoriceCover:
+                GenerateObjectBreak(candy, 0, false);
+                AskForMore(OrderId.Licorice);
+                break;
+            case DoubleLicoriceCover:
+                GenerateObjectBreak(candy, 0, true);
+                break;
+            case >= FirstShellCover and < FirstToyCover:
+                GenerateObjectBreak(candy, ColourOf(id - FirstShellCover), false);
+                AskForMore(OrderId.ColourShell);
+                break;
+            case >= FirstToyCover and <= LastCover:
+                GenerateObjB(candy, ColourOf(id - FirstToyCover));
+                AskForMore(OrderId.WobbleToy);
+                break;
+        }
+
+        disableBadge(candy);
+
+        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(GameProcess.instance!.ColorComb) : colour;
+    }
+
+    private void EmptyCell(BlockManager cell)
+    {
+        var candy = cell._Candy;
+        if (candy == null) return;
+        cell._Candy = null;
+        StartRoutine(RecycleThisCandy(candy, false));
+        affectedColumns.AddOnce(cell._ColumnID);
+    }
+
+    private void TakeJelly(BlockManager cell)
+    {
+        ShowJelly(cell, null);
+        var layers = CellLook.Of(cell._BlockType).JellyCount;
+        if (layers == 0 || !cell.IsPlayable) return;
+        jellyCounter -= layers;
+        updateJellyTxt();
+        foreach (var group in bearBlocksList) group.Remove(cell);
+    }
+
+    private static void RememberCode(BlockManager cell)
+    {
+        Destroy(cell._Block.Find(FormerCode));
+        Remember(cell._Block, FormerCode, cell._BlockType);
+    }
+
+    private const string FormerCode = "FormerBlockType";
+
+    /// <summary>Wired like one of the start, see <see cref="CutWire"/>.</summary>
+    private static void TieUp(SceneObject candy)
+    {
+        candy.LocalPosition = candy.LocalPosition with { Z = -1 };
+        candy.LocalScale = new Vector3(0.85f, 0.85f, 1);
+        var picture = candy.Get<sp2dSprite>();
+        if (picture != null) picture.Color = picture.Color.WithAlpha(0.5f);
+    }
+
+    // ---- Webs ----
+
+    /// <summary>Spins a web of one, two or four cells.</summary>
+    public void spiderGenerations(BlockManager b, int caseId)
+    {
+        NeedSweet(b);
+        if (!Webs.Contains(caseId)) return;
+        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webRelease, 0.7f);
+        List<BlockManager?> cells = [b];
+        if (caseId is SquareWeb or WideWeb) cells.Add(b._RightAdjacentBlock);
+        if (caseId is SquareWeb or TallWeb) cells.Add(b._DownAdjacentBlock);
+        if (caseId is SquareWeb) cells.Add(b._RightDownAdjacentBlock);
+        foreach (var cell in cells)
+        {
+            if (cell is null) continue;
+            var isSpun = canAttackWeb(cell);
+            if (isSpun) SpinWeb(cell);
+            if (isSpun || caseId == SingleWeb) ShowSpinning(cell);
+        }
+    }
+
+    private void SpinWeb(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite!;
+        // The web remembers what it was spun over.
+        cover.Object.Tag = Digits(cell._BlockType);
+        cover.SetSprite("1_box");
+        cell._BlockType = CellCode.Tray;
+        StartRoutine(enableSpiderWeb(cell));
+    }
+
+    private static void ShowSpinning(BlockManager cell)
+    {
+        const string folder = "Particles/Prefabs/new updates - may-2016/";
+        var root = GameProcess.instance!.gameBoard!;
+        var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
+        if (web == null) return;
+        web.Position = cell._Block.Position with { Z = cell._BlockOuterSprite!.Object.Position.Z - 0.1f };
+        var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
+        if (spray == null) return;
+        spray.Position = web.Position - new Vector3(0, 0, 0.15f);
+        spray.LocalAngle = 270;
     }
 }

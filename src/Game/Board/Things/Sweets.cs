@@ -51,10 +51,10 @@ public partial class GamePlay
         Picture = Coloured("_Wrapper_Plus", isThemed: true),
     };
 
-    private static Thing PlusRow => new(None);
+    private static Thing PlusRow => new(WalkedOver);
 
     private static Thing FreezeBlastRow => new(Swapped | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
-        | ClearedByTwoBombs | RocketSpecial)
+        | ClearedByTwoBombs | RocketSpecial | StopsWalkers)
     {
         Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),
     };

@@ -93,6 +93,23 @@ public enum Trait : ulong
     /// <summary>A candy bag or a full ice bag does not change places with it.</summary>
     HoldsCandyBags = 1UL << 25,
 
+    // ---- Creatures ----
+
+    /// <summary>No web is spun over it.</summary>
+    KeepsWebsOff = 1UL << 26,
+
+    /// <summary>No frog lands on it.</summary>
+    KeepsFrogsOff = 1UL << 27,
+
+    /// <summary>A big counter beside it lays no stones over it.</summary>
+    KeepsStonesOff = 1UL << 28,
+
+    /// <summary>A jelly monster goes no farther.</summary>
+    StopsWalkers = 1UL << 29,
+
+    /// <summary>A jelly monster steps over it.</summary>
+    WalkedOver = 1UL << 30,
+
     // ---- What often comes together ----
 
     Sweet = Swapped | InRuns | MatchedAfterSwap | PlainForBlasts,

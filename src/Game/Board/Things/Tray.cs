@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Water drops, and the trays that take them.</summary>
 public partial class GamePlay
 {
-    private static Thing WaterDropRow => new(Sweet | TakenByBomb | Counted)
+    private static Thing WaterDropRow => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.ClearWaterDrop(hit)),
         Picture = (_, _) => "water-drop",

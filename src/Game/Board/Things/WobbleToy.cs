@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing WobbleToyRow => new(InRuns | Taken | Stays | HoldsIceBags | RocketObstacle
-        | HoldsCandyBags)
+        | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff | StopsWalkers)
     {
         Hit = Clears((board, hit) => board.FreeWobbleToy(hit)),
     };

@@ -78,11 +78,7 @@ public partial class GamePlay
         if (counterObjContainer.Count > 0) yield return StartRoutine(CountDownCounters());
         if (iceCreamFillerContainer.Count > 0 && !gameComplete) yield return StartRoutine(FillIceCreams());
         if (IsUndecided && IsOpen(Objective.BossHealth)) yield return StartRoutine(CheckForYeti(bossStruck));
-        if (IsUndecided && spiderInterval != 0)
-        {
-            yield return StartRoutine(MoveSpider());
-            MoveSpiderWings();
-        }
+        if (IsUndecided && spiderInterval != 0) yield return StartRoutine(MoveSpider());
 
         if (topSpiderCounter > 0) yield return StartRoutine(LetSpidersIn());
         yield return StartRoutine(LetMovingObjectsIn());

@@ -13,6 +13,19 @@ public partial class GamePlay
     public int helpBossStage, helpBombPowerStage, helpSwapPowerStage, helpIceCubePowerStage,
         helpCookieBreakerPowerStage, helpCountPowerStage;
 
+    /// <summary>In step 2 of their lesson the boss, the ice-cream machines and the doughnuts do what its text speaks of.</summary>
+    public int helpYetiStage, helpIceFillerStage, helpDoubleCounter;
+
+    private const int ShownStage = 2;
+
+    /// <param name="field">Which of the stages above the lesson counts.</param>
+    public void NoteStage(string field, int step)
+    {
+        if (field == nameof(helpYetiStage)) helpYetiStage = step;
+        else if (field == nameof(helpIceFillerStage)) helpIceFillerStage = step;
+        else if (field == nameof(helpDoubleCounter)) helpDoubleCounter = step;
+    }
+
     private void AdvanceHelp()
     {
         if (!Constants.showHelp || currentLevelHelpDetails is null || CurrentHelpStep <= 0) return;

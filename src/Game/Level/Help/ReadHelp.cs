@@ -76,6 +76,7 @@ public partial class ReadHelp : Component
         }
 
         (CurrentStep, isHintLevel) = (step, step.isHint);
+        Board.NoteStage(currentLevelHelpDetails!.Stage, Board.CurrentHelpStep);
         RaiseObjectives();
         if (Templates.Load("Prefabs/GamePlay/BlackBgHelp") is { } darkness)
         {
@@ -154,7 +155,12 @@ public partial class ReadHelp : Component
 
     public void ResetHelpStatus()
     {
-        if (Board != null) (Board!.CurrentHelpStep, Board.currentLevelHelpDetails) = (0, null);
+        if (Board != null)
+        {
+            (Board!.CurrentHelpStep, Board.currentLevelHelpDetails) = (0, null);
+            Board.NoteStage(currentLevelHelpDetails?.Stage ?? "", 0);
+        }
+
         if (GamePlayInput.instance != null) GamePlayInput.instance.isHelpOnScreen = false;
         BannerAdController.LoadBannerAd();
     }

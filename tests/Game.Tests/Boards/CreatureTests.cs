@@ -1,0 +1,149 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+public sealed class CreatureTests : StageTest
+{
+    private static GamePlay Board => GamePlay.instance!;
+
+    private GamePlay Open(string level)
+    {
+        LevelScene.Open(Path.Combine(Levels.SampleLevelTests.Folder, level + ".xml"), hasLesson: false);
+        Stage.Step();
+        Settle();
+        return Board;
+    }
+
+    private void Settle()
+    {
+        for (var end = Stage.Time + 60; !InputController.canInput && !Board.askedOnce && !Board.gameOver; Stage.Step())
+            Assert.True(Stage.Time < end, "the input stays shut");
+    }
+
+    private void EndMove()
+    {
+        InputController.instance.DisableInput();
+        Board.setVarBeforeMove();
+        Board.StartRoutine(Board.afterMove(true, false));
+        Settle();
+    }
+
+    private static BlockManager At(int row, int column) => Board._BlockList[row][column];
+
+    private static BlockManager[] Of(int kind) => [.. Board._BlockList.SelectMany(row => row).Where(cell => cell._Candy != null && cell._Candy.IsKind(kind))];
+
+    [Theory]
+    [InlineData("good-bugs", 2, 2)]
+    [InlineData("bad-bugs", 3, 1)]
+    [InlineData("spiders", 3, 1)]
+    public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
+    {
+        var board = Open(level);
+        board.topSpiderCounter = 0;
+        var before = Of(ObjectKind.Bug);
+        Assert.Equal(creatures, before.Length);
+        for (var move = 1; move < interval; move++) EndMove();
+        Assert.Equal(before, Of(ObjectKind.Bug));
+        EndMove();
+        Assert.Equal(creatures, Of(ObjectKind.Bug).Length);
+        Assert.Empty(before.Intersect(Of(ObjectKind.Bug)));
+        Assert.All(before, cell => Assert.True(cell._Candy != null || cell._BlockType != CellCode.Plain));
+    }
+
+    [Fact]
+    public void Two_hits_kill_in_one_move_or_in_two_that_follow()
+    {
+        var board = Open("bad-bugs");
+        board.negBugInterval = 0;
+        var cell = Of(ObjectKind.Bug)[0];
+        board.case18(cell, cell._Candy!, 0);
+        EndMove();
+        EndMove();
+        board.case18(cell, cell._Candy!, 0);
+        Assert.Equal(0, board.bugNegCounter);
+        EndMove();
+        board.case18(cell, cell._Candy!, 0);
+        Assert.Equal((1, 0), (board.bugNegCounter, board.bugContainer.Count));
+    }
+
+    [Fact]
+    public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
+    {
+        var board = Open("jelly-monsters");
+        board.topMovingObjId.Clear();
+        var cell = Of(ObjectKind.JellyMonster).First(place => place._ColumnID == 5);
+        var monster = cell._Candy!;
+        // No match may get it on its way.
+        monster.Name = BoardObject.CandyName(7);
+        for (var move = 0; board.returnBlockForCandy(monster)!._RowID < 6; move++)
+        {
+            Assert.InRange(move, 0, 8);
+            EndMove();
+        }
+
+        Assert.True(At(6, 5)._Block.Require("robotSaucer/blueLight").ActiveSelf);
+        Assert.False(board.gameOver);
+        EndMove();
+        Assert.True(board.gameOver && board.noMatchCase);
+        Assert.Null(board.returnBlockForCandy(monster));
+    }
+
+    [Fact]
+    public void A_candy_bag_sinks_leaves_and_comes_back_as_it_was()
+    {
+        var board = Open("candy-bags");
+        var cell = Of(ObjectKind.CandyBag).First(place => place._ColumnID == 5);
+        var bag = cell._Candy!;
+        bag.SetCount("health", 2);
+        bag.Name = BoardObject.CandyName(7);
+        for (var move = 0; board.CandybagContainer.Contains(bag); move++)
+        {
+            Assert.InRange(move, 0, 9);
+            EndMove();
+        }
+
+        // It enters with the next refill.
+        board.setVarBeforeMove();
+        InputController.instance.DisableInput();
+        board.addToMatchedBlock([.. Enumerable.Range(0, 7).Select(column => At(0, column))], false, 0, false, false);
+        board.StartRoutine(board.EndPower());
+        Settle();
+        Assert.Contains(Of(ObjectKind.CandyBag), place => place._Candy!.CountOf("health") == 2 && place._RowID < 3);
+    }
+
+    [Fact]
+    public void Counters_burst_at_zero_and_machines_warn_one_move_ahead()
+    {
+        var board = Open("counters");
+        for (var move = 1; move <= 3; move++) EndMove();
+        Assert.Equal(1, At(6, 6)._Candy!.CountOf("main"));
+        EndMove();
+        EndMove();
+        Assert.Empty(Of(ObjectKind.Counter));
+        Assert.NotNull(At(6, 0)._Block.Find("megaBlastObject"));
+        Assert.True(board.stoneCounter >= 4);
+        Stage.Dispose();
+
+        Stage = new Stage(StageOptions.Test);
+        Open("ice-cream-machines");
+        EndMove();
+        Assert.True(At(6, 0)._Candy!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);
+        EndMove();
+        Assert.Equal(2, Of(ObjectKind.IceCreamCup).Length + Board.icecreamCounter);
+    }
+
+    [Fact]
+    public void Jam_spreads_by_one_cell_and_only_if_none_was_cleaned()
+    {
+        var board = Open("spread-jam");
+        EndMove();
+        Assert.Equal(3, board.InfectedBlocks.Count);
+        board.setVarBeforeMove();
+        board.DowngradeBlockEnergy(board.InfectedBlocks[0], false, false, false, false);
+        InputController.instance.DisableInput();
+        board.StartRoutine(board.afterMove(true, false));
+        Settle();
+        Assert.Equal(2, board.InfectedBlocks.Count);
+    }
+}
