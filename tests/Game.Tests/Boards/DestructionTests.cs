@@ -31,18 +31,10 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build($"{word} 2\n3 4");
         Clear("0,0");
+        // A counter takes its time to burst.
+        Stage.Run(0.9f);
         Assert.Equal((points, leaves), (board.levelScore, At("0,0")._Candy == null));
         Assert.Equal(leaves ? CellCode.VacantPlain : CellCode.Plain, At("0,0")._BlockType);
-    }
-
-    [Theory]
-    [InlineData(ObjectKind.CandyBag)]
-    [InlineData(ObjectKind.JellyMonster)]
-    public void Kinds_without_a_handler_are_cleared(int kind)
-    {
-        Build($"1:{kind} 2\n3 4");
-        Clear("0,0");
-        Assert.True(At("0,0")._Candy == null);
     }
 
     [Fact]

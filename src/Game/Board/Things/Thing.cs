@@ -71,22 +71,4 @@ public partial class GamePlay
         board.ClearCell(hit.Cell, hit.Candy);
         return null;
     };
-
-    // ---- Until a thing is built ----
-
-    private IEnumerator<Wait> ClearUnhandledInSteps(BlockManager cell)
-    {
-        ClearUnhandled(cell);
-        yield break;
-    }
-
-    /// <summary>Clears a cell whose object has no rule of its own yet, so that a level with it can be played.</summary>
-    private void ClearUnhandled(BlockManager cell)
-    {
-        var candy = cell._Candy;
-        if (candy == null) return;
-        Log.WarnOnce($"Objects of kind {candy.Kind()} have no handler yet: cleared like candies");
-        ShowSplash(candy);
-        ClearCell(cell, candy);
-    }
 }
