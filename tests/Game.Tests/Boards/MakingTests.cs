@@ -62,6 +62,21 @@ public sealed class MakingTests : BoardTest
         Assert.Equal(11, looks.Take(11).Distinct().Count());
     }
 
+    [Fact]
+    public void Every_id_from_the_top_makes_its_thing()
+    {
+        var board = Build(string.Join(" / ", Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", 13)));
+        List<int> plain = [];
+        foreach (var (id, cell) in board.totalBlockList.Take(FromTopId.GoodEgg + 1).Select((cell, id) => (id, cell)))
+        {
+            if (FromTopKind.Of(id) is not { } kind) continue;
+            kind.Make(new FromTopPiece(board, cell._Candy!, cell, id - kind.First + 1));
+            if (cell._Candy!.IsKind(ObjectKind.Candy)) plain.Add(id);
+        }
+
+        Assert.Equal([FromTopId.Nothing, .. Enumerable.Range(FromTopId.Candies, 7)], plain);
+    }
+
     [Theory]
     [InlineData("2 / 3", "1,0", true)]
     [InlineData("2 / 3:36", "1,0", false)]

@@ -23,6 +23,16 @@ public sealed class SampleLevelTests : LevelTest
         Assert.True(missing.Count == 0 && !dump.Contains("FAULT"), $"{name} lacks\n{string.Join('\n', missing)}\nin\n{dump}");
     }
 
+    [Fact]
+    public void Every_id_of_a_candy_row_makes_its_thing()
+    {
+        var board = Read(File.ReadAllText(Path.Combine(Folder, "candy-row-ids.xml")));
+        const int columns = 16;
+        var plain = CandyRowObject.All.SelectMany(row => Enumerable.Range(row.First, row.Count))
+            .Where(id => board._BlockList[id / columns][id % columns]._Candy!.IsKind(ObjectKind.Candy));
+        Assert.Equal([LevelId.PlusArrow], plain);
+    }
+
     private static string Plain(string line) => string.Join(' ', line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries));
 
     private static string ThisFile([CallerFilePath] string path = "") => path;

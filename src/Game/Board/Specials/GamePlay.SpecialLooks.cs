@@ -74,7 +74,7 @@ public partial class GamePlay
 
     private void DressExtraTime(SceneObject candy)
     {
-        AddNumber(candy, extraTime, 0.5f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
+        AddNumber(candy, extraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
         SetPicture(candy, candy.Name + "_Fish_Time");
     }
 
@@ -82,7 +82,7 @@ public partial class GamePlay
     {
         SetPicture(candy, candy.Name + "_Fish_Moves");
         AddPart(candy, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
-        AddNumber(candy, "+" + extraMove, 0.5f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
+        AddNumber(candy, "+" + extraMove, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
     }
 
     /// <summary>Takes a row and a column at once.</summary>
