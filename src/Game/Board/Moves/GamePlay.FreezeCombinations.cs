@@ -1,0 +1,54 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A freeze blast with another special clears wide bands through the target. None of these pairs adds points of its own.</summary>
+public partial class GamePlay
+{
+    private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, 0.5f, []);
+
+    private IEnumerator<Wait> FreezeWithFreeze(Swap swap) =>
+        ClearBands(swap, 0.1f, GetSquareMatrix(swap.Target, LargeSquare, true, true, false));
+
+    /// <summary>Three columns, then three rows.</summary>
+    private IEnumerator<Wait> ClearBands(Swap swap, float between, List<BlockManager> more)
+    {
+        InputController.instance.DisableInput();
+        OpenCombination(swap, 0);
+        swap.Start._Candy!.SetKind(ObjectKind.Candy);
+        swap.Target._Candy!.SetKind(ObjectKind.Candy);
+        StartRoutine(BlackBgAnim());
+        var sound = GhostSound(swap.Target._Candy, BoardObject.Ghost);
+        powerBlastSounds(true, sound);
+        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, false, false, null), false, ByCombination, false, false);
+        yield return Wait.Seconds(between);
+
+        powerBlastSounds(true, sound);
+        yield return StartRoutine(Blast([.. GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows, false, false, null), .. more], ByCombination));
+        resetCountEntireBoard();
+        yield return Wait.Seconds(0.1f);
+    }
+
+    /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
+    private IEnumerator<Wait> FreezeWithBomb(Swap swap)
+    {
+        OpenCombination(swap, 0);
+        var cell = swap.CellOf(ObjectKind.ColourBomb);
+        foreach (var swapped in swap.UpdatedBlocks)
+        {
+            Defuse(swapped._Candy!);
+            affectedBlock.Add(swapped);
+        }
+
+        StartRoutine(BlackBgAnimForButterfly());
+        var like = CandiesNamed(cell._Candy!.Name, cell);
+        SpotlightOn(like, colorBlastContainer, jarContainer, counterObjContainer, EMoveOpenCloseObjList, LockContainer);
+        doneCheckingForStar = false;
+        StartClip(GamePlaySounds.instance.match5TrailSound);
+        for (var i = 0; i < like.Count; i++) SendTrail(like[i], TrailStart(cell), OverObjectFar(like[i]), i % 2 == 0 ? IntoWrapper : IntoStripe);
+        yield return Wait.Seconds(TrailTime);
+        SpotlightOff();
+        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
+        resetCountEntireBoard();
+    }
+}

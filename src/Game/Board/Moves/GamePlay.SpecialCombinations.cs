@@ -1,0 +1,79 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The special sweet with a stripe, a wrapper, a colour bomb or another of its kind. Each pair is counted, none adds points.</summary>
+public partial class GamePlay
+{
+    private IEnumerator<Wait> SpecialWithPower(Swap swap)
+    {
+        var other = swap.FirstBlockTag == ObjectKind.Special ? swap.SecondBlockTag : swap.FirstBlockTag;
+        return other switch
+        {
+            ObjectKind.Special => SpecialWithSpecial(swap),
+            ObjectKind.ColourBomb => SpecialWithBomb(swap),
+            ObjectKind.Wrapper => SpecialWithWrapper(swap),
+            _ => SpecialWithStripe(swap),
+        };
+    }
+
+    /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
+    private IEnumerator<Wait> SpecialWithStripe(Swap swap)
+    {
+        stripeSpec++;
+        stripeCounter++;
+        swap.Consume();
+        var special = swap.CellOf(ObjectKind.Special);
+        var stripe = swap.Other(special);
+        var line = stripe._Candy!.IsKind(ObjectKind.StripeUp) ? BlastLine.ThreeColumns : BlastLine.ThreeRows;
+        stripe._Candy!.SetKind(ObjectKind.Candy);
+        MakePlain(special);
+        ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe._Candy!.Position - new System.Numerics.Vector3(0, 0, 2));
+        yield return StartRoutine(ShowEnlarged(stripe._Candy!));
+
+        powerBlastSounds(true, GhostSound(stripe._Candy, BoardObject.Ghost));
+        yield return StartRoutine(Blast([special, .. GetEntireLineByBlock(stripe, line, true, false, null)], ByCombination));
+        resetCountEntireBoard();
+    }
+
+    /// <summary>Both are cleared like plain sweets.</summary>
+    private IEnumerator<Wait> SpecialWithWrapper(Swap swap)
+    {
+        wrapSpec++;
+        wrapCounter++;
+        swap.Consume();
+        var special = swap.CellOf(ObjectKind.Special);
+        swap.Other(special)._Candy!.SetKind(ObjectKind.Candy);
+        MakePlain(special);
+        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+    }
+
+    private IEnumerator<Wait> SpecialWithBomb(Swap swap)
+    {
+        chocSpec++;
+        chocolateCounter++;
+        swap.Consume();
+        swap.UpdatedBlocks.ForEach(MakePlain);
+        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
+    }
+
+    /// <summary>Takes every sweet and every special of the board; obstacles stay.</summary>
+    private IEnumerator<Wait> SpecialWithSpecial(Swap swap)
+    {
+        specSpec++;
+        swap.Consume();
+        swap.UpdatedBlocks.ForEach(MakePlain);
+        List<BlockManager> all = [.. swap.UpdatedBlocks, .. CellsWhere(cell => !swap.UpdatedBlocks.Contains(cell) && cell._Candy != null
+            && cell._Candy.Kind() is >= ObjectKind.Candy and <= ObjectKind.Licorice && cell._BlockType is >= CellCode.FirstWired and <= CellCode.VacantPlain)];
+        yield return StartRoutine(Blast(all, ByCombination));
+    }
+
+    private void MakePlain(BlockManager cell)
+    {
+        cell._Candy!.SetKind(ObjectKind.Candy);
+        UpdateCandyCounter(cell, false);
+        UpdateNewCandyCounter(cell, false);
+        cell._Candy!.Name = cell._Candy.PlainName();
+    }
+}
