@@ -11,8 +11,14 @@ public sealed class CloudTests
     private const string Page = """{"Items":[{"Unique_Id":{"S":"a"},"Gold":{"N":"5"}}],"Count":1}""";
 
     [CloudFact]
-    public async Task Files_are_read_and_listed()
+    public async Task The_clouds_own_tables_and_files_answer()
     {
+        using (var store = new Store("cloud"))
+        {
+            await store.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = store.Key, ["Gold"] = 7 });
+            Assert.Equal(7, (await store.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = store.Key }))!.Number("Gold"));
+        }
+
         using (var client = new AmazonS3Client(Emulators.Keys, new AmazonS3Config { ServiceURL = Emulators.Objects, ForcePathStyle = true, AuthenticationRegion = Emulators.Region }))
         {
             await client.PutBucketAsync("pllevels");

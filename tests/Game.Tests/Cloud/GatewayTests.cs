@@ -89,6 +89,31 @@ public sealed class GatewayTests : Profile.ProfileTest
         Assert.NotEqual(id, UserProfile.uniqueId);
     }
 
+    [Fact]
+    public void The_players_id_stands_only_where_it_belongs()
+    {
+        var lines = new List<string>();
+        void Hear(LogLevel level, string text) => lines.Add(text);
+        Log.Written += Hear;
+        Start();
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
+        Gateway.FetchUserCognitoId(_ => { });
+        Stage.Step();
+        Online.Ask("rows", services => services.Tables.Scan("no such table"));
+        Analytics.Instance.LogScreenName("map");
+        Stage.Run(1);
+        Log.Error("a fault");
+        var id = UserProfile.uniqueId;
+        lines.AddRange(Online.Current.History);
+        Stage.Dispose();
+        Log.Written -= Hear;
+        Assert.NotEmpty(id);
+        Assert.DoesNotContain(lines, line => line.Contains(id[5..]));
+        var holding = Directory.GetFiles(Folder, "*", SearchOption.AllDirectories).Where(path => File.ReadAllText(path).Contains(id[5..])).Select(Path.GetFileName);
+        Assert.Empty(holding.Except(["identity", "settings.json", "settings.json.bak"]));
+        Stage = new Stage(StageOptions.Test);
+    }
+
     [Theory]
     [InlineData("1.9", "1.10", true)]
     [InlineData("1.10", "1.9", false)]

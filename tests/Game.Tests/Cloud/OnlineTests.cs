@@ -108,4 +108,15 @@ public sealed class OnlineTests : StageTest
         HashSet<string> paid = ["Coin", "InfiniteLife", "BombPower", "HammerPower", "FillTray", "RocketPower", "RocketBoxPower", "Rainbow", "PlusThreeMoves", "Rocket", "BombStripe", "CookieKid"];
         Assert.Equal([], SeasonPlans.Check(ContentFolder.At("online"), reward => reward.Split('_') is [var kind, var count] && paid.Contains(kind) && int.TryParse(count, out _)));
     }
+
+    /// <summary>Or the map would offer an episode that nobody can download.</summary>
+    [Fact]
+    public void The_world_promises_this_build_as_many_levels_as_there_are()
+    {
+        var build = GameData.Load<AllVerificationDetails>("VerificationData")!.AllVerificationKeysData.ToDictionary(value => value._fieldName, value => value._fieldValue);
+        Row? row = null;
+        Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }), answer => row = answer.Value);
+        Stage.Step();
+        Assert.Equal(UserProfile.EpisodeTotalLevels, row!.Number("TotalLevels"));
+    }
 }

@@ -176,6 +176,7 @@ public sealed class ServiceTests : Profile.ProfileTest
     {
         Start();
         Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
+        Stage.Step();
         string? reply = null;
         Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
         Stage.Run(0.2f);

@@ -54,13 +54,13 @@ public sealed partial class Online
             Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
             Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), new(() => ProductList.Read(content, Log.Warn)), CloudBuild.Value("AppId"), () => clock.UtcNow),
-            Friends = new FriendsDesk(World, folder, switches),
             Web = Own(new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, post))),
             Mail = new WorldMail(World, post),
             Measure = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),
             Review = new ReviewDesk(switches),
             RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
         };
+        made.Friends = new FriendsDesk(World, made, folder, switches);
         made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
         if (CloudBuild.Value("SmtpHost").Length > 0) SendRealMail(post);
         if (!IsEmbedded) UseCloud(made);

@@ -19,12 +19,20 @@ public sealed class OutcomeSection : DeveloperSection
     {
         var switches = Online.Switches;
         foreach (var window in Windows) yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
+        if (DataBaseManager.instance != null)
+            foreach (var (name, show) in Signs(DataBaseManager.instance)) yield return new DeveloperLine($"Sign: {name}", "show", show);
         yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
         yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () => switches.ClipEnds = Next(switches.ClipEnds));
         yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () => switches.PurchaseEnds = Next(switches.PurchaseEnds));
         yield return new DeveloperLine($"{letters.Count} letters");
         foreach (var letter in letters) yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
     }
+
+    private static (string Name, Action Show)[] Signs(DataBaseManager gateway) =>
+    [
+        ("wait for the cloud", () => gateway.EnableCommonSync(true, 4)), ("progress is on its way", gateway.EnableSyncIcon),
+        ("it has arrived", gateway.EnableSyncSuccessIcon), ("it has not", gateway.EnableSyncUnsuccessIcon),
+    ];
 
     private static string Name<T>(T? end) where T : struct => end?.ToString() ?? "as the player likes";
 

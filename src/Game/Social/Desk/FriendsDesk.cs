@@ -5,7 +5,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>The social network of the world. Who a player is there is kept in their own folder.</summary>
-public sealed class FriendsDesk(World world, string? folder, OnlineSwitches switches) : IFriends
+public sealed class FriendsDesk(World world, Services services, string? folder, OnlineSwitches switches) : IFriends
 {
     private const string FileName = "social.json";
 
@@ -27,16 +27,28 @@ public sealed class FriendsDesk(World world, string? folder, OnlineSwitches swit
     public Task<Person?> LogIn()
     {
         if (Me is { } known) return Task.FromResult<Person?>(known);
-        if (switches.LogsInAs is { } preset) return Task.FromResult<Person?>(Enter(preset));
+        // Known long before anybody has written a name.
+        var player = services.Identity.Get();
+        if (switches.LogsInAs is { } preset) return Task.FromResult<Person?>(Enter(preset, player));
         var end = new TaskCompletionSource<Person?>();
-        LogInWindow.Open(world.People.Known(People.Nobody), chosen => end.SetResult(chosen is null ? null : Enter(chosen)));
+        LogInWindow.Open(world.People.Known(People.Nobody), chosen =>
+        {
+            try
+            {
+                end.SetResult(chosen is null ? null : Enter(chosen, player));
+            }
+            catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
+            {
+                end.SetException(e);
+            }
+        });
         return end.Task;
     }
 
     /// <summary>Somebody who has played here keeps their number; all others get one.</summary>
-    private Person Enter(Person chosen)
+    private Person Enter(Person chosen, Task<string> player)
     {
-        me = chosen.Id.Length > 0 ? chosen : world.People.Add(chosen.Name, chosen.Picture, UserProfile.uniqueId);
+        me = chosen.Id.Length > 0 ? chosen : world.People.Add(chosen.Name, chosen.Picture, player.IsCompletedSuccessfully ? player.Result : "");
         if (FilePath is { } path) PrivateFiles.Write(path, JsonSerializer.Serialize(me));
         return me;
     }
