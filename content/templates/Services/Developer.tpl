@@ -4,8 +4,8 @@ Developer stretch
   ground stretch
     + ImageView color=#1d1330f0
   tabs topwide size=0,64 pos=0,-32
-    + HorizontalLayout spacing=6 padding=8 align=MiddleLeft
-    template inactive size=106,48
+    + HorizontalLayout spacing=5 padding=8 align=MiddleLeft
+    template inactive size=86,48
       + ImageView color=#5a4a7a
       + Button click=OnTab
       label stretch margin=4,2,4,4

@@ -1,11 +1,12 @@
 # The map, the home between levels: what lies around the road. The road itself is Map/EpisodeScreen-Content-1.
 EpisodeScreen stretch
   + EpisodeScreen lifeAddAnimationSound=lifeAddAnimationSound btnPlay=SafeArea/btn-play
-      Life_Header=SafeArea/Top-Panel/life-button-panel coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
+      Life_Header=SafeArea/Top-Panel/life-button-panel/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
       btn_tournament=SafeArea/btn-blastTournament btn_startournament=SafeArea/btn-starTournament btn_CandyTournament=SafeArea/btn-candyTournament
       OfferContainer=SafeArea/offer-container SpotAdContainer=SafeArea/SpotAd rateusbtnwsa=SafeArea/btn-rate
+      testers=SafeArea/testers txtInputs=SafeArea/testers/field-0,SafeArea/testers/field-1,SafeArea/testers/field-2,SafeArea/testers/field-3,SafeArea/testers/field-4,SafeArea/testers/field-5,SafeArea/testers/field-6
   + EpisodeScreenManager EventCheckMarkLevelAudio=EventCheckMarkLevelAudio StarWoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
-      img_currentLevel=map_current img_unlockedLevel=map_level_1 img_hardLevel=map_hard_0 img_lockedLevel=map_locked
+      img_currentLevel=map-level-green img_unlockedLevel=map-level-blue img_hardLevel=map-level-purple img_lockedLevel=map-level-grey
       btnBlastTournament=SafeArea/btn-blastTournament btnStarTournament=SafeArea/btn-starTournament btnCandyTournament=SafeArea/btn-candyTournament
       btn_TrophyTournament=SafeArea/btn-trophy btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
       EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
@@ -86,6 +87,11 @@ EpisodeScreen stretch
             + ImageView sprite=crown-{n} keepAspect takesTouches=false
         3 stretch inactive
           + ImageView sprite=crown keepAspect takesTouches=false
+    # Newest level, more moves, more colours, more of each goal.
+    testers top size=420,40 pos=0,-106 inactive
+      repeat i=0..6
+        use Interface/TextField name=field-{i} takes=Digits width=56 height=36 font=18 left pos={i*60+28},0
+          ~ InputField end=OnInputEdit
   # Before the first level.
   GDPR-Confirmation stretch inactive
     back stretch

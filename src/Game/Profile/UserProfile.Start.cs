@@ -158,6 +158,7 @@ public sealed partial class UserProfile
         foreach (var power in root.Descendants(PowerElement))
             PowerDetails.Add(new PowerData(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
         if (root.Element(GoldElement) is { } gold) _CurrencyBalance = Number(gold, "value");
+        UpdateCurrencyBalance();
     }
 
     /// <summary>Another account takes over this device: the file starts anew, with the balance that the game holds.</summary>

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Moves the player's frame from one level button to another. A new way ends the old one.</summary>
 public sealed class EpisodeFrameCurve : Component
 {
-    private const float WalkTime = 1.5f;
+    // It sets out when the window of the won level has gone.
+    private const float WalkTime = 1.5f, WalkDelay = 0.4f;
 
     /// <summary>How far the frame ends from its place beside the button.</summary>
     private static readonly Vector3 Rest = new(5, -17, 0);
@@ -41,7 +42,7 @@ public sealed class EpisodeFrameCurve : Component
         {
             var hop = 1.5f * MathF.Sin(MathF.PI * share);
             Object.LocalPosition = Bezier(p0, p0, p3, p3, Math.Clamp(share, 0, 1)) + Rest + new Vector3(hop, hop, 0);
-        }).OnComplete(setPosition);
+        }).SetDelay(skipAnimation ? 0 : WalkDelay).OnComplete(setPosition);
     }
 
     public void CalculatePathPoints(SceneObject target)

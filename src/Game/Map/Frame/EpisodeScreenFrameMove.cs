@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The player's picture beside the current level: where it stands, and what it shows.</summary>
 public sealed partial class EpisodeScreenFrameMove : Component
 {
-    private const float UprightScale = 1.3f, WideScale = 2, BaseWidth = 1136;
+    private const float EventScale = 1.3f;
 
     /// <summary>Beside a level of an event, in units of the scene.</summary>
     private const float EventX = 0.35f, EventWideX = 0.9f, EventY = 0.1f;
@@ -131,9 +131,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     public void SetTransformPosition()
     {
-        if (!isLevelTournamentRunning()) return;
-        var size = Stage.Current.View.Pixels;
-        Object.LocalScale = new Vector3(IsWide ? getCalculatedValue((int)(size.X / size.Y * BaseWidth), 1) : 1);
+        if (isLevelTournamentRunning()) SetEventScale();
     }
 
     public void SetTransformPositionandScale()
@@ -143,9 +141,8 @@ public sealed partial class EpisodeScreenFrameMove : Component
         SetTransformPosition();
     }
 
-    public float getCalculatedValue(float Currentwidth, float pos) => Currentwidth * pos / BaseWidth;
-
-    private void SetEventScale() => Object.LocalScale = new Vector3(IsWide ? WideScale : UprightScale);
+    /// <summary>The ground grows with the window, and the frame with it.</summary>
+    private void SetEventScale() => Object.LocalScale = new Vector3(EventScale);
 
     /// <summary>The little tag points to the button.</summary>
     private void FaceButton(SceneObject button)

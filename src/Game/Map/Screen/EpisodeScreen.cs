@@ -107,8 +107,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
 
     public IEnumerator<Wait> EnableCoroutine()
     {
-        while (!isGameLoaded || UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
-        UserProfile.UpdateCurrencyBalance();
+        while (!isGameLoaded) yield return Wait.Frame;
         if (!isEventReg)
         {
             isEventReg = true;
@@ -161,6 +160,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     {
         while (!isGameLoaded) yield return Wait.Frame;
         hasStarted = true;
+        ShowTesterFields();
         GameUIController.instance.ActivateParticleSpawner();
         Analytics.Instance.LogScreenName("episode_screen");
         InAppoffersManager.Instance.IsOfferActive();

@@ -1,0 +1,26 @@
+# The map of the tournament over 5 levels.
+EpisodeContainer-1-Level_5 stretch
+  + ScrollView content=container
+  + Episode_BgSetter
+  container center size=1136,1136
+    back stretch
+      + ImageView sprite=event-map-5 takesTouches=false
+    Episode-Level-Data center size=1136,1136
+      + EpisodeStarAnim starAnim=starAnim
+      "selected level" center size=150,103 inactive
+        + ImageView sprite=map-level-ring takesTouches=false
+      use Map/EventLevel name=Level-1 n=1 center pos=108,-412
+      use Map/EventLevel name=Level-2 n=2 center pos=119,-240
+      use Map/EventLevel name=Level-3 n=3 center pos=-29,-122
+      use Map/EventLevel name=Level-4 n=4 center pos=-150,16
+      use Map/EventLevel name=Level-5 n=5 center pos=-65,180
+      treasurePos center size=2,2 pos=0,338
+      RewardButton center size=130,110 pos=0,338
+        + ImageView sprite=chest
+        + Button click=OnLevelButtonPressed
+      level_disactive center size=100,60 inactive
+        + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
+      use Map/MovingObject name=MovingObject center inactive
+        Content pos=0,78
+          ~ ImageView takesTouches=false
+          ~ Button enabled=false click=

@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows what the map rarely shows: the grounds of events, a gift that falls, a new life.</summary>
+public sealed class MapSection : DeveloperSection
+{
+    public override string Title => "Map";
+
+    public override int Place => 6;
+
+    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        if (!EpisodeScreen.IsLoaded || !Map.Object.ActiveInTree)
+        {
+            yield return new DeveloperLine("The map is not shown", "look again");
+            yield break;
+        }
+
+        yield return new DeveloperLine("Five levels of their own", "show", () => ShowEvent(TournamentTypes.Level_5, 5));
+        yield return new DeveloperLine("Ten levels of their own", "show", () => ShowEvent(TournamentTypes.Level_10, 10));
+        yield return new DeveloperLine("A new life", "fly", () => EpisodeScreen.instance!.StartRoutine(nameof(EpisodeScreen.HeartAnim)));
+        yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
+        foreach (var window in MapEntries.Windows)
+            yield return new DeveloperLine(window, "queue", () => EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition)));
+    }
+
+    private static void ShowEvent(TournamentTypes type, int levels)
+    {
+        TournamentManager.Instance.CurrentActiveTournaments = [type];
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournamentDetails { totalLevels = levels, tournamentType = type };
+        LevelTournamentTimer.Instance.RemainingTime = TimeSpan.FromHours(1).TotalSeconds;
+        UserProfile.SetTotalThemeLevels(levels);
+        UserProfile.instance.GetThemeLevelDetails(type.ToString());
+        Map.StateAgain();
+    }
+
+    private static void LetGiftFall()
+    {
+        LevelGiftEventController.Instance.lstLevelGiftDetails = [new() { Level = UserProfile.LastUnlokedLevel + 1, GiftType = GiftboxType.Gold }];
+        LevelGiftEventController.Instance.doShowStartScreen = false;
+        Map.SetLevelGiftboxes(0, true);
+    }
+}

@@ -1,0 +1,105 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>What waits on the map comes one after the other, in its order, and nothing blocks it.</summary>
+public sealed class MapQueueTests : WindowPlayTest
+{
+    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+
+    private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition) =>
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority));
+
+    private static void AddAction(string method, Type type, params object[] arguments) => EpisodeScreenManager.AddDetailsInPopupList(
+        new PopupQueue(method, false, PopupPriority.Boost, type, [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]));
+
+    /// <summary>Closes what is on top until the map has been left alone for a while.</summary>
+    private List<string> CloseAll()
+    {
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 2; quiet += Clock.Step)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            seen.Add(Top);
+            StackManager.instance.OnBackButtonPressed(true);
+            quiet = 0;
+        }
+
+        return seen;
+    }
+
+    [Fact]
+    public void Every_window_and_action_that_rooms_have_enrolled_can_be_opened()
+    {
+        OpenMap(5);
+        foreach (var window in MapEntries.Windows)
+        {
+            Add(window);
+            Assert.Equal([window], CloseAll());
+        }
+
+        foreach (var (name, type, arguments) in MapEntries.Actions)
+        {
+            AddAction(name, type, arguments);
+            CloseAll();
+            Assert.Empty(EpisodeScreenManager.lst_popups);
+        }
+
+        Assert.Equal((42, 3), (MapEntries.Windows.Length, MapEntries.Actions.Length));
+    }
+
+    [Theory]
+    [InlineData(false, "first Update League Ghost Trophy Gift Daily Levels Sale Boost late")]
+    [InlineData(true, "first Update Daily Levels Boost")]
+    public void Mixed_entries_come_in_their_order_and_none_gets_stuck(bool isEvent, string expected)
+    {
+        OpenMap(5);
+        if (isEvent) ShowEvent();
+        Add("first", PopupPriority.Boost);
+        (string Name, PopupPriority Priority)[] entries =
+        [
+            ("late", PopupPriority.frequencyPopups), ("Boost", PopupPriority.Boost), ("Sale", PopupPriority.Sale), ("Levels", PopupPriority.LevelTournament),
+            ("Daily", PopupPriority.DailyRewards), ("Gift", PopupPriority.Gift), ("Trophy", PopupPriority.Trophy), ("Ghost", PopupPriority.Ghost),
+            ("League", PopupPriority.League), ("Update", PopupPriority.GameUpdate),
+        ];
+        foreach (var (name, priority) in entries)
+        {
+            Add(name, priority);
+            // One of each name, and no harm from what nobody knows.
+            Add(name, priority);
+            AddAction("No" + name, typeof(EpisodeScreenManager));
+        }
+
+        Assert.Equal(expected.Split(' '), CloseAll());
+        Assert.Empty(EpisodeScreenManager.lst_popups);
+        Assert.False(Map.IsPopupFlowRunning);
+    }
+
+    [Fact]
+    public void Nothing_opens_while_something_flies_over_the_map()
+    {
+        OpenMap(5);
+        EpisodeScreen.instance!.shouldWaitTillAnimationCompletion = true;
+        Add("DailyRewards");
+        Stage.Run(2);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        EpisodeScreen.instance.StartRoutine(nameof(EpisodeScreen.HeartAnim));
+        Until(() => Top == "DailyRewards");
+        Assert.True(InputController.canInput || Stage.Waiting.Any());
+    }
+
+    private void ShowEvent()
+    {
+        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        LevelTournamentTimer.Instance.RemainingTime = 3600;
+        UserProfile.SetTotalThemeLevels(5);
+        UserProfile.instance.GetThemeLevelDetails(nameof(TournamentTypes.Level_5));
+        Map.StateAgain();
+        Stage.Run(6);
+        CloseAll();
+    }
+}

@@ -1,0 +1,135 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>The road shows the player's level, whatever happened before.</summary>
+public sealed class RoadTests : WindowPlayTest
+{
+    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+
+    private static EpisodeScrollManager Road => EpisodeScrollManager.Instance!;
+
+    private static SceneObject? Button(int level) => Road.levelContainer!.Find($"Level-{level}");
+
+    private static string Look(int level) => Button(level)!.Require<ImageView>().Sprite;
+
+    private static bool IsSeen(int level)
+    {
+        var button = Button(level)!;
+        var place = Stage.Current.View.ToPixel(new System.Numerics.Vector2(button.Position.X, button.Position.Y));
+        return button.ActiveInTree && place.Y > 0 && place.Y < Stage.Current.View.Pixels.Y;
+    }
+
+    private static string Ends => string.Concat(((string[])["Pre", "Next", "Cloud"]).Where(end => Road.episodeContent!.Find("Background/ComingSoon-" + end)!.ActiveSelf));
+
+    [Theory]
+    [InlineData(1, 1, "Next", 44920)]
+    [InlineData(400, 1, "Next", 44920)]
+    [InlineData(401, 401, "PreNext", 44920)]
+    [InlineData(2120, 2001, "PreCloud", 13665)]
+    public void It_shows_the_four_hundred_levels_around_the_player(int level, int first, string ends, int height)
+    {
+        OpenMap(level);
+        StartAgain();
+        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(level)!));
+        Assert.Equal((first, ends, height), (Road.episodeData[0].startLevel, Ends, (int)Road.episodeContentRect!.Size.Y));
+        Assert.True(IsSeen(level));
+        Assert.Equal("map_current", Look(level));
+        Assert.InRange(Road.episodeData.Count(land => land.isActive), 2, 4);
+    }
+
+    [Fact]
+    public void A_won_level_leads_the_marker_on_also_into_new_land()
+    {
+        foreach (var level in (int[])[2, 40, 400])
+        {
+            OpenMap(level);
+            StartLevel();
+            Win(stars: 2, score: 100);
+            StackManager.instance.OnBackButtonPressed(true);
+            Until(() => Top != "LevelComplete");
+            Stage.Run(4);
+            Assert.True(Map._container_episodeContent!.ActiveInTree);
+            Assert.Equal(("map_current", true), (Look(level + 1), IsSeen(level + 1)));
+            Assert.True(Map._movingObject!.StandsAt(Button(level + 1)!), $"The marker has not come to {level + 1}");
+        }
+    }
+
+    [Fact]
+    public void After_a_look_at_the_end_all_numbers_are_there_again()
+    {
+        OpenMap(5);
+        Road.setEpisodeforLevel(2120, true, false);
+        Assert.Equal((false, 0f), (Button(2121)!.Require<ImageView>().Enabled, Button(2121)!.Require("txt-level").LocalScale.X));
+        Until(() => InputController.canInput);
+        Road.OnPreviousButtonPressed();
+        Stage.Run(2);
+        Assert.Equal(1601, Road.episodeData[0].startLevel);
+        Assert.All(Road.episodeData.SelectMany(land => land.levelButtons), button => Assert.Equal(1, button.Require("txt-level").LocalScale.X));
+        Road.OnUserProfileFrame();
+        Stage.Run(2);
+        Assert.True(IsSeen(5));
+    }
+
+    [Fact]
+    public void Lands_come_and_go_however_the_road_is_moved()
+    {
+        OpenMap(1);
+        var input = Stage.Service<InputService>();
+        for (var notch = 0; notch < 160; notch++)
+        {
+            input.Wheel(Stage.View.Pixels / 2, 1);
+            Stage.Run(0.05f);
+            var place = -Road.episodeContent!.AnchoredPosition.Y / Road.episodeScale;
+            var land = Road.episodeData[Math.Clamp((int)(place / Road.epsiodeRectHeight), 0, 9)];
+            Stage.Run(0.3f);
+            Assert.True(land.isActive && land.episodeBg[0].ActiveInTree, $"No land at {place}");
+        }
+
+        Assert.False(Road.episodeData[0].isActive);
+    }
+
+    [Fact]
+    public void An_event_gives_the_road_back()
+    {
+        OpenMap(5);
+        var road = Map._container_episodeContent;
+        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        LevelTournamentTimer.Instance.RemainingTime = 3600;
+        UserProfile.SetTotalThemeLevels(5);
+        UserProfile.instance.GetThemeLevelDetails(nameof(TournamentTypes.Level_5));
+        Map.StateAgain();
+        Stage.Run(5);
+        Assert.Equal("EpisodeContainer-1-Level_5", Map._container_episodeContent!.Name);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(5);
+        Assert.Same(road, Map._container_episodeContent);
+        Assert.True(road!.ActiveInTree && IsSeen(5));
+    }
+
+    [Theory]
+    [InlineData("btn-mapList", "MapProgress")]
+    [InlineData("btn-megaBonus", "MegaBonus")]
+    [InlineData("btn-removeAds", "RemoveAdsInfoPopup")]
+    [InlineData("btn-settings", "SettingsScreen")]
+    public void Buttons_open_their_windows_and_leave_the_input_open(string button, string window)
+    {
+        OpenMap(5);
+        Tap(button);
+        Until(() => Top == window);
+        Until(() => InputController.canInput, 3);
+        Assert.True(DataBaseManager.instance.CommonSync == null || !DataBaseManager.instance.CommonSync.ActiveInTree);
+    }
+
+    [Fact]
+    public void A_level_without_a_board_says_so_and_takes_no_life()
+    {
+        OpenMap(50);
+        Tap("btn-play");
+        Until(() => Top != ScreenNames.EpisodeScreen);
+        Assert.Equal(("CommonPopup", 5), (Top, Lives.livesCount));
+    }
+}
