@@ -132,6 +132,27 @@ public sealed class WorldFaultTests : IDisposable
     }
 
     [Fact]
+    public async Task A_clock_set_forward_and_back_leaves_one_event_of_a_kind_and_takes_no_level()
+    {
+        var now = new DateTime(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc);
+        using var world = new World(new WorldOptions { Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now, Log = log.Add });
+        var highest = 0;
+        foreach (var days in new[] { 0, 400, -400, -30, 33, 0 })
+        {
+            now = now.AddDays(days);
+            var time = WorldTime.Write(now);
+            foreach (var table in EventTable.All.Values)
+                Assert.True((await world.Tables.Scan(table.Name, null, new Test("StartDate", Sign.AtMost, time), new Test("EndDate", Sign.Above, time))).Rows.Count <= 1, $"{table.Name} at {time}");
+            Assert.NotEmpty((await world.Tables.Scan("PL_Tournaments", null, new Test("EndDate", Sign.Above, time))).Rows);
+            var levels = (await world.Tables.Scan(Table)).Rows.Sum(row => row.Number("LastUnlockedLevel"));
+            Assert.True(levels >= highest);
+            highest = levels;
+        }
+
+        Assert.Empty(log);
+    }
+
+    [Fact]
     public async Task Mistakes_in_the_worlds_lists_are_named_and_the_rest_counts()
     {
         var content = Directory.CreateDirectory(Path.Combine(folder, "content")).FullName;

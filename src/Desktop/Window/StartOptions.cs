@@ -27,7 +27,7 @@ internal sealed class StartOptions
           --mute                  no sound
           --developer             opens the panel for those who make the game, as F9 does
           --world FILE            where friends, rivals and events live; several players share it
-          --online SWITCHES       "offline; delay 2; page 5; fail 3 silent; noclips; show clip"
+          --online SWITCHES       "offline; delay 2; page 5; clock 48; fail 3 silent; noclips; show clip"
 
         Play by itself (times are seconds after the start, places are window pixels from the upper left corner)
           --click X,Y@TIME        a click; may be given several times, also as NAME@TIME for an object of the scene

@@ -41,12 +41,15 @@ public class DeviceClock
     private readonly DateTime start = DateTime.UtcNow;
     private readonly TimeSpan startedAt = SleepingTime.SinceBoot;
 
-    public virtual DateTime UtcNow => DateTime.UtcNow;
+    /// <summary>So far are all of the game's clocks ahead of the machine's, for testers of what takes days.</summary>
+    public TimeSpan Ahead { get; set; }
 
-    public virtual DateTime Now => DateTime.Now;
+    public virtual DateTime UtcNow => DateTime.UtcNow + Ahead;
+
+    public virtual DateTime Now => DateTime.Now + Ahead;
 
     /// <summary>The start time carried on by the machine's own counter: setting the date later does not move it.</summary>
-    public virtual DateTime TrustedUtcNow => start + (SleepingTime.SinceBoot - startedAt);
+    public virtual DateTime TrustedUtcNow => start + (SleepingTime.SinceBoot - startedAt) + Ahead;
 }
 
 /// <summary>A clock for tests: moves with the steps and can be set.</summary>
@@ -57,11 +60,11 @@ public sealed class SteppedClock(DateTime utc) : DeviceClock
 
     public TimeSpan LocalOffset { get; set; }
 
-    public override DateTime UtcNow => utc;
+    public override DateTime UtcNow => utc + Ahead;
 
-    public override DateTime Now => DateTime.SpecifyKind(utc + LocalOffset, DateTimeKind.Local);
+    public override DateTime Now => DateTime.SpecifyKind(UtcNow + LocalOffset, DateTimeKind.Local);
 
-    public override DateTime TrustedUtcNow => trusted;
+    public override DateTime TrustedUtcNow => trusted + Ahead;
 
     /// <summary>What a player does who changes the date of the device.</summary>
     public void SetDevice(DateTime value) => utc = value;

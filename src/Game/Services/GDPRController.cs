@@ -30,6 +30,9 @@ public sealed class GDPR_Data
 /// <summary>Keeps the player's consent, and tells when the questions about it are over.</summary>
 public static class GDPRController
 {
+    /// <summary>The player has agreed to all, not to the terms alone.</summary>
+    public const string PersonalKey = "PersionalizeEnabled";
+
     public static GDPR_Data UserGDPR_Data = new();
 
     /// <summary>Where the law asks whether advertising may be chosen by the player's data.</summary>
@@ -43,11 +46,11 @@ public static class GDPRController
 
     public static bool AreTermsAccepted => Settings.GetInt(ControllersLoader.ConsentKey) == 1;
 
-    /// <summary>Nothing that only tells how the game is played or found may leave it before.</summary>
-    public static bool MayMeasure => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true };
-
-    /// <summary>Clips may fit the player: not after the terms alone.</summary>
-    public static bool MayPersonalize => MayMeasure && Settings.GetInt("PersionalizeEnabled") == 1;
+    /// <summary>
+    /// Nothing that only tells how the game is played or found may leave it before, and no clip is chosen by it. Who agreed to the terms
+    /// alone has not agreed to this; the next start counts the terms as consent received.
+    /// </summary>
+    public static bool MayMeasure => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
 
     public static void onStartGamePlayEvent() => Listeners.Call(onGDPRCompleted);
 

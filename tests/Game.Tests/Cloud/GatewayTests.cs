@@ -97,6 +97,7 @@ public sealed class GatewayTests : Profile.ProfileTest
         Log.Written += Hear;
         Start();
         GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
+        Settings.SetInt(GDPRController.PersonalKey, 1);
         Gateway.FetchUserCognitoId(_ => { });
         Stage.Step();
         Online.Ask("rows", services => services.Tables.Scan("no such table"));

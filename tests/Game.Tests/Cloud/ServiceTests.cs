@@ -159,12 +159,13 @@ public sealed class ServiceTests : Profile.ProfileTest
     [Fact]
     public void Nothing_is_measured_before_the_player_has_agreed()
     {
-        GDPRController.UserGDPR_Data = new GDPR_Data();
+        // The terms alone are not enough.
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
         Analytics.Instance.LogScreenName("early");
         Stage.Run(1);
         Thread.Sleep(300);
         Assert.False(File.Exists(PathOf("events.log")));
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
+        Settings.SetInt(GDPRController.PersonalKey, 1);
         Analytics.Instance.LogScreenName("late");
         Stage.Dispose();
         Assert.Equal(["Screen early", "Screen late"], File.ReadAllLines(PathOf("events.log")).Select(line => System.Text.Json.JsonDocument.Parse(line).RootElement.GetProperty("name").GetString()));

@@ -92,6 +92,7 @@ public sealed class IdentityTests : ProfileTest
         Stage.Run(2);
         Assert.Empty(sent);
         GDPRController.UserGDPR_Data.ConsentReceived = true;
+        Settings.SetInt(GDPRController.PersonalKey, 1);
         Profile.StartRoutine(Profile.SendCampaignDataWithDelay(false));
         Stage.Run(2);
         Assert.Equal(["/vovavazu/gelvora/glv_api/insertfbcampaign.php advertisingid targeturl ref url version platform uniqueid"], sent);

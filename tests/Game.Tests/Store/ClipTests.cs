@@ -124,7 +124,7 @@ public sealed class ClipTests : StageTest
     [InlineData(1, false, 1)]
     public void Clips_follow_the_player_only_after_a_yes(int agreed, bool toAds, int expected)
     {
-        Settings.SetInt("PersionalizeEnabled", agreed);
+        Settings.SetInt(GDPRController.PersonalKey, agreed);
         GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = toAds };
         Ads.Init();
         Assert.Equal(expected, Ads.npaValue);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -8,6 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OnlineSwitches
 {
+    /// <summary>Game, events and neighbours live so far in the future.</summary>
+    public TimeSpan Clock
+    {
+        get => Stage.Current.DeviceClock.Ahead;
+        set => Stage.Current.DeviceClock.Ahead = value;
+    }
+
     /// <summary>There is no network.</summary>
     public bool Offline { get; set; }
 
@@ -66,6 +74,9 @@ public sealed class OnlineSwitches
                 case "page":
                     PageSize = (int)Number(words, part);
                     break;
+                case "clock":
+                    Clock = TimeSpan.FromHours(Number(words, part));
+                    break;
                 case "noclips":
                     NoClips = true;
                     break;
@@ -81,7 +92,7 @@ public sealed class OnlineSwitches
                     FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
                     break;
                 default:
-                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, noclips, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
+                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
             }
         }
     }

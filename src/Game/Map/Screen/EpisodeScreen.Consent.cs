@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Before the first level the player is asked for consent; until then there is nothing else to use.</summary>
 public partial class EpisodeScreen
 {
-    private const string ReceivedKey = "ConsentReceived", HasConsentKey = "HasUserConsent", PersonalKey = "PersionalizeEnabled";
+    private const string ReceivedKey = "ConsentReceived", HasConsentKey = "HasUserConsent";
     private const float ConsentPause = 0.4f;
 
     /// <summary>Tells what the consent means.</summary>
@@ -40,7 +40,7 @@ public partial class EpisodeScreen
     {
         const int unknownAge = 50;
         if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(onGDPRCountryGetEvent), 0.3f)) return;
-        Settings.SetInt(PersonalKey, 1);
+        Settings.SetInt(GDPRController.PersonalKey, 1);
         Settings.SetInt(ControllersLoader.ConsentKey, 1);
         Settings.SetInt("userage", unknownAge);
         GDPRController.UserGDPR_Data.ConsentReceived = true;
@@ -113,7 +113,7 @@ public partial class EpisodeScreen
 
     public void SetMainContent()
     {
-        if (Settings.GetInt(PersonalKey) == 1) Show(MainMenuContent, true);
+        if (Settings.GetInt(GDPRController.PersonalKey) == 1) Show(MainMenuContent, true);
     }
 
     // ---- Data that the player wants erased ----

@@ -43,7 +43,7 @@ public sealed partial class AdMobController
     public void Init()
     {
         Constants.isAdMobAdsEnable = !GameEditor.withCreator;
-        npaValue = GDPRController.MayPersonalize ? 0 : 1;
+        npaValue = GDPRController.MayMeasure ? 0 : 1;
         if (Constants.isAdMobAdsEnable) InitializeAds();
     }
 
