@@ -27,7 +27,7 @@ public static class Emulators
 {
     public const string Region = "us-west-2";
 
-    private static bool tablesMade;
+    private static readonly Lazy<bool> TablesMade = new(MakeTables);
 
     public static string Tables => Environment.GetEnvironmentVariable("PELLORIA_TABLES") ?? "";
 
@@ -40,11 +40,12 @@ public static class Emulators
 
     public static CloudSettings Settings => new(Region, "", "", Tables, Objects);
 
+    /// <summary>Tests run side by side: nobody goes on before all tables stand.</summary>
+    public static void AwaitTables() => _ = TablesMade.Value;
+
     /// <summary>From the same list as the world's own tables.</summary>
-    public static void MakeTables()
+    private static bool MakeTables()
     {
-        if (tablesMade) return;
-        tablesMade = true;
         using var client = new AmazonDynamoDBClient(Keys, new AmazonDynamoDBConfig { ServiceURL = Tables, AuthenticationRegion = Region });
         foreach (var table in CloudTables.All.Values)
             client.CreateTableAsync(new CreateTableRequest
@@ -62,6 +63,7 @@ public static class Emulators
                 })],
                 ProvisionedThroughput = new ProvisionedThroughput(100, 100),
             }).GetAwaiter().GetResult();
+        return true;
     }
 
     private static IEnumerable<KeyPart> Parts(KeyPart key, KeyPart? range) => range is null ? [key] : [key, range];
@@ -81,7 +83,7 @@ internal sealed class Store : IDisposable
     {
         if (kind == "cloud")
         {
-            Emulators.MakeTables();
+            Emulators.AwaitTables();
             cloud = new DynamoTables(Emulators.Settings, Emulators.Keys, () => page);
             Tables = new CheckedTables(cloud);
             return;
