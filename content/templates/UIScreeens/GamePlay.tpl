@@ -110,9 +110,9 @@ GamePlay stretch
 
     # ---- Events that count this level; each is shown while it runs ----
     use Interface/EventBox name=League-Progress inactive
-      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-20,-204 Position_L=-10,-350
+      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-20,-204 Position_L=-10,-72
     use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
-      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-190,-204 Position_L=-10,-284
+      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-190,-204 Position_L=-10,-8
 
     # ---- Foot ----
     Level-No-Container inactive stretch

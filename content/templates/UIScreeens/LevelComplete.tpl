@@ -53,14 +53,14 @@ LevelComplete stretch
       Bottom-Panel bottom size=500,110 pos=0,98
         use Interface/PillButton name=btn-next id=txt_next click=OnNextButtonPressed center
         use Interface/PillButton name=btn-done id=txtContinue click=OnCloseButtonPressed font=50 center inactive
-        btn-share inactive right size=80,84 pos=-42,0
+        btn-share inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-share
           + Button click=OnShareButtonPressed
-        btn-rate inactive right size=80,84 pos=-42,0
+        btn-rate inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-rate
           + Button click=OnrateClick
   # There is no room for her beside a wide window.
-  girl bottom size=300,440 pos=-170,122
+  girl bottom size=300,440 pos=-170,138
     + UIPopup doUpdateScale PortraitScale=0.52,0.52,1 LandscapeScale=0,0,1
     + LevelCompleteCandyAnimation
     repeat n=1..3

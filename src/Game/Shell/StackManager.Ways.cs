@@ -14,6 +14,8 @@ public partial class StackManager
     public void Close(SceneObject? window)
     {
         if (window == null || !GameWindowStack.Contains(window)) return;
+        // The result of a level leaves it, with whatever has opened over the result meanwhile.
+        while (Rule(window, one => one.EndsLevel) && PeekScreen() is { } top && top != window) LeaveWindow(top);
         if (PeekScreen() == window)
         {
             OnBackButtonPressed(true);

@@ -46,6 +46,19 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_window_that_opens_over_the_result_does_not_hold_the_player_there()
+    {
+        OpenMap(12);
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Tap("btn-next");
+        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        Until(() => Top == "BoostScreen", 6);
+        Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal(13, UserProfile.CurrentLevel);
+    }
+
+    [Fact]
     public void Stars_land_one_after_the_other()
     {
         OpenMap(12);
