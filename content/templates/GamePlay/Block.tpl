@@ -6,3 +6,6 @@ Block layer=8
       + sp2dSprite collection=cell sortingOrder=-5
     Jelly_Outer inactive at=0,0,-0.5
       + sp2dSprite collection=cell
+    # Chosen with the mouse.
+    selection inactive at=0,0,-0.05
+      + SpriteView sprite=cell-chosen

@@ -36,6 +36,18 @@ EpisodeScreen-Content-1 stretch
         + Button click=OnPreviousButtonPressed
         arrow center size=44,44 pos=0,14
           + ImageView sprite=map-arrow keepAspect takesTouches=false
+    # Units of drawings: 126.6 of them are one of the scene.
+    Sky bottom pivot=0.5,0 size=640,44920
+      sails bottom pos=-164,664 scale=126.6
+        + SpriteView sprite=map-sails
+        + rotaion_Z_axis inRotate=-0.35
+      vanes bottom pos=164,23858 scale=126.6
+        + SpriteView sprite=map-vanes
+        + rotaion_Z_axis inRotate=0.5
+      repeat land
+        use Map/LandSky name=sky-{land} land={land} balloon={land.balloon} bottom pos=0,{land*4480-4480}
+      bee bottom pos=120,1660 scale=126.6
+        use Map/Bee name=hive
     LevelContainer bottom pivot=0.5,0 size=640,44920
       + EpisodeStarAnim starAnim=starAnim
       # Below the buttons.

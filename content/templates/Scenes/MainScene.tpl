@@ -62,10 +62,8 @@ MainScene
     + CanvasScaleHandler
     + SortingGroup plane=200
     loadingScreen inactive stretch
-      + Loading
+      + Loading content1=content-1 content2=content-2
       + GroupAlpha
-      use Interface/LoadingView
-    loadingHintScreen inactive stretch
-      + LoadingHint
-      + GroupAlpha
-      use Interface/LoadingView
+      use Interface/LoadingView name=content-1
+      use Interface/LoadingView name=content-2 girl=girl-joy inactive
+    use Interface/LoadingTip name=loadingHintScreen inactive

@@ -35,6 +35,7 @@ GamePlay stretch
     GamePlayContent center pos=0,46 scale=98
       GamePlay
         + GamePlayInput
+        + ClickSwap
         MaskObject
         BlackBG inactive layer=8 scale=40
           + SpriteView sprite=BlackBg sortingOrder=5

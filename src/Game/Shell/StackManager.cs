@@ -128,7 +128,9 @@ public partial class StackManager : Singleton<StackManager>
 
     private SceneObject? OpenTemplate(string name)
     {
-        if ((Templates.Load(ScreenFolder + name) ?? Templates.Load(MissingWindow)) is not { } template) return null;
+        var path = Templates.Exists(ScreenFolder + name) ? ScreenFolder + name : MissingWindow;
+        if (path == MissingWindow) Log.Info($"\"{name}\" is still to come");
+        if (Templates.Load(path) is not { } template) return null;
         // Asleep until it has its name and place: its components ask for both when they wake.
         var screen = template.Spawn(GameUIController.instance.UICanvas, active: false);
         screen.Name = name;

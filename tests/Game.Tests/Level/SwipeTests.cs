@@ -62,6 +62,29 @@ public sealed class SwipeTests : BoardTest
     }
 
     [Fact]
+    public void A_click_on_each_of_two_neighbours_swaps_them()
+    {
+        var board = Open("1 2 3 / 4 5 4 / 3 2 1");
+        board.Object.Add<ClickSwap>();
+        Stage.Step();
+        var chosen = At("1,1")._Candy;
+        Click("1,1");
+        Click("0,0");
+        Assert.Equal(["0,0"], GameProcess.instance!.tappedObjects.Select(cell => $"{cell._RowID},{cell._ColumnID}"));
+        Click("1,1");
+        Click("1,2");
+        Assert.Same(chosen, At("1,2")._Candy);
+        Assert.Empty(GameProcess.instance.tappedObjects);
+
+        void Click(string cell)
+        {
+            Drag(cell, 0, 0);
+            Input.Release(0, Stage.View.ToPixel(new Vector2(At(cell)._Block.Position.X, At(cell)._Block.Position.Y)));
+            Stage.Step();
+        }
+    }
+
+    [Fact]
     public void A_swipe_is_made_only_beyond_the_least_way()
     {
         Open("1 2 3 / 4 5 4 / 3 2 1");

@@ -17,6 +17,15 @@ public static class DeviceScreen
     /// <summary>A device that always shows the game upright.</summary>
     public static bool IsFixedPortrait;
 
+    /// <summary>Names the device to those who know it. A desktop has no name of its own.</summary>
+    public const string DeviceId = "1234567890123456789";
+
+    /// <summary>Two letters for where the player lives; empty if the system does not say.</summary>
+    public static string CountryCode = System.Globalization.RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } code && char.IsLetter(code[0]) ? code : "";
+
+    /// <summary>Gives the mouse the look of a picture; set by a program that can.</summary>
+    public static Action<string>? SetCursor;
+
     /// <summary>Puts the window away; set by the program that has one.</summary>
     public static Action? Minimise;
 

@@ -1,0 +1,142 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows an effect at times nobody can tell.</summary>
+public sealed class s_ParticleDelayForEpisodes : Component
+{
+    public SceneObject? particleObject;
+
+    [Names(NameOf.Sound)]
+    public string ClipToPlay = "";
+
+    public bool PlaySound = true, DoLoopSound;
+    public float TimeToCallDelayAgain = 4;
+
+    protected override void OnEnable() => StartRoutine(nameof(CallParticle));
+
+    protected override void OnDisable() => Disableparticle();
+
+    public IEnumerator<Wait> CallParticle()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Range(4, 9));
+            ActiveParticle();
+            yield return Wait.Seconds(TimeToCallDelayAgain);
+        }
+    }
+
+    public void ActiveParticle()
+    {
+        if (particleObject == null) return;
+        particleObject.SetActive(true);
+        CallLater(nameof(Disableparticle), TimeToCallDelayAgain);
+        if (!PlaySound || !AudioManager.SoundStatus || particleObject.audioSource() is not { } source) return;
+        if (!DoLoopSound)
+        {
+            source.audio_playOneShot(ClipToPlay);
+            return;
+        }
+
+        (source.Clip, source.Loop) = (ClipToPlay, true);
+        source.Play();
+    }
+
+    public void Disableparticle()
+    {
+        if (particleObject == null) return;
+        particleObject.SetActive(false);
+        if (particleObject.audioSource() is not { IsPlaying: true } source) return;
+        source.Stop();
+        source.Loop = false;
+    }
+}
+
+/// <summary>Effects that are seen only while nothing lies over their screen.</summary>
+public sealed class episodeParticleHide : Component
+{
+    public SceneObject? ParticleContainer;
+
+    [Names(NameOf.Nothing)]
+    public string PopupToCheck = ScreenNames.EpisodeScreen;
+
+    protected override void OnEnable()
+    {
+        StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
+        CallLater(nameof(SetPaticleStatus), 1);
+    }
+
+    protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+
+    private void OnScreenStatusUpdated(bool isSpawned, string screen) => CallLater(nameof(SetPaticleStatus), 0.1f);
+
+    public void SetPaticleStatus()
+    {
+        if (ParticleContainer != null) ParticleContainer.SetActive(StackManager.instance.PeekScreenName() == PopupToCheck);
+    }
+}
+
+/// <summary>An effect that ends by itself, and may go back where it belongs.</summary>
+public sealed class EpisodeParticleDespawn : Component
+{
+    public bool doDestroyObject, SetParentAfterCompletion;
+    public SceneObject? parent;
+
+    /// <summary>0: it does not end.</summary>
+    public float Duration = 3;
+
+    public bool DiactivateOnDisable, setparentOnDisable, Activeoff;
+
+    protected override void OnEnable()
+    {
+        Activeoff = false;
+        if (Duration == 0) return;
+        CancelCalls(nameof(DisableThisObject));
+        CallLater(nameof(DisableThisObject), Duration);
+    }
+
+    protected override void OnDisable() => DisableAndSetParent();
+
+    public void DisableAndSetParent()
+    {
+        if (Activeoff) return;
+        Activeoff = true;
+        if (DiactivateOnDisable && setparentOnDisable && parent != null) Object.SetParent(parent);
+        Object.SetActive(false);
+    }
+
+    public void DisableThisObject()
+    {
+        if (doDestroyObject) Destroy(Object);
+        else if (!SetParentAfterCompletion) DisableAndSetParent();
+        else if (parent != null) Object.SetParent(parent);
+        else if (EpisodeScreenManager.instance != null) Object.SetParent(EpisodeScreenManager.instance.Object);
+    }
+}
+
+/// <summary>An effect that is drawn above the map for a moment.</summary>
+public sealed class EpisodeParticleLayerChange : Component
+{
+    private const int Above = 50;
+
+    /// <summary>0: until it is hidden.</summary>
+    public float Duration = 2;
+
+    protected override void OnEnable()
+    {
+        SetOrder(Above);
+        if (Duration == 0) return;
+        CancelCalls(nameof(DisableThisObject));
+        CallLater(nameof(DisableThisObject), Duration);
+    }
+
+    protected override void OnDisable() => DisableThisObject();
+
+    public void DisableThisObject() => SetOrder(0);
+
+    private void SetOrder(int order)
+    {
+        if (Object.Get<ParticleView>() is { } particles) particles.SortingOrder = order;
+    }
+}

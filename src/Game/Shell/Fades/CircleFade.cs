@@ -1,0 +1,113 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A dark ground with a round hole in its middle: closed at offsets below 0, gone at 1.</summary>
+public sealed class CircleFadeEffect : Component
+{
+    private float offset = -0.2f;
+
+    public float _Offset
+    {
+        get => offset;
+        set
+        {
+            offset = value;
+            if (Object.Get<ImageView>() is { } ground) ground.Alpha = 1 - Math.Clamp(value, 0, 1);
+        }
+    }
+}
+
+/// <summary>Opens the introduction with a circle that grows in two steps, while its picture comes nearer.</summary>
+public sealed class CircleFade : Component
+{
+    private const float StepTime = 0.035f, Slow = 0.08f;
+    private const int First = 100, Last = 300, SecondFade = 221, FirstFade = 175, End = 252;
+
+    public float delayTime = 0.01f, iValue = -0.2f;
+    public int i = First;
+
+    private CircleFadeEffect? circleFade;
+
+    protected override void OnCreate() => circleFade = Object.Get<CircleFadeEffect>();
+
+    protected override void OnStart() => StartRoutine(nameof(ScaleIntroScreen), 1.2f);
+
+    public IEnumerator<Wait> ScaleIntroScreen(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        var (scale, particles, height, growth) = (2f, 1f, 90, 0f);
+        var screen = Object.Parent!;
+        for (i = First; i <= Last; i++)
+        {
+            yield return Wait.Seconds(StepTime);
+            growth += 1.75f;
+            screen.LocalScale = new Vector3(i + growth, i + growth, 1);
+            if (Object.LocalScale.X > 0.3f) Object.LocalScale = new Vector3(scale, scale, 1);
+            if (screen.Find("speed particles") is { } speed) speed.LocalScale = i < End ? new Vector3(particles, particles, 1) : Vector3.One;
+            if (i == SecondFade) StartRoutine(nameof(FaceOutCircle), 0f);
+            if (i == FirstFade) StartRoutine(nameof(FaceOutCircle1), 0f);
+            if (screen.LocalPosition.Y > 0) screen.LocalPosition = new Vector3(0, height, screen.LocalPosition.Z);
+            (scale, particles, height) = (scale - 0.01f, particles - 0.005f, height - 1);
+        }
+    }
+
+    public IEnumerator<Wait> FaceOutCircle(float delay) => Fade(1);
+
+    public IEnumerator<Wait> FaceOutCircle1(float delay) => Fade(Slow);
+
+    private IEnumerator<Wait> Fade(float end)
+    {
+        for (var value = iValue; value <= end; value += 0.01f)
+        {
+            yield return Wait.Seconds(delayTime);
+            if (circleFade != null) circleFade._Offset = value;
+        }
+
+        // The next one goes on from here.
+        if (circleFade != null) iValue = circleFade._Offset;
+    }
+}
+
+/// <summary>The same in one step; it ends with the whole introduction.</summary>
+public sealed class CircleFade1 : Component
+{
+    private const float StepTime = 0.035f, Widest = 0.24f, Rest = 3.5f;
+    private const int First = 100, Last = 300, FadeAt = 226;
+
+    public float delayTime = 0.01f, iValue = -0.2f;
+
+    private CircleFadeEffect? circleFade;
+
+    protected override void OnCreate() => circleFade = Object.Get<CircleFadeEffect>();
+
+    protected override void OnStart() => StartRoutine(nameof(ScaleIntroScreen), 1.2f);
+
+    public IEnumerator<Wait> ScaleIntroScreen(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        var scale = 0f;
+        for (var i = First; i <= Last; i++)
+        {
+            yield return Wait.Seconds(StepTime);
+            var growth = i switch { >= 251 => 0.1f, >= 201 => 0.07f, >= 171 => 0.05f, >= 136 => 0.005f, _ => 0 };
+            if (growth > 0) Object.LocalScale = new Vector3(scale, scale, 1);
+            if (i == FadeAt) StartRoutine(nameof(FaceOutCircle), 0f);
+            scale += growth;
+        }
+    }
+
+    public IEnumerator<Wait> FaceOutCircle(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        for (var value = iValue; value <= 1; value += 0.01f)
+        {
+            yield return Wait.Seconds(delayTime);
+            if (circleFade != null && circleFade._Offset < Widest) circleFade._Offset = value;
+        }
+
+        yield return Wait.Seconds(Rest);
+        if (Object.Parent is { Parent: { } introduction }) Destroy(introduction);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Fades a group in.</summary>
+public sealed class CanvasGroupAnimation : Component
+{
+    public GroupAlpha? group;
+
+    protected override void OnEnable()
+    {
+        if (group != null) group.DoFade(1, 1);
+    }
+}
+
+/// <summary>A picture that jumps in a moment after its window.</summary>
+public sealed class PopUp_image_animation : Component
+{
+    private static readonly Vector3 Flat = new(0, 0, 1);
+
+    public float initDelay = 0.5f;
+    public bool animateOnEnable = true;
+
+    private StateAnimator? animator;
+
+    protected override void OnCreate()
+    {
+        animator = Object.Get<StateAnimator>();
+        if (animator == null) Destroy(this);
+    }
+
+    protected override void OnEnable()
+    {
+        Object.LocalScale = Flat;
+        if (animateOnEnable) CallLater(nameof(EnterInitState), initDelay);
+    }
+
+    protected override void OnStart()
+    {
+        if (!animateOnEnable) CallLater(nameof(EnterInitState), initDelay);
+    }
+
+    protected override void OnDisable() => Object.LocalScale = Flat;
+
+    public void EnterInitState() => TriggerState("Enter");
+
+    public void TriggerState(string state)
+    {
+        if (animator != null) animator.SetTrigger(state);
+    }
+}
+
+/// <summary>Lets an animation begin later.</summary>
+public sealed class animation_start : Component
+{
+    public float DelayTime;
+
+    protected override void OnEnable()
+    {
+        CancelCalls(nameof(AnimatorStart));
+        CallLater(nameof(AnimatorStart), DelayTime);
+    }
+
+    protected override void OnDisable()
+    {
+        Run(false);
+        if (Object.Get<ImageView>() is { } picture) picture.Color = Color.White.WithAlpha(0);
+    }
+
+    public void AnimatorStart() => Run(true);
+
+    private void Run(bool runs)
+    {
+        if (Object.Get<StateAnimator>() is { } animator) animator.Enabled = runs;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+// Templates are shared with an edition of the game in a fixed wide window. Here these components only carry its values.
+
+public sealed class SetAnchorPosition_WSA : Component
+{
+    public bool isSetPositions, isSetSize, isSetScale, isSetDelay;
+    public Vector2 Position, Size;
+    public Vector3 Scale;
+    public float setDelay;
+
+    public void setPosition()
+    {
+        if (isSetPositions) Object.AnchoredPosition = Position;
+        if (isSetSize) Object.AddRect().SizeDelta = Size;
+        if (isSetScale) Object.LocalScale = Scale;
+    }
+}
+
+public sealed class WSA_PositionSet : Component
+{
+    public bool doUpdateAnchor, doUpdatePivot, doUpdatePosition, doUpdateAfterInappPosition, doUpdateSizeDelta, doUpdateOffset, doScaleObject;
+    public Vector2 Anchor_min_L, Anchor_max_L, Pivot_L, Position_L, AfterInappPosition_L, size_L, offsetMax_L, offsetMin_L;
+    public Vector3 setScale = Vector3.One;
+    public float setDelay;
+
+    /// <summary>Puts the element where that edition has it, and removes what would move it again.</summary>
+    public void SetValueAfterDelay()
+    {
+        foreach (var type in (Type[])[typeof(CustomAnchorSetter), typeof(UIPopup), typeof(UIPopup_Position), typeof(UIPopup_SizeDelta), typeof(UIPopup_Position_Transform)])
+            if (Object.Get(type) is { } adapter) Destroy(adapter);
+        var rect = Object.AddRect();
+        if (doUpdateAnchor) (rect.AnchorMin, rect.AnchorMax) = (Anchor_min_L, Anchor_max_L);
+        if (doUpdateOffset) (rect.OffsetMin, rect.OffsetMax) = (offsetMin_L, offsetMax_L);
+        if (doUpdatePivot) rect.Pivot = Pivot_L;
+        var isWithoutAds = doUpdateAfterInappPosition && Settings.GetInt("removeAds") == 1;
+        if (doUpdatePosition) rect.AnchoredPosition = isWithoutAds ? AfterInappPosition_L : Position_L;
+        if (doUpdateSizeDelta) rect.SizeDelta = size_L;
+        if (doScaleObject) Object.LocalScale = setScale;
+    }
+
+    public void InAppPurchaseStatus(string productId, bool success)
+    {
+    }
+}
+
+public sealed class ChangeAnchorForWindows : Component
+{
+    public bool isSetDelay;
+
+    public IEnumerator<Wait> CompleteScreenSpawn()
+    {
+        yield return Wait.Frame;
+    }
+}
+
+public sealed class ChangeTextForWindows : Component
+{
+    [Names(NameOf.Nothing)]
+    public string tagForWSA = "";
+}
+
+public sealed class ChangeSpriteForWindows : Component
+{
+    [Names(NameOf.Picture)]
+    public string imgWSA = "";
+}
+
+public sealed class ChangeLoadingScreenAnchar : Component
+{
+}
+
+public sealed class DisableObjectForWSA : Component
+{
+}
+
+public sealed class WSA_PositionSet_New : Component
+{
+}

@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The plain loading screen, in one of two pictures.</summary>
+public sealed class Loading : LoadingOverlay
+{
+    private const string Girl = "img-girl", Five = "img_Event_5", Ten = "img_Event_10", LaunchKey = "GameLaunchCount";
+    private const float Vanish = 0.25f;
+
+    public SceneObject? content1, content2;
+
+    protected override void OnCreate()
+    {
+        // One lies in the main scene: it counts how often the game was begun.
+        if (Object.Parent is { Name: "Canvas" or "Loading" }) Settings.SetInt(LaunchKey, Settings.GetInt(LaunchKey) + 1);
+    }
+
+    protected override void OnEnable()
+    {
+        if (EpisodeScreen.IsLoaded) base.OnEnable();
+        if (content1 == null || content2 == null) return;
+        var isFirst = Chance.Range(0, 2) == 0;
+        content1.SetActive(isFirst);
+        content2.SetActive(!isFirst);
+        var content = isFirst ? content1 : content2;
+        content.ShowPart(Girl, !IsTournament);
+        content.ShowPart(Five, IsTournament && IsFive);
+        content.ShowPart(Ten, IsTournament && !IsFive);
+    }
+
+    public override void FadeInLoadScreen(bool Dofadeanimation)
+    {
+        base.FadeInLoadScreen(Dofadeanimation);
+        if (!Dofadeanimation) return;
+        Group.Alpha = 0;
+        Group.DoFade(1, Appear).SetEase(Ease.Linear);
+    }
+
+    public override IEnumerator<Wait> FadingOutLoadingScreen()
+    {
+        Tween.Stop(Object);
+        Group.DoFade(0, Vanish).SetEase(Ease.Linear);
+        yield return Wait.Seconds(Rest);
+        Object.SetActive(false);
+    }
+}

@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Covers everything while a screen is made ready. No input meanwhile.</summary>
+public abstract class LoadingOverlay : Component
+{
+    protected const float Appear = 0.15f, Rest = 0.5f;
+
+    /// <summary>The levels of a tournament are shown, which has pictures of its own.</summary>
+    protected static bool IsTournament => UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme;
+
+    protected static bool IsFive => LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5;
+
+    protected GroupAlpha Group => Object.GetOrAdd<GroupAlpha>();
+
+    protected override void OnEnable() => InputController.isLoading = true;
+
+    protected override void OnDisable() => InputController.isLoading = false;
+
+    public virtual void FadeInLoadScreen(bool Dofadeanimation)
+    {
+        StopRoutine(nameof(FadingOutLoadingScreen));
+        Tween.Stop(Object);
+        Group.Alpha = 1;
+    }
+
+    public void FadeOutLoadScreen() => StartRoutine(nameof(FadingOutLoadingScreen));
+
+    public abstract IEnumerator<Wait> FadingOutLoadingScreen();
+}

@@ -1,0 +1,49 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Breaks a text in the scene into lines that are no wider than a width. 0 leaves it as it is.</summary>
+public abstract class TextWrapper : Component
+{
+    protected void Wrap(float widest, bool beginsWithBreak)
+    {
+        if (widest == 0) return;
+        var view = Object.Require<TextView>();
+        var (words, result, line) = (view.Text.Split(' '), "", "");
+        foreach (var word in words)
+        {
+            line += word + " ";
+            view.Text = line;
+            var isWide = view.PreferredSize.X * Object.WorldScale.X > widest;
+            if (isWide)
+            {
+                line = word + " ";
+                if (beginsWithBreak || result.Length > 0) result += "\n";
+            }
+
+            result += word + " ";
+        }
+
+        view.Text = result;
+    }
+}
+
+/// <summary>Sets a text and wraps it.</summary>
+public sealed class WrapTextMesh : TextWrapper
+{
+    public float TextWrapWidth = 5;
+
+    public void WrapText(string msg)
+    {
+        if (msg.Length > 0) Object.Require<TextView>().Text = msg;
+        Wrap(TextWrapWidth, false);
+    }
+}
+
+/// <summary>Wraps the text that is there.</summary>
+public sealed class s_wrapText : TextWrapper
+{
+    public float TextWrapWidth = 1;
+
+    public void Wrap() => Wrap(TextWrapWidth, true);
+}
