@@ -63,7 +63,7 @@ public sealed class BoostVideoReward : Component
         var power = GetRewardedPowerId();
         if (Container != null) Container.ShowPart("img-power-" + power.ToString(CultureInfo.InvariantCulture), true);
         if (txtDesc != null)
-            txtDesc.setFormattedTextWithID("txt_boostForClip", new TextFormation("###", LocaleManager.instance.GetTextFromID(NameOfPower(power))));
+            txtDesc.setFormattedTextWithID("txtWatchVideo2", new TextFormation("###", LocaleManager.instance.GetTextFromID(NameOfPower(power))));
         if (owner.powerDetails.Find(one => one.power_id == power) is not { } record) return;
         record.isGetFreePower = true;
         record.GetFreePowerCount++;

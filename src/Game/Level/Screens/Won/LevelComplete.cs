@@ -114,8 +114,7 @@ public sealed partial class LevelComplete : Component, INavigationController, IW
         if (levelTitle != null)
             levelTitle.setFormattedTextWithID("txt_levelComplete", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
         if (ScoreTitleText != null) ScoreTitleText.setTextWithID("txt_score", true);
-        // A first win is no record: there was nothing to beat.
-        if (newBest != null) newBest.SetActive(GameProcess.isHighScore && win is { IsFirst: false });
+        if (newBest != null) newBest.SetActive(GameProcess.isHighScore);
         StartRoutine(nameof(StarAnimation));
         SetButtons();
     }
