@@ -13,7 +13,7 @@ public static class GoalRows
 
     public static bool HasBoss => GamePlayUI.instance is var screen && screen != null && screen.BossCharacter != null && screen.BossCharacter.ActiveSelf;
 
-    /// <summary>As the board shows it: "12 / 30".</summary>
+    /// <summary>As the board shows it: "12 %".</summary>
     public static (string Text, int Left) BossHealth
     {
         get
@@ -21,7 +21,7 @@ public static class GoalRows
             var bar = GamePlay.instance == null || !HasBoss ? null : GamePlay.instance.healthBar;
             if (bar == null) return ("", 0);
             var text = bar.Parent!.Find("HealthBarText") is { } label && label.Get<TextView>() is { } shown ? shown.Text : "";
-            return (text, text.Split('/')[0].Trim().TryParseInt(ManyPieces));
+            return (text, text.Split(' ')[0].TryParseInt(ManyPieces));
         }
     }
 
