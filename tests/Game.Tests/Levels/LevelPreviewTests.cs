@@ -10,8 +10,7 @@ public sealed class LevelPreviewTests : LevelTest
     public void Goals_are_those_that_the_board_shows()
     {
         List<string> wrong = [];
-        var files = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml")
-            .Concat(Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Where(file => !file.Contains("birds"))).Order();
+        var files = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Concat(Directory.GetFiles(SampleLevelTests.Folder, "*.xml")).Order();
         foreach (var file in files)
         {
             Stage.Dispose();
