@@ -11,13 +11,15 @@ GamePlay stretch
       GirlCharacter=SafeArea/girl
       LeagueProgressContainer=SafeArea/League-Progress GhostCandyContainer=SafeArea/Candy-Progress
       BossCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/boss
-      SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel gameplayBG=music
+      SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel/holder/bar
+      HelpForInGamePower=SafeArea/InGamePowerHelp gameplayBG=music
   + GamePlaySounds
   + BigWormSounds
   + spiderSounds
   + SetGamePlayUIHardLevel starPanel=SafeArea/Top-Panel/Main-Panel/star-panel
       starDisabled=star-small-empty starDisabledHard=star-small-empty-hard starBar=star-bar starBarHard=star-bar-hard
       head=SafeArea/Top-Panel/Main-Panel/back headPicture=hud-panel headPictureHard=hud-panel-hard
+      powerCornerBg=SafeArea/Powers-Panel/holder/bar powerCorner=power-bar powerCornerHard=power-bar-hard
       movesIcon=SafeArea/Top-Panel/Main-Panel/icon-moves movesImg=moves movesImgHard=moves-hard timeImg=clock
   + SoundSource clip=objPopUpGoDown
   music
@@ -129,7 +131,44 @@ GamePlay stretch
           # The score stands at the head of the screen.
           txt-Score inactive size=10,10
             + TextView text=0
-    use Interface/Placed name=Powers-Panel ap=0.5,0 al=1,0.5 p=0,130 l=-150,0 sp=520,130 sl=130,520
+    use Interface/Placed name=Powers-Panel ap=0.5,0 al=1,0.5 p=76,168 l=-76,0 sp=460,118 sl=118,520
+      holder center size=1,1
+        + PowerPanel buttons=bar
+        bar center size=320,118
+          + ImageView sprite=power-bar
+          + GridLayout cellSize=92,98 spacing=10,10 padding=14,8,14,14 limit=Rows count=1 align=MiddleCenter
+          + ContentFit width height
+          repeat id=1,2,11,6,4,5
+            use Interface/PowerButton name=Power-{id} id={id}
+    # Explains the armed power, in place of the head of the screen.
+    InGamePowerHelp inactive stretch layer=5
+      + HelpForInGamePower potraitContainer=upright LandscapeContainer=wide
+      upright top size=608,172 pos=0,-100
+        + PreparedTween id=TriggerIn kind=AnchorMove to=0,200 isFrom time=0.3 ease=OutBack
+        + PreparedTween id=TriggerOut kind=AnchorMove to=0,200 time=0.25 ease=InBack
+        MainContent stretch
+          + ImageView sprite=hud-panel
+          PowerContainer left size=120,120 pos=86,4
+            repeat id=1,2,3,4,6,11
+              Power-{id} inactive stretch
+                + ImageView sprite=power-{id} keepAspect takesTouches=false
+          PowerName top size=430,52 pos=72,-44
+            + TextView fontSize=42 smallestSize=20 color=#c2276f
+          PowerDescreption bottom size=430,80 pos=72,62
+            + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+      wide left size=300,640 pos=226,0
+        + PreparedTween id=TriggerIn kind=AnchorMove to=-300,0 isFrom time=0.3 ease=OutBack
+        + PreparedTween id=TriggerOut kind=AnchorMove to=-300,0 time=0.25 ease=InBack
+        MainContent stretch
+          + ImageView sprite=hud-panel
+          PowerContainer top size=170,170 pos=0,-140
+            repeat id=1,2,3,4,6,11
+              Power-{id} inactive stretch
+                + ImageView sprite=power-{id} keepAspect takesTouches=false
+          PowerName center size=256,56 pos=0,40
+            + TextView fontSize=42 smallestSize=20 color=#c2276f
+          PowerDescreption center size=250,220 pos=0,-106
+            + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
     Settings-Panel bottomright size=84,84 pos=-56,56 scale=0,0,1
       + SettingsPanel_GamePlay SettingContent=Settings-Content Shade=Shade
       + SortingGroup sortingOrder=50

@@ -74,7 +74,7 @@ public partial class GamePlayInput
     {
         if (pos.Pointer != pointer || !TakesTouches || !doCheckMove) return;
         doCheckMove = false;
-        StartRoutine(Tap(pos.Position));
+        Tap(pos.Position);
     }
 
     /// <summary>The larger side of the screen takes a longer way.</summary>

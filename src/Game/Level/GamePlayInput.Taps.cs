@@ -6,8 +6,10 @@ namespace Pelloria.Game;
 /// <summary>What a tap on the board does: it uses the armed power, or sets off the special under it.</summary>
 public partial class GamePlayInput
 {
-    private IEnumerator<Wait> Tap(Vector2 pixel)
+    private static void Tap(Vector2 pixel)
     {
-        yield break;
+        if (ObjectUnder(pixel) is not { } hit || GameProcess.instance!.GetBlockByIndex(hit.Tag) is not { } cell) return;
+        if (GameProcess.instance!.ArmedPower != 0) GameProcess.instance!.UseArmedPower(cell);
+        else if (!GamePlayUI.instance!.isPowerInUse) GameProcess.instance!.StartRoutine(GameProcess.instance!.triggerThis(cell));
     }
 }

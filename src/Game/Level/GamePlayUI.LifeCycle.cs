@@ -18,8 +18,6 @@ public partial class GamePlayUI
         nameof(EnableTouchAfterGameLoads), nameof(EnableGiftVideoButton), nameof(ShowBossObjects), nameof(SetBoardPos),
     ];
 
-    private static readonly string[] PowersOfPanel = ["Power-1", "Power-2", "Power-4", "Power-5", "Power-6"];
-
     protected override void OnCreate()
     {
         if (instance != null && instance != this) Destroy(Object);
@@ -100,9 +98,10 @@ public partial class GamePlayUI
     private void ForgetPowerOffers()
     {
         hasWatchedFreeMovesVideo = false;
-        StopRoutine(nameof(CheckForPowerAnimation));
-        if (PowerPanelBottom == null) return;
-        foreach (var power in PowersOfPanel) PowerPanelBottom!.ShowPart(power, false);
+        StopPulse();
+        SelectedPowerId = -1;
+        foreach (var id in powerId) ShowPower(id, false);
+        Show(HelpForInGamePower, false);
     }
 
     private void HideSiblings(params string[] names)

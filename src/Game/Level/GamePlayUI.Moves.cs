@@ -39,12 +39,6 @@ public partial class GamePlayUI
         if (txtMoves != null) txtMoves.Text = Math.Max(MovesCount, 0).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Draws attention to a power that would help.</summary>
-    public IEnumerator<Wait> CheckForPowerAnimation()
-    {
-        yield break;
-    }
-
     /// <summary>At some counts the player can watch a video for more moves, once a level.</summary>
     private void OfferMoves(int shown)
     {

@@ -8,15 +8,17 @@ public partial class GamePlayUI
     /// <summary>Prepared tweens of a panel.</summary>
     private const string Out = "GP-0", In = "GP-1";
 
-    public void HidePowerPanel() => Slide(PowerPanelBottom, Out);
+    public void HidePowerPanel()
+    {
+        if (PowerSlide is { } bar) bar.Slide(false);
+    }
 
     public void ShowPowerPanel()
     {
-        if (IsIntroLevel || isVideoRecordEnabled || PowerPanelBottom == null) return;
-        // It was laid out while the level was paused, as every level is at its start.
-        if (PowerPanelBottom.Get<CustomAnchorSetter>() is var place && place != null) place.ReturnToPlace();
-        Slide(PowerPanelBottom, In);
+        if (!IsIntroLevel && !isVideoRecordEnabled && PowerSlide is { } bar) bar.Slide(true);
     }
+
+    private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
     public void HideSettingPanel() => Slide(SettingsPanel, Out);
 
@@ -28,7 +30,9 @@ public partial class GamePlayUI
     /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>
     public void ShowPanel()
     {
-        if (GamePlay.instance == null || GamePlay.instance!.helpLevel) return;
+        if (GamePlay.instance == null) return;
+        OfferPowers();
+        if (GamePlay.instance!.helpLevel) return;
         CallLater(nameof(ShowPowerPanel), 0.5f);
         CallLater(nameof(ShowSettingPanel), 0.5f);
     }
@@ -37,15 +41,6 @@ public partial class GamePlayUI
     {
         ShowPowerPanel();
         ShowSettingPanel();
-    }
-
-    /// <summary>Shows which powers are unlocked.</summary>
-    public void setPowerStatus()
-    {
-    }
-
-    public void setGamePowerTextCount(int powerId, bool isfromPurchse, bool isFromVideo)
-    {
     }
 
     /// <summary>Offers a power for a video.</summary>

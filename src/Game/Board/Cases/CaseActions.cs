@@ -6,17 +6,6 @@ namespace Pelloria.Game;
 /// <summary>What a case does to its board, through the routines that a player's touch starts.</summary>
 public static class CaseActions
 {
-    /// <summary>The routines that carry out an armed power on the cell under the pointer.</summary>
-    private static readonly Dictionary<string, string> Powers = new()
-    {
-        ["1"] = "WrapPower",
-        ["2"] = "HammerPower",
-        ["3"] = "swappingProcess",
-        ["4"] = "FillTheTrayPower",
-        ["6"] = "RocketBoxPower",
-        ["11"] = "CookieBreakerPower",
-    };
-
     public static bool IsAction(string word) => word is "swipe" or "hit" or "power" or "fall";
 
     /// <summary>Begins an action. The input is shut until the game opens it again: then the board has come to rest.</summary>
@@ -34,7 +23,7 @@ public static class CaseActions
                 board.StartRoutine(board.EndPower());
                 break;
             case "power":
-                UsePower(words[0], BoardBuilder.CellOf(board, words[2]));
+                UsePower(board, words);
                 break;
             case "fall":
                 board.affectedColumns = [.. Enumerable.Range(0, board.TotalColumnCount)];
@@ -60,12 +49,11 @@ public static class CaseActions
         board.StartRoutine(board.SwipeThisCandys(from, to, true, true));
     }
 
-    private static void UsePower(string id, BlockManager cell)
+    /// <param name="words">"2 at 3,4"; "taught 6 at 3,4" does what the lesson's power does.</param>
+    private static void UsePower(GamePlay board, IReadOnlyList<string> words)
     {
-        if (!Powers.TryGetValue(id, out var routine) || typeof(GameProcess).GetMethod(routine) is not { } method)
-            throw new FormatException($"there is no power {id}");
-        var place = Stage.Current.View.ToPixel(new Vector2(cell._Block.Position.X, cell._Block.Position.Y));
-        Stage.Current.Service<InputService>().Press(InputService.Mouse, place);
-        GameProcess.instance!.StartRoutine(routine, method.GetParameters().Length > 0 ? true : null);
+        var isTaught = words[0] == "taught";
+        if (!GameProcess.instance!.UsePower(words[isTaught ? 1 : 0].TryParseInt(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
+            throw new FormatException($"the power does not fit {words[^1]}");
     }
 }

@@ -97,7 +97,7 @@ public partial class GamePlay
         return found;
     }
 
-    private BlockManager? FirstCell(Func<BlockManager, bool> test)
+    internal BlockManager? FirstCell(Func<BlockManager, bool> test)
     {
         foreach (var row in _BlockList)
             foreach (var cell in row)

@@ -13,7 +13,7 @@ public partial class GamePlay
         HitAnywhere = AtOnce((board, hit) => board.case18(hit.Cell, hit.Candy, 0)),
     };
 
-    private static Thing EggRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
+    private static Thing EggRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
         | HitAcrossStick | RocketObstacle | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case19(hit.Cell, hit.Candy)),

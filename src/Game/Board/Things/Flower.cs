@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Flowers ripen to cookie dolls, which are collected.</summary>
 public partial class GamePlay
 {
-    private static Thing FlowerRow => new(Sweet | KeepsWebsOff | WalkedOver)
+    private static Thing FlowerRow => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
         Picture = (_, _) => "flower-1",

@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Frogs, and the rocks they jump between.</summary>
 public partial class GamePlay
 {
-    private static Thing RockRow => new(HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver);
+    private static Thing RockRow => new(HammerProof | HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver);
 
-    private static Thing FrogRow => new(HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver);
+    private static Thing FrogRow => new(HammerProof | HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver);
 
     public bool frogJumpCalled, frogfaceanimationcalled = true;
     public List<s_frogAnimation> FrogObjects = [];

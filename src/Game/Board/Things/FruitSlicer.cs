@@ -7,10 +7,10 @@ namespace Pelloria.Game;
 /// <summary>Slicers cut the pineapples that come to stand on them.</summary>
 public partial class GamePlay
 {
-    private static Thing FruitSlicerRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
+    private static Thing FruitSlicerRow => new(HammerProof | TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff);
 
-    private static Thing PineappleRow => new(Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff
+    private static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Hit = Clears((_, _) => { }),

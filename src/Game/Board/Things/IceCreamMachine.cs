@@ -13,7 +13,7 @@ public partial class GamePlay
         Hit = Clears((board, hit) => board.CollectIceCream(hit)),
     };
 
-    private static Thing IceCreamFillerRow => new(Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsStonesOff);
+    private static Thing IceCreamFillerRow => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsStonesOff);
 
     /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
     public int previousFillerNo, FillerObjectCount;

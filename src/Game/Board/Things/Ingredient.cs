@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Ingredients fall to an exit at the edge of the board.</summary>
 public partial class GamePlay
 {
-    private static Thing IngredientRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
+    private static Thing IngredientRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = Clears((board, hit) => board.AddPoints(board.fishCollectCombo * 2000, hit.Cell)),
     };

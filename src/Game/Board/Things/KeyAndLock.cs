@@ -13,7 +13,7 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.ClearKey(hit)),
     };
 
-    private static Thing LockRow => new(NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
+    private static Thing LockRow => new(HammerProof | NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff | StopsWalkers);
 
     private const int LockScore = 2000;

@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 /// <summary>Painters ("object D") give a line of sweets one colour; object A is matched like a sweet.</summary>
 public partial class GamePlay
 {
-    private static Thing ObjectARow => new(Sweet | NotInHints)
+    private static Thing ObjectARow => new(HammerProof | Sweet | NotInHints)
     {
         Hit = Clears((_, _) => { }),
     };
 
-    private static Thing ObjectDRow => new(TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
+    private static Thing ObjectDRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
         | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.objectDList.AddOnce(hit.Cell)),

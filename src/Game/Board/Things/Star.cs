@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Stars stand still and things fall past them.</summary>
 public partial class GamePlay
 {
-    private static Thing StarRow => new(Post | HoldsIceBags | HoldsCandyBags | KeepsStonesOff);
+    private static Thing StarRow => new(HammerProof | Post | HoldsIceBags | HoldsCandyBags | KeepsStonesOff);
 
     public BlockManager? StarObjExitBlock;
     public bool doneCheckingForStar;

@@ -37,7 +37,7 @@ public partial class GamePlay
         Picture = (_, _) => null,
     };
 
-    private static Thing SpecialRow => new(Swapped | Special);
+    private static Thing SpecialRow => new(HammerProof | Swapped | Special);
 
     private static Thing CrossRow => new(Swapped | InRuns | NotInHints | Taken)
     {
@@ -51,9 +51,9 @@ public partial class GamePlay
         Picture = Coloured("_Wrapper_Plus", isThemed: true),
     };
 
-    private static Thing PlusRow => new(WalkedOver);
+    private static Thing PlusRow => new(HammerProof | WalkedOver);
 
-    private static Thing FreezeBlastRow => new(Swapped | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
+    private static Thing FreezeBlastRow => new(HammerProof | Swapped | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
         | ClearedByTwoBombs | RocketSpecial | StopsWalkers)
     {
         Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),

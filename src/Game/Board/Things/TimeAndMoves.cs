@@ -8,19 +8,19 @@ namespace Pelloria.Game;
 /// <summary>Sweets that carry a bomb, seconds or moves.</summary>
 public partial class GamePlay
 {
-    private static Thing TimerBombRow => new(Sweet | BombPartner | Taken)
+    private static Thing TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearTimerBomb(hit)),
         Picture = Coloured("_Timer"),
     };
 
-    private static Thing ExtraTimeRow => new(Sweet | BombPartner | Taken)
+    private static Thing ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearExtraTime(hit)),
         Picture = Coloured("_Fish_Time"),
     };
 
-    private static Thing ExtraMovesRow => new(Sweet | BombPartner | Taken)
+    private static Thing ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
         Picture = Coloured("_Fish_Moves"),

@@ -76,6 +76,9 @@ public enum Trait : ulong
     /// <summary>A hit beside it is felt whatever its cell is.</summary>
     HitUnderCovers = 1UL << 20,
 
+    /// <summary>On a free cell the hammer does nothing to it.</summary>
+    HammerProof = 1UL << 40,
+
     // ---- Gravity ----
 
     /// <summary>It never falls.</summary>

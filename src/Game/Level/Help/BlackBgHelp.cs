@@ -131,19 +131,15 @@ public sealed class BlackBgHelp : Component
         var level = UserProfile.CurrentLevel;
         if (TagRotationChangeLevels.Contains(level))
         {
-            var isPowerLesson = board.helpSwapPowerStage == 1 || board.helpCountPowerStage is 1 or 2
-                || board.helpBombPowerStage == 1 || board.helpCookieBreakerPowerStage == 1;
-            if (!isPowerLesson) PlaceTag(pointer, new Vector2(0.5f, 0), LandScapeTagPosition, 90);
-            else if (board.helpCountPowerStage == 2) PlaceTag(pointer, new Vector2(0.5f, 0), LandScapeTagPosition, 180);
+            if (board.TaughtPower == 0) PlaceTag(pointer, new Vector2(0.5f, 0), LandScapeTagPosition, 90);
         }
-        else if (!FixedTagLevels.Contains(level) && board.helpIceCubePowerStage != 1)
+        else if (!FixedTagLevels.Contains(level) && board.TaughtPower != PowerIds.FillTray)
             PlaceTag(pointer, new Vector2(0.5f, 0), LandScapeTagPosition, 180);
     }
 
     private void PlaceUprightTag(SceneObject pointer)
     {
-        if (GamePlay.instance!.helpBossStage != 0) PlaceTag(pointer, new Vector2(0.5f, 1), PortraitTagPosition, 90);
-        else if (UprightTagLevels.Contains(UserProfile.CurrentLevel)) PlaceTag(pointer, new Vector2(0.5f, 0), PortraitTagPosition, 90);
+        if (UprightTagLevels.Contains(UserProfile.CurrentLevel)) PlaceTag(pointer, new Vector2(0.5f, 0), PortraitTagPosition, 90);
         else PlaceTag(pointer, new Vector2(1, 0.5f), PortraitTagPosition, 0);
     }
 

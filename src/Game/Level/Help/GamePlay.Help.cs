@@ -9,9 +9,16 @@ public partial class GamePlay
     /// <summary>The help step on the screen, from 1.</summary>
     public int CurrentHelpStep;
 
-    /// <summary>How far the lesson of each kind has come.</summary>
-    public int helpBossStage, helpBombPowerStage, helpSwapPowerStage, helpIceCubePowerStage,
-        helpCookieBreakerPowerStage, helpCountPowerStage;
+    /// <summary>The power that the lesson on the screen teaches; 0 for none. Its button answers, and the use is free.</summary>
+    public int TaughtPower;
+
+    /// <summary>The taught power is used: the darkness makes room for it.</summary>
+    public void EndPowerLesson()
+    {
+        if (TaughtPower == 0) return;
+        TaughtPower = 0;
+        AdvanceHelp();
+    }
 
     /// <summary>In step 2 of their lesson the boss, the ice-cream machines and the doughnuts do what its text speaks of.</summary>
     public int helpYetiStage, helpIceFillerStage, helpDoubleCounter;

@@ -13,10 +13,6 @@ public abstract class OrientedRect : Component
 
     protected static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
 
-    /// <summary>Behind a result the panel of powers must stay where it was hidden.</summary>
-    protected bool IsHeldBack => Object.Name == "Powers-Panel"
-        && StackManager.instance.PeekScreenName() is ScreenNames.LevelComplete or ScreenNames.LevelFail;
-
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;
@@ -33,7 +29,6 @@ public abstract class OrientedRect : Component
 
     public virtual void OnOrientationChange()
     {
-        if (IsHeldBack) return;
         var rect = Object.AddRect();
         (rect.AnchorMax, rect.AnchorMin) = IsWide ? (Anchor_max_L, Anchor_min_L) : (Anchor_max_P, Anchor_min_P);
         if (doUpdateOffset) (rect.OffsetMax, rect.OffsetMin) = IsWide ? (offsetMax_L, offsetMin_L) : (offsetMax_P, offsetMin_P);

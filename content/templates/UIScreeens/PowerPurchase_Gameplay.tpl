@@ -1,0 +1,30 @@
+# Sells a power during a level when none is left.
+PowerPurchase_Gameplay stretch
+  + WindowTransition doAnimateOnDespawn
+  + PowerPurchase_Gameplay PowerContainer=Window/offers Title=Window/Top-Panel/Image-Header/Text Description=Window/txt-power
+      powerData=1:42,2:30,4:44,5:44,6:36,11:50
+  use Interface/Shade
+  use Interface/PlainWindow height=500 click=OnCloseClick
+    txt-power top size=470,84 pos=0,-122
+      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+    offers bottom size=500,290 pos=0,180
+      + HorizontalLayout align=MiddleCenter spacing=14
+      repeat n=1..3
+        layer-{n} size=154,286
+          back top size=154,186 pos=0,-93
+            + ImageView sprite=stage-card takesTouches=false
+          img-power top size=104,104 pos=0,-72
+            + ImageView keepAspect takesTouches=false
+          power_count top size=130,48 pos=0,-150
+            + TextView fontSize=42 smallestSize=20 color=#c2276f
+          btn-buy bottom size=154,80 pos=0,44
+            + ImageView sprite=small-button-green
+            + Button click=OnBuyButtonClick
+            coin left size=42,42 pos=40,3
+              + ImageView sprite=coin takesTouches=false
+            coin_count stretch margin=62,0,14,8
+              + TextView fontSize=42 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+          img-offer top size=140,38 pos=0,-4
+            + ImageView sprite=ribbon-tag-red takesTouches=false
+            txt_offer stretch margin=12,0,12,4
+              + TextView fontSize=24 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>While a power waits for its cell, what it fits wobbles, the rest is dark, and the music changes.</summary>
+public partial class GamePlay
+{
+    private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f;
+
+    private static readonly KindSet NotShown = new(ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
+
+    /// <summary>The darkness over the board.</summary>
+    public SceneObject? BlackBgDynamic;
+
+    /// <summary>What stands above the darkness, with the layer where it belongs.</summary>
+    private readonly List<(SceneObject Part, int Layer)> aimedAt = [];
+
+    /// <param name="mode">The power.</param>
+    public void startTapToGeneratePowerAnim(int mode)
+    {
+        var screen = GamePlayUI.instance!;
+        screen.HideSettingPanel();
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        screen.isPowerInUse = isPowerInUseFlag = true;
+        screen.ShowArmed(mode);
+        if (screen.ButtonOf(mode) is { } button) LiftOut(button);
+        foreach (var target in _BlockList.SelectMany(row => row).Select(cell => TargetOf(mode, cell)).OfType<SceneObject>()) Wobble(target);
+
+        if (BlackBgDynamic != null) Destroy(BlackBgDynamic);
+        BlackBgDynamic = Templates.Load("Prefabs/GamePlay/BlackBg")?.Spawn(Object);
+        if (BlackBgDynamic != null)
+        {
+            BlackBgDynamic.LocalPosition = new Vector3(0, 0, -1);
+            var sheet = BlackBgDynamic.Require<SpriteView>();
+            // Over the sweets too, unlike the darkness of a blast.
+            sheet.SortingOrder = 1;
+            sheet.Color = sheet.Color.WithAlpha(0);
+            sheet.DoFade(0.6f, 0.2f).SetEase(Ease.Linear);
+        }
+
+        PlayMusic(screen, GamePlaySounds.instance.powerBgSound);
+    }
+
+    /// <summary>The power is used or put back.</summary>
+    public IEnumerator<Wait> endTapToGeneratePowerAnim()
+    {
+        var screen = GamePlayUI.instance!;
+        if (aimedAt.Count == 0 && BlackBgDynamic == null) yield break;
+        screen.HideArmed();
+        CallLater(nameof(DeestroyInGamePowerHelp), HelpTime);
+        screen.ShowSettingPanel();
+        PlayMusic(screen, BossCharacterContainer is { ActiveInTree: true } ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            Rest(cell._Candy);
+            if (cell._BlockType == CellCode.Tray) Rest(cell._Block.Find("root"));
+        }
+
+        foreach (var (part, layer) in aimedAt)
+            if (part != null) part.Layer = layer;
+        aimedAt.Clear();
+        var dark = BlackBgDynamic;
+        BlackBgDynamic = null;
+        if (dark != null)
+        {
+            dark.Require<SpriteView>().DoFade(0, 0.3f).SetEase(Ease.Linear);
+            yield return Wait.Seconds(0.5f);
+            Destroy(dark);
+        }
+
+        // Another one may have been armed meanwhile.
+        if (BlackBgDynamic == null) isPowerInUseFlag = false;
+    }
+
+    public void DeestroyInGamePowerHelp()
+    {
+        var help = GamePlayUI.instance == null ? null : GamePlayUI.instance.HelpForInGamePower;
+        if (help != null && BlackBgDynamic == null) help.SetActive(false);
+    }
+
+    /// <summary>What wobbles on a cell that a power fits.</summary>
+    private static SceneObject? TargetOf(int power, BlockManager cell)
+    {
+        if (power == PowerIds.FillTray) return IsTray(cell) ? cell._Block.Find("root") : null;
+        if (!cell.IsPlayable || cell._Candy == null) return null;
+        var kind = cell._Candy.Kind();
+        var fits = power switch
+        {
+            PowerIds.Bomb or PowerIds.RocketBox => !NotShown.Has(kind),
+            PowerIds.Hammer => TakesHammer(cell) && !NotShown.Has(kind),
+            PowerIds.Swap => TakesSwapPower(cell),
+            PowerIds.CookieKid => kind == ObjectKind.Flower,
+            _ => false,
+        };
+        return fits ? cell._Candy : null;
+    }
+
+    private void Wobble(SceneObject target)
+    {
+        target.LocalAngle = Swing;
+        target.DoLocalRotate(-Swing, SwingTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        LiftOut(target);
+    }
+
+    /// <summary>Shows it above the darkness.</summary>
+    private void LiftOut(SceneObject target)
+    {
+        foreach (var part in target.SelfAndBelow())
+        {
+            aimedAt.Add((part, part.Layer));
+            part.Layer = AboveDarkness;
+        }
+    }
+
+    private static void Rest(SceneObject? target)
+    {
+        if (target == null) return;
+        Tween.Stop(target);
+        target.LocalAngle = 0;
+        target.LocalScale = Vector3.One;
+    }
+
+    private static void PlayMusic(GamePlayUI screen, string piece)
+    {
+        if (screen.gameplayBG == null) return;
+        screen.gameplayBG.Clip = piece;
+        screen.PlayGamePlayMusic();
+    }
+}

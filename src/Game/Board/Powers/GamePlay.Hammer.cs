@@ -1,0 +1,76 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The hammer strikes one cell: what covers it, or what stands on it.</summary>
+public partial class GamePlay
+{
+    /// <summary>What the hammer and the swap earn counts so many times.</summary>
+    internal const int PowerPoints = 5;
+
+    /// <summary>Covers can always be struck; on a free cell it depends on what stands there.</summary>
+    internal static bool TakesHammer(BlockManager cell)
+    {
+        var code = cell._BlockType;
+        if (cell._Candy == null) return code is >= CellCode.FirstStone and <= CellCode.Jelly or >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
+        var kind = cell._Candy.Kind();
+        return (kind != ObjectKind.WaterDrop && !Trait.HammerProof.Has(kind)) || code is < CellCode.StrongJelly or > CellCode.Tray;
+    }
+
+    public IEnumerator<Wait> OnHammerPower(BlockManager cell)
+    {
+        const float swing = 0.6f;
+        PowerMultiplier = PowerPoints;
+        ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
+        yield return Wait.Seconds(swing);
+
+        StartClip(GamePlaySounds.instance.scoopPower);
+        if (cell._BlockType != CellCode.ChocolateFactory) InfectedBlocks.Remove(cell);
+        if (cell.IsPlayable || CellCode.IsCloud(cell._BlockType))
+        {
+            NoteChanged(cell);
+            if (cell._Candy != null) yield return StartRoutine(StrikeSpecially(cell));
+            StrikeObject(cell);
+        }
+        else if (cell._BlockType == CellCode.LastVacantStone) StrikeRing(cell);
+
+        DowngradeBlockEnergy(cell, false, false, false, true);
+    }
+
+    /// <summary>Some things answer the hammer in a way of their own before the hit.</summary>
+    private IEnumerator<Wait> StrikeSpecially(BlockManager cell)
+    {
+        var candy = cell._Candy!;
+        switch (candy.Kind())
+        {
+            case ObjectKind.Butterfly:
+                callCase38FromProcess(cell);
+                break;
+            case ObjectKind.CookieDoll:
+                ParticleSpawner.ParticlePool.Spawn("cream man blst", position: candy.Position - Vector3.UnitZ);
+                yield return Wait.Seconds(0.15f);
+                StartRoutine(collectSPObj(candy));
+                break;
+            case ObjectKind.ColourDiamond when candy.Find("counter") is { } number:
+                var text = number.Require<TextView>();
+                ShowBagCount(text, text.Text.TryParseInt(0) - 1);
+                break;
+        }
+
+        yield return Wait.Seconds(0.3f);
+    }
+
+    private void StrikeObject(BlockManager cell)
+    {
+        if (HoldsKind(cell, ObjectKind.ShapedHoneycomb)) reduceShapedHCCountInHammer(cell);
+        else if (HoldsKind(cell, ObjectKind.CollectorJar)) reduceHCCountInHammer(cell);
+        else addToMatchedBlock([cell], false, 0, true, false);
+    }
+
+    private void StrikeRing(BlockManager cell)
+    {
+        foreach (var rings in (List<RingggManager>[])[groupOfRinggg, newgroupOfRinggg])
+            rings.Find(ring => ring._RingBlocks.Contains(cell))?.updateColorCountInRing();
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What each power does to the board. Whoever starts one of these ends the move with <see cref="EndPower"/>.</summary>
+public partial class GamePlay
+{
+    private const int DropsOfPower = 3;
+
+    /// <summary>Health of the boss in percent.</summary>
+    private const float RocketDamage = 8;
+
+    internal static bool IsTray(BlockManager cell) =>
+        cell._BlockType == CellCode.Tray && instance!.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) is not null;
+
+    /// <summary>The sweet bomb bursts with everything around it.</summary>
+    public IEnumerator<Wait> OnWrapPower(BlockManager b)
+    {
+        ParticleSpawner.ParticlePool.Spawn("power_generate", position: b._Block.Position - Vector3.UnitZ);
+        var isGhost = HasChild(b._Candy, BoardObject.Ghost);
+        yield return StartRoutine(ShowMarker(b, "Bomb", 0.5f));
+        powerBlastSounds(false, isGhost ? 1 : 0);
+        GetSquareMatrix(b, SmallSquare, true, true, true);
+    }
+
+    /// <summary>The rocket box sends rockets to what is still needed.</summary>
+    public IEnumerator<Wait> OnRocketBoxPower(BlockManager b)
+    {
+        const float landing = 1.1f;
+        yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
+        powerBlastSounds(true, GhostSound(b._Candy, BoardObject.Ghost));
+        StartRoutine(FireRocketfromRocketBox(b, 0, GetFinalRocketBlastPlaces(NoOFSMRocket, []), 0));
+        yield return Wait.Seconds(landing);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+    }
+
+    /// <summary>Row and column of a cell, from below.</summary>
+    public IEnumerator<Wait> OnBombBlastPower(BlockManager b)
+    {
+        yield return StartRoutine(ShowMarker(b, "plus-power", 0.1f));
+        powerBlastSounds(true, GhostSound(b._Candy, BoardObject.Ghost));
+        foreach (var cell in GetEntireLineByBlock(b, BlastLine.RowAndColumn, false, true, null).OrderByDescending(cell => cell._RowID).ToList())
+        {
+            yield return StartRoutine(DestroyThisCandy(cell, 0, false, true));
+            affectedColumns.AddOnce(cell._ColumnID);
+        }
+    }
+
+    /// <summary>Changes nothing but lets the board go on.</summary>
+    public IEnumerator<Wait> OnPlusOnePower()
+    {
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Three drops at once.</summary>
+    public IEnumerator<Wait> OnFillTrayPower(BlockManager b)
+    {
+        if (b._Block.CountOf(Need) is not { } need) yield break;
+        var left = Math.Max(need - DropsOfPower, 0);
+        b._Block.SetCount(Need, left);
+        StartRoutine(BlackBgAnimForButterfly1(0.8f));
+        yield return StartRoutine(fillingTray(left, b._Block, true));
+        yield return Wait.Seconds(0.2f);
+    }
+
+    /// <summary>A cookie ripens into a doll.</summary>
+    public IEnumerator<Wait> OnCookieBreakerPower(BlockManager b)
+    {
+        yield return Wait.Seconds(0.2f);
+        if (IsOpen(Objective.SpecialObjects))
+        {
+            ParticleSpawner.ParticlePool.Spawn("cookie man power", position: b._Block.Position with { Z = -5 });
+            StartClip(GamePlaySounds.instance.cookieBreak);
+            yield return Wait.Seconds(0.05f);
+            ConvertToCookieDoll(b, null);
+        }
+
+        yield return Wait.Seconds(1);
+    }
+
+    /// <summary>A rocket flies at the boss. It ends the move itself.</summary>
+    public IEnumerator<Wait> OnRocketPopPower()
+    {
+        if (!CanHitBoss) yield break;
+        // A boss that falls here wins the level by the end of this power.
+        isPowerInUseFlag = true;
+        TotalReducedMoleHealth += RocketDamage;
+        var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
+        if (rocket != null)
+        {
+            rocket.SetLayer(FlightLayer, withChildren: true);
+            rocket.LocalPosition = new Vector3(1.5f, -10, -1);
+            rocket.LocalScale = Vector3.One;
+        }
+
+        yield return Wait.Seconds(0.1f);
+        if (!CanHitBoss)
+        {
+            ParticleSpawner.ParticlePool.Despawn(rocket);
+            yield break;
+        }
+
+        InputController.instance.DisableInput();
+        var target = BossTarget with { Z = -1 };
+        if (rocket != null) rocket.GetOrAdd<SlerpTest5>().startAnimation(rocket.Position, target);
+        if (BossFigure is { } boss) boss.playAudioOneShot(boss.RocketTravellingToBoss);
+        yield return Wait.Seconds(0.81f);
+        ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
+        ParticleSpawner.ParticlePool.Despawn(rocket);
+        yield return StartRoutine(reduceMoleHealth(RocketDamage, 0, true));
+    }
+
+    private bool CanHitBoss => IsUndecided && IsOpen(Objective.BossHealth);
+
+    /// <summary>The power shows itself over its cell, and goes off.</summary>
+    private IEnumerator<Wait> ShowMarker(BlockManager cell, string picture, float time)
+    {
+        var marker = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell._Block.Position with { Z = -7 });
+        if (marker != null)
+        {
+            ResetCopy(marker);
+            SetPicture(marker, picture);
+            marker.LocalScale = Vector3.One;
+            marker.DoScale(1.25f, time).SetEase(Ease.OutBack);
+        }
+
+        yield return Wait.Seconds(time);
+        if (marker != null) ReturnCopy(marker);
+    }
+
+    /// <summary>A sweet that turns its colour at a tap takes the next one of the level. The spare sweets keep one of each.</summary>
+    internal void TurnColour(SceneObject candy)
+    {
+        var colours = GameProcess.instance!.ColorComb;
+        var next = colours[(colours.IndexOf(candy.Colour()) + 1) % colours.Count];
+        changeCandyColor(candy, next, false);
+        SetPicture(candy, candy.PlainName() + "_ObjA");
+    }
+}

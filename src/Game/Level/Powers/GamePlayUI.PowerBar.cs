@@ -1,0 +1,181 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The bar of powers: which ones a level offers, how many there are, and what a tap on one does.</summary>
+public partial class GamePlayUI
+{
+    private const float TapTime = 0.5f, PulseDelay = 2, PulseTime = 3, PulsePause = 5;
+    private const string Rays = "Image-rays", Dots = "Image-dots";
+
+    /// <summary>The level with special objects that has no cookie breaker.</summary>
+    private const int LevelWithoutBreaker = 81;
+
+    /// <summary>The card that explains the armed power.</summary>
+    public SceneObject? HelpForInGamePower;
+
+    /// <summary>The powers that are offered and pulse.</summary>
+    public List<int> powerId = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.Rocket, PowerIds.RocketBox, PowerIds.CookieKid];
+
+    /// <summary>The power that was tapped last, or is being won; -1 for none.</summary>
+    public int SelectedPowerId = -1;
+
+    /// <summary>The rays of the power that pulses.</summary>
+    private SceneObject? currRaysAnim;
+
+    /// <summary>The goals of the level decide which powers are in the bar.</summary>
+    private void OfferPowers()
+    {
+        var board = GamePlay.instance!;
+        var hasCookies = board.IsOpen(Objective.SpecialObjects) && UserProfile.CurrentLevel != LevelWithoutBreaker;
+        if (hasCookies) Settings.SetInt(StatusKey(PowerIds.CookieKid), 1);
+        isEggLevel = board.IsOpen(Objective.Tray);
+        ShowPower(PowerIds.CookieKid, hasCookies);
+        ShowPower(PowerIds.Bomb, !hasCookies);
+        ShowPower(PowerIds.Hammer, true);
+        ShowPower(PowerIds.FillTray, isEggLevel);
+        ShowPower(PowerIds.Rocket, board.IsOpen(Objective.BossHealth));
+        ShowPower(PowerIds.RocketBox, true);
+        SetPowerCounts();
+    }
+
+    private void ShowPower(int id, bool shown)
+    {
+        if (ButtonOf(id) is { } button) button.SetActive(shown);
+    }
+
+    public void SetPowerCounts()
+    {
+        foreach (var id in powerId) setGamePowerTextCount(id, false, false);
+    }
+
+    /// <summary>Shows which powers are unlocked.</summary>
+    public void setPowerStatus()
+    {
+        foreach (var id in powerId)
+        {
+            if (ButtonOf(id) is not { } button) continue;
+            button.ShowPart("power-lock", !IsUnlocked(id));
+            button.ShowPart("power-img", IsUnlocked(id));
+        }
+
+        ButtonOf(IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox)?.SetLastSibling();
+    }
+
+    /// <param name="isfromPurchse">The new number comes with a sparkle.</param>
+    /// <param name="isFromVideo">With none left, a clip can bring one.</param>
+    public void setGamePowerTextCount(int powerId, bool isfromPurchse, bool isFromVideo)
+    {
+        if (ButtonOf(powerId) is not { } button) return;
+        var isOpen = IsUnlocked(powerId);
+        // The armed one has left the bar, though not the stock.
+        var isArmed = GameProcess.instance != null && GameProcess.instance!.ArmedPower == powerId && GamePlay.instance!.TaughtPower != powerId;
+        var count = UserProfile.instance.GetPowerCount(powerId) - (isArmed ? 1 : 0);
+        button.ShowPart("power-lock", !isOpen);
+        button.ShowPart("power-img", isOpen);
+        button.ShowPart("power-count-bg", isOpen && count > 0);
+        button.ShowPart("power-count-plus", isOpen && count < 1 && !isFromVideo);
+        button.ShowPart("img-Video", isOpen && count < 1 && isFromVideo);
+        if (button.Find("power-count-bg/count") is not { } label) return;
+        if (isfromPurchse && !isFromVideo) StartRoutine(SetPowerPurchaseParticle(label, count));
+        else label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public IEnumerator<Wait> SetPowerPurchaseParticle(SceneObject label, int count)
+    {
+        yield return Wait.Seconds(0.8f);
+        Sparkle(label);
+        yield return Wait.Seconds(0.1f);
+        if (label != null) label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private static void Sparkle(SceneObject label)
+    {
+        if (label != null) ParticleSpawner.ParticlePool.Spawn("power_purchase_ingame", label, label.Position);
+    }
+
+    // ---- Taps ----
+
+    public void OnPowerSelected(Button button)
+    {
+        var (level, board) = (GameProcess.instance, GamePlay.instance);
+        if (level == null || board == null) return;
+        var id = button.Object.Name[(button.Object.Name.IndexOf('-') + 1)..].TryParseInt(0);
+        var isTaught = id == board.TaughtPower;
+        if (!isTaught && (!InputController.canInput || !DataBaseManager.allowTouch || !enableTouchAfterGameLoading || isHelpOnScreen || !board.TakesMoves)) return;
+        if ((isPowerInUse && id != SelectedPowerId) || (!isTaught && !IsUnlocked(id))) return;
+        SelectedPowerId = id;
+        FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{button.Object.Name}");
+        StopPulse();
+        GameUIController.instance.Object.audio_playOneShot(GameUIController.instance.ButtonTapSound2);
+        level.TriggerPower(id);
+        if (InputController.canInput) InputController.instance.DisableInputForDelay(TapTime);
+    }
+
+    // ---- The armed power ----
+
+    /// <summary>The button of the armed power shines, and a card explains it.</summary>
+    internal void ShowArmed(int id)
+    {
+        Shine(ButtonOf(id), true);
+        if (HelpForInGamePower == null) return;
+        HelpForInGamePower.Require<HelpForInGamePower>().powerId = id;
+        HelpForInGamePower.SetActive(false);
+        HelpForInGamePower.SetActive(true);
+    }
+
+    internal void HideArmed()
+    {
+        foreach (var id in powerId) Shine(ButtonOf(id), false);
+        if (HelpForInGamePower is { ActiveInTree: true }) HelpForInGamePower.Require<HelpForInGamePower>().PanelTriggerOut();
+    }
+
+    private static void Shine(SceneObject? button, bool shines)
+    {
+        if (button == null || button.Find(Rays) is not { } rays) return;
+        Tween.Stop(rays);
+        rays.SetActive(shines);
+        button.ShowPart(Dots, shines);
+        if (shines) rays.DoLocalRotate(-1800, 10, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
+    }
+
+    // ---- A hint when moves run low ----
+
+    /// <summary>Draws attention to a power that would help.</summary>
+    public IEnumerator<Wait> CheckForPowerAnimation()
+    {
+        while (MayPulse)
+        {
+            yield return Wait.Seconds(PulseDelay);
+            var usable = powerId.Where(id => IsUnlocked(id) && UserProfile.instance.GetPowerCount(id) > 0 && ButtonOf(id) is { ActiveInTree: true }).ToList();
+            if (usable.Count == 0 || !MayPulse) yield break;
+            var button = ButtonOf(Chance.Pick(usable))!;
+            currRaysAnim = button.Find(Rays);
+            Shine(button, true);
+            yield return Wait.Seconds(PulseTime);
+            if (currRaysAnim != null && !isPowerInUse) Shine(button, false);
+            currRaysAnim = null;
+            yield return Wait.Seconds(PulsePause);
+        }
+    }
+
+    private bool MayPulse => !isPowerInUse && GamePlay.instance is { gameComplete: false }
+        && txtMoves != null && txtMoves.Text.TryParseInt(0) is >= 1 and <= MovesForPowerHint;
+
+    private void StopPulse()
+    {
+        StopRoutine(nameof(CheckForPowerAnimation));
+        if (currRaysAnim != null) Shine(currRaysAnim.Parent, false);
+        currRaysAnim = null;
+    }
+
+    // ---- What there is ----
+
+    internal SceneObject? ButtonOf(int id) =>
+        PowerPanelBottom == null ? null : PowerPanelBottom.Find("Power-" + id.ToString(CultureInfo.InvariantCulture));
+
+    private static bool IsUnlocked(int id) => Settings.GetInt(StatusKey(id)) != 0;
+
+    private static string StatusKey(int id) => string.Create(CultureInfo.InvariantCulture, $"Power_{id}_Status");
+}

@@ -1,0 +1,213 @@
+using Pelloria.Engine;
+using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The powers of the bar. A tap on the button arms one, the next tap on a cell that it fits uses it, a second tap on the
+/// button puts it back. It leaves the stock when it is used: whatever ends the level before that costs nothing.
+/// </summary>
+public partial class GameProcess
+{
+    private const float TapTime = 0.5f, RestTime = 1;
+
+    /// <param name="Fits">Cells that it can be used on.</param>
+    /// <param name="Strike">What it does there. The end of the move follows by itself.</param>
+    /// <param name="Counter">Counts its uses in the record of the level.</param>
+    /// <param name="Helps">Whether it is of any use in this level, or on this board.</param>
+    private sealed record Power(Func<BlockManager, bool> Fits, Func<GamePlay, BlockManager, IEnumerator<Wait>> Strike,
+        Field? Counter = null, Func<GamePlay, bool>? Helps = null, bool IsHeard = false)
+    {
+        /// <summary>A second tap on its button puts it back.</summary>
+        internal bool CanBePutBack { get; init; } = true;
+    }
+
+    private static readonly Dictionary<int, Power> Powers = new()
+    {
+        [PowerIds.Bomb] = new(IsOnBoard, (board, cell) => board.OnWrapPower(cell), Field.BombPower, IsHeard: true),
+        [PowerIds.Hammer] = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell), Field.HammerPower),
+        [PowerIds.FillTray] = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell), Field.FillTray,
+            board => board.flowerContainer.Count > 0),
+        [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell), Field.RocketBoxPower, IsHeard: true),
+        [PowerIds.CookieKid] = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell), Field.CookieBreaker),
+    };
+
+    /// <summary>What the same buttons do in the lesson that teaches them. It is free, and some do something else.</summary>
+    private static readonly Dictionary<int, Power> TaughtPowers = new()
+    {
+        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower(),
+            Helps: board => board.orderNo.Count > 0 || board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null) { CanBePutBack = false },
+        [PowerIds.Hammer] = Powers[PowerIds.Hammer],
+        [PowerIds.Swap] = new(GamePlay.TakesSwapPower, (_, _) => throw new InvalidOperationException()) { CanBePutBack = false },
+        [PowerIds.FillTray] = Powers[PowerIds.FillTray] with { CanBePutBack = false },
+        [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnBombBlastPower(cell), Field.RocketBoxPower,
+            board => board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null, IsHeard: true) { CanBePutBack = false },
+        [PowerIds.CookieKid] = Powers[PowerIds.CookieKid],
+    };
+
+    /// <summary>The power that waits for a cell; 0 for none.</summary>
+    public int ArmedPower { get; private set; }
+
+    /// <summary>The armed power belongs to a lesson.</summary>
+    private bool isTaught;
+
+    // ---- The button ----
+
+    public void TriggerPower(int id)
+    {
+        var (board, screen) = (GamePlay.instance!, GamePlayUI.instance!);
+        if (id == PowerIds.Rocket)
+        {
+            TriggerRocketHitPower();
+            return;
+        }
+
+        var isLesson = board.TaughtPower == id;
+        if (!(isLesson ? TaughtPowers : Powers).TryGetValue(id, out var power) || power.Helps?.Invoke(board) == false) return;
+        if (screen.isPowerInUse)
+        {
+            if (ArmedPower == id && power.CanBePutBack && InputController.canInput) PutBack();
+        }
+        else if (!isLesson && UserProfile.instance.GetPowerCount(id) < 1) PowerPurchase_Gameplay.Open(id);
+        else if (!screen.isGamePaused && (isLesson || !screen.isHelpOnScreen)) Arm(id, isLesson);
+    }
+
+    private void Arm(int id, bool isLesson)
+    {
+        InputController.instance.DisableInputForDelay(TapTime);
+        (ArmedPower, isTaught) = (id, isLesson);
+        GamePlay.instance!.startTapToGeneratePowerAnim(id);
+        ShowCount(id);
+    }
+
+    private void PutBack()
+    {
+        var (id, board) = (ArmedPower, GamePlay.instance!);
+        ArmedPower = 0;
+        ShowCount(id);
+        board.StartRoutine(board.endTapToGeneratePowerAnim());
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        GamePlayUI.instance!.isPowerInUse = false;
+        board.PowerMultiplier = 1;
+        InputController.instance.DisableInputForDelay(TapTime);
+    }
+
+    /// <summary>The rocket needs no cell: it flies at the boss.</summary>
+    private void TriggerRocketHitPower()
+    {
+        var (board, screen) = (GamePlay.instance!, GamePlayUI.instance!);
+        if (!board.IsOpen(Objective.BossHealth) || board.gameComplete || board.gameOver || screen.isPowerInUse) return;
+        if (UserProfile.instance.GetPowerCount(PowerIds.Rocket) < 1) PowerPurchase_Gameplay.Open(PowerIds.Rocket);
+        else if (!screen.isGamePaused && !screen.isHelpOnScreen)
+        {
+            board.StartRoutine(board.OnRocketPopPower());
+            Take(PowerIds.Rocket);
+        }
+    }
+
+    // ---- The board ----
+
+    /// <summary>A tap on a cell while a power is armed. One that does not fit leaves it armed.</summary>
+    public void UseArmedPower(BlockManager cell)
+    {
+        if (ArmedPower != 0) UsePower(ArmedPower, cell, isTaught);
+    }
+
+    /// <returns>Whether the cell fits.</returns>
+    public bool UsePower(int id, BlockManager cell, bool isLesson)
+    {
+        var power = (isLesson ? TaughtPowers : Powers)[id];
+        if (!power.Fits(cell) || swapList.Contains(cell)) return false;
+        if (id == PowerIds.Swap)
+        {
+            PickForSwap(cell);
+            return true;
+        }
+
+        // Before its effect: what is on disk must not be there twice.
+        ArmedPower = 0;
+        if (!isLesson) Take(id);
+        if (power.Counter is { } counter) UserProfile.instance.UpdateLevelField(counter, 1);
+        StartRoutine(Play(power, cell));
+        return true;
+    }
+
+    private IEnumerator<Wait> Play(Power power, BlockManager cell)
+    {
+        var board = GamePlay.instance!;
+        GamePlayUI.instance!.isPowerInUse = true;
+        board.StartRoutine(board.endTapToGeneratePowerAnim());
+        // The lesson opens the input as it goes.
+        board.EndPowerLesson();
+        InputController.instance.DisableInput();
+        if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
+        yield return board.StartRoutine(power.Strike(board, cell));
+        yield return board.StartRoutine(board.EndPower());
+        yield return Wait.Seconds(RestTime);
+        Release(board);
+    }
+
+    /// <summary>The first tap picks one sweet, the second the other; they need not be neighbours.</summary>
+    private void PickForSwap(BlockManager cell)
+    {
+        var board = GamePlay.instance!;
+        swapList.Add(cell);
+        board.PowerMultiplier = GamePlay.PowerPoints;
+        board.PickUp(cell, swapList.Count);
+        if (swapList.Count < 2) return;
+        ArmedPower = 0;
+        board.StartClip(GamePlaySounds.instance.swapPower);
+        var (first, second) = (swapList[0], swapList[1]);
+        swapList.Clear();
+        StartRoutine(Swap());
+
+        IEnumerator<Wait> Swap()
+        {
+            yield return board.StartRoutine(board.ReplaceTheseCandiesBySwapPower(first, second));
+            Release(board);
+        }
+    }
+
+    /// <summary>Another power may be armed. The closing sequence of a won level keeps them shut.</summary>
+    private static void Release(GamePlay board)
+    {
+        if (!board.gameComplete && GamePlayUI.instance != null) GamePlayUI.instance.isPowerInUse = false;
+    }
+
+    /// <summary>A tap on the board without a power: some things answer it.</summary>
+    /// <param name="cell">The cell under the touch.</param>
+    public IEnumerator<Wait> triggerThis(BlockManager cell)
+    {
+        var board = GamePlay.instance!;
+        if (!cell.IsPlayable || cell._Candy == null) yield break;
+        if (cell._Candy.IsKind(ObjectKind.ObjectA)) board.TurnColour(cell._Candy);
+        if (Settings.GetInt(TapToFireKey) != 1 || !Trait.Special.Has(cell._Candy.Kind())) yield break;
+        GamePlayUI.instance!.updateMovesCountText(true);
+        InputController.instance.DisableInput();
+        board.setVarBeforeMove();
+        yield return Wait.Frame;
+        board.affectedColumns.AddOnce(cell._ColumnID);
+        board.addToMatchedBlock([cell], false, 0, false, false);
+        yield return board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        board.resetCountEntireBoard();
+        yield return board.StartRoutine(board.CheckAllAffectedColumns(true));
+    }
+
+    /// <summary>Whether a tap sets off a special.</summary>
+    internal const string TapToFireKey = "isTapOnPowerEnable";
+
+    private static void Take(int id)
+    {
+        UserProfile.instance.SetPowerCount(id, UserProfile.instance.GetPowerCount(id) - 1, true);
+        ShowCount(id);
+    }
+
+    private static void ShowCount(int id) => GamePlayUI.instance!.setGamePowerTextCount(id, false, false);
+
+    private static bool IsOnBoard(BlockManager cell) => cell._BlockType >= CellCode.FirstCell;
+
+    private static bool HoldsFlower(BlockManager cell) => cell.IsPlayable && GamePlay.HoldsKind(cell, ObjectKind.Flower);
+
+    private static bool HoldsCounted(BlockManager cell) => cell.IsPlayable && cell._Candy != null
+        && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Pretzel or ObjectKind.WaterDrop;
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Slides the bar of powers in and out, and makes a column of it in a wide window.</summary>
+public sealed class PowerPanel : Component
+{
+    private const float SlideTime = 0.3f;
+
+    public GridLayout? buttons;
+
+    private bool isShown;
+
+    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+
+    /// <summary>Beyond the lower edge, or beyond the right one.</summary>
+    private static Vector2 Away => IsWide ? new Vector2(400, 0) : new Vector2(0, -400);
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += Turn;
+        Turn(OrientationDetector.instance.currentOrientation);
+    }
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Turn;
+
+    public void Slide(bool shown)
+    {
+        if (isShown == shown) return;
+        isShown = shown;
+        Tween.Stop(Object);
+        Object.DoAnchorPos(shown ? Vector2.Zero : Away, SlideTime).SetEase(shown ? Ease.OutBack : Ease.InBack);
+    }
+
+    private void Turn(int orientation)
+    {
+        Tween.Stop(Object);
+        Object.AnchoredPosition = isShown ? Vector2.Zero : Away;
+        if (buttons != null) buttons.Limit = IsWide ? GridLimit.Columns : GridLimit.Rows;
+    }
+}
