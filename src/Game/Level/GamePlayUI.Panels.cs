@@ -10,12 +10,12 @@ public partial class GamePlayUI
 
     public void HidePowerPanel()
     {
-        if (PowerSlide is { } bar) bar.Slide(false);
+        if (PowerSlide != null) PowerSlide.Slide(false);
     }
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !isVideoRecordEnabled && PowerSlide is { } bar) bar.Slide(true);
+        if (!IsIntroLevel && !isVideoRecordEnabled && PowerSlide != null) PowerSlide.Slide(true);
     }
 
     private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();

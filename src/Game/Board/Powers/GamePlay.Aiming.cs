@@ -50,7 +50,7 @@ public partial class GamePlay
         screen.HideArmed();
         CallLater(nameof(DeestroyInGamePowerHelp), HelpTime);
         screen.ShowSettingPanel();
-        PlayMusic(screen, BossCharacterContainer is { ActiveInTree: true } ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
+        PlayMusic(screen, BossCharacterContainer != null && BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
             Rest(cell._Candy);

@@ -104,7 +104,7 @@ public partial class GamePlay
         InputController.instance.DisableInput();
         var target = BossTarget with { Z = -1 };
         if (rocket != null) rocket.GetOrAdd<SlerpTest5>().startAnimation(rocket.Position, target);
-        if (BossFigure is { } boss) boss.playAudioOneShot(boss.RocketTravellingToBoss);
+        if (BossFigure != null) BossFigure.playAudioOneShot(BossFigure.RocketTravellingToBoss);
         yield return Wait.Seconds(0.81f);
         ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);

@@ -60,7 +60,8 @@ public partial class GamePlayUI
             button.ShowPart("power-img", IsUnlocked(id));
         }
 
-        ButtonOf(IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox)?.SetLastSibling();
+        var last = ButtonOf(IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox);
+        if (last != null) last.SetLastSibling();
     }
 
     /// <param name="isfromPurchse">The new number comes with a sparkle.</param>
@@ -128,7 +129,7 @@ public partial class GamePlayUI
     internal void HideArmed()
     {
         foreach (var id in powerId) Shine(ButtonOf(id), false);
-        if (HelpForInGamePower is { ActiveInTree: true }) HelpForInGamePower.Require<HelpForInGamePower>().PanelTriggerOut();
+        if (HelpForInGamePower != null && HelpForInGamePower.ActiveInTree) HelpForInGamePower.Require<HelpForInGamePower>().PanelTriggerOut();
     }
 
     private static void Shine(SceneObject? button, bool shines)
@@ -160,7 +161,7 @@ public partial class GamePlayUI
         }
     }
 
-    private bool MayPulse => !isPowerInUse && GamePlay.instance is { gameComplete: false }
+    private bool MayPulse => !isPowerInUse && GamePlay.instance != null && !GamePlay.instance.gameComplete
         && txtMoves != null && txtMoves.Text.TryParseInt(0) is >= 1 and <= MovesForPowerHint;
 
     private void StopPulse()

@@ -110,27 +110,25 @@ public partial class GameProcess
     /// <summary>A tap on a cell while a power is armed. One that does not fit leaves it armed.</summary>
     public void UseArmedPower(BlockManager cell)
     {
-        if (ArmedPower != 0) UsePower(ArmedPower, cell, isTaught);
+        var (id, isLesson) = (ArmedPower, isTaught);
+        if (id == 0 || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
+        ArmedPower = 0;
+        if (!isLesson) Take(id);
+        if (RuleOf(id, isLesson).Counter is { } counter) UserProfile.instance.UpdateLevelField(counter, 1);
     }
 
+    /// <summary>Uses a power without asking whether the player has it.</summary>
     /// <returns>Whether the cell fits.</returns>
     public bool UsePower(int id, BlockManager cell, bool isLesson)
     {
-        var power = (isLesson ? TaughtPowers : Powers)[id];
+        var power = RuleOf(id, isLesson);
         if (!power.Fits(cell) || swapList.Contains(cell)) return false;
-        if (id == PowerIds.Swap)
-        {
-            PickForSwap(cell);
-            return true;
-        }
-
-        // Before its effect: what is on disk must not be there twice.
-        ArmedPower = 0;
-        if (!isLesson) Take(id);
-        if (power.Counter is { } counter) UserProfile.instance.UpdateLevelField(counter, 1);
-        StartRoutine(Play(power, cell));
+        if (id == PowerIds.Swap) PickForSwap(cell);
+        else StartRoutine(Play(power, cell));
         return true;
     }
+
+    private static Power RuleOf(int id, bool isLesson) => (isLesson ? TaughtPowers : Powers)[id];
 
     private IEnumerator<Wait> Play(Power power, BlockManager cell)
     {

@@ -23,7 +23,7 @@ public sealed class HelpForInGamePower : Component
 
     public void PanelTriggerOut()
     {
-        if (Shown is { } card) Tween.RestartAll(card, "TriggerOut");
+        if (Shown != null) Tween.RestartAll(Shown, "TriggerOut");
     }
 
     private void Lay(int orientation)
@@ -33,8 +33,8 @@ public sealed class HelpForInGamePower : Component
         LandscapeContainer.SetActive(card == LandscapeContainer);
         var id = powerId.ToString(CultureInfo.InvariantCulture);
         foreach (var picture in card.Require("MainContent/PowerContainer").Children) picture.SetActive(picture.Name == "Power-" + id);
-        card.Require("MainContent/PowerName").Require<TextView>().setTextWithID("txt_pwrPurchseTitle" + id, true);
-        card.Require("MainContent/PowerDescreption").Require<TextView>().setTextWithID("txt_pwrPurchse" + id, true);
+        card.Require("MainContent/PowerName").Require<TextView>().setTextWithID($"txt_pwrPurchseTitle{id}", true);
+        card.Require("MainContent/PowerDescreption").Require<TextView>().setTextWithID($"txt_pwrPurchse{id}", true);
         Tween.RestartAll(card, "TriggerIn");
     }
 }

@@ -32,8 +32,8 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
     protected override void OnStart()
     {
         var id = Power_Id.ToString(CultureInfo.InvariantCulture);
-        if (Title != null) Title.setTextWithID("txt_pwrPurchseTitle" + id, true);
-        if (Description != null) Description.setTextWithID("txt_pwrPurchse" + id, true);
+        if (Title != null) Title.setTextWithID($"txt_pwrPurchseTitle{id}", true);
+        if (Description != null) Description.setTextWithID($"txt_pwrPurchse{id}", true);
         Fill();
     }
 
@@ -42,8 +42,8 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
     protected override void OnDisable()
     {
         DataBaseManager.OnUserGoldDetailFetched -= OnUserGoldReceived;
-        if (GamePlayUI.instance is not { isGamePlay: true } screen) return;
-        screen.ShowPowerPanel();
+        if (GamePlayUI.instance == null || !GamePlayUI.instance.isGamePlay) return;
+        GamePlayUI.instance.ShowPowerPanel();
         if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
     }
 
@@ -67,7 +67,7 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
         var profile = UserProfile.instance;
         profile.SetPowerCount(Power_Id, profile.GetPowerCount(Power_Id) + Offers[layer - 1].Count, false);
         profile.UpdateLevelField(Field.TotalCoinsSpend, price);
-        if (GamePlayUI.instance is { isGamePlay: true } screen) screen.setGamePowerTextCount(Power_Id, true, false);
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.setGamePowerTextCount(Power_Id, true, false);
         Analytics.Instance.LogSpecurrencyForPowers(Power_Id, price);
         CallLater(nameof(OnClose), CloseDelay);
     }
