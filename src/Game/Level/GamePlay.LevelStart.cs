@@ -147,12 +147,7 @@ public partial class GamePlay
     private IEnumerator<Wait> PlaceChosenPowers()
     {
         var level = GameProcess.instance!;
-        if (level.TrophyPowerDetails.Exists(power => power.isGetFreePower))
-        {
-            shouldCallTrophyPowers = GetNoramalBlockCounts() < TotalTrophyPowers();
-            if (!shouldCallTrophyPowers) yield return StartRoutine("PlaceTrophyPowers");
-        }
-
+        yield return StartRoutine(PlacePendingCrown());
         var chosen = level.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower);
         isRocketPowerSelectedFromBoost |= chosen.Exists(power => power.power_id == RocketBoost);
         if (chosen.Count == 0) yield break;

@@ -76,7 +76,7 @@ public partial class GamePlayUI : Component
         EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode;
 
     /// <summary>Whether a touch on the board counts: it is on top, at rest, and nothing waits for an answer.</summary>
-    internal bool TakesTouches =>
+    public bool TakesTouches =>
         InputController.canInput && !isGamePaused && DataBaseManager.allowTouch
         && GamePlay.instance != null && GamePlay.instance.TakesMoves
         && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay;

@@ -99,7 +99,7 @@ public partial class GamePlay
 
     // ---- Small questions ----
 
-    internal static bool HoldsKind(BlockManager cell, int kind) => cell._Candy != null && cell._Candy.IsKind(kind);
+    public static bool HoldsKind(BlockManager cell, int kind) => cell._Candy != null && cell._Candy.IsKind(kind);
 
     /// <summary>The colour digit in the name of a cell's object, as scores take it.</summary>
     private static string ColourTextOf(BlockManager cell) =>

@@ -10,16 +10,6 @@ public partial class GamePlay
     /// <summary>Boosts or trophy powers wait for more plain candies.</summary>
     public bool shouldCallBoostPowers, shouldCallTrophyPowers;
 
-    public IEnumerator<Wait> PlaceTrophyPowers()
-    {
-        yield break;
-    }
-
-    public IEnumerator<Wait> PlaceSelectedBoostPowers()
-    {
-        yield break;
-    }
-
     /// <summary>A lesson is over, and what it held back can be placed.</summary>
     public void callPlaceboostPower() => StartRoutine(nameof(CallPlaceSelectedBoostPowers));
 
@@ -27,6 +17,7 @@ public partial class GamePlay
     {
         // The lesson may have ended with a swap that is still under way.
         while (!InputController.canInput) yield return Wait.Frame;
+        yield return StartRoutine(PlacePendingCrown());
         if (Object.ActiveInTree && GameProcess.instance!.powerDetails.Exists(power => power.isUsed || power.isGetFreePower))
             StartRoutine(nameof(PlaceSelectedBoostPowers));
     }
@@ -38,12 +29,7 @@ public partial class GamePlay
     private IEnumerator<Wait> PlacePendingPowers()
     {
         var level = GameProcess.instance!;
-        if (shouldCallTrophyPowers && level.TrophyPowerDetails.Exists(power => power.isGetFreePower)
-            && GetNoramalBlockCounts() >= TotalTrophyPowers())
-        {
-            shouldCallTrophyPowers = false;
-            yield return StartRoutine("PlaceTrophyPowers");
-        }
+        if (shouldCallTrophyPowers) yield return StartRoutine(PlacePendingCrown());
 
         if (shouldCallBoostPowers && level.powerDetails.Exists(power => power.isUsed || power.isGetFreePower)
             && GetNoramalBlockCounts() >= CandiesForBoosts)

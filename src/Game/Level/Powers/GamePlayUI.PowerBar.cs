@@ -173,7 +173,7 @@ public partial class GamePlayUI
 
     // ---- What there is ----
 
-    internal SceneObject? ButtonOf(int id) =>
+    public SceneObject? ButtonOf(int id) =>
         PowerPanelBottom == null ? null : PowerPanelBottom.Find("Power-" + id.ToString(CultureInfo.InvariantCulture));
 
     private static bool IsUnlocked(int id) => Settings.GetInt(StatusKey(id)) != 0;

@@ -1,0 +1,13 @@
+# The crown that brings rewards for wins in a row. One of its looks is shown.
+crown_intro_NEW layer=9
+  + ParticleView effect="crown_unlock"
+  golden_trophy
+    Trophy
+      0 inactive
+        + SpriteView sprite=crown-1 size=2.4,2
+      1 inactive
+        + SpriteView sprite=crown-1 size=2.4,2
+      2 inactive
+        + SpriteView sprite=crown-2 size=2.4,2
+      3 inactive
+        + SpriteView sprite=crown size=2.4,2

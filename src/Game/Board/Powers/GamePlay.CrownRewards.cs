@@ -1,0 +1,87 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The crown of those who win in a row brings specials and moves, once a level and before the boosts.</summary>
+public partial class GamePlay
+{
+    private static readonly Dictionary<GameRewardType, int> MovesOfReward = new()
+    {
+        [GameRewardType.OneMove] = 1,
+        [GameRewardType.ThreeMove] = 3,
+        [GameRewardType.FiveMove] = 5,
+    };
+
+    /// <summary>The list of rewards stays filled for others: it is not placed again.</summary>
+    private bool isCrownPlaced;
+
+    /// <summary>Places the rewards, or puts them off until the board has enough plain sweets.</summary>
+    private IEnumerator<Wait> PlacePendingCrown()
+    {
+        if (isCrownPlaced || !GameProcess.instance!.TrophyPowerDetails.Exists(power => power.isGetFreePower)) yield break;
+        shouldCallTrophyPowers = GetNoramalBlockCounts() < TotalTrophyPowers();
+        if (!shouldCallTrophyPowers) yield return StartRoutine(nameof(PlaceTrophyPowers));
+    }
+
+    public IEnumerator<Wait> PlaceTrophyPowers()
+    {
+        const float flight = 1.3f;
+        isCrownPlaced = true;
+        DataBaseManager.allowTouch = false;
+        yield return Wait.Seconds(1);
+        var places = GetNormalBlocks();
+        ShuffleGenericList(places);
+        StartRoutine(BlackBgAnimForButterfly1(2.2f));
+        var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: new Vector3(0, -1.3f, -5));
+        var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(false).ToString(CultureInfo.InvariantCulture);
+        if (crown != null)
+            foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
+        StartClip(GamePlaySounds.instance.Trophy_appear_1);
+        yield return Wait.Seconds(1.1f);
+
+        StartClip(GamePlaySounds.instance.Power_Display_Sound_2);
+        var moves = 0;
+        foreach (var reward in GameProcess.instance!.TrophyPowerDetails.Where(power => power.isGetFreePower))
+            for (var i = 0; i < reward.GetFreePowerCount; i++)
+            {
+                if (MovesOfReward.TryGetValue((GameRewardType)reward.power_id, out var more)) moves += more;
+                else if (PowerOfReward((GameRewardType)reward.power_id) is { } power && places.Count > 0) SendFromCrown(places.GetRandom(true)!, power);
+            }
+
+        yield return Wait.Seconds(flight);
+        ParticleSpawner.ParticlePool.Despawn(crown);
+        if (moves > 0) yield return StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(moves));
+        yield return Wait.Seconds(0.2f);
+        DataBaseManager.allowTouch = true;
+    }
+
+    private static int? PowerOfReward(GameRewardType reward) => reward switch
+    {
+        GameRewardType.RocketBoxPower => PowerType.RocketSquare,
+        GameRewardType.Rainbow => PowerType.ColourBomb,
+        GameRewardType.Stripe => Chance.Range(PowerType.StripeUp, PowerType.StripeSide + 1),
+        GameRewardType.Bomb => PowerType.Wrapper,
+        _ => null,
+    };
+
+    private void SendFromCrown(BlockManager cell, int power)
+    {
+        var sweet = cell._Candy!;
+        var name = sweet.PlainName();
+        var flying = ParticleSpawner.ParticlePool.Spawn("Power-6", position: new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
+        if (flying == null) return;
+        SetPicture(flying, power switch
+        {
+            PowerType.StripeUp => name + "_Stripe_Up",
+            PowerType.StripeSide => name + "_Stripe_Side",
+            PowerType.Wrapper => name + "_Wrapper",
+            PowerType.RocketSquare => name + "_SqM",
+            _ => "butterflyMain",
+        });
+        flying.GetOrAdd<SlerpTestPinkWormTrail>()
+            .startAnimation(flying.Position, sweet.Position with { Z = flying.Position.Z }, cell, power, sweet.Colour());
+        StartClip(GamePlaySounds.instance.Power_UpSide_Whoosh_Sound_1, 0.3f);
+    }
+}
