@@ -30,6 +30,8 @@ public partial class GamePlayUI
         HideSiblings("Facebook-Sync", "Facebook-Sync-Successful");
         TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
         StarTournamentController.OnTournamentScreenStatus += StarTournamentController_OnTournamentScreenStatus;
+        AdMobController.OnAdVideoCompleted += AdMobController_OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed += AdMobController_OnAdVideoFailed;
         ForgetPowerOffers();
         isBossLevel = isCakeLevel = false;
         doShowTournamentRescue = true;
@@ -60,6 +62,8 @@ public partial class GamePlayUI
         foreach (var call in OpeningCalls) CancelCalls(call);
         TournamentController.OnTournamentScreenStatus -= TournamentController_OnTournamentScreenStatus;
         StarTournamentController.OnTournamentScreenStatus -= StarTournamentController_OnTournamentScreenStatus;
+        AdMobController.OnAdVideoCompleted -= AdMobController_OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
         ForgetPowerOffers();
         isGamePlay = enableTouchAfterGameLoading = false;
         foreach (var row in ShownBossRows) Calm(row);
@@ -100,6 +104,9 @@ public partial class GamePlayUI
         hasWatchedFreeMovesVideo = false;
         StopPulse();
         SelectedPowerId = -1;
+        awaitedClip = null;
+        Show(PowerComboButton, false);
+        Show(freePowerButton, false);
         foreach (var id in powerId) ShowPower(id, false);
         Show(HelpForInGamePower, false);
     }

@@ -48,7 +48,7 @@ public partial class GamePlayUI
         if (hasWatchedFreeMovesVideo || HasWatchedVideoInRescue || freeMovesButton == null
             || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) return;
         var text = freeMovesButton.Find("Bg/Text");
-        if (text != null) text.Require<TextView>().Text = "+" + movesToAdd.ToString(CultureInfo.InvariantCulture);
+        if (text != null) text.Require<TextView>().Text = TextOfMoves(movesToAdd);
         freeMovesButton.SetActive(true);
     }
 }

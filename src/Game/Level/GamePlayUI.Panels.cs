@@ -43,16 +43,6 @@ public partial class GamePlayUI
         ShowSettingPanel();
     }
 
-    /// <summary>Offers a power for a video.</summary>
-    public void EnableGiftVideoButton()
-    {
-    }
-
-    /// <summary>Offers a combined power once a lesson is over.</summary>
-    public void CheckForPowerComboFromHelp()
-    {
-    }
-
     private static void Slide(SceneObject? panel, string tween)
     {
         if (panel is { ActiveInTree: true }) Tween.RestartAll(panel, tween);

@@ -23,6 +23,7 @@ public partial class GameProcess
     {
         var screen = GamePlayUI.instance;
         if (screen == null || !screen.RunsLevels) return;
+        UserProfile.instance.isComboPowerAvailale = UserProfile.instance.IsComboPowerAvailable();
         UnlockPowers();
         screen.setPowerStatus();
         foreach (var power in CountedPowers) screen.setGamePowerTextCount(power, false, false);

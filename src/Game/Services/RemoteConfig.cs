@@ -9,6 +9,7 @@ public sealed partial class RemoteConfig : Component
     public int power_combo_per_session = 5;
     public int power_combo_cap_level = 6;
     public int power_combo_move_count = 5;
+    public int power_combo_power_count = 2;
 
     /// <summary>Lost tries after which a level gets its easier form: "first-last=tries" for each range, and for all others.</summary>
     public string spl_level_retries = Constants.defaultSplLevelRetriesString;

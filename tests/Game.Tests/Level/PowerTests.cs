@@ -85,4 +85,44 @@ public sealed class PowerTests : StageTest
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.power_id)));
         Assert.DoesNotContain(boosts, boost => boost.isUsed || boost.isGetFreePower);
     }
+
+    [Fact]
+    public void The_first_combo_is_free_and_brings_moves_and_two_strikes()
+    {
+        Play(10);
+        Profile.isComboPowerAvailale = true;
+        Screen.EnableGiftVideoButton();
+        var moves = Screen.moveCount;
+        Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
+        Stage.Run(1);
+        Assert.False(Screen.TakesTouches);
+        Stage.Run(20);
+        Assert.Equal((moves + 5, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
+        Assert.True(Board.levelScore > 0);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_clip_pays_once_and_only_when_it_was_watched(bool isWatched, int more)
+    {
+        Play(10);
+        var stock = Total();
+        AdMobController.Instance.currentAd = AdMobController.AdPlacement.FreePower;
+        AdMobController.Instance.AdsSuccessfullyCallback();
+        Assert.Equal(stock, Total());
+
+        (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? Pelloria.Platform.AdEnd.Earned : Pelloria.Platform.AdEnd.Closed);
+        AdMobController.Instance.Init();
+        Stage.Run(5);
+        AdMobController.Instance.LoadRewardedAds();
+        Stage.Run(5);
+        Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
+        Stage.Run(5);
+        Assert.Equal(stock + more, Total());
+        AdMobController.Instance.AdsSuccessfullyCallback();
+        Assert.Equal(stock + more, Total());
+
+        static int Total() => GamePlayUI.instance!.powerId.Sum(Profile.GetPowerCount);
+    }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -10,11 +9,10 @@ public partial class GamePlayUI
     public IEnumerator<Wait> StartMovesAddAnimation(int movesCount)
     {
         var board = GamePlay.instance!;
-        var isTimed = board.mode == GamePlay.TimeMode;
         var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: new Vector3(0, 0, -7));
         if (badge != null)
         {
-            badge.Require("Text").Require<TextView>().Text = "+" + (isTimed ? movesCount * GamePlay.SecondsPerMove : movesCount).ToString(CultureInfo.InvariantCulture) + (isTimed ? " s" : "");
+            badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
             badge.LocalScale = new Vector3(0.1f);
             badge.DoScale(1.2f, 0.5f).SetEase(Ease.OutBack);
         }

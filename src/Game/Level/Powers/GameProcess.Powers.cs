@@ -128,6 +128,15 @@ public partial class GameProcess
         return true;
     }
 
+    /// <summary>A strike that nobody has to aim.</summary>
+    internal IEnumerator<Wait> Strike(int id, BlockManager cell) => Play(Powers[id], cell);
+
+    internal BlockManager? PickForStrike(int id)
+    {
+        var cells = GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => Powers[id].Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null)).ToList();
+        return cells.Count > 0 ? Chance.Pick(cells) : null;
+    }
+
     private static Power RuleOf(int id, bool isLesson) => (isLesson ? TaughtPowers : Powers)[id];
 
     private IEnumerator<Wait> Play(Power power, BlockManager cell)
