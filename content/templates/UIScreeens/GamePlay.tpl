@@ -142,7 +142,7 @@ GamePlay stretch
           repeat id=1,2,11,6,4,5
             use Interface/PowerButton name=Power-{id} id={id}
     # ---- For a clip ----
-    use Interface/Placed name=btn-free-moves inactive ap=0,1 al=0,0 p=150,-228 l=300,42 sp=74,78 sl=70,74
+    use Interface/Placed name=btn-free-moves inactive ap=0,1 al=0,0 p=150,-228 l=290,46 sp=74,78 sl=62,66
       + ImageView sprite=power-button
       + Button click=OnFreeMovesButtonPressed
       Bg stretch
@@ -150,21 +150,21 @@ GamePlay stretch
           + TextView fontSize=34 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
       vid bottomright size=34,36 pos=-6,8
         + ImageView sprite=badge-video takesTouches=false
-    use Interface/Placed name=btn-free-power inactive ap=0,1 al=0,0 p=58,-228 l=210,42 sp=74,78 sl=70,74
+    use Interface/Placed name=btn-free-power inactive ap=0,1 al=0,0 p=58,-228 l=210,46 sp=74,78 sl=62,66
       + ImageView sprite=power-button
       + Button click=OnFreePowerButtonPressed
       gift center size=48,48 pos=0,3
         + ImageView sprite=gift keepAspect takesTouches=false
       vid bottomright size=34,36 pos=-6,8
         + ImageView sprite=badge-video takesTouches=false
-    use Interface/Placed name=btn-combo inactive ap=0,1 al=0,0 p=58,-228 l=210,42 sp=74,78 sl=70,74
+    use Interface/Placed name=btn-combo inactive ap=0,1 al=0,0 p=58,-228 l=210,46 sp=74,78 sl=62,66
       + ImageView sprite=power-button
       + Button click=OnPowerComboButtonClicked
       powers stretch
         repeat id=1,4,5
           p-{id} inactive center size=48,48 pos=0,5
             + ImageView sprite=power-{id} keepAspect takesTouches=false
-      Text bottom size=60,34 pos=-8,8
+      Text bottom size=60,34 pos=-8,14
         + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
       vid topright size=34,36 pos=-4,-8
         + ImageView sprite=badge-video takesTouches=false
