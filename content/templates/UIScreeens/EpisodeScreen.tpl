@@ -107,7 +107,7 @@ EpisodeScreen stretch
       use Interface/PillButton name=btn-accept id=txt_consentAccept click=OnGDPRAccpetButtonPressed top pos=0,-290
       use Interface/PillButton name=btn-agree id=txt_consentTerms click=OnConsentAgreeButtonPressed top pos=0,-398 tone=blue width=350 height=76 font=32
       btn-terms bottom size=200,50 pos=-110,50
-        + Button click=OnTermsOfServiceButtonPressed
+        + Button click=OnGDPRTermButtonPressed
         + TextView fontSize=24 smallestSize=14 color=#7a3fb0
         + LocaleText_uGUI txtID=txt_termsOfService
       btn-privacy bottom size=200,50 pos=110,50

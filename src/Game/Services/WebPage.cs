@@ -19,6 +19,14 @@ public static class WebPage
             return false;
         }
 
+        return Show(page);
+    }
+
+    /// <summary>The one page that comes with the game. No address from outside ever leads here.</summary>
+    internal static bool OpenOwn(Uri page) => Show(page);
+
+    private static bool Show(Uri page)
+    {
         try
         {
             Opener(page);

@@ -18,12 +18,13 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     private readonly Queue<string> crumbs = new();
     private readonly SortedDictionary<string, string> keys = new(StringComparer.Ordinal);
     private Task writer = Task.CompletedTask;
-    private bool isAllowed, isBroken;
+    private bool? isAllowed;
+    private bool isBroken;
 
     /// <summary>Bytes at which a new file begins.</summary>
     public long MostBytes { get; init; } = 5 << 20;
 
-    public bool IsAllowed
+    public bool? IsAllowed
     {
         get => isAllowed;
         set
@@ -32,8 +33,8 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
             {
                 if (isAllowed == value) return;
                 isAllowed = value;
-                if (value) WriteSoon();
-                else waiting.Clear();
+                if (value == true) WriteSoon();
+                else if (value == false) waiting.Clear();
             }
         }
     }
@@ -69,9 +70,10 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         foreach (var (key, value) in values) line[key] = value;
         lock (gate)
         {
+            if (isAllowed == false) return;
             waiting.Enqueue(JsonSerializer.Serialize(line));
             if (waiting.Count > MostWaiting) waiting.Dequeue();
-            if (isAllowed) WriteSoon();
+            if (isAllowed == true) WriteSoon();
         }
     }
 
@@ -87,7 +89,8 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         string[] lines;
         lock (gate)
         {
-            lines = isAllowed ? [.. waiting] : [];
+            if (isAllowed != true) return;
+            lines = [.. waiting];
             waiting.Clear();
         }
 

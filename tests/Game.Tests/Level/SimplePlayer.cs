@@ -28,6 +28,7 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         ["Life-Refill"] = ["btn-reload", "btn-close"],
         ["ShopScreen"] = ["btn-close"],
         ["CommonPopup"] = ["btn-ok"],
+        ["GDPR_Personalized"] = ["btn-accept"],
     };
 
     /// <summary>Does one thing, if there is something to do. Takes a few steps.</summary>
@@ -50,7 +51,7 @@ internal sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>Presses a button of the window on top, if it has one of that name.</summary>
     public void Press(string name)
     {
-        var button = StackManager.instance.PeekScreen()!.GetAllBelow<Button>().Select(one => one.Object)
+        var button = StackManager.instance.PeekScreen()!.GetAllBelow<Pressable>().Select(one => one.Object)
             .FirstOrDefault(one => one.Name == name && one.ActiveInTree);
         if (button != null) Tap(button.Position);
     }
@@ -84,7 +85,7 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         else if (ReadHelp.GetBlocksFromBoard(step.WorkBlocks) is [var first, var second, ..]) Drag(first._Block.Position, second._Block.Position);
     }
 
-    private void Tap(Vector3 place) => Drag(place, place);
+    public void Tap(Vector3 place) => Drag(place, place);
 
     private void Drag(Vector3 from, Vector3 to)
     {

@@ -60,11 +60,13 @@ public sealed partial class Online : StageService
     {
         get
         {
-            var measure = Current.Services.Measure;
-            measure.IsAllowed = GDPRController.MayMeasure;
-            return measure;
+            FollowConsent();
+            return Current.Services.Measure;
         }
     }
+
+    /// <summary>The player has answered, or changed their mind: what waited is written or dropped at once.</summary>
+    public static void FollowConsent() => Current.Services.Measure.IsAllowed = GDPRController.MeasuringAnswer;
 
     protected override void OnAttach()
     {

@@ -21,6 +21,8 @@ public partial class EpisodeScreen
             return;
         }
 
+        GDPRController.GetGDPR_Data();
+        GDPRController.checkCountry(GDPRController.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
         Object.ShowPart(Consent, true);
         Settings.SetInt(HasConsentKey, 0);
@@ -28,23 +30,18 @@ public partial class EpisodeScreen
 
     // ---- Its buttons ----
 
-    /// <summary>Agrees to the terms only.</summary>
+    /// <summary>Agrees to the terms only. That is stored like any answer, or the refusal would be forgotten at the next start.</summary>
     public void OnConsentAgreeButtonPressed(Button button)
     {
         if (!Press(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConsentAgreeButton), ConsentPause)) return;
-        Settings.SetInt(ControllersLoader.ConsentKey, 1);
+        GDPRController.TakeConsent();
+        KeepConsent(false);
     }
 
-    /// <summary>Agrees to all, also that the game may measure and show what suits the player.</summary>
+    /// <summary>Agrees to all, also that the game may measure and show what suits the player. It counts once no question is left.</summary>
     public void OnGDPRAccpetButtonPressed(Button button)
     {
-        const int unknownAge = 50;
-        if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(onGDPRCountryGetEvent), 0.3f)) return;
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        Settings.SetInt(ControllersLoader.ConsentKey, 1);
-        Settings.SetInt("userage", unknownAge);
-        GDPRController.UserGDPR_Data.ConsentReceived = true;
-        GDPRController.UserGDPR_Data.ConsentTimeStamp = GDPRController.GetCurrentTimeStamp();
+        if (Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(onGDPRCountryGetEvent), 0.3f)) GDPRController.TakeConsent();
     }
 
     /// <summary>Some countries want a question of its own for adverts.</summary>
@@ -58,9 +55,18 @@ public partial class EpisodeScreen
 
     public void OnConsentAgreeButtonCalled()
     {
-        GDPRController.SetGDPR_Data();
-        Settings.SetInt(ControllersLoader.ConsentKey, 1);
+        const int unknownAge = 50;
+        Settings.SetInt("userage", unknownAge);
+        KeepConsent(true);
         CallLater(nameof(OnConsentAgreeButton), ConsentPause);
+    }
+
+    private static void KeepConsent(bool isToAll)
+    {
+        GDPRController.SetGDPR_Data();
+        Settings.SetInt(GDPRController.PersonalKey, isToAll ? 1 : 0);
+        Settings.SetInt(ControllersLoader.ConsentKey, 1);
+        Online.FollowConsent();
     }
 
     public void OnConsentAgreeButton()
@@ -84,19 +90,11 @@ public partial class EpisodeScreen
     public void OnGDPRTermButtonPressed(Button button) =>
         Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnGDPRTermButtonCalled), ConsentPause);
 
-    public void OnPrivacyPolicyButton() => OpenPolicy("privacy");
+    public void OnPrivacyPolicyButton() => PolicyPage.Open("privacy");
 
-    public void OnTermsOfServiceButton() => OpenPolicy("terms");
+    public void OnTermsOfServiceButton() => PolicyPage.Open("terms");
 
     public void OnGDPRTermButtonCalled() => Stack.SpawnUIScreen("GDPR_TermsPrivacy", false);
-
-    /// <summary>On the maker's site; a build without one has the text in a window.</summary>
-    private void OpenPolicy(string place)
-    {
-        var host = KeyManager.Instance.GetFieldValue_string("SiteHost", "");
-        if (host.Length == 0) OnGDPRTermButtonCalled();
-        else WebPage.Open($"https://{host}/privacypolicy.html#{place}/");
-    }
 
     public void OpenGDPR_Screen()
     {

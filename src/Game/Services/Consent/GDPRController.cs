@@ -38,6 +38,11 @@ public static class GDPRController
     /// <summary>Where the law asks whether advertising may be chosen by the player's data.</summary>
     public static bool isEuropeCountry;
 
+    /// <summary>What the player's system pays with; it decides until the store has answered.</summary>
+    public static string DeviceCurrency = SystemRegion.Currency;
+
+    private static readonly string[] EuropeCurrencies = ["EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP"];
+
     /// <summary>The player has asked for their data to be deleted.</summary>
     public static bool isDeleteRequest;
 
@@ -51,6 +56,33 @@ public static class GDPRController
     /// alone has not agreed to this; the next start counts the terms as consent received.
     /// </summary>
     public static bool MayMeasure => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
+
+    /// <summary>Null until the player has answered: what is measured meanwhile waits in memory.</summary>
+    public static bool? MeasuringAnswer => MayMeasure ? true : AreTermsAccepted ? false : null;
+
+    /// <summary>The currency of the store tells where the player lives.</summary>
+    public static void checkCountry(string CountryName)
+    {
+        UserGDPR_Data.GDPR_user = isEuropeCountry = EuropeCurrencies.Contains(CountryName);
+        Settings.SetInt(nameof(GDPR_Data.GDPR_user), isEuropeCountry ? 1 : 0);
+    }
+
+    /// <summary>The player has received the terms. Agreeing to them alone leaves nothing measured.</summary>
+    public static void TakeConsent()
+    {
+        UserGDPR_Data.ConsentReceived = true;
+        UserGDPR_Data.ConsentTimeStamp = GetCurrentTimeStamp();
+    }
+
+    /// <summary>In memory only; <see cref="SetGDPR_Data"/> keeps it.</summary>
+    /// <param name="isOn">The player's data may be used to measure and to choose advertising.</param>
+    /// <param name="isAnswer">They were asked just that, and need not be asked again.</param>
+    public static void ChoosePersonalized(bool isOn, bool isAnswer)
+    {
+        UserGDPR_Data.ads_personalized_status = isOn;
+        UserGDPR_Data.ads_personalized_modified |= isAnswer;
+        UserGDPR_Data.ads_personalized_timeStamp = GetCurrentTimeStamp();
+    }
 
     public static void onStartGamePlayEvent() => Listeners.Call(onGDPRCompleted);
 

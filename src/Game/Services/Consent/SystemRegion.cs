@@ -1,0 +1,80 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Pelloria.Game;
+
+/// <summary>Where the player's system says it is. The runtime comes without data on countries, so only the currencies that matter are known.</summary>
+public static class SystemRegion
+{
+    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+
+    /// <summary>Three letters; "USD" for every country that needs no question of its own.</summary>
+    public static string Currency => CurrencyOf(Country);
+
+    public static string CurrencyOf(string country) => country switch
+    {
+        "AT" or "BE" or "CY" or "DE" or "EE" or "ES" or "FI" or "FR" or "GR" or "HR" or "IE" or "IT" or "LT" or "LU" or "LV" or "MT" or "NL" or "PT" or "SI" or "SK" => "EUR",
+        "BG" => "BGN",
+        "CZ" => "CZK",
+        "DK" => "DKK",
+        "GB" => "GBP",
+        "HU" => "HUF",
+        "PL" => "PLN",
+        "RO" => "RON",
+        "SE" => "SEK",
+        _ => "USD",
+    };
+
+    /// <summary>The country in a name such as "de_AT.UTF-8".</summary>
+    public static string CountryOf(string locale) => locale.Split('.', '@')[0].Split('_', '-') is [_, .., { Length: 2 } country] ? country.ToUpperInvariant() : "";
+
+    private static string Country
+    {
+        get
+        {
+            try
+            {
+                if (OperatingSystem.IsWindows()) return OfWindows();
+                if (OperatingSystem.IsMacOS()) return CountryOf(OfMac());
+                return CountryOf(new[] { "LC_ALL", "LC_MONETARY", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "");
+            }
+            catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+            {
+                return "";
+            }
+        }
+    }
+
+    private static string OfWindows()
+    {
+        var name = new char[16];
+        return GetUserDefaultGeoName(name, name.Length) > 0 ? new string(name).Split('\0')[0] : "";
+    }
+
+    private static string OfMac()
+    {
+        const uint utf8 = 0x08000100;
+        var name = new byte[64];
+        var locale = CFLocaleCopyCurrent();
+        if (locale == 0) return "";
+        var found = CFStringGetCString(CFLocaleGetIdentifier(locale), name, name.Length, utf8);
+        CFRelease(locale);
+        return found ? Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : "";
+    }
+
+    [DllImport("kernel32", CharSet = CharSet.Unicode)]
+    private static extern int GetUserDefaultGeoName([Out] char[] name, int length);
+
+    [DllImport(CoreFoundation)]
+    private static extern nint CFLocaleCopyCurrent();
+
+    [DllImport(CoreFoundation)]
+    private static extern nint CFLocaleGetIdentifier(nint locale);
+
+    [DllImport(CoreFoundation)]
+    [return: MarshalAs(UnmanagedType.I1)]
+    private static extern bool CFStringGetCString(nint text, [Out] byte[] buffer, nint size, uint encoding);
+
+    [DllImport(CoreFoundation)]
+    private static extern void CFRelease(nint thing);
+}

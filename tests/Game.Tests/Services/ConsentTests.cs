@@ -1,0 +1,132 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>The first questions, answered by taps.</summary>
+public sealed class ConsentTests : WindowPlayTest
+{
+    private const string Early = "Screen early", Late = "Screen late";
+
+    private static GDPR_Data Answers => GDPRController.UserGDPR_Data;
+
+    private static bool IsAsked => EpisodeScreen.instance!.Object.Find("GDPR-Confirmation") is { ActiveInTree: true };
+
+    [Theory]
+    [InlineData("USD", "btn-agree", false)]
+    [InlineData("EUR", "btn-agree", false)]
+    [InlineData("USD", "btn-accept", true)]
+    [InlineData("EUR", "btn-accept btn-accept", true)]
+    [InlineData("EUR", "btn-accept btn-no btn-no btn-accept", true)]
+    [InlineData("EUR", "btn-accept btn-no btn-yes", false)]
+    public void Only_who_agrees_to_all_is_measured(string currency, string taps, bool isMeasured)
+    {
+        Begin(currency);
+        Analytics.Instance.LogScreenName("early");
+        foreach (var button in taps.Split(' '))
+        {
+            Assert.True(IsAsked);
+            Assert.Null(GDPRController.MeasuringAnswer);
+            Tap(button);
+            Stage.Run(1);
+        }
+
+        Until(() => !IsAsked, 3);
+        Assert.False(IsAsked);
+        Assert.Equal(isMeasured, GDPRController.MeasuringAnswer);
+        Analytics.Instance.LogScreenName("late");
+        StartAgain();
+        Assert.False(IsAsked);
+        Assert.Equal((true, isMeasured), (Answers.ConsentReceived, GDPRController.MayMeasure));
+        Assert.Equal(isMeasured ? [true, true] : [false, false], new[] { Early, Late }.Select(Measured().Contains));
+    }
+
+    [Fact]
+    public void The_back_key_answers_nothing_and_a_start_in_the_middle_asks_again()
+    {
+        Begin("EUR");
+        PressBack();
+        Stage.Run(1);
+        Assert.True(IsAsked);
+        Tap("btn-accept");
+        Until(() => Top == "GDPR_Personalized", 3);
+        Stage.Run(1);
+        PressBack();
+        Stage.Run(1);
+        Assert.Equal("GDPR_Personalized", Top);
+        StartAgain();
+        Assert.True(IsAsked);
+        Assert.Null(GDPRController.MeasuringAnswer);
+    }
+
+    [Fact]
+    public void A_no_on_the_terms_holds_only_if_it_is_confirmed()
+    {
+        Begin("EUR");
+        Tap("btn-terms");
+        Stage.Run(1);
+        Tap("btn-no");
+        Stage.Run(1);
+        Assert.Equal("GDPR_TermsPrivacyConformation", Top);
+        PressBack();
+        Stage.Run(1);
+        Assert.True(Answers.ads_personalized_status && Window.Require<GDPR_TermsPrivacy>().btnYes!.IsOn);
+        Tap("btn-yes");
+        Stage.Run(1);
+        Assert.True(Window.Require<GDPR_TermsPrivacy>().btnYes!.IsOn);
+        Tap("btn-no");
+        Stage.Run(1);
+        Tap("btn-yes");
+        Stage.Run(1);
+        // Who has answered there is not asked again, and agreeing to all else does not undo it.
+        Tap("btn-accept");
+        Until(() => !IsAsked, 4);
+        Assert.False(IsAsked);
+        Assert.Equal(false, GDPRController.MeasuringAnswer);
+    }
+
+    [Theory]
+    [InlineData("de_AT.UTF-8", "EUR")]
+    [InlineData("en-GB", "GBP")]
+    [InlineData("zh-Hant-TW", "USD")]
+    [InlineData("C", "USD")]
+    public void The_systems_country_tells_its_currency(string locale, string currency) => Assert.Equal(currency, SystemRegion.CurrencyOf(SystemRegion.CountryOf(locale)));
+
+    private static void PressBack()
+    {
+        if (StackManager.instance.HearsBackKey()) StackManager.instance.OnBackButtonPressed(false);
+    }
+
+    /// <summary>The first panel is no window of its own.</summary>
+    private new void Tap(string name)
+    {
+        if (Top.StartsWith("GDPR", StringComparison.Ordinal))
+        {
+            base.Tap(name);
+            return;
+        }
+
+        Until(() => InputController.canInput);
+        new SimplePlayer(Stage, Stage.Random).Tap(Stage.Find("GDPR-Confirmation")!.Require($"window/{name}").Position);
+    }
+
+    private void Begin(string currency)
+    {
+        Restart();
+        GDPRController.DeviceCurrency = currency;
+        Online.Switches.NoClips = true;
+        GameStart.Open();
+        Until(() => EpisodeScreen.IsLoaded && IsAsked);
+        Stage.Run(1);
+    }
+
+    /// <summary>Closing the game has written all that may be written.</summary>
+    private string Measured()
+    {
+        var folder = Stage.DataFolder!;
+        var file = Path.Combine(folder, "events.log");
+        return File.Exists(file) ? File.ReadAllText(file) : "";
+    }
+}
