@@ -204,10 +204,13 @@ GamePlay stretch
       + PreparedTween id=GP-1 kind=Scale to=1,1,1 time=0.3 ease=OutBack
       use Interface/Shade inactive
         + Button click=OnMainButton
-      Settings-Content inactive bottom pivot=0.5,0 size=84,388 pos=0,88
+      Settings-Content inactive bottom pivot=0.5,0 size=84,476 pos=0,88
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
         + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
+        btn-settings bottom size=76,76 pos=0,406
+          + ImageView sprite=btn-settings
+          + Button click=OnSettingsButtonPressed
         btn-help bottom size=76,76 pos=0,318
           + ImageView sprite=btn-help
           + Button click=OnHelpButtonPressed

@@ -75,6 +75,21 @@ public partial class SettingsPanel_GamePlay : Component
 
     public void OnHelp() => StackManager.instance.SpawnUIScreen("HowToPlay", true, 0.7f);
 
+    public void OnSettingsButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(TapTime);
+        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.Circlebutton_orange, true);
+        CallLater(nameof(OnSetting), TapTime);
+    }
+
+    public void OnSetting()
+    {
+        DeactivateSettingsPanel();
+        GamePlayUI.instance!.ShowPowerPanel();
+        StackManager.instance.SpawnUIScreen("Settings", false);
+    }
+
     public void OnSoundPressed()
     {
         AudioManager.ToggleSoundStatus();

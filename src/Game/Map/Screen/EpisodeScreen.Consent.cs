@@ -35,6 +35,7 @@ public partial class EpisodeScreen
     {
         if (!Press(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConsentAgreeButton), ConsentPause)) return;
         GDPRController.TakeConsent();
+        GDPRController.ChoosePersonalized(false, true);
         KeepConsent(false);
     }
 

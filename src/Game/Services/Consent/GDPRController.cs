@@ -84,6 +84,16 @@ public static class GDPRController
         UserGDPR_Data.ads_personalized_timeStamp = GetCurrentTimeStamp();
     }
 
+    /// <summary>The player has changed their mind. It holds from now on, for clips too, and their row in the cloud learns of it.</summary>
+    public static void ChangePersonalized(bool isOn)
+    {
+        ChoosePersonalized(isOn, true);
+        Settings.SetInt(PersonalKey, isOn ? 1 : 0);
+        SetGDPR_Data();
+        Online.FollowConsent();
+        DataBaseManager.instance.SetGDPRPersonalize();
+    }
+
     public static void onStartGamePlayEvent() => Listeners.Call(onGDPRCompleted);
 
     public static string GetCurrentTimeStamp() => UnixTime.Now.ToString(CultureInfo.InvariantCulture);

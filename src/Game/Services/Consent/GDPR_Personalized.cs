@@ -36,14 +36,26 @@ public sealed class GDPR_PersonalizedConformation : ConsentWindow
     /// <summary>The window that asked; it goes with this one.</summary>
     public SceneObject? Opener;
 
+    /// <summary>The first questions end with it; later it changes an answer.</summary>
+    public bool IsFirstAnswer = true;
+
     public void OnYesButtonPressed() => Press(nameof(YesButton));
 
     public void OnNoButtonPressed() => Press(nameof(CloseButton));
 
     public void YesButton()
     {
-        GDPRController.ChoosePersonalized(false, true);
-        GDPRController.onStartGamePlayEvent();
+        if (IsFirstAnswer)
+        {
+            GDPRController.ChoosePersonalized(false, true);
+            GDPRController.onStartGamePlayEvent();
+        }
+        else
+        {
+            GDPRController.ChangePersonalized(false);
+            if (SettingsScreen.Instance != null) SettingsScreen.Instance.ShowSwitches();
+        }
+
         CloseButton();
         if (Opener != null) StackManager.instance.Close(Opener);
     }

@@ -20,7 +20,7 @@ public sealed partial class AdMobController
     public bool isAdsInitialize;
 
     /// <summary>1: clips do not follow what the player does.</summary>
-    public int npaValue = 1;
+    public int npaValue => GDPRController.MayMeasure ? 0 : 1;
 
     /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
     public bool AdsBlockerDetected;
@@ -43,7 +43,6 @@ public sealed partial class AdMobController
     public void Init()
     {
         Constants.isAdMobAdsEnable = !GameEditor.withCreator;
-        npaValue = GDPRController.MayMeasure ? 0 : 1;
         if (Constants.isAdMobAdsEnable) InitializeAds();
     }
 
