@@ -26,7 +26,7 @@ public sealed class StoreOrder
 /// </summary>
 public sealed class PurchaseLedger(string? folder, Action<string> log)
 {
-    private const string FileName = "purchases.json";
+    public const string FileName = "purchases.json";
 
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
 

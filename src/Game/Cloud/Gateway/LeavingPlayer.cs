@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Keeps the progress of an account that leaves this device: nothing a player has reached is thrown away.</summary>
 internal static class LeavingPlayer
 {
-    private const string Folder = "left";
+    internal const string Folder = "left";
 
     private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name, "settings.json"];
 

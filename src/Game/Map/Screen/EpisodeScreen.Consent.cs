@@ -127,6 +127,6 @@ public partial class EpisodeScreen
 
     public void checkForErasureData()
     {
-        if (Settings.GetInt("delete_request_status") == 1) Stack.SpawnUIScreen("ErasureNotice", false);
+        if (ErasureRequest.IsPending) Stack.SpawnUIScreen("ErasureNotice", false);
     }
 }

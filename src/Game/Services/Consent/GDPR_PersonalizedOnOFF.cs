@@ -32,7 +32,14 @@ public sealed class GDPR_PersonalizedOnOFF : ConsentWindow
     }
 }
 
-/// <summary>What the player may read at any time.</summary>
+/// <summary>What the player may read and ask for at any time.</summary>
 public sealed class LegalScreen : ConsentWindow
 {
+    public void OnDeleteRequestButtonPressed() => Press(nameof(OnDeleteRequestButton), 0.3f);
+
+    public void OnDeleteRequestButton()
+    {
+        CloseButton();
+        StackManager.instance.SpawnUIScreen("ErasureDataRequest", false);
+    }
 }

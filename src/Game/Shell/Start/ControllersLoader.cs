@@ -42,6 +42,8 @@ public sealed class ControllersLoader : Component
         EpisodeScreen.instance!.isGameLoaded = true;
         AdvertIdController.Instance.GetAdIdFunction();
         EpisodeScreen.instance!.AfterInit();
+        ErasureRequest.Instance.Watch();
+        EpisodeScreen.instance!.OpenErasureNoticeScreen();
     }
 
     /// <summary>The player has just agreed.</summary>

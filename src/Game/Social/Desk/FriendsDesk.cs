@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The social network of the world. Who a player is there is kept in their own folder.</summary>
 public sealed class FriendsDesk(World world, Services services, string? folder, OnlineSwitches switches) : IFriends
 {
-    private const string FileName = "social.json";
+    internal const string FileName = "social.json";
 
     private Person? me;
     private bool isRead;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Shows what is about to be shared. Text and picture then lie in the player's outbox, for any other program.</summary>
 public sealed class ShareWindow : ServiceWindow
 {
-    private const string Outbox = "outbox";
+    internal const string Outbox = "outbox";
 
     private readonly TaskCompletionSource<bool> end = new();
     private ShareCard card = null!;

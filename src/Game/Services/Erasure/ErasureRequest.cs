@@ -1,0 +1,83 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's wish to have their data erased: known to the cloud first, then on this machine, with the day it is due.</summary>
+public sealed class ErasureRequest : Singleton<ErasureRequest>
+{
+    private const string Table = "Personalizedata_DeleteReq_Info", StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp", None = "NULL";
+    private const int Days = 7;
+
+    public static bool IsPending => Deadline is not null;
+
+    /// <summary>None if nothing was asked for. Only a stored number counts.</summary>
+    public static DateTime? Deadline =>
+        Settings.GetInt(StatusKey) == 1 && long.TryParse(Settings.GetText(DeadlineKey, None), NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue
+            ? DateTime.UnixEpoch.AddSeconds(seconds)
+            : null;
+
+    public static string ShownDeadline => Deadline?.ToString("MMMM d, yyyy hh:mm tt", CultureInfo.InvariantCulture) ?? "";
+
+    /// <summary>The end of the day, a week later.</summary>
+    public static DateTime DeadlineFrom(DateTime now) => now.Date.AddDays(Days).AddHours(23).AddMinutes(59);
+
+    /// <summary>Erases once the deadline has passed, at once if it has. A withdrawn or a newer wish is seen when the time is up.</summary>
+    public void Watch()
+    {
+        if (Deadline is not { } end) return;
+        Countdown.Run(this, () => end - Clock.TrustedUtc, _ =>
+        {
+            if (Deadline is { } present && present <= Clock.TrustedUtc) PlayerErasure.Begin();
+        });
+    }
+
+    public void Ask(Action<bool> told)
+    {
+        var deadline = DeadlineFrom(Clock.TrustedUtc);
+        Send("ask for erasure", (services, key) => services.Tables.Save(Table, new Row(key)
+        {
+            ["GameName"] = "Pelloria",
+            // Twelve hours, as all who read the table expect it.
+            ["Delete_Time"] = deadline.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture),
+        }), told, () =>
+        {
+            Settings.SetInt(StatusKey, 1);
+            Settings.SetText(DeadlineKey, new DateTimeOffset(deadline, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+            Watch();
+        });
+    }
+
+    public void Withdraw(Action<bool> told) => Send("withdraw erasure", (services, key) => services.Tables.Delete(Table, key), told, () =>
+    {
+        Settings.SetInt(StatusKey, 0);
+        Settings.SetText(DeadlineKey, None);
+    });
+
+    /// <summary>Nothing changes here before the cloud has agreed.</summary>
+    private static void Send(string what, Func<Services, Row, Task> request, Action<bool> told, Action done)
+    {
+        var gateway = DataBaseManager.instance;
+        gateway.EnableCommonSync(false, 0);
+        gateway.FetchUserCognitoId(status =>
+        {
+            if (status != DataBaseManager.RequestStatus.Success)
+            {
+                End(false);
+                return;
+            }
+
+            var key = new Row { ["Unique_Id"] = UserProfile.uniqueId };
+            Online.Ask(what, services => request(services, key), answer => End(answer.IsDone));
+        });
+
+        void End(bool isDone)
+        {
+            gateway.DisableCommonSync(false);
+            if (isDone) done();
+            else StackManager.instance.ShowMessage("txt_note", "msg_internet", false);
+            told(isDone);
+        }
+    }
+}

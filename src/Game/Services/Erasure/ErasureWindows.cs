@@ -1,0 +1,51 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks for the erasure of the player's data; then tells the day, and takes the wish back.</summary>
+public sealed class ErasureDataRequest : ConsentWindow
+{
+    public SceneObject? Content_1, Content_2;
+    public TextView? txtSetDate;
+
+    protected override void OnStart() => Show();
+
+    public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), 0.3f);
+
+    public void OnCancleErasureReqButtonPressed() => Press(nameof(Withdraw), 0.3f);
+
+    public void Ask() => ErasureRequest.Instance.Ask(_ =>
+    {
+        if (this != null) Show();
+    });
+
+    public void Withdraw() => ErasureRequest.Instance.Withdraw(isDone =>
+    {
+        if (this != null && isDone) CloseButton();
+    });
+
+    private void Show()
+    {
+        if (Content_1 != null) Content_1.SetActive(!ErasureRequest.IsPending);
+        if (Content_2 != null) Content_2.SetActive(ErasureRequest.IsPending);
+        if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+    }
+}
+
+/// <summary>Reminds at every start that the player's data will be erased. Only taking the wish back closes it.</summary>
+public sealed class ErasureNotice : ConsentWindow
+{
+    public TextView? txtSetDate;
+
+    protected override void OnStart()
+    {
+        if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+    }
+
+    public void OnCancleErasureButtonPressed() => Press(nameof(CancleErasure), 0.3f);
+
+    public void CancleErasure() => ErasureRequest.Instance.Withdraw(isDone =>
+    {
+        if (this != null && isDone) CloseButton();
+    });
+}

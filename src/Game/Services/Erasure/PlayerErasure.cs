@@ -1,0 +1,97 @@
+using System.Text.RegularExpressions;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Takes everything of a player out of their folder. A mark is written and the program ends; the next start deletes, before anything
+/// is read. So nothing that is still in memory can come back, and a start that is cut short is taken up by the one after it.
+/// </summary>
+public static partial class PlayerErasure
+{
+    private const string Mark = "erase-all";
+
+    /// <summary>Ends the program and starts it again; set by a program that can.</summary>
+    public static Action? StartAgain;
+
+    /// <summary>The folder may hold other things too: only what the game has written goes.</summary>
+    private static readonly string[] Files =
+    [
+        "saving.txt", "settings.json", UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name,
+        UserProfile.spotAd_XML_Name, FolderIdentity.FileName, PurchaseLedger.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName,
+    ];
+
+    public static void Begin()
+    {
+        if (Stage.Current.DataFolder is { } folder)
+        {
+            try
+            {
+                PrivateFiles.Write(Path.Combine(folder, Mark), "");
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"The player's data cannot be erased now: {e.Message}");
+                return;
+            }
+        }
+
+        StartAgain?.Invoke();
+    }
+
+    /// <summary>To be called at every start, before anything reads the folder. False if something could not be deleted; the next start tries again.</summary>
+    public static bool Finish(string folder)
+    {
+        var mark = Path.Combine(folder, Mark);
+        if (!File.Exists(mark)) return true;
+        try
+        {
+            Delete(folder, name => Array.Exists(Files, file => IsOf(file, name)));
+            var left = Path.Combine(folder, LeavingPlayer.Folder);
+            if (IsOwn(left))
+            {
+                foreach (var player in Directory.GetDirectories(left).Where(path => IsOwn(path) && Dated().IsMatch(Path.GetFileName(path))))
+                    DeleteFolder(player, name => Array.Exists(Files, file => file == name));
+                DeleteFolder(left, _ => false);
+            }
+
+            var outbox = Path.Combine(folder, ShareWindow.Outbox);
+            if (IsOwn(outbox)) DeleteFolder(outbox, Shared().IsMatch);
+            // Last: until here the next start begins anew.
+            File.Delete(mark);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The player's data could not be erased: {e.Message}");
+            return false;
+        }
+    }
+
+    private static void Delete(string folder, Func<string, bool> which)
+    {
+        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path)))) File.Delete(path);
+    }
+
+    private static void DeleteFolder(string folder, Func<string, bool> which)
+    {
+        Delete(folder, which);
+        if (!Directory.EnumerateFileSystemEntries(folder).Any()) Directory.Delete(folder);
+    }
+
+    /// <summary>What lies behind a link is not the game's.</summary>
+    private static bool IsOwn(string folder) => Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
+
+    /// <summary>The file itself, its backup, a damaged one that was kept, and what a save cut short has left.</summary>
+    private static bool IsOf(string file, string name) => name.StartsWith(file, StringComparison.Ordinal) && Remains().IsMatch(name[file.Length..]);
+
+    [GeneratedRegex(@"^(\.bak|\.new|\.damaged\d*|\.\d+\.new)?$")]
+    private static partial Regex Remains();
+
+    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
+    private static partial Regex Dated();
+
+    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d\.(txt|svg)$")]
+    private static partial Regex Shared();
+}

@@ -1,0 +1,84 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>What was erased stays gone, and nothing else goes.</summary>
+public sealed class ErasureTests : WindowPlayTest
+{
+    private static readonly string[] Foreign = ["notes.txt", "settings.json.old", "my settings.json", "outbox/song.txt", "left/mine/LevelData.xml", "other/settings.json"];
+
+    [Fact]
+    public void A_wish_is_kept_for_a_week_taken_back_or_fulfilled()
+    {
+        OpenMap(5);
+        EpisodeScreen.instance!.OnSettingsButton();
+        foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase" })
+        {
+            Stage.Run(1);
+            Tap(button);
+        }
+
+        Stage.Run(2);
+        Assert.Equal(ErasureRequest.DeadlineFrom(Clock.TrustedUtc), ErasureRequest.Deadline);
+        Tap("btn-keep");
+        Stage.Run(2);
+        Assert.False(ErasureRequest.IsPending);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        StartAgain();
+        Until(() => Top == "ErasureNotice", 5);
+        Assert.Equal("ErasureNotice", Top);
+
+        // Time passes only by the clock, and the program ends just once it is over.
+        var ends = 0;
+        PlayerErasure.StartAgain = () => ends++;
+        var folder = Stage.DataFolder!;
+        foreach (var name in Foreign)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, name))!);
+            File.WriteAllText(Path.Combine(folder, name), "mine");
+        }
+
+        Online.Switches.Clock = TimeSpan.FromDays(6);
+        Stage.Run(3);
+        Assert.Equal(0, ends);
+        Online.Switches.Clock = TimeSpan.FromDays(8);
+        Stage.Run(3);
+        Assert.Equal(1, ends);
+        // Whatever is still saved at the end goes too.
+        UserProfile.AddCurrency(100, false, null, null);
+        Stage.Dispose();
+        Assert.True(PlayerErasure.Finish(folder));
+        var rest = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path)).Order(StringComparer.Ordinal);
+        Assert.Equal(Foreign.Order(StringComparer.Ordinal), rest);
+        Stage = new Stage(StageOptions.Test);
+    }
+
+    [Fact]
+    public void An_erasure_cut_short_is_ended_by_the_next_start()
+    {
+        OpenMap(5);
+        var folder = Stage.DataFolder!;
+        PlayerErasure.Begin();
+        Stage.Dispose();
+        var files = Directory.GetFiles(folder).Where(path => !path.EndsWith("erase-all", StringComparison.Ordinal)).ToArray();
+        Assert.True(files.Length > 4);
+        // Cut after any number of files, also in the middle of a save.
+        foreach (var file in files[..3]) File.Delete(file);
+        File.WriteAllText(Path.Combine(folder, "saving.txt"), "settings.json\nUserData.xml");
+        File.WriteAllText(Path.Combine(folder, "settings.json.new"), "{}");
+        // What lies behind a link is somebody else's.
+        var elsewhere = Directory.CreateTempSubdirectory("pelloria-elsewhere-").FullName;
+        var foreign = Path.Combine(elsewhere, "2026-01-01 10-00-00.txt");
+        File.WriteAllText(foreign, "mine");
+        Directory.CreateSymbolicLink(Path.Combine(folder, "outbox"), elsewhere);
+        Assert.True(PlayerErasure.Finish(folder));
+        Assert.Empty(Directory.GetFiles(folder));
+        Assert.True(File.Exists(foreign));
+        Directory.Delete(Path.Combine(folder, "outbox"));
+        Directory.Delete(elsewhere, true);
+        Stage = new Stage(StageOptions.Test);
+    }
+}
