@@ -1,12 +1,33 @@
 using System.Globalization;
 using System.Reflection;
+using System.Text.Json;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Values from outside go over the built-in ones, by their names.</summary>
+/// <summary>Values from outside go over the built-in ones, by their names, and are kept for the next start without a network.</summary>
 public sealed partial class RemoteConfig
 {
+    public const string CacheName = "RemoteConfigData.json";
+
+    /// <summary>Fields that go by another name outside.</summary>
+    private static readonly Dictionary<string, string> OuterNames = new()
+    {
+        [nameof(candy_tournament_min_level)] = "season_tournament_min_level",
+    };
+
+    private Dictionary<string, string> kept = [];
+
+    /// <summary>Values have come from outside in this run.</summary>
+    public bool isServiceReady { get; private set; }
+
+    protected override void OnCreate()
+    {
+        if (PlayerFiles.Current.Read(CacheName, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? []) is not { } cached) return;
+        kept = cached;
+        Set(cached);
+    }
+
     public void FetchDataAsync() => Online.Ask("fetch tuned values", services => services.RemoteValues(), answer =>
     {
         if (this != null && answer.Value is { } values) Take(values);
@@ -14,14 +35,36 @@ public sealed partial class RemoteConfig
 
     public void Take(IReadOnlyDictionary<string, string> values)
     {
+        isServiceReady = true;
+        kept = new(kept);
+        foreach (var (name, value) in Set(values)) kept[name] = value;
+        PlayerFiles.Current.Save(CacheName, () =>
+        {
+            var taken = kept;
+            return file => JsonSerializer.Serialize(file, taken);
+        });
+    }
+
+    /// <summary>Gives back what could be used.</summary>
+    private List<(string Name, string Value)> Set(IReadOnlyDictionary<string, string> values)
+    {
+        var used = new List<(string, string)>();
         foreach (var field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
         {
-            if (!values.TryGetValue(field.Name, out var text)) continue;
-            if (Read(text, field.FieldType) is { } value) field.SetValue(this, value);
-            else Log.Warn($"remote.json: {field.Name} cannot be \"{text}\"");
+            var name = OuterNames.GetValueOrDefault(field.Name, field.Name);
+            if (!values.TryGetValue(name, out var text)) continue;
+            if (Read(text, field.FieldType) is not { } value)
+            {
+                Log.Warn($"remote.json: {name} cannot be \"{text}\"");
+                continue;
+            }
+
+            field.SetValue(this, value);
+            used.Add((name, text));
         }
 
-        if (EpisodeScreen.IsLoaded) EpisodeScreen.instance!.CheckingForCommonSale();
+        Apply();
+        return used;
     }
 
     private static object? Read(string text, Type type)

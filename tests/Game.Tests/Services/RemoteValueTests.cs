@@ -1,0 +1,39 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>One wrong value from outside costs nothing but itself.</summary>
+public sealed class RemoteValueTests : WindowPlayTest
+{
+    private static RemoteConfig Remote => FirebaseController.Instance.remoteConfig;
+
+    [Fact]
+    public void Good_values_count_beside_wrong_ones_and_after_the_next_start()
+    {
+        Restart();
+        Remote.Take(new Dictionary<string, string>
+        {
+            ["spin_timer"] = "soon", ["video_ads_cap_level"] = "5", ["fix_inter_ads_levels"] = "4,x,9", ["before_first_review_ads_lvls"] = "7,,y,8",
+            ["season_tournament_min_level"] = "11", ["watchvideo_gameplay_rescue"] = "false", ["unknown"] = "1",
+        });
+        Check();
+        Restart();
+        Check();
+        var cache = Path.Combine(Stage.DataFolder!, RemoteConfig.CacheName);
+        Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(cache));
+        Stage.Dispose();
+        File.WriteAllText(cache, "{\"spin_tim");
+        Restart();
+        Assert.Equal((48, 10), (Remote.spin_timer, Remote.candy_tournament_min_level));
+    }
+
+    private static void Check()
+    {
+        Assert.Equal((48, 1, 11), (Remote.spin_timer, Remote.video_ads_cap_level, Remote.candy_tournament_min_level));
+        Assert.Equal([4, 0, 9], Remote.inter_ads_fix_levels);
+        Assert.Equal([7, 8], Remote.before_first_review_ads_lvls_list);
+        Assert.Equal(1, Settings.GetInt("watchvideo_gameplay_rescue_pp"));
+    }
+}
