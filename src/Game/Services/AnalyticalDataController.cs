@@ -1,9 +1,12 @@
+using System.Globalization;
+using System.Xml.Linq;
+
 namespace Pelloria.Game;
 
 /// <summary>One attempt at a level.</summary>
 public sealed class AnalyticalLevelData
 {
-    public int levelNo;
+    public int levelNo = 1;
 
     /// <summary>The level was won.</summary>
     public bool Status;
@@ -11,10 +14,12 @@ public sealed class AnalyticalLevelData
     public int totalMove, remainingMove, retryCount, totalRescueCount, usedPowerCount, usedBoostPowerCount, CoinBalance;
 }
 
-/// <summary>The history of attempts at new levels.</summary>
+/// <summary>The history of attempts at new levels. Levels become easier by it; it never leaves this machine.</summary>
 public sealed class AnalyticalDataController : Singleton<AnalyticalDataController>
 {
-    private readonly List<AnalyticalLevelData> attempts = [];
+    public const string FileName = "AnalyticalData.xml";
+
+    private List<AnalyticalLevelData> attempts = [];
 
     public AnalyticalLevelData? CurrentLevelData;
 
@@ -22,6 +27,45 @@ public sealed class AnalyticalDataController : Singleton<AnalyticalDataControlle
 
     public void SaveData(bool isComplete)
     {
-        if (CurrentLevelData is not null) attempts.Add(CurrentLevelData);
+        if (CurrentLevelData is null) return;
+        attempts.Add(CurrentLevelData);
+        var document = new XDocument(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", attempts.Select(Write))));
+        XMLParser.SaveXML(document, FileName, false, false);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var document = XMLParser.ParseXML(FileName, XMLParser.FileLocation.PersistantResource, false, false, "None");
+        if (document is not null) attempts = [.. document.Descendants(nameof(AnalyticalLevelData)).Select(Read)];
+    }
+
+    private static XElement Write(AnalyticalLevelData one) => new(nameof(AnalyticalLevelData),
+        new XAttribute(nameof(one.levelNo), one.levelNo),
+        new XAttribute(nameof(one.Status), one.Status),
+        new XAttribute(nameof(one.totalMove), one.totalMove),
+        new XAttribute(nameof(one.remainingMove), one.remainingMove),
+        new XAttribute(nameof(one.retryCount), one.retryCount),
+        new XAttribute(nameof(one.totalRescueCount), one.totalRescueCount),
+        new XAttribute(nameof(one.usedPowerCount), one.usedPowerCount),
+        new XAttribute(nameof(one.usedBoostPowerCount), one.usedBoostPowerCount),
+        new XAttribute(nameof(one.CoinBalance), one.CoinBalance));
+
+    private static AnalyticalLevelData Read(XElement row)
+    {
+        return new AnalyticalLevelData
+        {
+            levelNo = Number(nameof(AnalyticalLevelData.levelNo)),
+            Status = (string?)row.Attribute(nameof(AnalyticalLevelData.Status)) == "true",
+            totalMove = Number(nameof(AnalyticalLevelData.totalMove)),
+            remainingMove = Number(nameof(AnalyticalLevelData.remainingMove)),
+            retryCount = Number(nameof(AnalyticalLevelData.retryCount)),
+            totalRescueCount = Number(nameof(AnalyticalLevelData.totalRescueCount)),
+            usedPowerCount = Number(nameof(AnalyticalLevelData.usedPowerCount)),
+            usedBoostPowerCount = Number(nameof(AnalyticalLevelData.usedBoostPowerCount)),
+            CoinBalance = Number(nameof(AnalyticalLevelData.CoinBalance)),
+        };
+
+        int Number(string name) => int.TryParse((string?)row.Attribute(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 }

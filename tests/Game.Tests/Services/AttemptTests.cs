@@ -1,0 +1,29 @@
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+public sealed class AttemptTests : WindowPlayTest
+{
+    [Fact]
+    public void Lost_attempts_are_remembered_at_the_next_start()
+    {
+        Restart();
+        Add(7, false);
+        Add(7, false);
+        Add(7, true);
+        Restart();
+        Assert.Equal((2, 0), (AnalyticalDataController.Instance.GetLevelRetryCount(7), AnalyticalDataController.Instance.GetLevelRetryCount(8)));
+        var path = Path.Combine(Stage.DataFolder!, AnalyticalDataController.FileName);
+        Stage.Dispose();
+        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(path)!, AnalyticalDataController.FileName + "*")) File.WriteAllText(file, "<Analytical");
+        Restart();
+        Assert.Equal(0, AnalyticalDataController.Instance.GetLevelRetryCount(7));
+    }
+
+    private static void Add(int level, bool isWon)
+    {
+        AnalyticalDataController.Instance.CurrentLevelData = new AnalyticalLevelData { levelNo = level, Status = isWon };
+        AnalyticalDataController.Instance.SaveData(isWon);
+    }
+}
