@@ -146,8 +146,9 @@ internal sealed class OwnFace : Face
         {
             if (letter.Parts.Count == 0) continue;
             var first = letter.Parts[0].Part;
-            if (letter.Advance < 0 && letters.TryGetValue(first, out var part)) letter.Advance = part.Advance;
-            if (first.Length == 1) letter.Kern = first[0];
+            if (!letters.TryGetValue(first, out var part)) continue;
+            if (letter.Advance < 0) letter.Advance = part.Advance;
+            if (first.Length == 1) letter.Kern = part.Kern;
         }
     }
 
