@@ -45,12 +45,13 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
     /// <summary>Puts the three boxes on levels drawn from the ranges.</summary>
     public void AssignLevelGiftEvent(string Level_CapLimit_1, string Level_CapLimit_2, string Level_CapLimit_3,
-        int GiftEventId, double duration, bool doAllowGift)
-    {
-    }
+        int GiftEventId, double duration, bool doAllowGift) =>
+        EventsToCome.Note($"Gifts {GiftEventId} for {duration:0} hours, {Level_CapLimit_1}, {Level_CapLimit_2} and {Level_CapLimit_3} levels on: {GiftEventRewards}");
 
+    /// <summary>Goes on with the boxes that are stored.</summary>
     public void InitLevelGiftEvent()
     {
+        if (Settings.GetText("GiftEventLevels") is { Length: > 0 } levels) EventsToCome.Note($"Gifts go on, on levels {levels}");
     }
 }
 

@@ -32,8 +32,8 @@ public sealed class TournamentManager : Singleton<TournamentManager>
         : "";
 }
 
-/// <summary>A tournament over levels of its own: its kind and how many levels it has.</summary>
-public sealed class LevelTournamentDetails
+/// <summary>The running tournament over levels of its own: its kind and how many levels it has.</summary>
+public sealed class LevelTournament
 {
     public int totalLevels = 5;
     public TournamentTypes tournamentType = TournamentTypes.Level_5;
@@ -50,7 +50,7 @@ public sealed class LevelTournament_LevelComplete : Component
 public sealed class LevelTournamentManager : Singleton<LevelTournamentManager>
 {
     public int CurrentLevelProgress = 1;
-    public LevelTournamentDetails CurrentTournamentDetails = new();
+    public LevelTournament CurrentTournamentDetails = new();
 
     /// <summary>Part and slot of the running tournament; they choose its levels.</summary>
     public int currentPartId = 1, currentSlotId = 1;
@@ -58,6 +58,9 @@ public sealed class LevelTournamentManager : Singleton<LevelTournamentManager>
     public void InitLevelTournament()
     {
     }
+
+    /// <summary>A tournament runs, and the player may join it.</summary>
+    public void StartLevelTournament(LevelTournamentDetails row) => EventsToCome.Note($"{row.EventType} {row.Id} until {row.EndDate}: {row.Rewards}");
 
     public void SetLevelStatus(int level, int status)
     {
@@ -121,6 +124,9 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     public int GetLastTrophyLevel() => Settings.GetText("TrophyStatus").Split('_') is [_, var level, ..] ? level.TryParseInt(0) : 0;
 
+    /// <summary>One runs, and the player may join it.</summary>
+    public void StartTropyTournament(TrophyTournamentDetails row) => EventsToCome.Note($"Trophy {row.Id} until {row.EndDate}: {row.Rewards}");
+
     public void InitTrophyTournament()
     {
     }
@@ -158,8 +164,26 @@ public sealed class TournamentController : Singleton<TournamentController>
     {
     }
 
+    /// <summary>Goes on with the stored tournament.</summary>
+    public void InitTournament() => EventsToCome.Note($"Blast {Settings.GetInt("TournamentId")}, place {Settings.GetInt("TournamentSlotId")}");
+
+    /// <summary>The player has won a reward.</summary>
+    public void CallTournamentCompletePopup()
+    {
+        const int win = 3;
+        doShowRewardScreen = true;
+        TellStatus(win);
+    }
+
+    /// <summary>The tournament is over for this player.</summary>
     public void ResetTournamentData()
     {
+        LeagueManager.ForgetPlace("");
+        TournamentTotalScore = 0;
+        doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
+        TournamentTimerController.Instance.TournamentRemainingTime = 0;
+        TellData(false);
+        LeagueManager.Instance.ResetCurrentTournamentDetails();
     }
 }
 
@@ -199,8 +223,26 @@ public sealed class StarTournamentController : Singleton<StarTournamentControlle
     {
     }
 
+    /// <summary>Goes on with the stored tournament.</summary>
+    public void InitTournament() => EventsToCome.Note($"Star {Settings.GetInt("StarTournamentId")}, place {Settings.GetInt("StarTournamentSlotId")}");
+
+    /// <summary>The player has won a reward.</summary>
+    public void CallTournamentCompletePopup()
+    {
+        doShowRewardScreen = true;
+        TellStatus(TournamentScreen.Win);
+    }
+
+    /// <summary>The tournament is over for this player.</summary>
     public void ResetTournamentData()
     {
+        LeagueManager.ForgetPlace("Star");
+        Settings.SetInt("Show_PreviousLevel_Help", 1);
+        TournamentTotalScore = 0;
+        doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
+        StarTournamentTimerController.Instance.TournamentRemainingTime = 0;
+        TellData(false);
+        LeagueManager.Instance.ResetCurrentTournamentDetails();
     }
 }
 
@@ -232,6 +274,9 @@ public sealed class CandyTournamentController : Singleton<CandyTournamentControl
     public void TellStatus(TournamentScreen status) => Listeners.Call(OnTournamentScreenStatus, status);
 
     public void TellData(bool status) => Listeners.Call(OnTournamentDataFetched, status);
+
+    /// <summary>Goes on with the stored tournament, or with the one whose rewards are stored.</summary>
+    public void InitTournament() => EventsToCome.Note($"Sweets {Settings.GetInt("CandyTournamentId")}: {Settings.GetText("CandyTournament_Rewards")}");
 
     /// <summary>The tournament over five levels counts here too.</summary>
     public void IncrementLeagueScoreLevel5()

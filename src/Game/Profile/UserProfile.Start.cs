@@ -120,6 +120,9 @@ public sealed partial class UserProfile
 
     // ---- Loading ----
 
+    /// <summary>Events that were stored run again; before that nobody can tell which ones are over.</summary>
+    public bool HaveEventsResumed { get; private set; }
+
     private IEnumerator<Wait> DataLoader()
     {
         UnlockTemporaryLevels();
@@ -145,10 +148,14 @@ public sealed partial class UserProfile
         LevelGiftEventController.Instance.InitLevelGiftEvent();
         if (Settings.Has("TrophyTournamentPopup")) Settings.SetInt("TrophyTournamentPopup", 0);
         TrophyTournamentManager.Instance.InitTrophyTournament();
-        if (Settings.GetInt("ResetAllTournamentData") != 0) yield break;
-        Settings.SetInt("ResetAllTournamentData", 1);
-        TournamentController.instance.ResetTournamentData();
-        StarTournamentController.Instance.ResetTournamentData();
+        if (Settings.GetInt("ResetAllTournamentData") == 0)
+        {
+            Settings.SetInt("ResetAllTournamentData", 1);
+            TournamentController.instance.ResetTournamentData();
+            StarTournamentController.Instance.ResetTournamentData();
+        }
+
+        HaveEventsResumed = true;
     }
 
     /// <summary>Takes powers and coins from the file into the game. Adds to the list of powers: to be called once.</summary>

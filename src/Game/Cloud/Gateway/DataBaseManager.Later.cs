@@ -17,8 +17,6 @@ public sealed partial class DataBaseManager
 
     public void CheckForUnlockedLevelAndEpsiodeSync() => Note(nameof(CheckForUnlockedLevelAndEpsiodeSync));
 
-    public void UpdateLevelTournamenrtButtonClick(string tournamentId) => Note($"{nameof(UpdateLevelTournamenrtButtonClick)} {tournamentId}");
-
     public void CheckIfDirectoryExists() => Note(nameof(CheckIfDirectoryExists));
 
     /// <summary>The score that friends see.</summary>

@@ -64,13 +64,16 @@ public sealed partial class DataBaseManager
     /// <summary>Whether a row is not meant for this version of the game; the list is one text, and a part of a version counts too.</summary>
     private static bool IsExcluded(string versions) => versions.Length > 0 && versions.Contains(UserProfile.instance.AppVersion, StringComparison.Ordinal);
 
-    /// <summary>Changes counters of a row without reading it first. What fails is lost.</summary>
+    /// <summary>Changes attributes of a row without reading it first. A row that is not there is not made; what fails is lost.</summary>
     private void Count(string tag, string table, Row key, Change[] changes, Action? done = null) =>
-        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, changes), answer =>
+        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, changes, IsThere(key)), answer =>
         {
             if (!answer.IsDone) DebugLogs(tag, $"{table}: {answer.Outcome}");
             else if (this != null) done?.Invoke();
         });
+
+    /// <summary>A row with this key exists: a missing text is no text, and no key is 0.</summary>
+    private static Test[] IsThere(Row key) => [.. key.Select(part => new Test(part.Key, Sign.Is, part.Value))];
 
     /// <summary>Lines of the cloud's own log; only while it is switched on, and without ids.</summary>
     public static void DebugLogs(string functionName, string message)

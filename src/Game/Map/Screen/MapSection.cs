@@ -31,7 +31,7 @@ public sealed class MapSection : DeveloperSection
     {
         TournamentManager.Instance.CurrentActiveTournaments = [type];
         TournamentManager.Instance.IsTournamentLevelRunning = true;
-        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournamentDetails { totalLevels = levels, tournamentType = type };
+        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = levels, tournamentType = type };
         LevelTournamentTimer.Instance.RemainingTime = TimeSpan.FromHours(1).TotalSeconds;
         UserProfile.SetTotalThemeLevels(levels);
         UserProfile.instance.GetThemeLevelDetails(type.ToString());

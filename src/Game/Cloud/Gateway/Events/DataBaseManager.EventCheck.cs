@@ -1,0 +1,118 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>After each synchronisation: which events run, which of them the player may join, and what is still to be reported.</summary>
+public sealed partial class DataBaseManager
+{
+    private const float ResumeLook = 0.5f;
+
+    /// <summary>With less time left, an event is not worth beginning.</summary>
+    private static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
+
+    private bool waitsForEvents;
+
+    private static DateTime Now => IpAddressManager.GetCurrentServerTime();
+
+    /// <summary>Events lie above their level and are looked at one by one; none waits for another.</summary>
+    public void CheckForTournaments()
+    {
+        if (UserProfile.instance is not { HaveEventsResumed: true })
+        {
+            if (!waitsForEvents && UserProfile.instance != null) StartRoutine(CheckOnceResumed());
+            return;
+        }
+
+        var remote = FirebaseController.Instance.remoteConfig;
+        if (IsOpen(remote.gift_tournament_min_level)) CheckGifts();
+        ResetLeaguesOnce();
+        if (IsOpen(remote.league_tournament_min_level)) CheckLeagues();
+        if (IsOpen(remote.level_tournament_min_level)) CheckLevelTournament();
+        if (IsOpen(remote.trophy_tournament_min_level) && Settings.GetInt("TrophyTournamentStarted") == 0) GetTrophyTournamentDetails();
+        if (!UserProfile.ThemeAvailble || !IsOpen(remote.candy_tournament_min_level)) return;
+        if (Settings.GetInt("CandyTournamentId") == 0) GetCandyTournamentDetails();
+        else CandyTournamentController.Instance.InitTournament();
+    }
+
+    private IEnumerator<Wait> CheckOnceResumed()
+    {
+        waitsForEvents = true;
+        while (UserProfile.instance is { HaveEventsResumed: false }) yield return Wait.Seconds(ResumeLook);
+        waitsForEvents = false;
+        if (UserProfile.instance != null) CheckForTournaments();
+    }
+
+    private static bool IsOpen(int minimumLevel) => minimumLevel < UserProfile.LastUnlokedLevel;
+
+    private void CheckGifts()
+    {
+        var id = Settings.GetText("GiftEventId", "0");
+        if (id.TryParseInt(0) >= 1 && Settings.GetInt("CompletedGifts") >= 1 && Settings.GetText("GiftEventLevels").Length == 0) UpdateGiftEventCompleteUser(id, true);
+        else GetEpisodeLevelEventDetails();
+    }
+
+    /// <summary>Once on each device: an older way of counting in the leagues left its state behind.</summary>
+    private static void ResetLeaguesOnce()
+    {
+        if (Settings.GetInt("LeaguePrefsResetManually") != 0) return;
+        Settings.SetInt("StarTournamentId", 0);
+        Settings.SetInt("TournamentId", 0);
+        LeagueManager.Instance.DoEntryCountStarted = false;
+        LeagueManager.Instance.ResetCurrentTournamentDetails();
+        Settings.SetInt("LeaguePrefsResetManually", 1);
+    }
+
+    private void CheckLeagues()
+    {
+        if (Settings.GetInt("StarTournamentId") is not 0 and var star)
+        {
+            Resume(LeaderBoardTournaments.Star, star);
+            StarTournamentController.Instance.InitTournament();
+        }
+        else if (Settings.GetInt("TournamentId") is not 0 and var blast)
+        {
+            Resume(LeaderBoardTournaments.Blast, blast);
+            TournamentController.Instance.InitTournament();
+        }
+        else if (!LeagueManager.Instance.DoEntryCountStarted) GetLeaderBoardTournamentDetails();
+
+        void Resume(LeaderBoardTournaments kind, int id)
+        {
+            LeagueManager.Instance.SetCurrentTournament(kind);
+            currentTournamentName = kind.ToString();
+            currentTournamentID = id.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    private void CheckLevelTournament()
+    {
+        if (Settings.GetInt("LevelTournamentCompleted") == 1) UpdateLevelTournamentCompleteUser(Settings.GetText("LevelTournamentId", "0"), true);
+        else GetLevelTournamentDetails();
+    }
+
+    // ---- What the families share ----
+
+    /// <summary>What is no time lies long ago.</summary>
+    private static DateTime TimeOf(string text) => TryReadTime(text, out var time) ? time : DateTime.MinValue;
+
+    /// <summary>Stored times may have another form than those of tables.</summary>
+    private static bool TryReadTime(string text, out DateTime time) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
+
+    /// <summary>Reads a row that runs now into the list. Two looks at a time may bring it twice.</summary>
+    private static void Gather<T>(List<T> events, Row row, ref string excluded) where T : NumberedEventRow, new()
+    {
+        var one = Records.FromRow<T>(row);
+        if (events.Exists(known => known.Id == one.Id)) return;
+        excluded = one.GoogleExcludeVersions;
+        events.Add(one);
+    }
+
+    /// <summary>Counts a player in an event's row.</summary>
+    private void CountInEvent(string table, int eventId, string counter, Action? done = null)
+    {
+        if (MayAsk && eventId > 0) Count(counter, table, new Row { ["Id"] = eventId }, [Change.Add(counter)], done);
+    }
+}

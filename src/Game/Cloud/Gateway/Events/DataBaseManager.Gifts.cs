@@ -1,0 +1,63 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Gift boxes on coming levels: the running row, and how many boxes players have collected.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string GiftTable = "PL_GiftTournamentDetails";
+
+    /// <summary>No event is longer. A later end was stored while the clock stood wrong, and must not keep all others away.</summary>
+    private static readonly TimeSpan LongestEvent = TimeSpan.FromHours(96);
+
+    public List<EpisodeLevelEventDetails> lstEpisodeLevelEvents = [];
+    public string giftExcludeVersion = "";
+
+    /// <summary>Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.</summary>
+    public void GetEpisodeLevelEventDetails()
+    {
+        if (!MayAsk) return;
+        lstEpisodeLevelEvents = [];
+        if (Settings.GetText("GiftEventLevels").Length > 0)
+        {
+            LevelGiftEventController.Instance.InitLevelGiftEvent();
+            return;
+        }
+
+        var left = TimeOf(Settings.GetText("GiftEventCompleteTime")) - Now;
+        if (left > TimeSpan.Zero && left <= LongestEvent) return;
+        ReadTable(GiftTable, RunningNow(), FillEpisodeLevelEventData, _ => AfterEpisodeLevelEventDetailFill());
+    }
+
+    public void FillEpisodeLevelEventData(Row row) => Gather(lstEpisodeLevelEvents, row, ref giftExcludeVersion);
+
+    public void AfterEpisodeLevelEventDetailFill()
+    {
+        if (lstEpisodeLevelEvents is not [var row] || IsExcluded(giftExcludeVersion)) return;
+        var left = TimeOf(row.EndDate) - Now;
+        if (left < ShortestEvent) return;
+        Settings.SetText("GiftEventId", row.Id.ToString(CultureInfo.InvariantCulture));
+        var gifts = LevelGiftEventController.Instance;
+        (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = (row.Rewards, row.EndDate);
+        gifts.AssignLevelGiftEvent(row.Level_CapLimit_1, row.Level_CapLimit_2, row.Level_CapLimit_3, row.Id, left.TotalHours, false);
+    }
+
+    public void UpdateGiftEventUserCount(int eventId)
+    {
+        if (MayAsk && eventId > 0) Count("TotalUsers", GiftTable, new Row { ["Id"] = eventId }, [Change.Raise("TotalUsers")]);
+    }
+
+    public void UpdateGiftButtonClick(string eventId) => CountInEvent(GiftTable, eventId.TryParseInt(0), "GiftButtonClick");
+
+    /// <summary>Until this has arrived it is sent again at each look for events.</summary>
+    public void UpdateGiftEventCompleteUser(string eventId, bool doCheckForEvent) => CountInEvent(GiftTable, eventId.TryParseInt(0),
+        Settings.GetInt("CompletedGifts") switch { 3 => "Gifts_3_Completed", 2 => "Gifts_2_Completed", _ => "Gifts_1_Completed" }, () => AfterUpdateGiftEventCompleteUser(doCheckForEvent));
+
+    public void AfterUpdateGiftEventCompleteUser(bool doCheckForEvent)
+    {
+        Settings.SetInt("CompletedGifts", 0);
+        if (doCheckForEvent) GetEpisodeLevelEventDetails();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The tournament that counts in the leagues: its running row, and whether the player is in it already.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string LeagueTable = "PL_Tournaments", LeagueSlotTable = "PL_Tournamentslot";
+
+    /// <summary>The tournament for blasts is not for those who have nearly all levels behind them.</summary>
+    private const int LevelsForBlasts = 20;
+
+    private static readonly string[] LeagueNumbers =
+    [
+        nameof(LeaderBoardTournamentDetails.MinimumScore), nameof(LeaderBoardTournamentDetails.UserCount), nameof(LeaderBoardTournamentDetails.UserLimit),
+        nameof(LeaderBoardTournamentDetails.SloatLimit), .. Enumerable.Range(1, 5).Select(league => $"League{league}UserCount"),
+    ];
+
+    /// <summary>The row read last; the league goes by it until the next look.</summary>
+    public LeaderBoardTournamentDetails LBTD = new();
+
+    public string TournamentExcludeVersions = "";
+
+    /// <summary>The tournament that the player's place belongs to.</summary>
+    public string currentTournamentID = "", currentTournamentName = "";
+
+    public void GetLeaderBoardTournamentDetails()
+    {
+        if (MayAsk) GetLeaderBoardTournamentDetailsHelper(null);
+    }
+
+    /// <summary>Exactly one tournament may run; with any other number the league has none.</summary>
+    public void GetLeaderBoardTournamentDetailsHelper(Row? lastKeyEvaluated)
+    {
+        LBTD = new LeaderBoardTournamentDetails();
+        var running = RunningNow();
+        Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), answer =>
+        {
+            if (this == null) return;
+            if (answer.Value is not { } page) Log.Info($"EXE 13345 {answer.Outcome}");
+            else if (page.Rows is not [var row]) LeagueManager.Instance.ResetCurrentTournamentDetails();
+            else if (!FillTournamentData(row, LBTD)) Log.Warn("The running tournament of the leagues cannot be read");
+            else if (page.Next is { } next) GetLeaderBoardTournamentDetailsHelper(next);
+            else initTournamentsAfterDataFatched();
+        });
+    }
+
+    /// <returns>False when a number is none: then nothing can be said about the tournament.</returns>
+    public bool FillTournamentData(Row row, LeaderBoardTournamentDetails details)
+    {
+        if (LeagueNumbers.Any(name => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _))) return false;
+        Records.Fill(details, row);
+        TournamentExcludeVersions = details.GoogleExcludeVersions;
+        return true;
+    }
+
+    public void initTournamentsAfterDataFatched()
+    {
+        var isExcluded = IsExcluded(TournamentExcludeVersions);
+        // Nothing can be said about a tournament without an end.
+        if (!isExcluded && !TryReadTime(LBTD.EndDate, out _)) return;
+        var kind = LBTD.TournamentName switch
+        {
+            nameof(LeaderBoardTournaments.Blast) when UserProfile.LastUnlokedLevel <= UserProfile.TotalLevels - LevelsForBlasts => LeaderBoardTournaments.Blast,
+            nameof(LeaderBoardTournaments.Star) => LeaderBoardTournaments.Star,
+            _ => LeaderBoardTournaments.None,
+        };
+        if (isExcluded || kind == LeaderBoardTournaments.None || LBTD.UserCount >= LBTD.UserLimit || TimeOf(LBTD.EndDate) - Now <= ShortestEvent)
+        {
+            LeagueManager.Instance.ResetCurrentTournamentDetails();
+            return;
+        }
+
+        Settings.SetInt("IsLeagueRewardClaimed", 0);
+        (currentTournamentID, currentTournamentName) = (LBTD.Id, LBTD.TournamentName);
+        var known = Settings.GetText(EntryKey(LBTD.TournamentName), "0");
+        if (known != "0" && known != LBTD.Id)
+        {
+            if (kind == LeaderBoardTournaments.Blast) TournamentController.Instance.ResetTournamentData();
+            else StarTournamentController.Instance.ResetTournamentData();
+        }
+
+        CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, currentTournamentID, currentTournamentName);
+    }
+
+    /// <summary>The tournament that the player is getting into.</summary>
+    private static string EntryKey(string tournamentName) => $"League_{tournamentName}TournamentID";
+
+    /// <summary>Does the player have a place?</summary>
+    public void CheckForLeaderBoardTournamentSlotDetailsHelper(string uniqueId, string tournamentId, string tournamentName)
+    {
+        if (WaitsForUser(() => CheckForLeaderBoardTournamentSlotDetailsHelper(uniqueId, tournamentId, tournamentName))) return;
+        if (uniqueId.Length == 0 && WaitsForId(() => CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, tournamentId, tournamentName))) return;
+        var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
+        Online.Ask("look up the player's place", services => services.Tables.Load(LeagueSlotTable, key), answer =>
+        {
+            if (!answer.IsDone) DebugLogs(nameof(CheckForLeaderBoardTournamentSlotDetailsHelper), $": {answer.Outcome}");
+            else if (this != null)
+                initLeaderBoardTournamentAfterDataFatched(answer.Value is { } row ? Records.FromRow<LeaderBoardTournamentSlotDetails>(row) : null, tournamentId, tournamentName);
+        });
+    }
+
+    /// <summary>Who has a place goes on; who has none may earn one.</summary>
+    public void initLeaderBoardTournamentAfterDataFatched(LeaderBoardTournamentSlotDetails? slot, string tournamentId, string tournamentName)
+    {
+        var isBlast = tournamentName == nameof(LeaderBoardTournaments.Blast);
+        var league = LeagueManager.Instance;
+        if (slot is null)
+        {
+            Settings.SetText(EntryKey(tournamentName), tournamentId);
+            if (isBlast) league.StartBlastTournamentEntryCount(LBTD);
+            else league.StartStarTournamentEntryCount(LBTD);
+            return;
+        }
+
+        if (slot.TournamentName != tournamentName || TimeOf(slot.EndTime) <= Now) return;
+        var prefix = isBlast ? "" : tournamentName;
+        Settings.SetInt($"{prefix}TournamentId", slot.Tournament_Id.TryParseInt(0));
+        Settings.SetInt($"{prefix}TournamentSlotId", slot.SlotNo);
+        Settings.SetText($"{prefix}TournamentStartTime", slot.StartTime);
+        Settings.SetInt($"{prefix}TournamentRewardClaimStatus", slot.isClaim);
+        Settings.SetInt($"{prefix}TournamentTotalScore", slot.Score);
+        if (isBlast)
+        {
+            TournamentController.Instance.TournamentTotalScore = slot.Score;
+            league.SetBlastTournamentPrefs(LBTD);
+            TournamentController.Instance.InitTournament();
+        }
+        else
+        {
+            StarTournamentController.Instance.TournamentTotalScore = slot.Score;
+            league.SetStarTournamentPrefs(LBTD);
+            StarTournamentController.Instance.InitTournament();
+        }
+    }
+}

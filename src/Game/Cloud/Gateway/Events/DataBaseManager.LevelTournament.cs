@@ -1,0 +1,73 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The tournament over five or ten levels of its own: its running row, its counters, and the player's.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string LevelTournamentTable = "PL_LevelTournament", RetriesKey = "TournamentRetries";
+
+    /// <summary>The id of the tournament that the player has finished. While its row runs on, it does not begin again.</summary>
+    public const string FinishedLevelTournament = "LevelTournamentFinishedId";
+
+    public List<LevelTournamentDetails> lstLevelTournamentEvents = [];
+    public string levelTournamentExcludeVersion = "";
+
+    /// <summary>Clears a tournament that has ended and looks for the next.</summary>
+    public void GetLevelTournamentDetails()
+    {
+        var tournaments = TournamentManager.Instance;
+        if (!MayAsk || tournaments.CurrentActiveTournaments.Exists(one => one is TournamentTypes.Level_5 or TournamentTypes.Level_10)) return;
+        lstLevelTournamentEvents = [];
+        if (TimeOf(Settings.GetText("LevelTournamentStatus")) > Now) return;
+        UserProfile.instance.DeleteAllProgress_Tournament();
+        UserProfile.instance.EndRepeatTournamentEvent();
+        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament();
+        ReadTable(LevelTournamentTable, RunningNow(), FillLevelTournamentData, _ => InitTournamentAfterDataFatched());
+    }
+
+    public void FillLevelTournamentData(Row row)
+    {
+        if (row.Number("Id") != Settings.GetInt(FinishedLevelTournament, -1)) Gather(lstLevelTournamentEvents, row, ref levelTournamentExcludeVersion);
+    }
+
+    public void InitTournamentAfterDataFatched()
+    {
+        if (lstLevelTournamentEvents is not [var row] || IsExcluded(levelTournamentExcludeVersion)) return;
+        Settings.SetText("LevelTournamentId", row.Id.ToString(CultureInfo.InvariantCulture));
+        LevelTournamentManager.Instance.StartLevelTournament(row);
+    }
+
+    // ---- Counters ----
+
+    public void UpdateLevelTournamentUserCount(int eventId) => CountInEvent(LevelTournamentTable, eventId, "TotalUsers");
+
+    public void UpdateLevelTournamenrtButtonClick(string eventId) => CountInEvent(LevelTournamentTable, eventId.TryParseInt(0), "TournamentButtonClick");
+
+    /// <summary>Until this has arrived, it is sent again at each look for events, and no new tournament begins.</summary>
+    public void UpdateLevelTournamentCompleteUser(string eventId, bool doCheckForEvent) =>
+        CountInEvent(LevelTournamentTable, eventId.TryParseInt(0), "Total_Completed", () =>
+        {
+            Settings.SetInt("LevelTournamentCompleted", 0);
+            UpdateUserTournamentRetries();
+            UpdateUserTournamentTotalRetries();
+            if (doCheckForEvent) GetLevelTournamentDetails();
+        });
+
+    /// <summary>The player has begun an event.</summary>
+    /// <param name="tournamentType">The counter's name, such as "Level_5_Tournament" or "Gift_Tournament".</param>
+    public void UpdateUserTournamentCount(string tournamentType) => CountForPlayer(Change.Add(tournamentType));
+
+    public void UpdateUserTournamentRetries() => CountForPlayer(Change.Set("Level_5_Tournament_Retries", Settings.GetInt(RetriesKey)));
+
+    public void UpdateUserTournamentTotalRetries() =>
+        CountForPlayer(Change.Add("Level_5_Tournament_Total_Retries", Settings.GetInt(RetriesKey)), () => Settings.SetInt(RetriesKey, 0));
+
+    /// <summary>In the player's own row, once it is there: one made of a counter alone would pass for their progress.</summary>
+    private void CountForPlayer(Change change, Action? done = null)
+    {
+        if (MayAsk && UserProfile.uniqueId.Length > 0) Count(change.Name, "PL_UserProfile", PlayerKey, [change], done);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>What a good place in a tournament of the leagues is worth, and the player's league.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string StarRewardTable = "PL_StarLeagueRewards", NoLongerGiven = nameof(GameRewardType.PlusPower);
+    private const float PauseBetweenRewards = 1;
+
+    public void GetBlastRewardsData(int UserRank, LeagueType CurrentLeagueType) =>
+        GetRankReward("PL_BlastLeagueRewards", UserRank, CurrentLeagueType, "League_Blast_Rewards", () => TournamentController.Instance.CallTournamentCompletePopup());
+
+    public void GetStarRewardsData(int UserRank, LeagueType CurrentLeagueType) =>
+        GetRankReward(StarRewardTable, UserRank, CurrentLeagueType, "League_Star_Rewards", () => StarTournamentController.Instance.CallTournamentCompletePopup());
+
+    /// <summary>Keeps the reward for the window that gives it. Without one there is no window.</summary>
+    private void GetRankReward(string table, int rank, LeagueType league, string storedAs, Action show)
+    {
+        if (!MayAsk) return;
+        var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
+        Online.Ask("reward for a place", services => services.Tables.Load(table, key), answer =>
+        {
+            if (!answer.IsDone) DebugLogs(table, $": {answer.Outcome}");
+            if (this == null || answer.Value is not { } row) return;
+            Settings.SetText(storedAs, row.Text("Rewards"));
+            show();
+        });
+    }
+
+    /// <param name="type">The player's league from now on.</param>
+    /// <param name="shouldUpdateRequest">Has no effect.</param>
+    /// <param name="callback">Hears of success only.</param>
+    public void UpdateUserLeagueStatus(LeagueType type, bool shouldUpdateRequest, Action<RequestStatus>? callback)
+    {
+        if (UserProfile.uniqueId.Length > 0) Count("CurrentLeague", "PL_UserProfile", PlayerKey, [Change.Set("CurrentLeague", type.ToString())], () => callback?.Invoke(RequestStatus.Success));
+    }
+
+    /// <summary>The counter of players of the player's league in a tournament's row.</summary>
+    public string GetLeagueField() => LeagueManager.Instance.CurrentLeagueType is >= LeagueType.Bronze and <= LeagueType.Ruby and var league
+        ? string.Create(CultureInfo.InvariantCulture, $"League{(int)league}UserCount")
+        : "League1UserCount";
+
+    // ---- For operators: takes a reward that is no longer given out of all rows for stars ----
+
+    private readonly List<Row> dataList = [];
+
+    public void GetAllreward()
+    {
+        dataList.Clear();
+        ReadTable(StarRewardTable, [], dataList.Add, _ => StartRoutine(AfterDone()));
+    }
+
+    public IEnumerator<Wait> AfterDone()
+    {
+        Log.Info($"{dataList.Count} rows of rewards are looked through");
+        foreach (var row in dataList.ToArray())
+        {
+            yield return Wait.Seconds(PauseBetweenRewards);
+            var rewards = string.Join(',', row.Text("Rewards").Split(',').Where(item => !item.Contains(NoLongerGiven, StringComparison.Ordinal)));
+            if (rewards.Length == 0) continue;
+            Count("rewards", StarRewardTable, new Row { ["LeagueType"] = row["LeagueType"], ["Rank"] = row["Rank"] }, [Change.Set("Rewards", rewards)]);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The tournament for wins in a row: its running row and its counters.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string TrophyTable = "PL_TrophyTournament";
+
+    public List<TrophyTournamentDetails> lstTrophyTournamentEvents = [];
+    public string crownExcludeVersion = "";
+
+    public void GetTrophyTournamentDetails()
+    {
+        if (!MayAsk) return;
+        lstTrophyTournamentEvents = [];
+        ReadTable(TrophyTable, RunningNow(), FillTrophyTournamentData, _ => initTrophyAfterDataFatched());
+    }
+
+    public void FillTrophyTournamentData(Row row) => Gather(lstTrophyTournamentEvents, row, ref crownExcludeVersion);
+
+    public void initTrophyAfterDataFatched()
+    {
+        if (lstTrophyTournamentEvents is not [var row] || IsExcluded(crownExcludeVersion)) return;
+        if ((row.UptoLevels != 0 && row.UptoLevels < UserProfile.LastUnlokedLevel) || TimeOf(row.EndDate) - Now < ShortestEvent) return;
+        Settings.SetText("TrophyTournamentId", row.Id.ToString(CultureInfo.InvariantCulture));
+        TrophyTournamentManager.Instance.StartTropyTournament(row);
+    }
+
+    public void UpdateTrophyTournamentUserCount(int eventId) => CountInEvent(TrophyTable, eventId, "TotalUsers");
+
+    public void UpdateTrophyTournamentCompleteUser(string eventId, bool doCheckForEvent) =>
+        CountInEvent(TrophyTable, eventId.TryParseInt(0), "Total_Completed", () => AfterTrophyCompletion(doCheckForEvent));
+
+    public void AfterTrophyCompletion(bool doCheckForEvent)
+    {
+        Settings.SetInt("TrophyTournamentCompleted", 0);
+        if (doCheckForEvent) GetTrophyTournamentDetails();
+    }
+}

@@ -1,0 +1,220 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class EventCheckTests : CloudTest
+{
+    private const string Levels = "PL_LevelTournament", Trophies = "PL_TrophyTournament", Gifts = "PL_GiftTournamentDetails", Leagues = "PL_Tournaments";
+
+    /// <summary>A row that began an hour ago; the season's own events are taken away.</summary>
+    private void Run(string table, double hours, params Row[] rows)
+    {
+        Empty(table);
+        foreach (var row in rows)
+        {
+            row.TryAdd("StartDate", WorldTime.Write(Time.UtcNow.AddHours(-1)));
+            row.TryAdd("EndDate", WorldTime.Write(Time.UtcNow.AddHours(hours)));
+            Put(table, row);
+        }
+    }
+
+    private void Check(int level = 60)
+    {
+        UserProfile.SetLastUnlokedLevel(level);
+        Gateway.CheckForTournaments();
+        Stage.Run(0.5f);
+    }
+
+    public static TheoryData<string, double, int, string, string> Events => new()
+    {
+        { Trophies, 2.01, 40, "", "Trophy 7" },
+        { Trophies, 1.99, 40, "", "" },
+        { Trophies, 9, 40, "1.8.80", "" },
+        { Trophies, 9, 41, "", "" },
+        { Trophies, 9, 15, "", "" },
+        { Trophies, 9, 16, "", "Trophy 7" },
+        { Levels, 5, 31, "2.0,1.9", "Level_5 7" },
+        { Levels, 5, 30, "", "" },
+        { Gifts, 2.01, 16, "", "Gifts 7" },
+        { Gifts, 1.99, 16, "", "" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Events))]
+    public void A_running_event_is_handed_on_if_it_is_for_this_player(string table, double hours, int level, string excluded, string handed)
+    {
+        Start();
+        Run(table, hours, new Row { ["Id"] = 7, ["UptoLevels"] = 40, ["EventType"] = "Level_5", ["GoogleExcludeVersions"] = excluded });
+        Check(level);
+        Assert.Equal(handed.Length > 0 ? 1 : 0, EventsToCome.Handed.Count(line => line.StartsWith(handed.Length > 0 ? handed : table switch { Trophies => "Trophy", Levels => "Level", _ => "Gifts" }, StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Two_running_rows_are_none_and_a_finished_tournament_does_not_begin_again()
+    {
+        Start();
+        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Random" }, new Row { ["Id"] = 8, ["EventType"] = "Level_5" });
+        Check();
+        Assert.Equal("", Settings.GetText("LevelTournamentId"));
+        Settings.SetInt(DataBaseManager.FinishedLevelTournament, 8);
+        Check();
+        Assert.Equal("7", Settings.GetText("LevelTournamentId"));
+    }
+
+    [Fact]
+    public void A_tournament_that_has_ended_is_cleared_once_the_stored_events_have_resumed()
+    {
+        new SceneObject("UserProfile").Add<UserProfile>();
+        Stage.Step();
+        Settings.SetInt("LevelTournament_RepeatModeStatus", 1);
+        Gateway.CheckForTournaments();
+        Gateway.CheckForTournaments();
+        Assert.False(Profile.HaveEventsResumed);
+        UserProfile.SetLastUnlokedLevel(60);
+        Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddSeconds(5)));
+        Stage.Run(3);
+        Assert.True(Settings.Has("LevelTournament_RepeatModeStatus"));
+        Stage.Run(3);
+        Online.Switches.FailNext = 99;
+        Check();
+        Assert.False(Settings.Has("LevelTournament_RepeatModeStatus"));
+        Assert.Equal("", Settings.GetText("LevelTournamentId"));
+    }
+
+    [Fact]
+    public void What_the_player_has_finished_is_reported_until_it_arrives()
+    {
+        Start();
+        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
+        Run(Gifts, 9, new Row { ["Id"] = 5 });
+        Settings.SetInt("LevelTournamentCompleted", 1);
+        Settings.SetText("LevelTournamentId", "7");
+        Settings.SetInt("CompletedGifts", 3);
+        Settings.SetText("GiftEventId", "5");
+        Online.Switches.Read("fail 2 count");
+        Check();
+        Assert.Equal((1, 3, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts"), EventsToCome.Handed.Count(line => line.StartsWith("Level", StringComparison.Ordinal))));
+        Check();
+        Assert.Equal((0, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts")));
+        Assert.Equal((1, 1), (Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"), Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed")));
+        Assert.Contains(EventsToCome.Handed, line => line.StartsWith("Level_5 7", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(95, false)]
+    [InlineData(97, true)]
+    [InlineData(-1, true)]
+    public void New_gifts_come_when_the_last_ones_are_over_even_if_the_clock_stood_wrong(int endsIn, bool isTaken)
+    {
+        Start();
+        Run(Gifts, 9, new Row { ["Id"] = 5 });
+        Settings.SetText("GiftEventCompleteTime", WorldTime.Write(Time.UtcNow.AddHours(endsIn)));
+        Check();
+        Assert.Equal(isTaken ? "5" : "", Settings.GetText("GiftEventId"));
+    }
+
+    // ---- Leagues ----
+
+    private static Row League(string kind, int users = 3) =>
+        new() { ["Id"] = "44", ["TournamentName"] = kind, ["UserCount"] = users, ["UserLimit"] = 9, ["MinimumScore"] = 20, ["UpgradeValue"] = "up" };
+
+    [Theory]
+    [InlineData("Blast", 9, 60, 3, "Blast 44")]
+    [InlineData("Blast", 9, 2100, 3, "Blast 44")]
+    [InlineData("Blast", 9, 2101, 3, "")]
+    [InlineData("Star", 9, 2101, 3, "Star 44")]
+    [InlineData("Star", 2, 60, 3, "")]
+    [InlineData("Star", 9, 60, 9, "")]
+    [InlineData("Other", 9, 60, 3, "")]
+    public void The_league_is_open_or_reset(string kind, double hours, int level, int users, string handed)
+    {
+        Start();
+        Settings.SetInt("LeaguePrefsResetManually", 1);
+        Settings.SetInt("IsLeagueRewardClaimed", 1);
+        Settings.SetText("League_EntryScore", "x");
+        Run(Leagues, hours, League(kind, users));
+        Check(level);
+        Assert.Equal(handed.Length > 0, EventsToCome.Handed.Any(line => handed.Length > 0 && line.StartsWith(handed, StringComparison.Ordinal)));
+        Assert.Equal((handed.Length > 0, handed.Length > 0 ? 0 : 1, handed.Length > 0 ? "44" : ""),
+            (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.currentTournamentID));
+    }
+
+    [Fact]
+    public void A_player_with_a_place_goes_on_with_it()
+    {
+        Start();
+        Run(Leagues, 9, League("Star"));
+        Settings.SetText("League_StarTournamentID", "43");
+        LearnId();
+        var place = new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = "44", ["TournamentName"] = "Star", ["EndTime"] = WorldTime.Write(Time.UtcNow.AddHours(9)), ["SlotNo"] = 2, ["Score"] = 31 };
+        place["SlotTime"] = "2x";
+        place["League"] = "Gold";
+        Put("PL_Tournamentslot", place);
+        Check();
+        Assert.Equal((44, 2, 31), (Settings.GetInt("StarTournamentId"), Settings.GetInt("StarTournamentSlotId"), StarTournamentController.Instance.TournamentTotalScore));
+        Assert.Equal(20, LeagueManager.Instance.MinimumScore);
+        // From now on the stored place is resumed, without a look.
+        Run(Leagues, 9);
+        Check();
+        Assert.Equal(("Star", "44"), (Gateway.currentTournamentName, Gateway.currentTournamentID));
+        Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
+    }
+
+    [Fact]
+    public void Every_place_in_every_league_has_a_reward_that_can_be_read()
+    {
+        Start();
+        foreach (var league in Enum.GetValues<LeagueType>())
+            for (var rank = 1; rank <= 10; rank++)
+            {
+                Gateway.GetBlastRewardsData(rank, league);
+                Gateway.GetStarRewardsData(rank, league);
+                Stage.Run(0.1f);
+                foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
+                {
+                    var items = Settings.GetText(key).Split(',');
+                    Assert.Equal(items.Length, DataBaseManager.GetRewardsList(items).Count(reward => reward.Value > 0));
+                    Settings.Delete(key);
+                }
+            }
+
+        TournamentController.Instance.doShowRewardScreen = false;
+        Gateway.GetBlastRewardsData(11, LeagueType.Ruby);
+        Stage.Run(0.1f);
+        Assert.False(TournamentController.Instance.doShowRewardScreen || Settings.Has("League_Blast_Rewards"));
+    }
+
+    [Fact]
+    public void An_old_reward_is_taken_out_of_the_rows_for_stars()
+    {
+        Start();
+        Empty("PL_StarLeagueRewards");
+        foreach (var (rank, rewards) in new[] { (1, "Coin_100,PlusPower_2,Bomb_1"), (2, "PlusPower_1"), (3, "Coin_5") })
+            Put("PL_StarLeagueRewards", new Row { ["LeagueType"] = "Gold", ["Rank"] = rank, ["Rewards"] = rewards });
+        Gateway.GetAllreward();
+        Stage.Run(4);
+        Assert.Equal(["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"], Rows("PL_StarLeagueRewards").OrderBy(row => row.Number("Rank")).Select(row => row.Text("Rewards")));
+    }
+
+    [Fact]
+    public void Counters_never_make_a_row()
+    {
+        Start();
+        LearnId();
+        Gateway.UpdateUserTournamentCount("Gift_Tournament");
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Gateway.UpdateTrophyTournamentUserCount(99);
+        Stage.Run(0.2f);
+        var me = new Row { ["Unique_Id"] = UserProfile.uniqueId };
+        Assert.Null(Load("PL_UserProfile", me));
+        Assert.Null(Load(Trophies, new Row { ["Id"] = 99 }));
+        Put("PL_UserProfile", new Row(me) { ["Gold"] = 5 });
+        Gateway.UpdateUserTournamentCount("Gift_Tournament");
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Stage.Run(0.2f);
+        var row = Load("PL_UserProfile", me)!;
+        Assert.Equal((1, "Gold", 5), (row.Number("Gift_Tournament"), row.Text("CurrentLeague"), row.Number("Gold")));
+    }
+}
