@@ -19,7 +19,7 @@ public sealed partial class DataBaseManager
     /// <summary>Events lie above their level and are looked at one by one; none waits for another.</summary>
     public void CheckForTournaments()
     {
-        if (UserProfile.instance is not { HaveEventsResumed: true })
+        if (UserProfile.instance == null || !UserProfile.instance.HaveEventsResumed)
         {
             if (!waitsForEvents && UserProfile.instance != null) StartRoutine(CheckOnceResumed());
             return;
@@ -39,7 +39,7 @@ public sealed partial class DataBaseManager
     private IEnumerator<Wait> CheckOnceResumed()
     {
         waitsForEvents = true;
-        while (UserProfile.instance is { HaveEventsResumed: false }) yield return Wait.Seconds(ResumeLook);
+        while (UserProfile.instance != null && !UserProfile.instance.HaveEventsResumed) yield return Wait.Seconds(ResumeLook);
         waitsForEvents = false;
         if (UserProfile.instance != null) CheckForTournaments();
     }
