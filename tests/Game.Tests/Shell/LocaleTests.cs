@@ -109,6 +109,12 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(("7 sur 7", "Pomme"), (label.Text, found.Text));
         Assert.Equal("French", Settings.GetText("CurrentLanguage"));
 
+        // What is missing in French shows in English, and a label made now is found by its English text.
+        var late = new SceneObject("late").Add<TextView>();
+        late.Text = "Apple";
+        late.Object.Add<LocaleText_uGUI>();
+        Assert.Equal(("Pomme", " two\nlines "), (late.Text, Texts.GetTextFromID("b").Replace("\r", "")));
+
         // A plain text forgets what was filled in; an unknown id changes nothing.
         label.setTextWithID("a", false);
         label.setTextWithID("unknown", false);
@@ -117,8 +123,8 @@ public sealed class LocaleTests : StageTest
 
     [Theory]
     [InlineData("German", "Apfel", "line 1")]
-    [InlineData("Dutch", "", "strings-NL")]
-    public void A_faulty_language_is_logged_and_another_can_be_chosen(string language, string apple, string named)
+    [InlineData("Dutch", "Apple", "strings-NL")]
+    public void A_faulty_language_is_logged_shows_the_rest_in_English_and_another_can_be_chosen(string language, string apple, string named)
     {
         var log = new List<string>();
         void Listen(LogLevel level, string text) => log.Add(text);
@@ -137,7 +143,7 @@ public sealed class LocaleTests : StageTest
             Log.Written -= Listen;
         }
 
-        Assert.Equal((apple, "", 0), (Texts.GetTextFromID("a"), Texts.GetTextFromID("b"), changes));
+        Assert.Equal((apple, " two\nlines ", 0), (Texts.GetTextFromID("a"), Texts.GetTextFromID("b").Replace("\r", ""), changes));
         Texts.ChangeLocale("French");
         Await(() => Texts.GetTextFromID("a") == "Pomme");
     }

@@ -18,7 +18,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             ? DateTime.UnixEpoch.AddSeconds(seconds)
             : null;
 
-    public static string ShownDeadline => Deadline?.ToString("MMMM d, yyyy hh:mm tt", CultureInfo.InvariantCulture) ?? "";
+    public static string ShownDeadline => Deadline is { } end ? WrittenDate.Of(end) : "";
 
     /// <summary>The end of the day, a week later.</summary>
     public static DateTime DeadlineFrom(DateTime now) => now.Date.AddDays(Days).AddHours(23).AddMinutes(59);

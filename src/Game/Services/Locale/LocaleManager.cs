@@ -97,8 +97,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
         Settings.SetText(LanguageKey, locale.languageName);
         var isFirst = texts == TextTable.Empty;
         texts = TextTable.Loading;
-        var path = "Locales/strings-" + Prelocale.ToUpperInvariant();
-        var reading = Task.Run(() => TextTable.Read(path));
+        var code = Prelocale.ToUpperInvariant();
+        var reading = Task.Run(() => TextTable.ReadLanguage(code));
         // The first screens are about to open and must not do so without a word.
         if (isFirst) Publish(locale, reading.Result);
         else StartRoutine(PublishWhenRead(locale, reading));
@@ -136,8 +136,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// <summary>Logs the ids that the Russian file lacks.</summary>
     public void checkForMissingTag()
     {
-        lstLangFileTags.AddRange(TextTable.Read("Locales/strings-RU").ById.Keys);
-        foreach (var id in TextTable.Read("Locales/strings-EN").ById.Keys)
+        lstLangFileTags.AddRange(TextTable.Read(TextTable.PathOf("RU")).ById.Keys);
+        foreach (var id in TextTable.Read(TextTable.PathOf("EN")).ById.Keys)
             if (!lstLangFileTags.Contains(id)) Log.Error($"Missing text {id}");
     }
 }

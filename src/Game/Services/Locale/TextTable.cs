@@ -5,21 +5,35 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The texts of one language by their ids. Blanks and line breaks are kept; of equal ids the first one counts.</summary>
-internal sealed class TextTable
+public sealed class TextTable
 {
+    private const string English = "EN";
+
     /// <summary>Nothing has been read yet, and the next language is on its way.</summary>
-    internal static readonly TextTable Empty = new(), Loading = new();
+    public static readonly TextTable Empty = new(), Loading = new();
 
-    internal Dictionary<string, string> ById { get; } = [];
+    public Dictionary<string, string> ById { get; } = [];
 
-    /// <summary>As they stand in the file.</summary>
-    internal List<(string Id, string Text)> InOrder { get; } = [];
+    /// <summary>As they stand in the file; behind them the English ones, by which labels of templates are found.</summary>
+    public List<(string Id, string Text)> InOrder { get; } = [];
 
     /// <summary>Why the table is not complete.</summary>
-    internal string? Fault { get; private set; }
+    public string? Fault { get; private set; }
 
-    /// <summary>Safe to call beside the game.</summary>
-    internal static TextTable Read(string path)
+    /// <summary>A language; what it lacks shows in English. Safe to call beside the game.</summary>
+    public static TextTable ReadLanguage(string code)
+    {
+        var table = Read(PathOf(code));
+        if (code == English) return table;
+        var english = Read(PathOf(English));
+        table.InOrder.AddRange(english.InOrder);
+        foreach (var (id, text) in english.InOrder) table.ById.TryAdd(id, text);
+        return table;
+    }
+
+    public static string PathOf(string code) => "Locales/strings-" + code;
+
+    public static TextTable Read(string path)
     {
         var table = new TextTable();
         if (Resources.Text(path) is not { } text)

@@ -1,0 +1,24 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Dates in the player's language. The runtime comes without any data on languages: the months are texts like all others.</summary>
+public static class WrittenDate
+{
+    public static string Of(DateTime time)
+    {
+        var format = (DateTimeFormatInfo)DateTimeFormatInfo.InvariantInfo.Clone();
+        var months = LocalizationExtention.GetTextFromID("txt_months").Split(' ');
+        if (months.Length == format.MonthNames.Length - 1) format.MonthNames = format.MonthGenitiveNames = [.. months, ""];
+        try
+        {
+            return time.ToString(LocalizationExtention.GetTextFromID("txt_dateForm"), format);
+        }
+        catch (FormatException)
+        {
+            Log.ErrorOnce("The text txt_dateForm does not say how a date is written");
+            return time.ToString(format);
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Pelloria.Engine;
+using Pelloria.Game;
+using Xunit;
+using Xunit.Abstractions;
+
+namespace Pelloria.Desktop.Tests;
+
+/// <summary>What translators would like to know: what is missing, what got lost, what is too long for its place.</summary>
+[Collection("content folder")]
+public sealed partial class LanguageTests : IDisposable
+{
+    /// <summary>Texts that code puts into a label: the template, the label in it, and the beginning of their ids.</summary>
+    private static readonly (string Template, string Label, string Ids)[] SetByCode =
+    [
+        ("GamePlay/HelpBox1", "HelpText", "help_"),
+        ("UIScreeens/HowToPlay", "Window/txt-page", "howto_"),
+        ("Interface/LoadingTip", "tip/txt-desc", "howto_"),
+        ("UIScreeens/CommonPopup", "Window/txt-content", "msg_"),
+        ("UIScreeens/CommonPopup", "Window/txt-content", "txtPurchaseFailed"),
+        ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),
+    ];
+
+    /// <summary>While new texts arrive in English first, what the other languages lack is only written down.</summary>
+    private static readonly bool MustKeepStep = false;
+
+    private const float SmallestToRead = 17;
+
+    private readonly Stage stage;
+    private readonly ITestOutputHelper output;
+
+    static LanguageTests()
+    {
+        StaticState.Watch(typeof(Constants).Assembly);
+        Templates.Use(typeof(Constants).Assembly);
+    }
+
+    public LanguageTests(ITestOutputHelper output) => (this.output, stage) = (output, new Stage(StageOptions.Test));
+
+    public void Dispose() => stage.Dispose();
+
+    public static TheoryData<string> Codes => [.. LanguageCodes];
+
+    private static IEnumerable<string> LanguageCodes => GameData.Load<LocaleData>("Locale")!.LocaleManagerData.Select(one => one.languageLocale);
+
+    [Theory]
+    [MemberData(nameof(Codes))]
+    public void Each_language_has_every_text_whole_and_in_its_own_letters(string code)
+    {
+        var english = TextTable.Read(TextTable.PathOf("EN"));
+        var table = TextTable.Read(TextTable.PathOf(code));
+        Assert.Null(table.Fault);
+        List<string> outOfStep =
+        [
+            .. english.ById.Keys.Except(table.ById.Keys).Select(id => $"{id} is missing"),
+            .. table.ById.Keys.Except(english.ById.Keys).Select(id => $"{id} is asked for by nobody"),
+            .. Twice().Matches(File.ReadAllText(ContentFolder.At($"strings/{TextTable.PathOf(code)}.xml"))).Select(m => m.Groups["id"].Value)
+                .GroupBy(id => id).Where(same => same.Count() > 1).Select(same => $"{same.Key} stands there twice"),
+        ];
+        outOfStep.ForEach(output.WriteLine);
+        List<string> faults = MustKeepStep ? outOfStep : [];
+        foreach (var (id, text) in table.InOrder)
+        {
+            if (!english.ById.TryGetValue(id, out var original)) continue;
+            if (Kept(original) != Kept(text)) faults.Add($"{id} has \"{Kept(text)}\" where the English text has \"{Kept(original)}\"");
+            var strange = string.Concat(text.Where(letter => letter != '\n' && !OwnFace.Shared.TryFind(letter, out _)).Distinct());
+            if (strange.Length > 0) faults.Add($"{id} has letters that the game does not draw: {strange}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Every_text_fits_into_its_place()
+    {
+        var labels = Labels().ToList();
+        Assert.True(labels.Count > 100);
+        var shaper = new TextShaper();
+        List<string> faults = [];
+        foreach (var code in LanguageCodes)
+        {
+            var texts = TextTable.ReadLanguage(code).ById;
+            foreach (var (path, id, label) in labels)
+            {
+                label.Text = texts[id];
+                var shown = new ShownText();
+                shown.Update(label, shaper);
+                var (needed, room) = (shown.Layout.Size * shown.FontSize, label.Object.Rect!.Size);
+                if (needed.X > room.X * 1.01f || needed.Y > room.Y * 1.01f || shown.FontSize < Math.Min(SmallestToRead, label.FontSize))
+                    faults.Add($"{code} {id} in {path}: {needed.X:0} x {needed.Y:0} in {room.X:0} x {room.Y:0} in size {shown.FontSize:0}, \"{label.Text}\"");
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>What a text must have in every language: the places that code fills in, colours, line ends and blanks at the ends.</summary>
+    private static string Kept(string text) => string.Join(' ', Marks().Matches(text).Select(m => m.Value.Replace("\n", "line end")).Order());
+
+    private static IEnumerable<(string Path, string Id, TextView Label)> Labels()
+    {
+        var window = new SceneObject("window");
+        window.AddRect().SetSize(new Vector2(720, 1280));
+        var ids = TextTable.Read(TextTable.PathOf("EN")).ById.Keys;
+        foreach (var path in Templates.All)
+        {
+            var made = Templates.Load(path)!.Spawn(window, active: false);
+            foreach (var text in made.GetAllBelow<LocaleText_uGUI>(true))
+            {
+                // Layouts that have not run yet would make some of them as wide as they need.
+                var isFixed = text.Object.Rect is not null && text.Object.Parent!.Get<HorizontalLayout>() is not { ControlWidth: true };
+                if (isFixed && text.txtID.Length > 0 && text.Object.Get<TextView>() is { } label) yield return (path, text.txtID, label);
+            }
+
+            foreach (var (_, name, start) in SetByCode.Where(one => one.Template == path))
+                foreach (var id in ids.Where(id => id.StartsWith(start, StringComparison.Ordinal))) yield return (path, id, made.Require(name).Require<TextView>());
+        }
+    }
+
+    [GeneratedRegex("""##:##:##|#+|\{\d\}|</?\w+[^>]*>|\n|^ | $""")]
+    private static partial Regex Marks();
+
+    [GeneratedRegex("""<string name="(?<id>[^"]+)">""")]
+    private static partial Regex Twice();
+}
