@@ -23,8 +23,18 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("Ten levels of their own", "show", () => ShowEvent(TournamentTypes.Level_10, 10));
         yield return new DeveloperLine("A new life", "fly", () => EpisodeScreen.instance!.StartRoutine(nameof(EpisodeScreen.HeartAnim)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
+        yield return new DeveloperLine("The next land opens", "show", () => Open<EpisodeUnlock>("EpisodeUnlockPopup", window => window.episodeToUnlock = Episode + 1));
+        yield return new DeveloperLine("The treasure of this land", "show", () => Open<EpisodeLockedReward>("TreasureBox_Locked", window => window.EpisodeNumber = Episode));
         foreach (var window in MapEntries.Windows)
             yield return new DeveloperLine(window, "queue", () => EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition)));
+    }
+
+    private static int Episode => Map.EpisodeData._currentEpisodeNumber;
+
+    private static void Open<T>(string name, Action<T> prepare) where T : Component
+    {
+        var window = StackManager.instance.SpawnUIScreen(name, false);
+        if (window != null && window.Get<T>() is { } component) prepare(component);
     }
 
     private static void ShowEvent(TournamentTypes type, int levels)

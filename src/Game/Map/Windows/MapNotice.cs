@@ -17,8 +17,8 @@ public abstract class MapNotice : Component
     {
         InputController.instance.DisableInputForDelay(CloseDelay);
         GameUIController.instance.OnButtonTap(button, kind, true);
-        CallLater(nameof(OnClose), CloseDelay);
+        if (!IsCallPending(nameof(OnClose))) CallLater(nameof(OnClose), CloseDelay);
     }
 
-    public void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+    public void OnClose() => StackManager.instance.Close(Object);
 }

@@ -1,0 +1,26 @@
+# There is a newer game. The girl tells of it: where she and the window stand, the component says.
+GameUpdateScreen stretch
+  + WindowTransition doAnimateOnDespawn
+  + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow btnClose=MainContent/Window/btn-close
+      btnUpdate=MainContent/Window/btn-update btnClaim=MainContent/Window/btn-claim
+      txtUpdateNow=MainContent/Window/txt-content txtCoinsValue=MainContent/Window/btn-claim/txt-coins
+  use Interface/Shade
+  MainContent center pivot=0.5,0 size=560,400
+    Arrow bottom size=84,92
+      + ImageView sprite=speech-tail takesTouches=false
+    use Interface/PlainWindow name=Window height=400 id=txt_updateTitle
+      txt-content top size=460,120 pos=0,-150
+        + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
+      use Interface/PillButton name=btn-update id=txt_updateNow click=OnUpdatePressed bottom pos=0,96
+      btn-claim inactive bottom size=440,104 pos=0,96
+        + ImageView sprite=button-green
+        + Button click=OnClaimPressed
+        label stretch margin=28,2,150,10
+          + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+          + LocaleText_uGUI txtID=txt_claimUpdate
+        coin right size=54,54 pos=-118,4
+          + ImageView sprite=coin takesTouches=false
+        txt-coins right size=80,60 pos=-62,4
+          + TextView fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+  GirlContent center pivot=0.5,0 size=232,340
+    + ImageView sprite=girl-joy keepAspect takesTouches=false

@@ -1,0 +1,11 @@
+# Invites to the levels of a season.
+Halloween_Banner stretch
+  + WindowTransition doAnimateOnDespawn
+  + Halloween_banner txtToSet=Window/txt-content
+  use Interface/Shade
+  use Interface/Window height=590 stage=330 id=txt_holidayTitle
+    land top size=500,288 pos=0,-186
+      + ImageView sprite=episode-banner-3 takesTouches=false
+    txt-content bottom size=460,70 pos=0,202
+      + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+    use Interface/PillButton name=btn-ok id=txt_play click=OnOkButtonPressed bottom pos=0,92

@@ -1,0 +1,141 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Celebrates the land that has just opened, and lets the player tell friends of it.</summary>
+public sealed class EpisodeUnlock : Component
+{
+    private const string Header = "MainContent/Top-Panel/Image-Header/Text", ShareButton = "MainContent/Bottom-Panel/btn-share";
+    private const string From = "EpisodeUnlock", To = "Facebook";
+    private const int Banners = 12;
+    private const float InputPause = 0.5f, FadeTime = 0.3f, PartsDelay = 0.1f;
+
+    private static readonly string[] Names =
+    [
+        "Frosting Rainbow", "Flavor Fountains", "Sweet Cake Mountain", "Jelly Falls", "Flavor Hills", "Sweet Cake Forge", "Crumble Cake",
+        "Caramel Park", "Cake Town", "Chocolate Twist", "Fudge Kingdom", "Coconut Carnival", "Buttercream Avenue", "Triple Scoop Kingdom",
+        "Tasty Twists", "Brownie Paradise", "Jelly Adventure", "Cupcake Forest", "Cherry Lagoon", "Caramel Meadows", "Praline Park",
+        "Marshmallow Mountain", "Fudge Falls", "Coconut Delight", "Butterscotch Slide", "Frosting Fountain", "Savory Slopes", "Praline Path",
+        "Treats Tower", "Cake Avenue", "Cherry Blossom", "Caramel Roll Park", "Ambrosia Bouquet", "Caramel Courtyard", "Pink Fudge Falls",
+        "Palm Grove", "Praline Paradise", "Fudge Footpath", "Cherry-Top Hill", "Mt. Frosting", "Jelly Kingdom", "Cake Parade",
+        "Chocolate Lagoon", "Caramel Delight", "Ambrosia Village", "Fudge Forest", "Strawberry Falls", "Coconut Carnival",
+    ];
+
+    public int episodeToUnlock;
+
+    [Names(NameOf.Sound)]
+    public string episodeUnlockSound = "";
+
+    public int bannerNumber = 1;
+    public SceneObject? FB_Share;
+    public List<string> lstEpisodeNames = [];
+
+    /// <summary>0: nobody asked, 1: the player shares, 2: shared.</summary>
+    public int facebooksharestatus;
+
+    /// <summary>The first land was never opened; those after the last name begin again.</summary>
+    public static string NameOfEpisode(int episode)
+    {
+        var place = episode <= Names.Length ? episode : episode % Names.Length;
+        return Names[Math.Max(place - 2, 0)];
+    }
+
+    public static int BannerOf(int episode) => episode % Banners is > 0 and var rest ? rest : Banners;
+
+    protected override void OnEnable()
+    {
+        InputController.instance.DisableInputForDelay(InputPause);
+        FacebookManager.OnLoginCompleted += OnLoginCompleted;
+        if (EpisodeScreenManager.instance != null) Settings.SetInt("unlockedEpisode", EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber);
+        if (Object.Find("BG") is { } ground) ground.DoValue(0, 1, FadeTime, alpha => ground.GetOrAdd<GroupAlpha>().Alpha = alpha).SetEase(Ease.Linear);
+        SetMusic(0);
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.Object.audio_playOneShot(episodeUnlockSound);
+        CallLater(nameof(StartBGSound), SoundLibrary.LengthOf(episodeUnlockSound));
+        FB_Share = Object.Find(ShareButton);
+        if (FB_Share != null) FB_Share.SetActive(Constants.isFacebookAvaiable);
+        facebooksharestatus = 0;
+    }
+
+    protected override void OnDisable()
+    {
+        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+        StartBGSound();
+        if (!StackManager.HasInstance) return;
+        if (facebooksharestatus == 1) DataBaseManager.instance.InsertSharingData(From, To, false, false);
+        if (EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.Object.ActiveInTree) EpisodeScreenManager.instance.AfterUnlockAnimation();
+    }
+
+    public void StartBGSound() => SetMusic(1);
+
+    private static void SetMusic(float volume)
+    {
+        if (GameUIController.HasInstance && GameUIController.instance.UIBGSound != null) GameUIController.instance.UIBGSound.Volume = volume;
+    }
+
+    protected override void OnStart()
+    {
+        lstEpisodeNames = [.. Names];
+        CallLater(nameof(AfterFadeInAlpha), PartsDelay);
+    }
+
+    public void AfterFadeInAlpha()
+    {
+        Object.ShowPart("MainContent/PopupParticle", true);
+        var isKnown = episodeToUnlock <= UserProfile.instance.staticEpisodes || UpdateManager.instance.EpisodeDetails.Exists(one => one.EpisodeNumber == episodeToUnlock);
+        var name = NameOfEpisode(episodeToUnlock);
+        if (isKnown && Object.Find(Header) is { } header)
+        {
+            if (LocaleManager.instance.currentLocale is { languageLocale: not "EN" }) header.Require<TextView>().setTextWithID($"txt_Episode_{episodeToUnlock}", true);
+            else header.Require<TextView>().Text = "Unlocked " + name;
+        }
+
+        bannerNumber = BannerOf(episodeToUnlock);
+        if (Object.Find($"MainContent/Banner_{bannerNumber}") is not { } banner) return;
+        banner.Require("text").Require<TextView>().Text = name;
+        banner.SetActive(true);
+    }
+
+    // ---- Sharing ----
+
+    public void OnshareButtonPressed(Button clickedButton) =>
+        this.Tap(clickedButton, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnshareButton), InputPause);
+
+    public void OnshareButton()
+    {
+        if (!Internet.IsReachable) StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        else if (FacebookManager.instance.isUserLoggedIn()) ShareDialogCalled();
+        else StackManager.instance.SpawnUIScreen("Facebook-Connection", false, InputPause);
+    }
+
+    private void OnLoginCompleted(bool isDone)
+    {
+        if (!isDone) OnClose();
+        CallLater(nameof(ShareDialogCalled), 1);
+    }
+
+    public void ShareDialogCalled()
+    {
+        var social = FacebookManager.instance;
+        if (!social.isUserLoggedIn()) return;
+        facebooksharestatus = 1;
+        var picture = Math.Max(episodeToUnlock > Names.Length ? episodeToUnlock % Names.Length : episodeToUnlock, 2);
+        social.ShareMessage("Episode Unlocked", $"I've just unlocked {NameOfEpisode(picture)} in Gelvora by Talmesh", social.FBStoreLink,
+            $"{social.FBBanner_Path}unlock_episode_banner_{picture}.jpg", OnShared);
+    }
+
+    private void OnShared(bool isDone)
+    {
+        // The window may have been closed meanwhile, and has told so.
+        if (!isDone || this == null || !Object.ActiveInTree) return;
+        facebooksharestatus = 2;
+        if (FB_Share != null) FB_Share.SetActive(false);
+        DataBaseManager.instance.InsertSharingData(From, To, false, true);
+        OnClose();
+    }
+
+    // ---- Closing ----
+
+    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.close_button, nameof(OnClose), InputPause);
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}

@@ -1,0 +1,116 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>The map's own windows say what is true, and each of their buttons leads on.</summary>
+public sealed class MapWindowTests : WindowPlayTest
+{
+    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+
+    private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
+
+    private static T Open<T>(string name) where T : Component => StackManager.instance.SpawnUIScreen(name, false)!.Require<T>();
+
+    [Theory]
+    [InlineData(2, "Frosting Rainbow", 2)]
+    [InlineData(13, "Coconut Carnival", 1)]
+    [InlineData(48, "Strawberry Falls", 12)]
+    [InlineData(49, "Frosting Rainbow", 1)]
+    [InlineData(50, "Frosting Rainbow", 2)]
+    public void Each_land_has_its_name_and_its_picture(int episode, string name, int banner) =>
+        Assert.Equal((name, banner), (EpisodeUnlock.NameOfEpisode(episode), EpisodeUnlock.BannerOf(episode)));
+
+    [Fact]
+    public void A_new_land_is_celebrated_once_and_the_map_goes_on()
+    {
+        OpenMap(41);
+        Map.EpisodeData._currentEpisodeNumber = 2;
+        Open<EpisodeUnlock>("EpisodeUnlockPopup").episodeToUnlock = 2;
+        var music = GameUIController.instance.UIBGSound!;
+        Stage.Run(1);
+        Assert.Equal(("Unlocked Frosting Rainbow", "Frosting Rainbow", 0f), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_2/text"), music.Volume));
+        Assert.Equal(2, Settings.GetInt("unlockedEpisode"));
+
+        Internet(false);
+        Tap("btn-share");
+        Until(() => Top == "CommonPopup");
+        Internet(true);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "EpisodeUnlockPopup");
+        Tap("btn-go");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        Stage.Run(4);
+        Assert.Equal((ScreenNames.EpisodeScreen, 1f, true), (Top, music.Volume, Map._container_episodeContent!.ActiveInTree));
+    }
+
+    private static void Internet(bool isThere) => Online.Switches.Offline = !isThere;
+
+    [Theory]
+    [InlineData(1, "panel-1: 9x1 2x2")]
+    [InlineData(3, "panel-1: 20x1 8x1 4x1")]
+    [InlineData(16, "panel-1: 20x1 10x1 6x1 panel-2: 2x1")]
+    [InlineData(54, "panel-1: 7x2 20x30")]
+    public void A_locked_treasure_shows_what_it_holds(int episode, string expected)
+    {
+        OpenMap(5);
+        if (episode == 54)
+        {
+            UserProfile.SetisRuntimeEpisode(true);
+            UpdateManager.instance.EpisodeDetails.Add(new() { EpisodeNumber = 54, EpisodeCompleteReward = new() { RewardId = "7;20", RewardCount = "2;30" } });
+        }
+
+        Open<EpisodeLockedReward>("TreasureBox_Locked").EpisodeNumber = episode;
+        Stage.Run(1);
+        var rows = Window.Require("MainContent/Content/Objectives-Content").Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf);
+        Assert.Equal(expected, string.Join(' ', rows.Select(row => $"{row.Name}: {string.Join(' ', row.Children.Select(Tell))}")));
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen, 3);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+    }
+
+    private static string Tell(SceneObject item)
+    {
+        var id = item.Name.Split('-')[1];
+        return $"{id}x{(id == "20" ? item.Require("power_bg/ribbon/txt-value").Require<Textsetter_localize>().PowerCount : item.Require("icon/text").Require<TextView>().Text)}";
+    }
+
+    [Fact]
+    public void Behind_the_last_land_the_way_leads_back_to_it()
+    {
+        OpenMap(5);
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.RuntimeCondition));
+        Assert.Equal("ComingSoon", Top);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        Stage.Run(1);
+        Assert.Equal(53, Map.EpisodeData._currentEpisodeNumber);
+    }
+
+    [Theory]
+    [InlineData(0, false, "btn-update", true)]
+    [InlineData(25, false, "btn-claim", true)]
+    [InlineData(0, true, "btn-update", false)]
+    public void A_newer_game_is_offered_for_coins_if_there_are_any(int coins, bool isForced, string button, bool closes)
+    {
+        OpenMap(5);
+        List<Uri> opened = [];
+        (WebPage.Opener, UserProfile.instance.RateUsURL) = (opened.Add, "https://store.example/game");
+        FirebaseController.Instance.remoteConfig.gameupdate_coin = coins;
+        UserProfile.instance.doShowUpdateScreen = true;
+        Map.CheckAllPopupsCondition();
+        Assert.Equal(("GameUpdateScreen", false), (Top, UserProfile.instance.doShowUpdateScreen));
+        var window = Window.Require<GameUpdateScreen>();
+        window.isForceUpdate = isForced;
+        Stage.Run(1);
+        var other = Window.Require($"MainContent/Window/{(button == "btn-claim" ? "btn-update" : "btn-claim")}");
+        Assert.False(other.ActiveSelf);
+        Tap(button);
+        Stage.Run(2);
+        Assert.Equal((1, closes, coins > 0), (opened.Count, Top == ScreenNames.EpisodeScreen, Settings.Has("Game_Version_Name")));
+        StackManager.instance.OnBackButtonPressed(false);
+        Stage.Run(1);
+        Assert.Equal(!closes, Top == "GameUpdateScreen");
+    }
+}
