@@ -39,6 +39,8 @@ MainScene
       + OrientationDetector
     LocaleManager
       + LocaleManager
+    SessionManager
+      + SessionManager
   # Sleeps until the player has agreed to the terms.
   ControllersRoot inactive
     Constants

@@ -26,6 +26,14 @@ public static class AdsAttemptCounter
 {
     public static int AttemptCount;
 
+    public static bool DoShowAd;
+
+    /// <summary>A new session begins. In the very first one nobody is shown any.</summary>
+    public static void OnSessionUpdate(int currentSessionCount)
+    {
+        if (currentSessionCount > 1) (DoShowAd, AttemptCount) = (true, 0);
+    }
+
     public static void IncreaseAttemptCount() => AttemptCount++;
 
     /// <summary>Whether it is time. If so, it counts anew.</summary>

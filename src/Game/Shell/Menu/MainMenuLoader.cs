@@ -1,0 +1,129 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Begins the game with the main menu: wakes the controllers once the player has agreed, and then presses Play.</summary>
+public sealed class MainMenuLoader : Component
+{
+    private const float WakeDelay = 0.1f, LoadTime = 2;
+
+    [Names(NameOf.Sound)]
+    public string LogoSound = "";
+
+    public SceneObject? ControllersRoot, StackController;
+
+    private MainScene Menu => Object.Require<MainScene>();
+
+    protected override void OnStart()
+    {
+        ControllersLoader.ReadSocialSwitch();
+        Menu.EnablePlayButton();
+        StartRoutine(CheckForSceneLoaded());
+    }
+
+    /// <summary>Later launches pass the menu without a press.</summary>
+    private IEnumerator<Wait> CheckForSceneLoaded()
+    {
+        SetupStackManager(Stage.Current.Find("Canvas"));
+        if (!HasConsent) yield break;
+        StartRoutine(EnableControllers());
+        yield return Wait.Seconds(LoadTime);
+        MainScene.isGameLoaded = true;
+        GameUIController.instance.ActivateParticleSpawner();
+    }
+
+    /// <summary>The player has just agreed.</summary>
+    public IEnumerator<Wait> CheckForSceneLoaded1()
+    {
+        StartRoutine(EnableControllers());
+        MainScene.isGameLoaded = true;
+        yield return Wait.Seconds(LoadTime);
+        GameUIController.instance.ActivateParticleSpawner();
+        // The menu has shut the input while it came in.
+        InputController.instance.EnableInput();
+        Menu.OnPlayButtonPressed();
+    }
+
+    private static bool HasConsent => Settings.GetInt(ControllersLoader.ConsentKey) == 1 || GameStart.PassesConsent;
+
+    public void SetupStackManager(SceneObject? canvas)
+    {
+        if (canvas == null) return;
+        PlacedScreens.Register(canvas, StackController, Object, true);
+        PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object, true);
+        DisableMainMenuAndEnableEpisode();
+    }
+
+    public void DisableMainMenuAndEnableEpisode()
+    {
+        if (HasConsent) Menu.OnPlayButtonPressed();
+    }
+
+    public IEnumerator<Wait> EnableControllers()
+    {
+        yield return Wait.Seconds(WakeDelay);
+        if (ControllersRoot != null) ControllersRoot.SetActive(true);
+        // The map asks for it when it is shown; it sleeps until then.
+        if (StackManager.instance.prespawedScreens[1]?.screenObject is { } map) map.Require<EpisodeScreen>().isGameLoaded = true;
+        yield return Wait.Seconds(WakeDelay);
+        AdvertIdController.Instance.GetAdIdFunction();
+        StackManager.instance.PushScreen(Object);
+    }
+
+    public void PlayLogoSound() => Object.audio_playOneShot(LogoSound);
+}
+
+/// <summary>The same start with a logo that moves: the board is made ready meanwhile.</summary>
+public sealed class MainMenuDataLoadAsync : Component
+{
+    private const float WakeDelay = 0.4f, BoardDelay = 0.2f;
+    private const int BoardSlot = 3, BoardIndex = 3;
+
+    [Names(NameOf.Sound)]
+    public string LogoSound = "";
+
+    public SceneObject? ControllersRoot, MainMenuLoading, thisPrefab;
+
+    public bool isAnimationCompleted;
+
+    private Template? request;
+
+    /// <param name="path">Name of the board's screen.</param>
+    public IEnumerator<Wait> LoadGamePlayPrefab(string path)
+    {
+        request = Templates.Load("Prefabs/UIScreeens/" + path);
+        while (!isAnimationCompleted) yield return Wait.Frame;
+        StartRoutine(EnableControllers());
+    }
+
+    public void OnAnimationCompleted()
+    {
+        isAnimationCompleted = true;
+        GameUIController.instance.ActivateParticleSpawner();
+        if (MainMenuLoading != null) MainMenuLoading.SetActive(true);
+    }
+
+    public void PlayLogoSound() => Object.audio_playOneShot(LogoSound);
+
+    private IEnumerator<Wait> EnableControllers()
+    {
+        yield return Wait.Seconds(WakeDelay);
+        if (ControllersRoot != null) ControllersRoot.SetActive(true);
+        StackManager.instance.PushScreen(Object);
+        Object.Require<MainScene>().Enabled = true;
+        CallLater(nameof(LoadGamePlay), BoardDelay);
+    }
+
+    public void LoadGamePlay()
+    {
+        if (request is not null)
+        {
+            thisPrefab = request.Spawn(Object.Parent, active: false);
+            thisPrefab.Name = ScreenNames.GamePlay;
+            thisPrefab.SiblingIndex = BoardIndex;
+            StackManager.instance.prespawedScreens[BoardSlot] = new PrespawedScreen(thisPrefab);
+        }
+
+        if (MainMenuLoading != null) MainMenuLoading.SetActive(false);
+    }
+}

@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+/// <summary>The ways into the game, and what counts as a new visit.</summary>
+public sealed class StartTests : WindowPlayTest
+{
+    private static (int Session, int New) Counted => (Settings.GetInt("SessionCount"), SessionManager.instance.GetNewSessionsCount());
+
+    [Fact]
+    public void A_session_begins_with_the_game_and_after_two_minutes_away()
+    {
+        OpenMap(5);
+        Assert.Equal((1, 1), Counted);
+        AdMobController.Instance.lifeAdShownCount = 3;
+        foreach (var (seconds, session, clips) in ((double, int, int)[])[(120, 1, 3), (122, 2, 0)])
+        {
+            Stage.SetFocus(false);
+            Stage.PassRealTime(seconds);
+            Stage.SetFocus(true);
+            Assert.Equal(((session, session), session, clips), (Counted, SessionManager.instance.SessionCount, AdMobController.Instance.lifeAdShownCount));
+        }
+
+        StartAgain();
+        Assert.Equal((3, 3), Counted);
+    }
+
+    [Fact]
+    public void The_menu_leads_a_new_player_into_the_first_level_and_later_to_the_map()
+    {
+        Restart();
+        Scenes.Load("MenuFirst");
+        Stage.Run(3);
+        Assert.Equal((false, true), (MainScene.isGameLoaded, Stage.Find("GDPR-Confirmation") is not null));
+        StackManager.instance.PushScreen(Stage.Find("MainMenu")!);
+        Tap("btn-agree");
+        Until(() => Top == ScreenNames.GamePlay);
+        Assert.Equal((4, 1, 1), (Lives.livesCount, Settings.GetInt("Level1PlayedFirstTime"), UserProfile.CurrentLevel));
+        Stage.Run(1);
+
+        Restart();
+        Scenes.Load("MenuFirst");
+        Stage.Run(1);
+        Until(() => Top == ScreenNames.EpisodeScreen, 6);
+        Stage.Run(3);
+        Assert.Equal((ScreenNames.EpisodeScreen, true), (Top, EpisodeScreenManager.instance!._container_episodeContent!.ActiveInTree));
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.BoostScreen, 3);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+    }
+}
