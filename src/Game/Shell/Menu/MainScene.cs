@@ -102,7 +102,7 @@ public sealed partial class MainScene : Component, INavigationController
     /// <summary>What falls in the background belongs to the season.</summary>
     public void EnableParticles()
     {
-        var hasPetals = UserProfile.CurrentTheme.Contains("Valentine") && Object.Find("heaven particle/rose patels") is not null;
+        var hasPetals = UserProfile.CurrentTheme.Contains("Valentine") && Object.Find("heaven particle/rose patels") != null;
         if (hasPetals) Object.ShowPart("heaven particle/rose patels", true);
         else Object.ShowPart("heaven particle", false);
         Object.ShowPart("main_menu_particles", !hasPetals);
