@@ -10,7 +10,7 @@ public sealed class ControllersLoader : Component
 {
     public const string ConsentKey = "isUserConsentTaken";
 
-    private const float SecondLook = 5;
+    private const float SecondLook = 5, LevelLoading = 1;
 
     public SceneObject? ControllersRoot, StackController, rootCanvas;
 
@@ -55,6 +55,7 @@ public sealed class ControllersLoader : Component
         if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
         StackManager.instance.DisableEpisodeScreen();
         StackManager.instance.isFromGDPRScreen = true;
+        GameUIController.instance.ShowLoadingScreen(LevelLoading, false);
         BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
     }
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The way into the level. It costs a life, taken in the moment in which the board opens.</summary>
 public sealed partial class BoostScreen
 {
-    private const float StartDelay = 0.4f, Loading = 2;
+    private const float StartDelay = 0.4f, Loading = 2, FirstLoading = 1;
 
     public void OnPlayButtonPressed(Button button)
     {
@@ -39,7 +39,8 @@ public sealed partial class BoostScreen
     public static void OpenLevel(int level, IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
     {
         const string trophyLevelKey = "TrophyLevelStatus";
-        StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, true, Loading);
+        // The very first level is shown without a tip, which would need its time.
+        StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
         if (AdMobController_Banner.Instance.isBannerDownloaded)
             OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft);
         Settings.SetInt(GameStart.PlayedKey, 2);
