@@ -65,6 +65,7 @@ internal static class Program
 
         if (progress is not null) Online.Current.WorldFile = options.World ?? PlayerFolder.World;
         DeveloperPanel.IsForDevelopers = options.Developer;
+        (GameEditor.withCreator, GameEditor.LevelsFolder) = (options.Creator, options.LevelsFolder);
         if (options.Online is { } switches) Online.Switches.Read(switches);
         using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
         var startsAgain = false;

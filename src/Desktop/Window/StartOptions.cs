@@ -17,6 +17,7 @@ internal sealed class StartOptions
           --level NUMBER|FILE     a level
           --dump-level NUMBER|FILE  writes everything that is read from a level, and leaves
           --board FILE[:CASE]     a board case as in tests/boards, and what it does
+          --creator [FOLDER]      the level editor; levels lie in the folder, or beside the player's data
 
         How to run
           --size WIDTHxHEIGHT     window size in pixels; wider than tall is landscape
@@ -70,6 +71,11 @@ internal sealed class StartOptions
 
     internal string? World { get; private set; }
 
+    /// <summary>The program is started to make levels.</summary>
+    internal bool Creator { get; private set; }
+
+    internal string? LevelsFolder { get; private set; }
+
     /// <summary>What is done to the connection.</summary>
     internal string? Online { get; private set; }
 
@@ -94,7 +100,12 @@ internal sealed class StartOptions
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
-            if (!options.Switch(name)) options.Set(name, ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value"));
+            if (name == "--creator")
+            {
+                options.Creator = true;
+                if (i + 1 < arguments.Length && !arguments[i + 1].StartsWith('-')) options.LevelsFolder = Path.GetFullPath(arguments[++i]);
+            }
+            else if (!options.Switch(name)) options.Set(name, ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value"));
         }
 
         if (options.Picture is not null) options.LeaveAfter ??= 1;

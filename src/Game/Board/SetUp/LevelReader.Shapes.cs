@@ -11,7 +11,7 @@ public partial class LevelReader
     private const int PlainHoneycombCount = 5;
 
     /// <summary>Honeycombs by id; the first cell is the one that carries the picture.</summary>
-    private static readonly Dictionary<int, (int Row, int Column)[]> Honeycombs = new()
+    internal static readonly Dictionary<int, (int Row, int Column)[]> Honeycombs = new()
     {
         [101] = [(1, 0), (0, 0), (2, 0), (2, 1)],
         [102] = [(1, 0), (0, 0), (2, 0), (2, -1)],

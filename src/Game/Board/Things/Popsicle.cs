@@ -11,10 +11,10 @@ public partial class GamePlay
     public TextView? iceCreamPopTxt;
     public List<int> completedIceCream = [], doneIceCreams = [];
 
-    private const int PopsicleLooks = 5;
+    internal const int PopsicleLooks = 5;
 
     /// <summary>Shapes come in runs of five that differ in look only.</summary>
-    private static readonly string[] PopsicleTemplates = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
+    internal static readonly string[] PopsicleTemplates = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
 
     /// <param name="shape">1 to 45.</param>
     /// <param name="health">Hits until the ice is gone.</param>

@@ -50,7 +50,7 @@ public partial class GamePlay
 
     /// <summary>Spreads the slots over the front, as large as there is room. On a box they begin below, so that the cake is seen.</summary>
     /// <param name="width">Of the ring, in cells.</param>
-    private static void LaySlots(SceneObject ring, int count, int width)
+    internal static void LaySlots(SceneObject ring, int count, int width)
     {
         var columns = count switch { <= 3 => count, 4 => 2, _ => 3 };
         var rows = (count + columns - 1) / Math.Max(columns, 1);

@@ -68,7 +68,7 @@ public partial class LevelReader
     /// Seven percentages from a list of colours and one of percentages. They pair in ascending order of the colours, however
     /// the colours are listed; only the plain digits count as colours.
     /// </summary>
-    private static List<int> ByColour(LevelDocument table, string colourName, string shareName)
+    internal static List<int> ByColour(LevelDocument table, string colourName, string shareName)
     {
         var colours = table.Texts(colourName);
         var shares = table.Ints(shareName);

@@ -7,12 +7,12 @@ public partial class LevelReader
     private const string NoCounter = "0", LeastCounter = "1", AnyColumn = "-1";
 
     /// <summary>Kinds that have a counter when a document does not give one for every rule: first and last ids.</summary>
-    private static readonly (int First, int Last)[] Counted =
+    internal static readonly (int First, int Last)[] Counted =
     [
         (2, 2), (5, 6), (8, 8), (11, 39), (44, 44), (52, 70), (79, 96), (100, 106), (122, 150),
     ];
 
-    private static readonly (int First, int Last)[] CountedTwice =
+    internal static readonly (int First, int Last)[] CountedTwice =
     [
         (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
     ];

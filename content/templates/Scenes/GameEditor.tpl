@@ -1,0 +1,13 @@
+# The level editor: a board, and before it the windows that the editor draws.
+GameEditor
+  back size=40,12 pos=0,0,900
+    + ImageView color=#efe6f7 takesTouches=false sortingOrder=-50
+  board
+    cells
+    candies
+    objects
+    grid
+  windows
+    + SortingGroup plane=10
+    + GameEditor BlockContainer=/board/cells CandyContainer=/board/candies ObjectContainer=/board/objects InnerGridContainer=/board/grid
+    + GuiLayer

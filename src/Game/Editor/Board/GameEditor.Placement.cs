@@ -1,0 +1,124 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Picks an id from a palette and stamps it on cells; numbers teleports.</summary>
+public sealed partial class GameEditor
+{
+    /// <summary>Not a code of a cell: it marks one as the next end of a teleport.</summary>
+    public const int TeleportCode = 60;
+
+    private const int BlockLayer = 8, CandyLayer = 10;
+    private const float PaletteStep = 33;
+
+    private string selectedObjectTag = "";
+    private Vector2 blockScroll, candyScroll;
+
+    /// <summary>The id picked last; none after the palette has changed.</summary>
+    public string SelectedObjectTag => selectedObjectTag;
+
+    /// <summary>Presses that a control takes never come here.</summary>
+    private void OnTouch(Touch touch)
+    {
+        if (saveDialog || probablitySetScreen || message.Length > 0 || !isCreatorUpdated) return;
+        OnTouchDownEvent(touch.Position);
+    }
+
+    public void OnTouchDownEvent(Vector2 pos)
+    {
+        var layer = screen == EditorScreen.candyScreen ? CandyLayer : BlockLayer;
+        if (HitArea.At(pos, 1 << layer) is not { } hit) return;
+        var cell = hit.Object;
+        if (cell.Parent == InnerGridContainer)
+        {
+            if (screen == EditorScreen.stickScreen) ToggleStick(cell);
+            return;
+        }
+
+        if (selectedObjectTag.Length == 0) return;
+        if (layer == BlockLayer && selectedObjectTag == Text(TeleportCode)) ToggleTeleport(cell);
+        else Stamp(cell, selectedObjectTag);
+    }
+
+    // ---- Palettes ----
+
+    private void Palette(GuiArea area, IEnumerable<int> ids, Func<int, string[]> pictures, ref Vector2 offset)
+    {
+        Label(area.X, area.Y - 18, area.Width, selectedObjectTag.Length > 0 ? $"Id {selectedObjectTag}" : "Pick an id");
+        var columns = (int)(area.Width / PaletteStep);
+        var all = ids.ToArray();
+        Scroll(area, new Vector2(area.Width - 4, (all.Length + columns - 1) / columns * PaletteStep), ref offset, () =>
+        {
+            foreach (var (i, id) in all.Index())
+            {
+                var place = new GuiArea(i % columns * PaletteStep, i / columns * PaletteStep, PaletteStep - 2, PaletteStep - 2);
+                if (Gui.Button(place, "")) selectedObjectTag = Text(id);
+                Gui.Box(place, selectedObjectTag == Text(id) ? Gui.Skin.Title : Gui.Skin.Edge);
+                foreach (var picture in pictures(id)) Gui.Picture(new GuiArea(place.X + 3, place.Y + 1, 25, 22), picture);
+                Gui.Label(new GuiArea(place.X + 2, place.Y + 21, 27, 10), Text(id));
+            }
+        });
+    }
+
+    private void CandyWindow()
+    {
+        CountField(2, "lockObj6", ref lockCounter);
+        CountField(67, "counter_6", ref counterObjCount);
+        CountField(132, "Candy_6_Blast", ref colorBlastCount);
+        CountField(197, "pretzelJar", ref JarCount);
+        Palette(new GuiArea(240, 45, 236, 235), EditorPictures.ThingIds, EditorPictures.OfThing, ref candyScroll);
+        if (Press(350, 285, 80, "Reset")) ResetCandies();
+        if (Press(250, 285, 80, "Menu")) OpenPanel();
+    }
+
+    private static void CountField(float x, string picture, ref string count)
+    {
+        Picture(x, 2, picture);
+        Field(x + 23, 2, 30, ref count, 100);
+    }
+
+    private void ResetCandies()
+    {
+        foreach (var candy in CandyContainer.Children) Stamp(candy, "0");
+        Restore(CandyFields.Contains);
+    }
+
+    private static readonly HashSet<string> CandyFields =
+    [
+        nameof(posBugMove), nameof(negBugMove), nameof(spiderMove), nameof(spiderMoveColumn), nameof(extraMove), nameof(surprisePowerCount), nameof(colorBlastCount), nameof(JarCount),
+        nameof(counterObjCount), nameof(counterBigObjCount), nameof(fillerCount), nameof(fillerCountColumn), nameof(partypackCounter), nameof(lockCounter), nameof(colorGeneratorCount),
+        nameof(colorDiamondCount), nameof(powerList), nameof(powerBlockPowerList), nameof(powerProb), nameof(powerBlockPowerProb), nameof(fromTop), nameof(top), nameof(topCount),
+        nameof(topCounter), nameof(topCounter2), nameof(topInterval), nameof(topColumn),
+    ];
+
+    /// <summary>Back to the board, with nothing picked.</summary>
+    private void OpenPanel()
+    {
+        selectedObjectTag = "";
+        Open(EditorScreen.blockScreen);
+    }
+
+    // ---- Teleports ----
+
+    /// <summary>Two ends that follow each other are a pair. A number that became free is given to the next mark.</summary>
+    private void ToggleTeleport(SceneObject cell)
+    {
+        var key = cell.Name["Block_".Length..];
+        var place = teleportBlocks.IndexOf(key);
+        if (place >= 0) teleportBlocks[place] = FreedTeleport;
+        else if (teleportBlocks.IndexOf(FreedTeleport) is var free and >= 0) teleportBlocks[free] = key;
+        else teleportBlocks.Add(key);
+        ShowTeleports();
+    }
+
+    private void ShowTeleports()
+    {
+        foreach (var cell in BlockContainer.Children)
+        {
+            var place = teleportBlocks.IndexOf(cell.Name["Block_".Length..]);
+            cell.Require("Edge").SetActive(place >= 0);
+            cell.Require("Edge/txt_Edge").Require<TextView>().Text = place < 0 ? "" : Text(place + 1);
+        }
+    }
+}

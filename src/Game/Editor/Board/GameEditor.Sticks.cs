@@ -1,0 +1,88 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Bars between two cells. The upper or left cell shows the bar.</summary>
+public sealed partial class GameEditor
+{
+    private bool breakH, NonbreakV, NonbreakH;
+    private int breakCountForStick = 1;
+
+    private void StickWindow()
+    {
+        if (Press(150, 285, 80, "Reset")) ResetSticks();
+        if (Press(250, 285, 80, "Menu")) OpenPanel();
+        var isFirst = !breakH && !NonbreakV && !NonbreakH;
+        if (Choice(0, 5, 110, isFirst, "Breakable V")) (breakH, NonbreakV, NonbreakH) = (false, false, false);
+        if (Choice(0, 25, 110, breakH, "Breakable H")) (breakH, NonbreakV, NonbreakH) = (true, false, false);
+        if (Choice(0, 45, 110, NonbreakV, "NonBreakable V")) (breakH, NonbreakV, NonbreakH) = (false, true, false);
+        if (Choice(0, 65, 110, NonbreakH, "NonBreakable H")) (breakH, NonbreakV, NonbreakH) = (false, false, true);
+        if (!isFirst && !breakH) return;
+        var count = Text(breakCountForStick);
+        Field(115, isFirst ? 5 : 25, 20, ref count, 2);
+        breakCountForStick = Math.Max(count.TryParseInt(1), 1);
+    }
+
+    public void GenerateStickGrid()
+    {
+        foreach (var (row, column) in GameProcess.Block(CurrentAddedRow, CurrentAddedColumn))
+            Add("Prefabs/StickBlock_Editor", InnerGridContainer, CellName("StickBlock", row, column), new System.Numerics.Vector3(InnerBlockPosition + new System.Numerics.Vector2(column, -row) * CellStep, 0));
+        ShowSticks(InnerGridContainer, "StickBlock");
+    }
+
+    /// <summary>Shows the bars on the cells of a grid.</summary>
+    private void ShowSticks(SceneObject grid, string name)
+    {
+        foreach (var cell in grid.Children)
+            foreach (var side in (string[])["stickH", "stickV"])
+                if (cell.Find(side) is { } old) old.SetActive(false);
+        for (var i = 0; i < stickBlock1RowId.Count; i++)
+        {
+            if (grid.Find($"{name}_{stickBlock1RowId[i]}_{stickBlock1ColId[i]}") is not { } cell) continue;
+            var isLying = stickBlock2RowId[i].TryParseInt(-1) > stickBlock1RowId[i].TryParseInt(-1);
+            if (!isLying && stickBlock2ColId[i].TryParseInt(-1) <= stickBlock1ColId[i].TryParseInt(-1)) continue;
+            var bar = cell.Require(isLying ? "stickH" : "stickV");
+            bar.Require<SpriteView>().Sprite = !isStickBreakable[i] ? "stick" : stickBreakCount[i] == "1" ? "stickBreakable1" : "stickBreakable";
+            bar.SetActive(true);
+        }
+    }
+
+    /// <summary>Puts a bar of the chosen kind there; the same kind again takes it away.</summary>
+    private void ToggleStick(SceneObject cell)
+    {
+        var isLying = breakH || NonbreakH;
+        var isBreakable = !NonbreakV && !NonbreakH;
+        var parts = cell.Name.Split('_');
+        var (row, column) = (parts[1].TryParseInt(0), parts[2].TryParseInt(0));
+        if (((isLying ? row : column) + 1) % MostLines == 0) return;
+        string[] place = [parts[1], parts[2], Text(isLying ? row + 1 : row), Text(isLying ? column : column + 1)];
+        var old = Enumerable.Range(0, stickBlock1RowId.Count).FirstOrDefault(i => place.SequenceEqual([stickBlock1RowId[i], stickBlock1ColId[i], stickBlock2RowId[i], stickBlock2ColId[i]]), -1);
+        var isSame = old >= 0 && isStickBreakable[old] == isBreakable;
+        if (old >= 0) RemoveStick(old);
+        if (!isSame)
+        {
+            foreach (var (texts, text) in StickPlaces.Zip(place)) texts.Add(text);
+            isStickBreakable.Add(isBreakable);
+            stickBreakCount.Add(isBreakable ? Text(breakCountForStick) : "0");
+        }
+
+        ShowSticks(InnerGridContainer, "StickBlock");
+    }
+
+    private List<string>[] StickPlaces => [stickBlock1RowId, stickBlock1ColId, stickBlock2RowId, stickBlock2ColId];
+
+    private void RemoveStick(int i)
+    {
+        foreach (var texts in StickPlaces) texts.RemoveAt(i);
+        isStickBreakable.RemoveAt(i);
+        stickBreakCount.RemoveAt(i);
+    }
+
+    /// <summary>The open slots stay.</summary>
+    private void ResetSticks()
+    {
+        for (var i = stickBlock1RowId.Count - 1; i >= 0; i--)
+            if (stickBlock1RowId[i] != "-1") RemoveStick(i);
+        ShowSticks(InnerGridContainer, "StickBlock");
+    }
+}

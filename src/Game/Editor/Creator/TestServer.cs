@@ -1,0 +1,36 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A web server in the makers' own network with levels that are being tried. Its address is the build value "TestHost".</summary>
+public static class TestServer
+{
+    private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    /// <summary>Names of the designers, which are also those of their folders.</summary>
+    public static IReadOnlyList<string> Designers => KeyManager.Instance.GetFieldValue_string("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    public static string LevelOf(string designer, string level) => $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
+
+    /// <summary>A typed name must not lead to another place.</summary>
+    public static string Escape(string name) => Uri.EscapeDataString(name.Trim('.'));
+
+    /// <summary>The text behind a path; none if there is none, or nobody answers.</summary>
+    public static async Task<string?> Get(string path)
+    {
+        var host = KeyManager.Instance.GetFieldValue_string("TestHost", "");
+        if (host.Length == 0) return null;
+        try
+        {
+            return await Client.GetStringAsync(new Uri(host.TrimEnd('/') + path)).ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException)
+        {
+            Log.Info($"Test server: {path}: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>For the one caller that cannot go on without it.</summary>
+    public static string? Wait(string path) => Task.Run(() => Get(path)).GetAwaiter().GetResult();
+}

@@ -1,0 +1,353 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Fills the editor's level from a document. Only what the game needs as well must be there; what is missing keeps the value
+/// of a new level. What cannot be read is a <see cref="LevelFault"/> that names the element.
+/// </summary>
+internal sealed class DocumentReader(EditorLevel level, XDocument source)
+{
+    private static readonly string[] Unshown = ["BombCounter", "RockCounter", "TimeAddValue"];
+
+    /// <summary>Elements that are one text of the level.</summary>
+    private static readonly (string Element, TextOf Text)[] Texts =
+    [
+        ("Author", (EditorLevel level) => ref level.author),
+        ("CookiesEntryCol", (EditorLevel level) => ref level.CookiesEntryCol), ("CandybagEntryCol", (EditorLevel level) => ref level.CandybagEntryCol),
+        ("IngredientExitCol", (EditorLevel level) => ref level.ingredientExitCol), ("IngredientEntryCol", (EditorLevel level) => ref level.ingredientEntryCol),
+        ("spObjCount", (EditorLevel level) => ref level.spObjCount), ("ColorDiamondExitCol", (EditorLevel level) => ref level.diamondExitCol),
+        ("BossAttackInterval", (EditorLevel level) => ref level.bossAttackInterval1), ("bossHealthCount", (EditorLevel level) => ref level.bossHealthCount1),
+        ("BossAttackInterval2", (EditorLevel level) => ref level.bossAttackInterval2), ("bossHealthCount2", (EditorLevel level) => ref level.bossHealthCount2),
+        ("smallYetiMoveCount", (EditorLevel level) => ref level.smallYetiMoveCount), ("yetiHealthToReduce", (EditorLevel level) => ref level.yetiHealthToReduce),
+        ("rocket2x2Health", (EditorLevel level) => ref level.rocket2x2HealthValue), ("rocket3x3Health", (EditorLevel level) => ref level.rocket3x3HealthValue),
+        ("totalMatchForOnFire", (EditorLevel level) => ref level.totalMatchForOnFire), ("rocketAdjecentCount", (EditorLevel level) => ref level.rocketAdjecentCount),
+        ("onBoardPowers", (EditorLevel level) => ref level.onBoardPowers), ("onBoardPowersGP", (EditorLevel level) => ref level.onBoardPowersGP),
+        ("onBoardPowersGift", (EditorLevel level) => ref level.onBoardPowersGift), ("onBoardReverseIds", (EditorLevel level) => ref level.onBoardReverseIds),
+        ("movingObjTopExitCol", (EditorLevel level) => ref level.movingObjTopExitCol), ("movingObjBottomExitCol", (EditorLevel level) => ref level.movingObjBottomExitCol),
+        ("topSpiderCounter", (EditorLevel level) => ref level.topSpiderCounter), ("topSpiderInterval", (EditorLevel level) => ref level.topSpiderInterval),
+        ("topSpiderAddMove", (EditorLevel level) => ref level.topSpiderAddMove), ("spiderBugMove", (EditorLevel level) => ref level.spiderMove),
+        ("spiderMoveColumn", (EditorLevel level) => ref level.spiderMoveColumn), ("posBugMove", (EditorLevel level) => ref level.posBugMove),
+        ("negBugMove", (EditorLevel level) => ref level.negBugMove), ("PosMysteryProb", (EditorLevel level) => ref level.PosMysteryProb),
+        ("NegMysteryProb", (EditorLevel level) => ref level.NegMysteryProb), ("colorGeneratorCount", (EditorLevel level) => ref level.colorGeneratorCount),
+        .. DocumentWriter.Counts.Select(count => (count.Element, count.Text)), .. IceBagColumns.All,
+    ];
+
+    /// <summary>Switches that are on because something is there.</summary>
+    private static readonly (string Element, FlagOf Flag)[] Switches =
+    [
+        ("rocket2x2Health", (EditorLevel level) => ref level.rocket2x2Health), ("rocket3x3Health", (EditorLevel level) => ref level.rocket3x3Health),
+        ("onBoardReverseIds", (EditorLevel level) => ref level.onBoardReverse), ("topSpiderCounter", (EditorLevel level) => ref level.SpiderFromTop),
+        ("wormsAdded", (EditorLevel level) => ref level.worms), ("ringggIsOpen", (EditorLevel level) => ref level.BigWormWithCage),
+    ];
+
+    private static readonly SlotGroup[] Groups =
+    [
+        SlotGroup.Birds, SlotGroup.Honeycombs, SlotGroup.Rings, SlotGroup.BigBombRings, SlotGroup.JamSlices, SlotGroup.Popsicles, SlotGroup.BigBombs, SlotGroup.Cones,
+        SlotGroup.BigWorms, SlotGroup.GoodAreas, SlotGroup.HiddenObjects, SlotGroup.Bears, SlotGroup.Worms,
+    ];
+
+    private readonly LevelDocument document = new(source);
+
+    /// <summary>The codes of the cells, row by row.</summary>
+    internal List<string[]> Cells { get; } = [];
+
+    /// <summary>What stands on them; as large as the board, though the document may say less.</summary>
+    internal List<string[]> Things { get; } = [];
+
+    internal void Load()
+    {
+        LoadBoard();
+        LoadLimits();
+        LoadObjectives();
+        foreach (var (element, text) in Texts) text(level) = document.Text(element, text(level));
+        LoadMissingCounts();
+        foreach (var (element, flag) in Switches) flag(level) |= document.Has(element);
+        foreach (var name in Unshown.Where(document.Has)) level.Unshown[name] = document.Text(name);
+        foreach (var group in Groups) Load(group);
+        LoadFlips("PrincessFlip", level.flipShape, "True");
+        LoadFlips("bearsFlip", level.flipShapeBears, "True");
+        LoadFlips("ringggIsOpen", level.ringggIsOpen, "1");
+        level.isPrincessObj = Truth("IsPrincessObj", level.isPrincessObj);
+        (level.fillPrincess, level.doubleLayerPrincess) = (Truth("FillPrincess", false), Truth("DoubleLayer", false));
+        (level.fillBears, level.doubleLayerBears) = (Truth("FillBears", false), Truth("DoubleLayerBears", false));
+        LoadRockets();
+        LoadFromTop();
+        LoadMonsters("topMovingObj", ref level.MovingObjFromTop, level.topMovingObj, level.topMovingObjCount, level.topMovingObjInterval, level.topMovingObjAddMove);
+        LoadMonsters("bottomMovingObj", ref level.MovingObjFromBottom, level.bottomMovingObj, level.bottomMovingObjCount, level.bottomMovingObjInterval, level.bottomMovingObjAddMove);
+        LoadLanes("SwipeRow", "RowId", ref level.swipeRow, level.swipeRowId, level.swipeRowDirection, level.swipeRowInterval);
+        LoadLanes("SwipeCol", "ColId", ref level.swipeCol, level.swipeColId, level.swipeColDirection, level.swipeColInterval);
+        level.MovingMode = document.Text("SwipeMode", "0") != "1";
+        LoadSticks();
+        foreach (var list in ChanceList.All) Load(list);
+        LoadColours();
+        LoadColourStages();
+        foreach (var name in SurpriseNames().Where(document.Has)) level.SurpriseCounts[name] = document.Text(name);
+        LoadBees();
+    }
+
+    private void LoadBoard()
+    {
+        Cells.AddRange(document.Rows("BlockTag").Select(row => row.Value.Split(',')));
+        if (Cells.Count == 0) throw new LevelFault("BlockTag", "is missing");
+        if (Cells.Exists(row => row.Length != Cells[0].Length)) throw new LevelFault("BlockTag", "has rows of different lengths");
+        foreach (var code in Cells.SelectMany(row => row)) LevelDocument.Int("BlockTag", code);
+        var things = document.Rows("CandyTag").ConvertAll(row => row.Value.Split(','));
+        for (var row = 0; row < Cells.Count; row++)
+            Things.Add([.. Enumerable.Range(0, Cells[0].Length).Select(column => row < things.Count && column < things[row].Length ? things[row][column].Trim() : "0")]);
+        (level.NoOfRows, level.NoOfColumns) = (Text(Cells.Count), Text(Cells[0].Length));
+        level.teleportBlocks.Clear();
+        // Written "row_column;"; a mark may stand at the end, too.
+        level.teleportBlocks.AddRange(document.Texts("teleportBlocks", [], ';').Where(end => end.Length > 0));
+    }
+
+    private void LoadLimits()
+    {
+        level.Colors = document.Text("NoOfColors");
+        level.moves = document.Text("Mode") == "Moves";
+        level.moveORtime = document.Text(level.moves ? "NoOfMoves" : "TotalTime");
+        var stars = document.Texts("Star");
+        if (stars.Count < 3) throw new LevelFault("Star", "needs three scores");
+        (level.star1, level.star2, level.star3) = (stars[0], stars[1], stars[2]);
+    }
+
+    private void LoadObjectives()
+    {
+        var all = document.Truths("Objectives");
+        if (all.Count < 3) throw new LevelFault("Objectives", "needs at least three entries");
+        all.AddRange(Enumerable.Repeat(false, 11));
+        (level.score, level.jelly, level.order, level.stone) = (all[0], all[1], all[2], all[3]);
+        (level.princess, level.ingredient, level.flower, level.specialObject) = (all[4], all[5], all[6], all[7]);
+        (level.boss1, level.bears, level.boss2) = (all[8], all[9], all[10]);
+        if (level.score) level.targetScore = document.Text("TargetScore");
+        if (level.ingredient) level.targetIngredient = document.Text("Ingredient");
+        if (!level.order) return;
+        var orders = document.Part("Orders");
+        var (ids, counts, shares) = (orders.Ints("No"), orders.Texts("Counts"), orders.Texts("Prob", []));
+        foreach (var (i, id) in ids.Index())
+        {
+            CheckPlace("Orders/No", id, level.Orders.Count);
+            level.Orders[id] = true;
+            level.OrdersSeen.Add(id);
+            level.OrdersCount[id] = At("Orders/Counts", counts, i);
+            if (i < shares.Count && id < level.OrdersProb.Count) level.OrdersProb[id] = shares[i];
+        }
+    }
+
+    /// <summary>Where the level doesn't say how many, the things have numbers of their own, not those that the editor gives to new ones.</summary>
+    private void LoadMissingCounts()
+    {
+        var has = new Presence();
+        foreach (var id in Things.SelectMany(row => row)) has.AddFromCell(id);
+        var gifts = Things.SelectMany(row => row).Count(id => id.TryParseInt(0) is >= LevelId.GiftBoxes and < LevelId.GiftBoxes + 7);
+        if (gifts > 0 && !document.Has("GiftCounter")) level.GiftCounter = string.Join(',', Enumerable.Repeat("1", gifts));
+        if (has[Present.Lock] && !document.Has("LockCounter")) level.lockCounter = "5";
+        if (has[Present.GoodBug] && !document.Has("posBugMove")) level.posBugMove = "2";
+    }
+
+    // ---- Objects of several cells ----
+
+    private void Load(SlotGroup group)
+    {
+        var isThere = false;
+        foreach (var list in group.Lists.Where(list => document.Has(list.Element)))
+        {
+            group.Read(level, list, document.Texts(list.Element, list.Between));
+            isThere = true;
+        }
+
+        // The game looks at the first size alone.
+        if (group.Lists.Where(list => list.IsSize).ToArray() is [var size, var width, ..] && document.Has(size.Element) && !document.Has(width.Element))
+            group.Read(level, width, document.Texts(size.Element));
+        if (group.Used is { } used) used(level) |= isThere && group != SlotGroup.Birds && group != SlotGroup.Bears;
+    }
+
+    private void LoadFlips(string name, List<bool> flips, string on)
+    {
+        foreach (var (i, text) in document.Texts(name, []).Index().Take(flips.Count)) flips[i] = text.Trim().Equals(on, StringComparison.OrdinalIgnoreCase);
+    }
+
+    private void LoadRockets()
+    {
+        List<bool>[] ways = [level.rocketUpIds, level.rocketRightIds, level.rocketDownIds, level.rocketLeftIds];
+        foreach (var (box, way) in document.Ints("rocketDirection", []).Index().Take(level.rocketUpIds.Count))
+            if (way is >= 1 and <= 4) ways[way - 1][box] = true;
+        if (!document.Has("SquareMatchUpdate")) return;
+        var parts = document.Text("SquareMatchUpdate").Split('-', 2);
+        if (parts.Length < 2) throw new LevelFault("SquareMatchUpdate", "is written like 3-25/25/25/25");
+        level.NoOFRocket = parts[0];
+        var shares = parts[1].Split('/');
+        for (var i = 0; i < level.RocketTragetPro.Count; i++) level.RocketTragetPro[i] = i < shares.Length ? shares[i] : "0";
+    }
+
+    private void LoadSticks()
+    {
+        foreach (var stick in document.Everywhere("Stick"))
+        {
+            level.stickBlock1RowId.Add(stick.Text("Block1Row"));
+            level.stickBlock1ColId.Add(stick.Text("Block1Col"));
+            level.stickBlock2RowId.Add(stick.Text("Block2Row"));
+            level.stickBlock2ColId.Add(stick.Text("Block2Col"));
+            level.isStickBreakable.Add(stick.Truth("IsBreakable"));
+            level.stickBreakCount.Add(stick.Text("Count", "0"));
+        }
+    }
+
+    // ---- What enters and moves ----
+
+    private void LoadFromTop()
+    {
+        if (document.PartOrNone("FromTop") is not { } rules) return;
+        level.fromTop = true;
+        var ids = rules.Ints("No");
+        foreach (var id in ids)
+        {
+            CheckPlace("FromTop/No", id, EditorLevel.FromTopSlots);
+            level.top[id] = true;
+        }
+
+        Fill(level.topCount, rules.Texts("Counts"), ids);
+        Fill(level.topInterval, rules.Texts("Interval"), ids);
+        Fill(level.topCounter, rules.Texts("Counter", []), ids, LevelReader.Counted);
+        Fill(level.topCounter2, rules.Texts("Counter2", []), ids, LevelReader.CountedTwice);
+        Fill(level.topColumn, rules.Texts("Column", []), ids);
+    }
+
+    /// <summary>A list with fewer entries than there are ids has them only for kinds that are counted.</summary>
+    private static void Fill(List<string> to, List<string> texts, List<int> ids, (int First, int Last)[]? counted = null)
+    {
+        var owners = counted is null || texts.Count == ids.Count ? ids : ids.FindAll(id => Array.Exists(counted, kind => id >= kind.First && id <= kind.Last));
+        foreach (var (id, text) in owners.Zip(texts)) to[id] = text;
+    }
+
+    private void LoadMonsters(string name, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
+    {
+        if (!document.Has(name)) return;
+        isUsed = true;
+        List<(string Element, List<string> Texts)> columns = [(name + "Counter", counts), (name + "Interval", intervals), (name + "AddMove", addMoves)];
+        foreach (var (i, colour) in document.Ints(name).Index())
+        {
+            if (colour < 0 || colour >= colours.Count) continue;
+            colours[colour] = true;
+            foreach (var (element, texts) in columns)
+                if (document.Texts(element, []) is var all && i < all.Count) texts[colour] = all[i];
+        }
+    }
+
+    private void LoadLanes(string name, string idName, ref bool isUsed, List<bool> on, List<string> directions, List<string> intervals)
+    {
+        if (document.PartOrNone(name) is not { } lanes) return;
+        isUsed = true;
+        foreach (var (i, lane) in lanes.Ints(idName).Index())
+        {
+            CheckPlace(name, lane, on.Count);
+            on[lane] = true;
+            directions[lane] = At(name, lanes.Texts("Direction"), i);
+            intervals[lane] = At(name, lanes.Texts("Interval"), i);
+        }
+    }
+
+    // ---- What may come ----
+
+    private void Load(ChanceList list)
+    {
+        if (!document.Has(list.Element)) return;
+        if (list.Used is { } used) used(level) = true;
+        var weights = document.Texts(list.Shares);
+        foreach (var (i, code) in document.Ints(list.Element).Index())
+        {
+            var choice = list.Choice(code, level);
+            if (choice < 0) throw new LevelFault(list.Element, $"{code} is unknown");
+            list.On(level)[choice] = true;
+            list.Weights(level)[choice] = At(list.Shares, weights, i);
+        }
+    }
+
+    private void LoadColours()
+    {
+        LoadColours("ColorToDisplayDC", "DC", ref level.specifyColorToDisplayDC, level.ColorToDisplayDC, level.ColorToDisplayProbDC, level.ColorToDisplayCountDC);
+        LoadColours("IceCreamList", "", ref level.specifyIceCreamToDisplay, level.IceCreamList, level.IceCreamProb);
+        LoadColours("ColorToDisplayForBoss", "ForBoss", ref level.BossAttackIceCreamHealth, level.ColorToDisplayForBoss, level.ColorToDisplayProbForBoss);
+        LoadColours("ColorToDisplayForBoss2", "ForBoss2", ref level.Boss2AttackIceCreamHealth, level.ColorToDisplayForBoss2, level.ColorToDisplayProbForBoss2);
+        if (!document.Has("onfireCondition")) return;
+        (level.onFireOne, level.onFireTwo) = document.Text("onfireCondition") == "1" ? (true, false) : (false, true);
+    }
+
+    private void LoadColours(string name, string ending, ref bool isUsed, List<bool> colours, List<string> shares, List<string>? counts = null)
+    {
+        if (document.PartOrNone(name) is not { } table) return;
+        isUsed = true;
+        foreach (var (i, colour) in table.Ints("ColorNo" + ending).Index())
+        {
+            CheckPlace(name, colour, colours.Count);
+            colours[colour] = true;
+            shares[colour] = At(name, table.Texts("ColorProb" + ending), i);
+            if (counts is not null) counts[colour] = At(name, table.Texts("ColorCount" + ending), i);
+        }
+    }
+
+    /// <summary>One table for the whole level is a single stage.</summary>
+    private void LoadColourStages()
+    {
+        if (document.PartOrNone("ColorToDisplay") is not { } table) return;
+        List<string> ends;
+        List<List<string>> stages;
+        if (table.Has("ColorNo") && table.Has("ColorProb"))
+        {
+            ends = ["0"];
+            stages = [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(Text)];
+        }
+        else
+        {
+            ends = table.Texts("ProbCount", []);
+            stages = table.Parts("Probability").ConvertAll(stage => stage.Value.Split(',').ToList());
+        }
+
+        if (stages.Count == 0) return;
+        level.ProbabilityByMove = true;
+        level.lap = Text(ends.Count);
+        GrowColourStages(level, ends.Count);
+        for (var i = 0; i < ends.Count; i++) level.byMoveInterval[i] = ends[i];
+        foreach (var (i, stage) in stages.Index().Take(ends.Count))
+            for (var colour = 0; colour < Math.Min(stage.Count, 8); colour++) level.ColorToDisplayProbByMove[i][colour] = stage[colour];
+    }
+
+    /// <summary>There may be more stages than a new level has room for.</summary>
+    internal static void GrowColourStages(EditorLevel level, int count)
+    {
+        while (level.byMoveInterval.Count < count) level.byMoveInterval.Add("0");
+        while (level.ColorToDisplayProbByMove.Count < count) level.ColorToDisplayProbByMove.Add([.. Enumerable.Repeat("0", 8)]);
+    }
+
+    private void LoadBees()
+    {
+        if (document.PartOrNone("HoneyBee") is not { } hive) return;
+        var bees = hive.Parts("BeeCount").Take(EditorLevel.BeeRows).ToArray();
+        level.HoneyBeeCount = Text(bees.Length);
+        foreach (var (i, bee) in bees.Index())
+        {
+            var parts = bee.Value.Split('_');
+            if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
+            level.HoneyBeereInfo[i] = bee.Value;
+            (level.hBee_Count[i], level.hComb_Count[i], level.OnhComb_Count[i]) = (parts[0], parts[1], parts[2]);
+            if (parts.Length > 3) level.hComb_Columns[i] = parts[3];
+        }
+    }
+
+    private static IEnumerable<string> SurpriseNames() =>
+        new[] { "MoveCount", "HcCount", "GiftCount", "TimeCount" }.SelectMany(ending => EditorLevel.ColourNames.Select(colour => colour + ending)).Append("partypackCount");
+
+    // ---- Helpers ----
+
+    private bool Truth(string name, bool otherwise) => document.Has(name) ? document.Truth(name) : otherwise;
+
+    private static string At(string name, List<string> texts, int i) => i < texts.Count ? texts[i] : throw new LevelFault(name, "has too few entries");
+
+    private static void CheckPlace(string name, int id, int count)
+    {
+        if (id < 0 || id >= count) throw new LevelFault(name, $"{id} is unknown");
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

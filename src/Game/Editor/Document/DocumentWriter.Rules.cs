@@ -1,0 +1,328 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>Goals, colours, what enters from the top, creatures, and all that may come.</summary>
+internal sealed partial class DocumentWriter
+{
+    /// <summary>Orders that always ask for everything of their kind.</summary>
+    internal static readonly HashSet<int> WholeOrders =
+    [
+        OrderId.BigBombRing, OrderId.Popsicle, OrderId.HiddenObject, OrderId.WobbleToy, OrderId.PowerBreaker, OrderId.SixLayer, OrderId.BigWorm, OrderId.LockerCake,
+        OrderId.Parachute, OrderId.SpreadJam, OrderId.Lock, OrderId.FrozenFruit, OrderId.JamSlice,
+    ];
+
+    /// <summary>Settings of the things, which only levels with the thing have; and what stands for an open one.</summary>
+    internal static readonly (Present Thing, string Element, TextOf Text, string Usual)[] Counts =
+    [
+        (Present.HoneyJar, "ColorBlast", (EditorLevel level) => ref level.colorBlastCount, "5"),
+        (Present.PretzelJar, "JarCounter", (EditorLevel level) => ref level.JarCount, "5"),
+        (Present.Counter, "counterObj", (EditorLevel level) => ref level.counterObjCount, "5"),
+        (Present.BigCounter, "counterBigObj", (EditorLevel level) => ref level.counterBigObjCount, "5"),
+        (Present.IceCreamMachine, "IceCreamFillerInterval", (EditorLevel level) => ref level.fillerCount, "5"),
+        (Present.IceCreamMachine, "IceCreamFillerColumn", (EditorLevel level) => ref level.fillerCountColumn, "-1"),
+        (Present.IceBag, "ColorDiamond", (EditorLevel level) => ref level.colorDiamondCount, ""),
+        (Present.PartyPack, "Partypack", (EditorLevel level) => ref level.partypackCounter, "5"),
+        (Present.GiftBox, "GiftCounter", (EditorLevel level) => ref level.GiftCounter, "5"),
+        (Present.Lock, "LockCounter", (EditorLevel level) => ref level.lockCounter, "1"),
+        (Present.ExtraMoves, "MoveAddValue", (EditorLevel level) => ref level.extraMove, "5"),
+    ];
+
+    private void WriteObjectives()
+    {
+        bool[] others = [level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss1, level.bears, level.boss2];
+        level.score = !others.Contains(true);
+        if (level.score) Usual(ref level.targetScore, "1000");
+        bool[] all = [level.score, level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss1, level.bears, level.boss2];
+        Set("Objectives", string.Join(',', all.Select(Text)));
+        if (level.score) Add("TargetScore", level.targetScore);
+        if (!has[Present.RocketBox]) return;
+        Add("rocketAdjecentCount", level.rocketAdjecentCount.Length > 0 ? level.rocketAdjecentCount : "1");
+        List<bool>[] ways = [level.rocketUpIds, level.rocketRightIds, level.rocketDownIds, level.rocketLeftIds];
+        var directions = Enumerable.Range(0, level.rocketUpIds.Count).Select(box => Array.FindIndex(ways, way => way[box]) + 1).Where(way => way > 0).ToArray();
+        Add("rocketDirection", directions.Length > 0 ? string.Join(',', directions) : "1");
+    }
+
+    private void WriteMonsters()
+    {
+        WriteMonsters("top", ref level.MovingObjFromTop, level.topMovingObj, level.topMovingObjCount, level.topMovingObjInterval, level.topMovingObjAddMove);
+        WriteMonsters("bottom", ref level.MovingObjFromBottom, level.bottomMovingObj, level.bottomMovingObjCount, level.bottomMovingObjInterval, level.bottomMovingObjAddMove);
+        AddFilled("movingObjTopExitCol", level.movingObjTopExitCol);
+        AddFilled("movingObjBottomExitCol", level.movingObjBottomExitCol);
+        if (level.onBoardReverse) AddFilled("onBoardReverseIds", level.onBoardReverseIds);
+    }
+
+    private void WriteMonsters(string side, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
+    {
+        isUsed &= colours.Contains(true);
+        if (!isUsed) return;
+        var chosen = Chosen(colours, 0);
+        Add(side + "MovingObj", string.Join(',', chosen));
+        Add(side + "MovingObjCounter", string.Join(',', chosen.Select(colour => IsOpen(counts[colour]) ? "10" : counts[colour])));
+        Add(side + "MovingObjInterval", string.Join(',', chosen.Select(colour => IsOpen(intervals[colour]) ? "10" : Several(intervals[colour]))));
+        Add(side + "MovingObjAddMove", string.Join(',', chosen.Select(colour => addMoves[colour])));
+    }
+
+    private void WriteObjectiveValues()
+    {
+        if (level.boss1) WriteBoss("", ref level.bossAttackInterval1, level.bossHealthCount1);
+        if (level.boss2) WriteBoss("2", ref level.bossAttackInterval2, level.bossHealthCount2);
+        if (level.rocket2x2Health) Add("rocket2x2Health", level.rocket2x2HealthValue);
+        if (level.rocket3x3Health) Add("rocket3x3Health", level.rocket3x3HealthValue);
+        if (level.specialObject)
+        {
+            Add("spObjCount", level.spObjCount);
+            Add("CookiesEntryCol", level.CookiesEntryCol);
+        }
+
+        if (level.ingredient)
+        {
+            if (level.targetIngredient.Length == 0) level.targetIngredient = "10";
+            Add("Ingredient", level.targetIngredient);
+            Add("IngredientExitCol", level.ingredientExitCol);
+            Add("IngredientEntryCol", level.ingredientEntryCol);
+        }
+
+        foreach (var (i, (element, columns)) in IceBagColumns.All.Index())
+            if (level.top[FromTopId.ColourDiamonds + i]) Add(element, columns(level));
+    }
+
+    private void WriteBoss(string number, ref string interval, string health)
+    {
+        if (interval.Length == 0) interval = "0";
+        Add("BossAttackInterval" + number, interval);
+        Add("bossHealthCount" + number, health);
+    }
+
+    // ---- Colours ----
+
+    private void WriteObjectColours()
+    {
+        if (has[Present.IceCreamMachine])
+        {
+            var chances = Chosen(level.IceCreamList).Select(colour => level.IceCreamProb[colour].TryParseInt(0)).ToArray();
+            if (level.specifyIceCreamToDisplay && (chances.Sum() == 100 || chances.Contains(-1))) WriteColours("IceCreamList", "", level.IceCreamList, level.IceCreamProb);
+            else Doubts.Add("IceCreamList");
+        }
+
+        if (level.BossAttackIceCreamHealth) WriteColours("ColorToDisplayForBoss", "ForBoss", level.ColorToDisplayForBoss, level.ColorToDisplayProbForBoss);
+        if (level.Boss2AttackIceCreamHealth) WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.ColorToDisplayForBoss2, level.ColorToDisplayProbForBoss2);
+        if (!level.onFireOne && !level.onFireTwo) return;
+        Add("onfireCondition", level.onFireOne ? "1" : "2");
+        Add("totalMatchForOnFire", level.totalMatchForOnFire);
+    }
+
+    private XElement? WriteColours(string name, string ending, List<bool> colours, List<string> chances)
+    {
+        var chosen = Chosen(colours);
+        if (chosen.Count == 0) return null;
+        var table = new XElement(name, new XElement("ColorNo" + ending, string.Join(',', chosen)), Column("ColorProb" + ending, chosen, chances));
+        root.Add(table);
+        return table;
+    }
+
+    private void WriteColourStages()
+    {
+        if (!level.ProbabilityByMove || level.lap.TryParseInt(0) is not (var stages and > 0)) return;
+        var table = new XElement("ColorToDisplay", new XElement("ProbCount", string.Join(',', level.byMoveInterval.Take(stages))));
+        foreach (var stage in level.ColorToDisplayProbByMove.Take(stages)) table.Add(new XElement("Probability", string.Join(',', stage.Take(7))));
+        root.Add(table);
+    }
+
+    // ---- Orders and what enters from the top ----
+
+    private void WriteOrders()
+    {
+        if (!level.order) return;
+        if (!level.Orders.Contains(true)) level.Orders[0] = true;
+        var all = Chosen(level.Orders, 0);
+        List<int> orders = [.. level.OrdersSeen.Intersect(all), .. all.Except(level.OrdersSeen)];
+        foreach (var order in orders)
+        {
+            if (order < level.OrdersProb.Count && level.OrdersProb[order].Length == 0) level.OrdersProb[order] = "-1";
+            if (WholeOrders.Contains(order)) level.OrdersCount[order] = "0";
+            else if (IsOpen(level.OrdersCount[order])) level.OrdersCount[order] = order == OrderId.Mine ? "0" : "10";
+        }
+
+        var table = new XElement("Orders", new XElement("No", string.Join(',', orders)), Column("Counts", orders, level.OrdersCount));
+        if (orders.FindAll(order => order < level.OrdersProb.Count) is { Count: > 0 } colours) table.Add(Column("Prob", colours, level.OrdersProb));
+        root.Add(table);
+        if (level.Orders[OrderId.CandyBag]) Add("CandybagEntryCol", level.CandybagEntryCol);
+    }
+
+    private void WriteFromTop()
+    {
+        const int unknown = 9;
+        if (!level.fromTop) return;
+        level.top[FromTopId.WrapperPluses] = false;
+        var slots = Chosen(level.top, 0);
+        level.fromTop = slots.Exists(slot => slot != unknown);
+        if (!level.fromTop) return;
+        foreach (var slot in slots)
+        {
+            has.AddFromTop(slot);
+            var isIceBag = slot is >= FromTopId.ColourDiamonds and < FromTopId.WaterDrop;
+            if (!isIceBag && slot is < FromTopId.PretzelJar or > FromTopId.PretzelByMatches) Usual(level.topCounter, slot, "1");
+            Usual(level.topCounter2, slot, "1");
+            if (level.topColumn[slot].Length == 0) level.topColumn[slot] = "-1";
+            Usual(level.topCount, slot, isIceBag ? "0" : "3");
+            Usual(level.topInterval, slot, "10");
+            // A comma would begin the next thing's value.
+            if (isIceBag) level.topCounter[slot] = level.topCounter[slot].Replace(',', '-');
+            foreach (var texts in (List<string>[])[level.topCounter, level.topCounter2, level.topColumn, level.topCount, level.topInterval]) texts[slot] = Several(texts[slot]);
+        }
+
+        root.Add(new XElement("FromTop", new XElement("No", string.Join(',', slots)), Column("Counts", slots, level.topCount), Column("Interval", slots, level.topInterval),
+            Column("Counter", slots, level.topCounter), Column("Counter2", slots, level.topCounter2), Column("Column", slots, level.topColumn)));
+    }
+
+    /// <summary>Boxes from the top need colours; those on the board may do without.</summary>
+    private void WriteDoughnuts()
+    {
+        if (!has[Present.DoughnutBox]) return;
+        if (level.specifyColorToDisplayDC && WriteColours("ColorToDisplayDC", "DC", level.ColorToDisplayDC, level.ColorToDisplayProbDC) is { } table)
+            table.Add(Column("ColorCountDC", Chosen(level.ColorToDisplayDC), level.ColorToDisplayCountDC));
+        else if (level.fromTop && level.top[FromTopId.DoughnutBox]) Doubts.Add("ColorToDisplayDC");
+    }
+
+    /// <summary>Several numbers in one value of a list.</summary>
+    private static string Several(string text) => text.Replace(',', '/');
+
+    // ---- Creatures and surprises ----
+
+    private void WriteSpiders()
+    {
+        level.SpiderFromTop &= !IsOpen(level.topSpiderCounter);
+        if (level.SpiderFromTop)
+        {
+            Add("topSpiderCounter", level.topSpiderCounter);
+            if (!IsOpen(level.topSpiderInterval)) Add("topSpiderInterval", level.topSpiderInterval);
+            if (!IsOpen(level.topSpiderAddMove)) Add("topSpiderAddMove", level.topSpiderAddMove);
+        }
+
+        if (level.SpiderFromTop || has[Present.Spider])
+        {
+            Add("spiderBugMove", IsOpen(level.spiderMove) ? "1" : level.spiderMove);
+            if (!IsOpen(level.spiderMoveColumn)) Add("spiderMoveColumn", level.spiderMoveColumn);
+        }
+
+        Write(ChanceList.Spiders);
+    }
+
+    private void WriteSurprises()
+    {
+        if (has[Present.GoodBug]) Add("posBugMove", IsOpen(level.posBugMove) ? "1" : level.posBugMove);
+        if (has[Present.BadBug]) Add("negBugMove", IsOpen(level.negBugMove) ? "1" : level.negBugMove);
+        if (level.PosBugProb && level.posBugSurprise.Contains(true))
+        {
+            Write(ChanceList.GoodBugs);
+            WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
+        }
+
+        if (has[Present.PowerGenerator])
+        {
+            AddFilled("onBoardPowers", level.onBoardPowers);
+            Write(ChanceList.PowerGenerators);
+        }
+
+        if (has[Present.ColourGenerator]) Add("colorGeneratorCount", IsOpen(level.colorGeneratorCount) ? "1" : level.colorGeneratorCount);
+        if (has[Present.Mystery]) WriteMysteries();
+        Write(ChanceList.FirstBoss);
+        WriteSecondBoss();
+        Write(ChanceList.Counters, has[Present.Counter]);
+        Write(ChanceList.CandyBags, has[Present.CandyBag]);
+        if (hasGoodAreas) Write(ChanceList.GoodAreas, true);
+        if (level.powerBlockPowerList[ExtraMovesPower]) has.Add(Present.ExtraMoves);
+        Write(ChanceList.PowerBlocks);
+    }
+
+    private void WriteSurpriseCounts(params string[] endings)
+    {
+        var names = endings.SelectMany(ending => ending.StartsWith("party", StringComparison.Ordinal) ? [ending] : EditorLevel.ColourNames.Select(colour => colour + ending));
+        foreach (var name in names)
+        {
+            if (level.SurpriseCount(name) is not (var count and not "-1") || root.Element(name) is not null) continue;
+            Add(name, count);
+            if (name.EndsWith("GiftCount", StringComparison.Ordinal)) has.Add(Present.GiftBox);
+        }
+    }
+
+    /// <summary>A side that is on must have its share of the chances, and a list that adds up.</summary>
+    private void WriteMysteries()
+    {
+        var shares = (level.PosMystery ? level.PosMysteryProb.TryParseInt(0) : 0) + (level.NegMystery ? level.NegMysteryProb.TryParseInt(0) : 0);
+        if (shares != 100)
+        {
+            Doubts.Add("PosMysteryProb");
+            return;
+        }
+
+        if (level.PosMystery)
+        {
+            Add("PosMysteryProb", level.PosMysteryProb);
+            if (level.posMysterySurprise[PartyPackSurprise]) has.Add(Present.PartyPack);
+            Write(ChanceList.GoodMysteries, true);
+            WriteSurpriseCounts("HcCount", "partypackCount");
+        }
+
+        if (!level.NegMystery) return;
+        Add("NegMysteryProb", level.NegMysteryProb);
+        Write(ChanceList.BadMysteries, true);
+    }
+
+    private void WriteSecondBoss()
+    {
+        if (level.Boss2AttackProb && level.boss2AttacksList[SmallYeti])
+        {
+            if (level.boss2AttacksListProb[SmallYeti].Length == 0)
+            {
+                level.boss2AttacksListProb[SmallYeti] = "1";
+                Usual(ref level.smallYetiMoveCount, "5");
+            }
+
+            Add("smallYetiMoveCount", level.smallYetiMoveCount);
+            Add("yetiHealthToReduce", level.yetiHealthToReduce);
+        }
+
+        Write(ChanceList.SecondBoss);
+    }
+
+    private void WriteCounts()
+    {
+        foreach (var (thing, element, text, usual) in Counts)
+        {
+            if (thing == Present.PartyPack && has[thing])
+            {
+                AddFilled("onBoardPowersGP", level.onBoardPowersGP);
+                if (level.powerList[ExtraMovesPower]) has.Add(Present.ExtraMoves);
+            }
+
+            if (!has[thing]) continue;
+            Add(element, Usual(ref text(level), usual));
+            if (thing == Present.IceBag) Add("ColorDiamondExitCol", level.diamondExitCol);
+            if (thing == Present.PartyPack) Write(ChanceList.PartyPacks, true);
+            if (thing != Present.GiftBox) continue;
+            AddFilled("onBoardPowersGift", level.onBoardPowersGift);
+            Write(ChanceList.GiftBoxes, true);
+        }
+    }
+
+    /// <param name="list">Choices and their percentages.</param>
+    /// <param name="isNeeded">The level has things that can't do without it.</param>
+    private void Write(ChanceList list, bool isNeeded = false)
+    {
+        var (on, weights) = (list.On(level), list.Weights(level));
+        var chosen = list.Used is { } used && !used(level) ? [] : Chosen(on, 0);
+        foreach (var choice in chosen)
+            if (weights[choice].Length == 0) weights[choice] = "-1";
+        var isDoubtful = chosen.Count == 0 ? isNeeded : list.MustAddUp && chosen.Sum(choice => (long)weights[choice].TryParseInt(int.MinValue)) != 100;
+        if (isDoubtful) Doubts.Add(list.Element);
+        if (isDoubtful || chosen.Count == 0) return;
+        Add(list.Element, string.Join(',', chosen.Select(list.Code)));
+        root.Add(Column(list.Shares, chosen, weights));
+    }
+
+    /// <summary>Numbers of what is on. Colours count from 1.</summary>
+    private static List<int> Chosen(List<bool> on, int first = 1) => [.. Enumerable.Range(first, on.Count - first).Where(i => on[i])];
+}

@@ -1,0 +1,216 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Turns the editor's level into a document, element by element in the order of the format. On the way it fills in what was
+/// left open, so that the windows show what was saved.
+/// </summary>
+internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<string[]> cells, IReadOnlyList<string[]> things)
+{
+    private const string Template = "Xmls/Levels/LevelTemplate";
+    private const int PartyPackSurprise = 41, ExtraMovesPower = 6, SmallYeti = 3;
+
+    private readonly XElement root = XElement.Parse(Resources.Text(Template) ?? throw new LevelFault(Template, "is missing"));
+    private readonly Presence has = new();
+
+    /// <summary>Lists of chances that don't add up or are missing. The level is saved without them.</summary>
+    internal List<string> Doubts { get; } = [];
+
+    private int Rows => cells.Count;
+
+    private int Columns => cells[0].Length;
+
+    internal XDocument Write()
+    {
+        WriteBoard();
+        WriteLimits();
+        WriteLargeObjects();
+        WriteObjectives();
+        WriteMonsters();
+        WriteObjectiveValues();
+        WriteObjectColours();
+        WriteColourStages();
+        WriteOrders();
+        WriteFromTop();
+        WriteDoughnuts();
+        WriteSpiders();
+        Write(ChanceList.BigCounters, has[Present.BigCounter]);
+        WriteStars();
+        WriteSurprises();
+        WriteCounts();
+        WriteLanes();
+        WriteSticks();
+        Add("Author", level.author);
+        foreach (var (name, value) in level.Unshown) Add(name, value);
+        return new XDocument(root);
+    }
+
+    // ---- Board ----
+
+    private void WriteBoard()
+    {
+        foreach (var row in cells) root.Element("Block")!.Add(new XElement("BlockTag", string.Join(',', row)));
+        foreach (var row in things) root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
+        foreach (var id in things.SelectMany(row => row)) has.AddFromCell(id);
+        Usual(ref level.Colors, "7");
+        if (level.Colors == "2") level.Colors = "3";
+        Set("NoOfColors", level.Colors);
+        var codes = cells.SelectMany(row => row).Select(code => LevelDocument.Int("BlockTag", code)).ToArray();
+        if (level.jelly) Add("JellyObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).JellyCount)));
+        if (level.stone) Add("StoneObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).Hits)));
+        if (level.flower) Add("FlowerObjectiveCount", Text(codes.Count(code => code == CellCode.Tray)));
+    }
+
+    private void WriteLimits()
+    {
+        Set("Mode", level.moves ? "Moves" : "Time");
+        Add(level.moves ? "NoOfMoves" : "TotalTime", Usual(ref level.moveORtime, "25"));
+    }
+
+    private void WriteStars()
+    {
+        if (level.star1.Length == 0) level.star1 = "1000";
+        if (level.star2.Length == 0) level.star2 = "2000";
+        if (level.star3.Length == 0) level.star3 = "3000";
+        Set("Star", $"{level.star1},{level.star2},{level.star3}");
+    }
+
+    // ---- Objects of several cells ----
+
+    private void WriteLargeObjects()
+    {
+        if (Write(SlotGroup.Birds) is { Count: > 0 } birds)
+        {
+            Add("PrincessFlip", string.Join(',', birds.Select(slot => Text(level.flipShape[slot]))));
+            Add("FillPrincess", Text(level.fillPrincess));
+            Add("IsPrincessObj", Text(level.isPrincessObj));
+            Add("DoubleLayer", Text(level.doubleLayerPrincess));
+        }
+
+        if (SlotGroup.Honeycombs.Complete(level).Count is var combs and > 0 && level.shapedHC) Add("totalShapedHC", Text(combs));
+        Write(SlotGroup.Honeycombs);
+        if (has[Present.HoneyBee]) root.Add(new XElement("HoneyBee", level.HoneyBeereInfo.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))));
+        WriteTeleports();
+        Write(SlotGroup.Rings);
+        if (Write(SlotGroup.BigBombRings).Count > 0) Write(ChanceList.BigBombRings, true);
+        Write(SlotGroup.JamSlices);
+        Write(SlotGroup.Popsicles);
+        if (level.SquareMatchUpdate) Add("SquareMatchUpdate", $"{level.NoOFRocket}-{string.Join('/', level.RocketTragetPro.Take(4).Select(share => Text(share.TryParseInt(0))))}");
+        Write(SlotGroup.BigBombs);
+        Write(SlotGroup.Cones);
+        var worms = Write(SlotGroup.BigWorms);
+        if (worms.Count == 0) level.BigWormWithCage = false;
+        if (level.BigWormWithCage) Add("ringggIsOpen", string.Join(',', worms.Select(slot => level.ringggIsOpen[slot] ? "1" : "0")));
+        if (Write(SlotGroup.GoodAreas).Count > 0) hasGoodAreas = true;
+        Write(SlotGroup.HiddenObjects);
+        if (Write(SlotGroup.Bears) is { Count: > 0 } bears)
+        {
+            Add("bearsFlip", string.Join(',', bears.Select(slot => Text(level.flipShapeBears[slot]))));
+            Add("FillBears", Text(level.fillBears));
+            Add("DoubleLayerBears", Text(level.doubleLayerBears));
+        }
+
+        if (level.worms) Add("wormsAdded", "true");
+        Write(SlotGroup.Worms);
+    }
+
+    private bool hasGoodAreas;
+
+    /// <returns>The slots that were written.</returns>
+    private List<int> Write(SlotGroup group)
+    {
+        if (group.Used is { } used && !used(level)) return [];
+        var slots = group.Complete(level).FindAll(slot => IsOnBoard(group, slot));
+        if (group.Used is { } flag) flag(level) = slots.Count > 0;
+        if (slots.Count == 0) return slots;
+        foreach (var list in group.Lists) Add(list.Element, string.Join(list.Between, slots.Select(slot => group.Write(level, list, slot))));
+        return slots;
+    }
+
+    /// <summary>After a row has gone, some objects lie outside. The editor keeps them, the game could not read them.</summary>
+    private bool IsOnBoard(SlotGroup group, int slot)
+    {
+        const int length = 3;
+        var (row, column) = group.Place(level, slot);
+        var (height, width) = group == SlotGroup.GoodAreas ? (level.posAreaHeight[slot].TryParseInt(1), level.posAreaWidth[slot].TryParseInt(1))
+            : group != SlotGroup.HiddenObjects ? (1, 1)
+            : level.hiddenObjType[slot] == "1" ? (length, 1) : (1, length);
+        if (row + height <= Rows && column + width <= Columns) return true;
+        Log.Warn($"{group.Lists[0].Element}: the object at {row},{column} lies outside the board and is not saved");
+        return false;
+    }
+
+    private void WriteTeleports()
+    {
+        var ends = level.teleportBlocks.FindAll(end => end.Split('_') is [var row, var column] && row.TryParseInt(Rows) < Rows && column.TryParseInt(Columns) < Columns);
+        if (ends.Count < level.teleportBlocks.Count(end => end != GameEditor.FreedTeleport)) Log.Warn("Teleports outside the board are not saved");
+        if (ends.Count > 0) Add("teleportBlocks", string.Join(';', ends));
+    }
+
+    // ---- Lanes and sticks ----
+
+    private void WriteLanes()
+    {
+        if (level.swipeRow) WriteLanes("SwipeRow", "RowId", Rows, level.swipeRowId, level.swipeRowDirection, level.swipeRowInterval);
+        if (level.swipeCol) WriteLanes("SwipeCol", "ColId", Columns, level.swipeColId, level.swipeColDirection, level.swipeColInterval);
+        if (level.swipeRow || level.swipeCol) Add("SwipeMode", level.MovingMode ? "0" : "1");
+    }
+
+    private void WriteLanes(string name, string idName, int count, List<bool> on, List<string> directions, List<string> intervals)
+    {
+        // A switch without a lane stands for the first one.
+        if (!on.Take(count).Contains(true)) on[0] = true;
+        var lanes = Enumerable.Range(0, Math.Min(count, on.Count)).Where(lane => on[lane]).ToArray();
+        foreach (var lane in lanes) Usual(intervals, lane, "10");
+        root.Add(new XElement(name, new XElement(idName, string.Join(',', lanes)), Column("Direction", lanes, directions), Column("Interval", lanes, intervals)));
+    }
+
+    private void WriteSticks()
+    {
+        for (var i = 0; i < level.stickBlock1RowId.Count; i++)
+        {
+            string[] places = [level.stickBlock1RowId[i], level.stickBlock1ColId[i], level.stickBlock2RowId[i], level.stickBlock2ColId[i]];
+            var numbers = Array.ConvertAll(places, place => place.TryParseInt(-1));
+            if (Array.Exists(numbers, number => number < 0) || Math.Max(numbers[0], numbers[2]) >= Rows || Math.Max(numbers[1], numbers[3]) >= Columns) continue;
+            var stick = new XElement("Stick", new XElement("Block1Row", places[0]), new XElement("Block1Col", places[1]), new XElement("Block2Row", places[2]),
+                new XElement("Block2Col", places[3]), new XElement("IsBreakable", Text(level.isStickBreakable[i])));
+            if (level.isStickBreakable[i]) stick.Add(new XElement("Count", level.stickBreakCount[i]));
+            root.Add(stick);
+        }
+    }
+
+    // ---- Helpers ----
+
+    private void Add(string name, string value) => root.Add(new XElement(name, value));
+
+    /// <summary>An element that every level has.</summary>
+    private void Set(string name, string value) => root.SetElementValue(name, value);
+
+    private void AddFilled(string name, string value)
+    {
+        if (value.Length > 0) Add(name, value);
+    }
+
+    private static XElement Column(string name, IEnumerable<int> rows, List<string> texts) => new(name, string.Join(',', rows.Select(row => texts[row])));
+
+    /// <summary>The text, which becomes the usual one if it is open.</summary>
+    private static string Usual(ref string text, string usual)
+    {
+        if (IsOpen(text)) text = usual;
+        return text;
+    }
+
+    private static void Usual(List<string> texts, int i, string usual)
+    {
+        if (IsOpen(texts[i])) texts[i] = usual;
+    }
+
+    private static bool IsOpen(string text) => text is "" or "0";
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static string Text(bool truth) => truth ? "True" : "False";
+}

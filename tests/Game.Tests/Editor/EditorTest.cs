@@ -1,0 +1,57 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>Base of tests that work with the level editor: its scene, and a folder of its own for the levels.</summary>
+public abstract class EditorTest : StageTest
+{
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("pelloria-editor-").FullName;
+
+    protected GameEditor Editor => Stage.FindFirst<GameEditor>()!;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    protected string FileOf(string name) => Path.Combine(Folder, $"Level-{name}.xml");
+
+    /// <summary>Opens the editor with a level of the folder.</summary>
+    protected GameEditor Open(string name)
+    {
+        GameEditor.LevelsFolder = Folder;
+        GameEditor.withCreator = true;
+        UserProfile.LevelName = name;
+        Stage.View.Resize(960, 640);
+        Templates.Load("Scenes/GameEditor")!.Spawn();
+        Stage.Step();
+        return Editor;
+    }
+
+    /// <summary>A new stage, in which nothing of the last one is left.</summary>
+    protected void BeginAnew()
+    {
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test);
+    }
+
+    /// <summary>Presses the control with this text in the open window.</summary>
+    protected void Press(string text, int which = 0)
+    {
+        var controls = Editor.Object.GetAllBelow<TextView>().Where(view => view.Text == text && view.Object.ActiveInTree).ToArray();
+        if (which >= controls.Length) throw new InvalidOperationException($"There is no \"{text}\" in {Editor.Screen}: {string.Join(" | ", Editor.Object.GetAllBelow<TextView>().Select(view => view.Text))}");
+        var rect = controls[which].Object;
+        Tap(new Vector2(rect.Position.X, rect.Position.Y) + new Vector2(0.05f, -0.05f));
+    }
+
+    protected void Tap(Vector2 world)
+    {
+        var (input, pixel) = (Stage.Service<InputService>(), Stage.View.ToPixel(world));
+        input.Press(1, pixel);
+        Stage.Step();
+        input.Release(1, pixel);
+        Stage.Run(0.1f);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.RegularExpressions;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Levels;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>A level that is opened and saved without a change plays the same.</summary>
+public sealed partial class RoundTripTests : EditorTest
+{
+    /// <summary>They say something about things that they don't have, or leave to chance what the editor always writes.</summary>
+    private static readonly string[] Odd = ["time", "creatures", "orders", "rings-worms-and-cones", "candy-row-ids", "object-counts", "from-the-top"];
+
+    public static TheoryData<string> Levels =>
+    [
+        .. Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Concat(Directory.GetFiles(ContentFolder.At("levels"), "*.xml"))
+            .Where(path => !Odd.Contains(Path.GetFileNameWithoutExtension(path)))
+            .Select(path => Path.GetRelativePath(SampleLevelTests.Folder, path)).Order(StringComparer.Ordinal),
+    ];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Saved_level_reads_the_same(string file)
+    {
+        var source = Path.Combine(SampleLevelTests.Folder, file);
+        var before = LevelScene.Dump(source);
+        BeginAnew();
+        File.Copy(source, FileOf("1"));
+        Open("1").SaveThisLevel();
+        BeginAnew();
+        // Where nothing is asked for, points are.
+        var asksNothing = !before.Split('\n').Any(line => line.Contains("objectives = ") && line.Contains("True"));
+        var (old, now) = (Lines(before, asksNothing), Lines(LevelScene.Dump(FileOf("1")), asksNothing));
+        Assert.True(old.SequenceEqual(now), string.Join("\n", old.Except(now).Select(line => "- " + line).Concat(now.Except(old).Select(line => "+ " + line))));
+    }
+
+    /// <summary>Without what the file's name decides, and what may be written or left out.</summary>
+    private static string[] Lines(string dump, bool asksNothing) =>
+    [
+        .. dump.Split('\n').Where(line => !line.StartsWith("level ", StringComparison.Ordinal) && !line.Contains("levelName"))
+            .Where(line => !asksNothing || !(line.Contains("objectives = ") || line.Contains("targetScore = ")))
+            .Select(line => line.Contains("idCounts = ") ? Nothing().Replace(line, "").TrimEnd(',', ' ')
+                : line.Contains("objectives = ") ? line.Replace(", False", "")
+                : line.Contains("topCounter") ? line.Replace("[0]", "[1]") : line)
+            .Where(line => !line.EndsWith("idCounts =", StringComparison.Ordinal)),
+    ];
+
+    /// <summary>Cells on which nothing stands need not be written.</summary>
+    [GeneratedRegex(@"\b0: \d+(, )?")]
+    private static partial Regex Nothing();
+}
