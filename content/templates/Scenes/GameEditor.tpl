@@ -11,3 +11,6 @@ GameEditor
     + SortingGroup plane=10
     + GameEditor BlockContainer=/board/cells CandyContainer=/board/candies ObjectContainer=/board/objects InnerGridContainer=/board/grid
     + GuiLayer
+  copy
+    + SortingGroup plane=11
+    + CopyLevels

@@ -20,6 +20,10 @@ MainScene
     use Interface/SyncIcon name=Facebook-Sync-Successful mark=cheak-mark turns=1 inactive
     use Interface/SyncIcon name=Facebook-Sync-Unsuccessful mark=cross-mark turns=1 inactive
   Controllers
+    # Only for those who make levels.
+    Creator
+      + CreatorManager
+      + GUIDisplay
     GameUIController
       + SoundSource clip=tap
       + GameUIController UICamera=/Camera-Main UICanvas=/Canvas

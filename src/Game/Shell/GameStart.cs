@@ -12,8 +12,10 @@ public static class GameStart
 
     private const string LoaderScene = "LoaderScene";
 
-    /// <summary>Somebody looks at one thing only: the terms need not be agreed to.</summary>
-    public static bool PassesConsent { get; private set; }
+    private static bool passesConsent;
+
+    /// <summary>Somebody looks at one thing only, or makes levels: the terms need not be agreed to.</summary>
+    public static bool PassesConsent => passesConsent || GameEditor.withCreator;
 
     /// <summary>The game is to begin with the current level.</summary>
     public static bool IsLevelWanted { get; set; }
@@ -25,13 +27,13 @@ public static class GameStart
     public static void OpenLevel(string wanted)
     {
         LevelScene.Choose(wanted);
-        PassesConsent = IsLevelWanted = true;
+        passesConsent = IsLevelWanted = true;
         Scenes.Load(MainScene);
     }
 
     public static void OpenScene(string name)
     {
-        PassesConsent = true;
+        passesConsent = true;
         Scenes.Load(name);
     }
 }

@@ -46,6 +46,21 @@ public abstract class EditorTest : StageTest
         Tap(new Vector2(rect.Position.X, rect.Position.Y) + new Vector2(0.05f, -0.05f));
     }
 
+    /// <summary>Picks an id, for which the palette may have to be scrolled.</summary>
+    protected void Pick(string id)
+    {
+        for (var turns = 0; turns < 60; turns++)
+        {
+            var item = Editor.Object.GetAllBelow<TextView>().First(view => view.Text == id && view.Object.ActiveInTree).Object;
+            Tap(new Vector2(item.Position.X, item.Position.Y) + new Vector2(0.3f, 0.3f));
+            if (Editor.SelectedObjectTag == id) return;
+            Stage.Service<InputService>().Wheel(new Vector2(850, 350), -1);
+            Stage.Run(0.1f);
+        }
+
+        throw new InvalidOperationException($"{id} can't be picked");
+    }
+
     protected void Tap(Vector2 world)
     {
         var (input, pixel) = (Stage.Service<InputService>(), Stage.View.ToPixel(world));

@@ -30,16 +30,26 @@ public static class EditorPictures
         new(LevelId.ShelledLicorices, 7, "ColorShell-{c}"), new(LevelId.FruitBaskets, 7, "appleBasket{c}"), new(LevelId.RainbowGenerator, 1, "RainbowGen_0"),
     ];
 
+    /// <summary>The three forms of coloured specials, in the order of their ids.</summary>
+    private static readonly string[] Specials = ["Stripe_Side", "Stripe_Up", "Wrapper"];
+
     private static readonly string[] Layers = ["oneLayer", "twoLayer", "threeLayer", "fourLayer", "fiveLayer", "sixLayer"];
 
     /// <summary>Ids that can be put on a cell, nothing first.</summary>
-    public static IEnumerable<int> ThingIds => Things.SelectMany(row => Enumerable.Range(row.First, row.Count)).Order().Prepend(0);
+    public static IEnumerable<int> ThingIds => Things.SelectMany(row => Enumerable.Range(row.First, row.Count))
+        .Concat(Enumerable.Range(LevelId.ColouredSpecials, LevelId.LastColouredSpecial - LevelId.ColouredSpecials + 1)).Order().Prepend(0);
 
     /// <summary>Codes that a cell can have, and that of teleports.</summary>
     public static IEnumerable<int> CellCodes => CellCode.All(CellCode.CanBeWritten).Append(GameEditor.TeleportCode).Order();
 
     public static string[] OfThing(int id)
     {
+        if (id is >= LevelId.ColouredSpecials and <= LevelId.LastColouredSpecial)
+        {
+            var (colour, form) = Math.DivRem(id - LevelId.ColouredSpecials, Specials.Length);
+            return [$"Candy_{colour + 1}_{Specials[form]}"];
+        }
+
         foreach (var row in Things)
             if (id >= row.First && id < row.First + row.Count) return [row.Picture.Replace("{c}", (id - row.First + row.Colour).ToString(CultureInfo.InvariantCulture))];
         return [];

@@ -31,9 +31,6 @@ public sealed partial class GameEditor
 
     private bool isTapOnPowerEnable;
 
-    /// <summary>The program goes straight into the edited level once the map is there.</summary>
-    public static bool PlaysAtOnce { get; set; }
-
     private void BlockWindow()
     {
         if (Press(10, 0, 60, "Pre")) GoTo(-1);
@@ -115,8 +112,8 @@ public sealed partial class GameEditor
 
         UserProfile.LevelName = name;
         UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].TryParseInt(UserProfile.CurrentLevel), 1));
-        PlaysAtOnce = true;
-        Scenes.Load("MainScene");
+        GameStart.IsLevelWanted = true;
+        Scenes.Load(GameStart.MainScene);
     }
 
     // ---- The way to all other windows ----

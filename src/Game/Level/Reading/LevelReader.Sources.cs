@@ -125,7 +125,7 @@ public partial class LevelReader
     /// <summary>The level editor plays the file that it has just written.</summary>
     private static XDocument? EditedLevel()
     {
-        if (UserProfile.LevelName.Length == 0 || Stage.Current.DataFolder is not { } folder) return null;
+        if (UserProfile.LevelName.Length == 0) return null;
         var ending = UserProfile.editorLevelType;
         if (ending == EventEditor)
         {
@@ -139,15 +139,7 @@ public partial class LevelReader
             ending = $"_{UserProfile.eventType}-p{UserProfile.eventPart}-s{UserProfile.eventSlot}{version}";
         }
 
-        var name = $"Level-{UserProfile.LevelName}{ending}.xml";
-        if (name.Contains("..", StringComparison.Ordinal) || name.AsSpan().ContainsAny('/', '\\'))
-        {
-            Log.Error($"\"{name}\" is no name of a level");
-            return null;
-        }
-
-        var path = Path.Combine(folder, name);
-        return File.Exists(path) ? XMLParser.LoadAsync(path).GetAwaiter().GetResult() : null;
+        return GameEditor.PathOf(UserProfile.LevelName + ending) is { } path && File.Exists(path) ? XMLParser.LoadAsync(path).GetAwaiter().GetResult() : null;
     }
 }
 

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A small window of the editor that copies the first thousand levels from the test server, or from a designer's folder on it.</summary>
+public sealed class CopyLevels : Component
+{
+    private const int TotalLevels = 1000;
+    private const string Location = "/Test-Levels/Gelvora/", Remote = "RemoteLevels", Idle = "REPLACE LEVELS";
+
+    private bool isOpen, doLoadRemoteLevels = true;
+    private string text = Idle, folderName = Remote;
+    private Routine? run;
+
+    protected override void OnCreate() => Object.GetOrAdd<GuiLayer>().ScreenSize = new Vector2(320, 480);
+
+    public void OnGUI()
+    {
+        if (!GameEditor.withCreator) return;
+        if (isOpen) Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DoMyWindow);
+        else isOpen = Gui.Button(new GuiArea(300, 462, 16, 16), "");
+    }
+
+    private void DoMyWindow()
+    {
+        doLoadRemoteLevels = Gui.Toggle(new GuiArea(10, 20, 200, 30), doLoadRemoteLevels, " LoadFrom RemoteLevels?");
+        if (doLoadRemoteLevels)
+        {
+            folderName = Remote;
+        }
+        else
+        {
+            Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + folderName);
+            folderName = Gui.TextField(new GuiArea(10, 70, 180, 40), folderName);
+        }
+
+        if (Gui.Button(new GuiArea(10, doLoadRemoteLevels ? 50 : 115, 180, 40), text) && run is null) run = StartRoutine(ReplaceAllLevelsFromRemote());
+        if (!Gui.Button(new GuiArea(10, doLoadRemoteLevels ? 100 : 165, 180, 40), run is null ? "CANCEL" : "STOP")) return;
+        StopRoutine(run);
+        End();
+    }
+
+    private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
+    {
+        text = "REPLACING...";
+        yield return Wait.Frame;
+        var folder = folderName == Remote ? Location + Remote : $"{Location}creatorsTestingLevels/{TestServer.Escape(folderName)}/Levels";
+        foreach (var name in Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" }))
+        {
+            var answer = TestServer.Get($"{folder}/Level-{name}.xml");
+            yield return Wait.Until(answer);
+            text = answer.Result is { } level && LevelManager.TrySave(name, level) ? "REPLACING : " + name : "ERROR : " + name;
+        }
+
+        End();
+    }
+
+    private void End() => (isOpen, text, run) = (false, Idle, null);
+}
+
+/// <summary>Where a level belongs when levels are kept in folders of twenty.</summary>
+public static class LevelParser
+{
+    private const int LevelsInFolder = 20;
+
+    /// <param name="file">Its name, like "Level-45_SPL.xml".</param>
+    /// <returns>"3/Level-45_SPL.xml"; none for other forms of levels.</returns>
+    public static string? PlaceOf(string file)
+    {
+        var name = file.Split('.')[0];
+        if (name.Split('-') is not [_, var level, ..]) return null;
+        if (level.Contains("_SPL", StringComparison.Ordinal)) level = level.Split('_')[0];
+        return level.TryParseInt(0) is > 0 and var number ? $"{(number + LevelsInFolder - 1) / LevelsInFolder}/{name}.xml" : null;
+    }
+}

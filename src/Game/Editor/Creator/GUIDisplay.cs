@@ -1,0 +1,58 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A small window over the game that goes to any level, plays it or opens it in the editor.</summary>
+public sealed class GUIDisplay : Component
+{
+    /// <summary>The window is open; kept from scene to scene.</summary>
+    private static bool isOpen;
+
+    protected override void OnCreate()
+    {
+        if (GameEditor.withCreator) Object.GetOrAdd<GuiLayer>().ScreenSize = new Vector2(320, 480);
+        else Destroy(this);
+    }
+
+    public void OnGUI()
+    {
+        if (isOpen) Gui.Window(0, new GuiArea(10, 30, 155, 80), "Level Selector", levelSelectorWindow);
+        else isOpen = Gui.Button(new GuiArea(10, 50, 20, 20), "");
+    }
+
+    private void levelSelectorWindow()
+    {
+        if (Gui.Button(new GuiArea(130, 5, 20, 20), "X")) isOpen = false;
+        var level = UserProfile.CurrentLevel;
+        if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre")) Choose(Math.Max(level - 1, 1));
+        var shown = level.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        // Longer numbers are shown whole; only typing has a limit.
+        var typed = Gui.TextField(new GuiArea(60, 30, 35, 20), shown, Math.Max(shown.Length, 3));
+        if (typed != shown && int.TryParse(typed, out var number)) Choose(number);
+        if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next")) Choose(level + 1);
+        if (Gui.Button(new GuiArea(5, 55, 70, 20), "Edit"))
+        {
+            MeanCurrentLevel();
+            Scenes.Load("GameEditor");
+        }
+
+        if (Gui.Button(new GuiArea(80, 55, 70, 20), "Play")) StartGame();
+    }
+
+    private static void Choose(int level) => UserProfile.SetCurrentLevel(level);
+
+    /// <summary>The editor and the game go by the name. One that was chosen before must not stand for this level.</summary>
+    private static void MeanCurrentLevel()
+    {
+        if (UserProfile.LevelName.Split('_')[0].TryParseInt(-1) == UserProfile.CurrentLevel) return;
+        (UserProfile.LevelName, UserProfile.editorLevelType) = (UserProfile.CurrentLevel.ToString(System.Globalization.CultureInfo.InvariantCulture), "");
+    }
+
+    private static void StartGame()
+    {
+        MeanCurrentLevel();
+        StackManager.instance.DisableEpisodeScreen();
+        BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+    }
+}

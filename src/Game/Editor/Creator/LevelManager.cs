@@ -1,0 +1,123 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Brings levels from the test server into the folder in which levels are made, over those that are there.</summary>
+public sealed class LevelManager : Component
+{
+    private const string EventLevels = "events", LevelLocation = "/Test-Levels/Pelloria3/";
+
+    private static readonly string[] levelFormats = ["_MP", "_M", "_H", "_1", "_SP", "_SPL", "_THM_1", "_THM_2", "_THM_3"];
+
+    /// <summary>The folder that was chosen last.</summary>
+    private static int currentPathIndex;
+
+    private readonly int[] values = [1, 5000, 1, 1, 1, 1, 5];
+    private Routine? run;
+
+    public TextView? txtMessage { get; set; }
+
+    public TextView? txtReplacedLevel { get; set; }
+
+    public Toggle? toggleEnableSortPath { get; set; }
+
+    /// <summary>First and last level, part and slot, and the kind of event, which is also the number of its levels.</summary>
+    public List<InputField> inputs { get; set; } = [];
+
+    public SceneObject? NormalParent { get; set; }
+
+    public SceneObject? EventParent { get; set; }
+
+    public DropDown? selectionList { get; set; }
+
+    private string Folder => selectionList!.Options[selectionList.Value];
+
+    protected override void OnEnable()
+    {
+        selectionList!.Value = currentPathIndex;
+        OnDropDownValueChange(currentPathIndex);
+        toggleEnableSortPath!.IsOn = GameEditor.enableSortFlow;
+        if (GameEditor.withCreator) GameEditor.enableSortFlow = true;
+        for (var i = 0; i < values.Length; i++) inputs[i].Text = values[i].ToString(System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    public void OnDropDownValueChange(int val)
+    {
+        currentPathIndex = val;
+        EventParent!.SetActive(Folder == EventLevels);
+        NormalParent!.SetActive(Folder != EventLevels);
+    }
+
+    public void OnToggleValueChange(bool val) => GameEditor.enableSortFlow = val;
+
+    public void OnReplaceButtonPressed(Button button)
+    {
+        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        for (var i = 0; i < values.Length; i++)
+        {
+            if (inputs[i].Text.Trim() is not { Length: > 0 } text) continue;
+            if (!int.TryParse(text, out values[i]))
+            {
+                txtMessage!.Text = $"ERROR : \"{text}\" is no number";
+                return;
+            }
+        }
+
+        StopRoutine(run);
+        run = StartRoutine(ReplaceAllLevelsFromRemote());
+    }
+
+    public void OnNegativeButtonPressed(Button button)
+    {
+        if (this.Answer(button, GameUIController.ButtonTypes.purple_button)) StopRoutine(run);
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.OnBackButtonPressed(true);
+
+    /// <summary>One file after the other. What cannot be had leaves the file that is there.</summary>
+    private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
+    {
+        (txtReplacedLevel!.Text, txtMessage!.Text) = ("Replaced : ", "REPLACING...");
+        yield return Wait.Frame;
+        var separator = "";
+        foreach (var name in Folder == EventLevels ? EventNames() : LevelNames())
+        {
+            var answer = TestServer.Get($"{LevelLocation}{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml");
+            yield return Wait.Until(answer);
+            txtMessage.Text = answer.Result is { } level && TrySave(name, level) ? "REPLACING : " + name : "ERROR : " + name;
+            if (!txtMessage.Text.StartsWith("REPL", StringComparison.Ordinal)) continue;
+            txtReplacedLevel.Text += separator + name;
+            separator = ",";
+        }
+
+        txtMessage.Text = "REPLACE DONE";
+    }
+
+    private IEnumerable<string> LevelNames() =>
+        Enumerable.Range(values[0], Math.Max(values[1] - values[0] + 1, 0)).SelectMany(level => levelFormats.Prepend("").Select(form => level + form));
+
+    private IEnumerable<string> EventNames() =>
+        from level in Enumerable.Range(1, Math.Max(values[6], 0))
+        from part in Enumerable.Range(values[2], Math.Max(values[3] - values[2] + 1, 0))
+        from slot in Enumerable.Range(values[4], Math.Max(values[5] - values[4] + 1, 0))
+        from version in (string[])["", "-upper"]
+        select $"{level}_{values[6]}-p{part}-s{slot}{version}";
+
+    internal static bool TrySave(string name, string level)
+    {
+        try
+        {
+            if (GameEditor.PathOf(name) is not { } path) return false;
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, level);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Level {name}: {e.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,210 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>The editor as a designer uses it: presses on its controls and cells, and what stands in the file after a save.</summary>
+public sealed class GameEditorTests : EditorTest
+{
+    private XElement Saved(string name = "1")
+    {
+        Editor.SaveThisLevel();
+        return XDocument.Load(FileOf(name)).Root!;
+    }
+
+    private Vector2 Cell(int row, int column) => new(Editor.BlockContainer.Require($"Block_{row}_{column}").Position.X, Editor.BlockContainer.Require($"Block_{row}_{column}").Position.Y);
+
+    private string Value(XElement level, string path) => path.Split('/').Aggregate((XElement?)level, (at, name) => at?.Element(name))?.Value ?? "none";
+
+    [Fact]
+    public void Level_is_painted_by_mouse_alone()
+    {
+        Open("1");
+        Pick("43");
+        Tap(Cell(0, 0));
+        Tap(Cell(0, 1));
+        Pick("60");
+        Tap(Cell(2, 0));
+        Tap(Cell(2, 1));
+        Tap(Cell(2, 2));
+        Tap(Cell(2, 1));
+        Tap(Cell(5, 5));
+        Press("Del Row");
+        Press("Candy");
+        Tap(Cell(0, 0));
+        Pick("10");
+        Tap(Cell(0, 3));
+        Press("Menu");
+        Press("Objectives");
+        Press("Snow");
+        Press("Menu");
+        var level = Saved();
+        Assert.Equal("43,43,46,46,46,46,46,46,46", level.Element("Block")!.Elements().First().Value);
+        Assert.Equal("0,0,0,10,0,0,0,0,0", level.Element("Candy")!.Elements().First().Value);
+        Assert.Equal(8, level.Element("Block")!.Elements().Count());
+        Assert.Equal("2_0;5_5;2_2", Value(level, "teleportBlocks"));
+        Assert.Equal("False,True,False,False,False,False,False,False,False,False,False", Value(level, "Objectives"));
+        Assert.Equal("2", Value(level, "JellyObjectiveCount"));
+    }
+
+    [Fact]
+    public void Sticks_lie_between_cells_and_go_again()
+    {
+        Open("1");
+        Press("Sticks");
+        var cell = Editor.InnerGridContainer.Require("StickBlock_2_4");
+        Tap(new Vector2(cell.Position.X, cell.Position.Y));
+        Press("NonBreakable H");
+        Tap(new Vector2(cell.Position.X, cell.Position.Y));
+        Tap(new Vector2(cell.Position.X, cell.Position.Y));
+        Press("Menu");
+        var stick = Assert.Single(Saved().Elements("Stick"));
+        Assert.Equal("2 4 2 5 True 1", string.Join(' ', stick.Elements().Select(part => part.Value)));
+    }
+
+    [Theory]
+    // What is set, and what stands in the file.
+    [InlineData("order", "Orders/No", "0")]
+    [InlineData("order", "Orders/Counts", "10")]
+    [InlineData("ingredient", "Ingredient", "10")]
+    [InlineData("boss1", "BossAttackInterval", "0")]
+    [InlineData("swipeRow", "SwipeRow/RowId", "0")]
+    [InlineData("princess", "PrincessBlockX", "none")]
+    [InlineData("worms", "wormsAdded", "true")]
+    [InlineData("fromTop", "FromTop", "none")]
+    public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, string expected)
+    {
+        var editor = Open("1");
+        typeof(EditorLevel).GetField(field)!.SetValue(editor, true);
+        Assert.Equal(expected, Value(Saved(), element));
+        BeginAnew();
+        Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+    }
+
+    [Fact]
+    public void Chances_that_do_not_add_up_are_left_out_and_said()
+    {
+        var editor = Open("1");
+        editor.PosBugProb = true;
+        (editor.posBugSurprise[1], editor.posBugSurprise[8], editor.posBugSurpriseProb[1], editor.posBugSurpriseProb[8]) = (true, true, "60", "4x");
+        Assert.Null(Saved().Element("PosBugSurprise"));
+        Stage.Step();
+        Press("Ok");
+        editor.posBugSurpriseProb[8] = "40";
+        Assert.Equal(("1,8", "60,40"), (Value(Saved(), "PosBugSurprise"), Value(Saved(), "PosBugSurpriseProb")));
+    }
+
+    [Fact]
+    public void Several_values_typed_with_commas_stay_one_entry()
+    {
+        var editor = Open("1");
+        editor.fromTop = editor.top[FromTopId.Candies] = editor.top[FromTopId.ColourDiamonds] = true;
+        (editor.topColumn[FromTopId.Candies], editor.topCounter[FromTopId.ColourDiamonds]) = ("0,3", "2,5");
+        var level = Saved();
+        Assert.Equal(("54,80", "-1,0/3", "2-5,1"), (Value(level, "FromTop/No"), Value(level, "FromTop/Column"), Value(level, "FromTop/Counter")));
+    }
+
+    [Fact]
+    public void Objects_outside_a_smaller_board_are_kept_but_not_saved()
+    {
+        var editor = Open("1");
+        (editor.posAreaX[0], editor.posAreaY[0], editor.posAreaWidth[0], editor.posAreaHeight[0]) = ("7", "0", "2", "2");
+        editor.teleportBlocks.AddRange(["0_0", "8_8"]);
+        Assert.Equal("7", Value(Saved(), "posAreaX"));
+        editor.RemoveRow();
+        var level = Saved();
+        Assert.Equal(("none", "0_0"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
+        Assert.Equal("7", editor.posAreaX[0]);
+    }
+
+    [Fact]
+    public void Stars_reach_all_forms_of_a_level_and_nothing_changes_if_one_is_damaged()
+    {
+        Open("1");
+        Editor.SaveThisLevel();
+        File.Copy(FileOf("1"), FileOf("1_SP"));
+        Editor.star1 = "777";
+        Saved();
+        Assert.StartsWith("777,", XDocument.Load(FileOf("1_SP")).Root!.Element("Star")!.Value);
+        File.WriteAllText(FileOf("1_SPL"), "<Level");
+        var before = File.ReadAllText(FileOf("1"));
+        Editor.star1 = "888";
+        Editor.SaveThisLevel();
+        Assert.Equal(before, File.ReadAllText(FileOf("1")));
+        Assert.Empty(Directory.GetFiles(Folder, "*.new"));
+    }
+
+    [Fact]
+    public void Level_that_was_read_in_part_is_not_saved_over()
+    {
+        const string damaged = "<Level><NoOfColors>5</NoOfColors><BlockTag>46,46</BlockTag></Level>";
+        File.WriteAllText(FileOf("1"), damaged);
+        Open("1").SaveThisLevel();
+        Assert.Equal(damaged, File.ReadAllText(FileOf("1")));
+        Stage.Step();
+        Press("Ok");
+        Press("Reset");
+        Assert.NotNull(Saved().Element("Block"));
+    }
+
+    [Theory]
+    [InlineData("../1", false)]
+    [InlineData("a/b", false)]
+    [InlineData("12_SP", true)]
+    public void Names_never_lead_out_of_the_folder(string name, bool isGood) => Assert.Equal(isGood, Open("1") is not null && GameEditor.PathOf(name) is not null);
+
+    [Theory]
+    [InlineData("7_10-p2-s5-alt", "7", "events", 2)]
+    [InlineData("12_SP", "12_SP", "", 0)]
+    public void Play_means_the_file_that_was_saved(string name, string level, string form, int version)
+    {
+        Open(name);
+        Editor.SaveThisLevel();
+        Press("Play");
+        Assert.Equal((level, form, version), (UserProfile.LevelName, UserProfile.editorLevelType, UserProfile.eventVersion));
+    }
+
+    [Fact]
+    public void Every_window_opens_and_leads_back()
+    {
+        var editor = Open("1");
+        foreach (var screen in Enum.GetValues<EditorScreen>())
+        {
+            editor.Open(screen);
+            Stage.Run(0.05f);
+            for (var presses = 0; presses < 5 && editor.Screen != EditorScreen.blockScreen; presses++)
+                Press(editor.Object.GetAllBelow<TextView>().Any(view => view.Text == "Menu" && view.Object.ActiveInTree) ? "Menu" : "Back");
+            Assert.Equal(EditorScreen.blockScreen, editor.Screen);
+        }
+    }
+
+    [Theory]
+    [InlineData("<a><version name='8.5'/></a>", false)]
+    [InlineData("<a><version name='8.4'/></a>", true)]
+    [InlineData("<a><version/></a>", true)]
+    [InlineData("nonsense", true)]
+    public void Older_editor_asks_for_its_code(string config, bool isCurrent)
+    {
+        var editor = Open("1");
+        editor.CompareVersion(config);
+        Assert.Equal(isCurrent, editor.IsCreatorUpdated);
+        Assert.False(GameEditor.Proves("4718", "4718"));
+    }
+
+    [Theory]
+    [InlineData("Level-45_SPL.xml", "3/Level-45_SPL.xml")]
+    [InlineData("Level-20.xml", "1/Level-20.xml")]
+    [InlineData("Level-20_SP.xml", null)]
+    [InlineData("readme.xml", null)]
+    public void Levels_are_sorted_by_twenty(string file, string? place) => Assert.Equal(place, LevelParser.PlaceOf(file));
+
+    [Fact]
+    public void All_ids_have_pictures()
+    {
+        foreach (var picture in EditorPictures.ThingIds.SelectMany(EditorPictures.OfThing).Concat(EditorPictures.CellCodes.SelectMany(EditorPictures.OfCell)))
+            Assert.True(PictureCatalog.Exists(picture), picture);
+        Assert.Empty(CandyRowObject.All.SelectMany(row => Enumerable.Range(row.First, row.Count)).Except(EditorPictures.ThingIds));
+    }
+}
