@@ -1,5 +1,5 @@
 # The tab of level makers at the left edge of the map.
-CreatorUI left size=200,220
+CreatorUI left pivot=0,0.5 size=240,220
   + CreatorUI btnOpenOptions=open btnReplaceLevel=replace btnSelectLevel=select
   open left size=44,84 pos=22,0
     + ImageView sprite=button-purple

@@ -67,6 +67,8 @@ internal static class Program
         DeveloperPanel.IsForDevelopers = options.Developer;
         (GameEditor.withCreator, GameEditor.LevelsFolder) = (options.Creator, options.LevelsFolder);
         if (options.Online is { } switches) Online.Switches.Read(switches);
+        // What level makers do is nobody's progress.
+        if (options.Creator) Online.Switches.Offline = true;
         using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
         var startsAgain = false;
         PlayerErasure.StartAgain = () =>

@@ -99,7 +99,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         var steps = timer.Take();
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
-        if (options.LeaveAfter is null) stage.PassRealTime(timer.Missed);
+        if (options.LeaveAfter is null && !options.Creator) stage.PassRealTime(timer.Missed);
         updates++;
         if (ComesForward()) SystemWindow.ComeForward(Window.Handle);
         Resize();
@@ -159,7 +159,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         // Only a window that had the focus hears of losing it: where nobody gives it, the game runs on.
         // A program that runs by itself must not stop either.
-        if (options.LeaveAfter is null) stage.SetFocus(focused);
+        if (options.LeaveAfter is null && !options.Creator) stage.SetFocus(focused);
     }
 
     private void Resize()

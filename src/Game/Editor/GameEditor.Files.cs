@@ -16,6 +16,9 @@ public sealed partial class GameEditor
     /// <summary>The folder in which levels are made; none for one beside the player's data.</summary>
     public static string? LevelsFolder;
 
+    /// <summary>The levels that come with the game are edited in their place: they have their lessons.</summary>
+    public static bool MakesOwnLevels => LevelsFolder is not null && Path.GetFullPath(LevelsFolder) == Path.GetFullPath(ContentFolder.At("levels"));
+
     /// <summary>Levels are read from the folder, not from the place that <see cref="currentUser"/> names.</summary>
     public static bool localPath = true;
 

@@ -29,7 +29,7 @@ public partial class LevelReader
     public static (string Name, string Text)? GivenDocument { get; set; }
 
     /// <summary>A given document that does not belong to the level's number: the lesson of that level is not for its board.</summary>
-    public static bool IsForeignLevel => GivenDocument is { } given && given.Name != LevelName;
+    public static bool IsForeignLevel => (GivenDocument is { } given && given.Name != LevelName) || (GameEditor.withCreator && !GameEditor.MakesOwnLevels);
 
     private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 

@@ -96,6 +96,7 @@ public partial class EpisodeScreenManager
 
     public void CheckAllPopupsCondition()
     {
+        if (GameEditor.withCreator) return;
         var waited = lst_popups.Count > 0;
         isNormalFlowRunning = hasToldTrophy = false;
         var isOnRoad = !isEventLevel && !EpisodeData._isSpecialEpisode;
