@@ -16,9 +16,10 @@ public partial class GamePlay
     public void CheckForHelp()
     {
         helpLevel = false;
-        if (IsSpecialEpisode || !Constants.showHelp || UserProfile.RunningEvent.Length > 0 || LevelReader.IsForeignLevel) return;
-        currentLevelHelpDetails =
-            GamePlayUI.instance!.HelpDetails.ListOfHelpDetails.Find(help => help.LevelNo == UserProfile.CurrentLevel);
+        if (IsSpecialEpisode || !Constants.showHelp || UserProfile.RunningEvent.Length > 0) return;
+        var lessons = GamePlayUI.instance!.HelpDetails.ListOfHelpDetails;
+        currentLevelHelpDetails = (LevelReader.IsForeignLevel ? null : lessons.Find(help => help.LevelNo == UserProfile.CurrentLevel))
+            ?? lessons.Find(IsNewHere);
         helpLevel = currentLevelHelpDetails is not null;
     }
 
@@ -67,7 +68,7 @@ public partial class GamePlay
     public bool shouldDidsplayCookiemanPowerHelp() =>
         FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain
             && HoldsKind(cell, ObjectKind.Flower)) is not null
-        && Settings.GetInt("isCookieManHelpDisplayed") == 0
+        && Settings.GetInt(TaughtKeys[PowerIds.CookieKid]) == 0
         && IsOpen(Objective.SpecialObjects)
         && UserProfile.CurrentLevel != 81;
 

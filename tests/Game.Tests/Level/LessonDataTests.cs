@@ -48,7 +48,8 @@ public sealed class LessonDataTests : StageTest
 
     private static readonly MainHelp Lessons = MainHelp.Parse("Lessons");
 
-    public static TheoryData<int> Levels => [.. Lessons.ListOfHelpDetails.Select(lesson => lesson.LevelNo)];
+    /// <summary>Those about powers need the bar: see <see cref="PowerLessonTests"/>.</summary>
+    public static TheoryData<int> Levels => [.. Lessons.ListOfHelpDetails.Where(lesson => !lesson._HelpContent.Exists(step => step.Power > 0)).Select(lesson => lesson.LevelNo)];
 
     [Theory]
     [MemberData(nameof(Levels))]

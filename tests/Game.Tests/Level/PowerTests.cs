@@ -17,6 +17,7 @@ public sealed class PowerTests : StageTest
         Online.Switches.NoClips = true;
         GameStart.OpenLevel(level.ToString(System.Globalization.CultureInfo.InvariantCulture));
         while (GamePlayUI.instance == null || GameProcess.instance == null) Stage.Step();
+        Constants.showHelp = false;
         GameProcess.instance.powerDetails.AddRange(boosts ?? []);
         GameProcess.instance.TrophyPowerDetails.AddRange(crown ?? []);
         Stage.Run(9);

@@ -81,8 +81,16 @@ internal sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>Does what the hand shows.</summary>
     private void Learn(HelpContent step)
     {
-        if (step.isHint && stage.Find("SkipBtn") is { } button) Tap(button.Position);
+        if (step.Power > 0) UsePower(step.Power);
+        else if (step.isHint && stage.Find("SkipBtn") is { } button) Tap(button.Position);
         else if (ReadHelp.GetBlocksFromBoard(step.WorkBlocks) is [var first, var second, ..]) Drag(first._Block.Position, second._Block.Position);
+    }
+
+    private void UsePower(int power)
+    {
+        if (GamePlay.instance!.TaughtPower != power || !InputController.canInput) return;
+        if (GameProcess.instance!.ArmedPower == power) Tap(GameProcess.instance.CellsFor(power, true)[0]._Block.Position);
+        else if (!GamePlayUI.instance!.isPowerInUse) Tap(GamePlayUI.instance.ButtonOf(power)!.Position);
     }
 
     public void Tap(Vector3 place) => Drag(place, place);

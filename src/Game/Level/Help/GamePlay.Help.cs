@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>How far the lesson of the level has come.</summary>
@@ -12,10 +14,25 @@ public partial class GamePlay
     /// <summary>The power that the lesson on the screen teaches; 0 for none. Its button answers, and the use is free.</summary>
     public int TaughtPower;
 
-    /// <summary>The taught power is used: the darkness makes room for it.</summary>
+    /// <summary>Powers that some goals bring along are taught on the first level with that goal. Set once that is done.</summary>
+    private static readonly Dictionary<int, string> TaughtKeys = new()
+    {
+        [PowerIds.FillTray] = "isTrayHelpDisplayed",
+        [PowerIds.CookieKid] = "isCookieManHelpDisplayed",
+    };
+
+    private bool IsNewHere(HelpDetails lesson) => lesson.LevelNo == 0 && lesson._HelpContent[0].Power switch
+    {
+        PowerIds.FillTray => IsOpen(Objective.Tray) && Settings.GetInt(TaughtKeys[PowerIds.FillTray]) == 0,
+        PowerIds.CookieKid => shouldDidsplayCookiemanPowerHelp(),
+        _ => false,
+    };
+
+    /// <summary>The taught power has acted.</summary>
     public void EndPowerLesson()
     {
         if (TaughtPower == 0) return;
+        if (TaughtKeys.TryGetValue(TaughtPower, out var key)) Settings.SetInt(key, 1);
         TaughtPower = 0;
         AdvanceHelp();
     }

@@ -17,6 +17,7 @@ public sealed class HelpDetails
     /// <summary>Name of the object that holds the lesson in the scene.</summary>
     public string HelpName = "";
 
+    /// <summary>0: it belongs to the first level on which its power can be used.</summary>
     public int LevelNo;
 
     /// <summary>Number of steps that the player's swaps go through.</summary>
@@ -45,8 +46,14 @@ public sealed class HelpContent
     /// <summary>Cells whose sweets, and cells whose tiles, are shown above the darkness.</summary>
     public string CandyHLlist = "", BlockHLlist = "";
 
-    /// <summary>The only cells that can be touched.</summary>
+    /// <summary>The only cells that can be touched. With a power the hand shows the first one, and all can be touched.</summary>
     public string WorkBlocks = "";
+
+    /// <summary>The power of the bar that the step teaches, free of charge, in place of a swap.</summary>
+    public int Power;
+
+    /// <summary>What the card of that power says here, where it does something else than later.</summary>
+    public string CardTextID = "";
 
     /// <summary>A button that ends the whole lesson.</summary>
     public bool isSkipButton;

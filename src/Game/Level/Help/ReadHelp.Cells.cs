@@ -56,7 +56,7 @@ public partial class ReadHelp
     /// </summary>
     private static bool CanBeDone(HelpContent step)
     {
-        if (step.isSkipButton) return true;
+        if (step.isSkipButton || CanUsePower(step)) return true;
         var work = step.isHint || step.Mode == HelpMode.tap ? [] : GetBlocksFromBoard(step.WorkBlocks);
         if (work.Exists(cell => cell._AdjacentBlocks.Exists(next => work.Contains(next) && GamePlayInput.CanSwap(cell, next))))
             return true;

@@ -49,7 +49,7 @@ public partial class ReadHelp : Component
         if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
         InputController.instance.DisableInput();
         var screen = GamePlayUI.instance!;
-        currentLevelHelpDetails = screen.HelpDetails.ListOfHelpDetails.Find(help => help.LevelNo == UserProfile.CurrentLevel);
+        currentLevelHelpDetails = Board == null ? null : Board!.currentLevelHelpDetails;
         helpRoot = new SceneObject(currentLevelHelpDetails?.HelpName ?? "", screen.Object) { Layer = SceneLayers.Flight };
         helpRoot.AddRect();
         helpRoot.LocalPosition = new Vector3(0, 0, -500);
@@ -85,7 +85,7 @@ public partial class ReadHelp : Component
         }
 
         Highlight(step);
-        var work = step.isHint ? [] : GetBlocksFromBoard(step.WorkBlocks);
+        var work = step.isHint || step.Power > 0 ? [] : GetBlocksFromBoard(step.WorkBlocks);
         if (work.Count > 0 && work[0]._Candy != null)
         {
             HandParent = work[0]._Candy;
@@ -96,6 +96,7 @@ public partial class ReadHelp : Component
         if (step.isTextBox) StartRoutine(nameof(SetHelpTextBox), step._TextBox);
         if (step.isSkipButton) StartRoutine(nameof(GenerateSkipBtn), step.SkpiButtonPossition);
         if (step.isHandAnim) StartRoutine(nameof(SetHandAnim));
+        if (step.Power > 0) CallLater(nameof(OfferPower), PowerDelay);
         CallLater(nameof(setLayer), LayerDelay);
     }
 
@@ -104,9 +105,7 @@ public partial class ReadHelp : Component
     {
         if (isOver) return;
         InputController.instance.DisableInput();
-        ClearStep();
-        if (helpRoot != null)
-            foreach (var part in helpRoot.Children) FadeAway(part);
+        FadeStep();
         // A swap without a match comes twice, there and back.
         StopRoutine(nameof(StartNextStep));
         StartRoutine(nameof(StartNextStep), StepDelays.GetValueOrDefault(UserProfile.CurrentLevel, 1.7f));
@@ -179,8 +178,16 @@ public partial class ReadHelp : Component
             FadeAway(helpRoot);
         }
 
+        if (Board != null) Board!.TaughtPower = 0;
         if (GamePlayUI.instance != null) GamePlayUI.instance.isHelpOnScreen = false;
         OrientationDetector.instance.UnlockOrientation(true);
+    }
+
+    private void FadeStep()
+    {
+        ClearStep();
+        if (helpRoot == null) return;
+        foreach (var part in helpRoot.Children) FadeAway(part);
     }
 
     private static void FadeAway(SceneObject part)

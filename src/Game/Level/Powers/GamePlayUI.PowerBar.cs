@@ -114,6 +114,15 @@ public partial class GamePlayUI
         if (InputController.canInput) InputController.instance.DisableInputForDelay(TapTime);
     }
 
+    /// <summary>A lesson offers a power: it is open from now on.</summary>
+    internal SceneObject? Teach(int id)
+    {
+        Settings.SetInt(StatusKey(id), 1);
+        setGamePowerTextCount(id, false, false);
+        ShowPowerPanel();
+        return ButtonOf(id);
+    }
+
     // ---- The armed power ----
 
     /// <summary>The button of the armed power shines, and a card explains it.</summary>

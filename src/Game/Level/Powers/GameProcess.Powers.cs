@@ -76,6 +76,7 @@ public partial class GameProcess
     {
         InputController.instance.DisableInputForDelay(TapTime);
         (ArmedPower, isTaught) = (id, isLesson);
+        if (isLesson && Lesson is { } lesson) lesson.Aim();
         GamePlay.instance!.startTapToGeneratePowerAnim(id);
         ShowCount(id);
     }
@@ -90,7 +91,10 @@ public partial class GameProcess
         GamePlayUI.instance!.isPowerInUse = false;
         board.PowerMultiplier = 1;
         InputController.instance.DisableInputForDelay(TapTime);
+        if (isTaught && Lesson is { } lesson) lesson.AimAgain();
     }
+
+    private static ReadHelp? Lesson => GamePlay.instance!.Object.Get<ReadHelp>();
 
     /// <summary>The rocket needs no cell: it flies at the boss.</summary>
     private void TriggerRocketHitPower()
@@ -133,9 +137,13 @@ public partial class GameProcess
 
     internal BlockManager? PickForStrike(int id)
     {
-        var cells = GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => Powers[id].Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null)).ToList();
+        var cells = CellsFor(id, false);
         return cells.Count > 0 ? Chance.Pick(cells) : null;
     }
+
+    /// <summary>Where a power strikes something, from the upper left.</summary>
+    public List<BlockManager> CellsFor(int id, bool isLesson) =>
+        [.. GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
 
     private static Power RuleOf(int id, bool isLesson) => (isLesson ? TaughtPowers : Powers)[id];
 
@@ -144,11 +152,13 @@ public partial class GameProcess
         var board = GamePlay.instance!;
         GamePlayUI.instance!.isPowerInUse = true;
         board.StartRoutine(board.endTapToGeneratePowerAnim());
-        // The lesson opens the input as it goes.
-        board.EndPowerLesson();
+        if (Lesson is { } lesson) lesson.StopPointing();
         InputController.instance.DisableInput();
         if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
         yield return board.StartRoutine(power.Strike(board, cell));
+        // The lesson opens the input as it goes.
+        board.EndPowerLesson();
+        InputController.instance.DisableInput();
         yield return board.StartRoutine(board.EndPower());
         yield return Wait.Seconds(RestTime);
         Release(board);

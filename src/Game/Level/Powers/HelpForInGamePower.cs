@@ -13,6 +13,10 @@ public sealed class HelpForInGamePower : Component
 
     private SceneObject? Shown => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft ? LandscapeContainer : potraitContainer;
 
+    /// <summary>A lesson may let the power do something else.</summary>
+    private string? TaughtText => GamePlay.instance != null && GamePlay.instance!.TaughtPower == powerId
+        && GamePlay.instance.currentLevelHelpDetails?._HelpContent.Find(step => step.Power == powerId) is { CardTextID.Length: > 0 } step ? step.CardTextID : null;
+
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += Lay;
@@ -34,7 +38,7 @@ public sealed class HelpForInGamePower : Component
         var id = powerId.ToString(CultureInfo.InvariantCulture);
         foreach (var picture in card.Require("MainContent/PowerContainer").Children) picture.SetActive(picture.Name == "Power-" + id);
         card.Require("MainContent/PowerName").Require<TextView>().setTextWithID($"txt_pwrPurchseTitle{id}", true);
-        card.Require("MainContent/PowerDescreption").Require<TextView>().setTextWithID($"txt_pwrPurchse{id}", true);
+        card.Require("MainContent/PowerDescreption").Require<TextView>().setTextWithID(TaughtText ?? $"txt_pwrPurchse{id}", true);
         Tween.RestartAll(card, "TriggerIn");
     }
 }

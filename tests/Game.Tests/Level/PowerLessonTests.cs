@@ -1,0 +1,56 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Levels;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>Each power is taught once, free of charge: its button stands above the darkness, and its use ends the step.</summary>
+public sealed class PowerLessonTests : StageTest
+{
+    private static GamePlayUI Screen => GamePlayUI.instance!;
+
+    [Theory]
+    [InlineData(PowerIds.Hammer, "10")]
+    [InlineData(PowerIds.RocketBox, "12")]
+    [InlineData(PowerIds.FillTray, "trays.xml")]
+    [InlineData(PowerIds.CookieKid, "flowers.xml")]
+    public void A_power_is_taught_by_using_it(int power, string level)
+    {
+        var isGoal = level.EndsWith(".xml", StringComparison.Ordinal);
+        GameStart.OpenLevel(isGoal ? Path.Combine(SampleLevelTests.Folder, level) : level);
+        Until(() => GamePlay.instance != null && GamePlay.instance.TaughtPower == power);
+        Stage.Run(1);
+        var (process, player) = (GameProcess.instance!, new SimplePlayer(Stage, new Random(1)));
+        var (moves, stock) = (Screen.moveCount, UserProfile.instance.GetPowerCount(power));
+        var button = Screen.ButtonOf(power)!;
+        Assert.True(button.ActiveInTree && button.Layer == SceneLayers.Lifted && Screen.isHelpOnScreen);
+        player.Tap(Screen.ButtonOf(power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer)!.Position);
+        Assert.False(Screen.isPowerInUse);
+        if (power is PowerIds.Hammer or PowerIds.CookieKid)
+        {
+            player.Tap(button.Position);
+            Stage.Run(1);
+            player.Tap(button.Position);
+            Assert.Equal(0, process.ArmedPower);
+            Stage.Run(0.3f);
+            Until(() => Screen.isHelpOnScreen && InputController.canInput);
+            Stage.Run(1);
+        }
+
+        player.Tap(button.Position);
+        Stage.Run(1);
+        Assert.Equal(power, process.ArmedPower);
+        player.Tap(process.CellsFor(power, true)[0]._Block.Position);
+        Assert.Equal(0, process.ArmedPower);
+        Until(() => Screen.TakesTouches && !Screen.isPowerInUse && !Screen.isHelpOnScreen);
+        Assert.Equal((moves, stock, 0, 0), (Screen.moveCount, UserProfile.instance.GetPowerCount(power), GamePlay.instance!.CurrentHelpStep, button.Layer));
+        GamePlay.instance.CheckForHelp();
+        Assert.Equal(!isGoal, GamePlay.instance.helpLevel);
+    }
+
+    private void Until(Func<bool> reached)
+    {
+        for (var wait = 0; wait < 300 && !reached(); wait++) Stage.Run(0.1f);
+        Assert.True(reached());
+    }
+}
