@@ -13,6 +13,7 @@ GamePlay stretch
       BossCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/boss
       SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel/holder/bar
       freeMovesButton=SafeArea/btn-free-moves freePowerButton=SafeArea/btn-free-power PowerComboButton=SafeArea/btn-combo
+      PowerComboHelpContainer=SafeArea/combo-help PowerVideoHelp=SafeArea/power-video-help
       HelpForInGamePower=SafeArea/InGamePowerHelp gameplayBG=music
   + GamePlaySounds
   + BigWormSounds
@@ -168,6 +169,59 @@ GamePlay stretch
         + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
       vid topright size=34,36 pos=-4,-8
         + ImageView sprite=badge-video takesTouches=false
+      txtFree top size=84,34 pos=0,4
+        + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#1d6b2a
+        + LocaleText_uGUI txtID=txt_free
+      hand_anim inactive center size=112,150 pivot=0.28,0.96 pos=6,4 angle=62
+        + ImageView sprite=hand takesTouches=false
+        + PreparedTween kind=AnchorMove to=36,14 time=0.45 loops=-1 loopKind=PingPong ease=InOutSine autoPlay
+    # Explains that offer, once for each kind of level.
+    combo-help inactive stretch
+      + SortingGroup sortingOrder=55
+      use Interface/Shade
+      Content center size=600,330
+        girl left size=152,220 pos=66,-4
+          + ImageView sprite=girl takesTouches=false
+        box anchors=0,0,1,1 margin=150,0,0,0
+          + ImageView sprite=speech-box
+          icon top size=56,56 pos=-120,-58
+            + ImageView sprite=moves keepAspect takesTouches=false
+          moves top size=100,70 pos=-46,-58
+            + TextView fontSize=58 smallestSize=20 color=#c2276f
+          use Interface/ComboBanner name=img-banner id=1 text=help_combo
+          use Interface/ComboBanner name=img-banner-boss id=5 text=help_combo_boss
+          use Interface/ComboBanner name=img-banner-cube id=4 text=help_combo_cube
+        tag left size=48,44 pos=138,6 angle=-90
+          + ImageView sprite=speech-tail takesTouches=false
+        btn-ok bottom size=220,72 pos=75,6
+          + ImageView sprite=small-button-green
+          + Button click=OnPowerComboHelpButtonPressed
+          label stretch margin=20,4,20,14
+            + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
+            + LocaleText_uGUI txtID=ok
+    # Explains the badge that offers a clip for a power.
+    power-video-help inactive stretch
+      + SortingGroup sortingOrder=55
+      use Interface/Shade
+      img-bg center size=600,300
+        + PreparedTween kind=Scale to=0.5,0.5,1 isFrom time=0.2 ease=OutBack autoPlay
+        girl left size=152,220 pos=66,-4
+          + ImageView sprite=girl takesTouches=false
+        box anchors=0,0,1,1 margin=150,0,0,0
+          + ImageView sprite=speech-box
+          badge top size=64,66 pos=0,-58
+            + ImageView sprite=badge-video keepAspect takesTouches=false
+          txt anchors=0,0,1,1 margin=24,96,24,62
+            + TextView fontSize=32 smallestSize=18 wrap color=#7a2a8a
+            + LocaleText_uGUI txtID=help_video_power
+        tag left size=48,44 pos=138,6 angle=-90
+          + ImageView sprite=speech-tail takesTouches=false
+        btn-great bottom size=220,72 pos=75,6
+          + ImageView sprite=small-button-green
+          + Button click=OnWatchVideoGreatButtonPressed
+          label stretch margin=20,4,20,14
+            + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
+            + LocaleText_uGUI txtID=txt_great
     # Explains the armed power, in place of the head of the screen.
     InGamePowerHelp inactive stretch layer=5
       + HelpForInGamePower potraitContainer=upright LandscapeContainer=wide

@@ -32,6 +32,7 @@ public partial class GamePlayUI
         StarTournamentController.OnTournamentScreenStatus += StarTournamentController_OnTournamentScreenStatus;
         AdMobController.OnAdVideoCompleted += AdMobController_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += AdMobController_OnAdVideoFailed;
+        AdMobController.OnClipReady += OnClipReady;
         ForgetPowerOffers();
         isBossLevel = isCakeLevel = false;
         doShowTournamentRescue = true;
@@ -64,6 +65,7 @@ public partial class GamePlayUI
         StarTournamentController.OnTournamentScreenStatus -= StarTournamentController_OnTournamentScreenStatus;
         AdMobController.OnAdVideoCompleted -= AdMobController_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
+        AdMobController.OnClipReady -= OnClipReady;
         ForgetPowerOffers();
         isGamePlay = enableTouchAfterGameLoading = false;
         foreach (var row in ShownBossRows) Calm(row);
@@ -105,6 +107,8 @@ public partial class GamePlayUI
         StopPulse();
         SelectedPowerId = -1;
         awaitedClip = null;
+        StopRoutine(nameof(SetPowerComboHelp));
+        ExplainCombo(false);
         Show(PowerComboButton, false);
         Show(freePowerButton, false);
         foreach (var id in powerId) ShowPower(id, false);

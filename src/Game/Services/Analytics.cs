@@ -59,5 +59,11 @@ public sealed class Analytics : QuietService<Analytics>
 
     public void LogSpecurrencyForPowers(int power, int price) => Note($"Spend {price}: boost {power}");
 
+    public void Watch_video_popup_display(string level) => Note($"Clips for powers explained in level {level}");
+
+    public void Watch_video_popup_claim(string level, string power) => Note($"Clip in level {level} brings {power}");
+
+    public void ComboPowerUsed(string kind) => Note($"combo_power_used_{kind}");
+
     public void Log_WatchVideoLocations(string place) => Note($"Video: {place}");
 }

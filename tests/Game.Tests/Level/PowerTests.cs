@@ -87,19 +87,73 @@ public sealed class PowerTests : StageTest
         Assert.DoesNotContain(boosts, boost => boost.isUsed || boost.isGetFreePower);
     }
 
+    private void GetClip()
+    {
+        Online.Switches.NoClips = false;
+        AdMobController.Instance.Init();
+        Stage.Run(5);
+        AdMobController.Instance.LoadRewardedAds();
+        Stage.Run(5);
+    }
+
     [Fact]
-    public void The_first_combo_is_free_and_brings_moves_and_two_strikes()
+    public void The_first_combo_is_explained_and_free_and_brings_moves_and_two_strikes()
     {
         Play(10);
-        Profile.isComboPowerAvailale = true;
-        Screen.EnableGiftVideoButton();
+        UserProfile.SetLastUnlokedLevel(10);
+        var button = Screen.PowerComboButton!;
+        Assert.False(button.ActiveSelf);
+        // The offer comes with the clip.
+        GetClip();
+        Assert.True(button.ActiveSelf && Screen.PowerComboHelpContainer!.ActiveSelf && !Screen.TakesTouches);
         var moves = Screen.moveCount;
-        Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
+        Screen.OnPowerComboButtonClicked(button.Require<Button>());
         Stage.Run(1);
         Assert.False(Screen.TakesTouches);
         Stage.Run(20);
         Assert.Equal((moves + 5, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
         Assert.True(Board.levelScore > 0);
+    }
+
+    [Fact]
+    public void Who_is_stuck_and_has_none_left_can_watch_a_clip_for_a_power()
+    {
+        Play(10);
+        UserProfile.SetLastUnlokedLevel(1);
+        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0, false);
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance, false, false);
+        Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
+        GetClip();
+        UserProfile.SetLastUnlokedLevel(10);
+        Screen.EnableVideoButtonOnPowers();
+        Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
+        Profile.UpdateLevelData(new LevelData { LevelNo = 10, LevelRetry = 3 }, true, "");
+        Screen.EnableVideoButtonOnPowers();
+        Assert.True(Screen.PowerVideoHelp.ActiveSelf && !Screen.TakesTouches);
+        Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
+        Stage.Run(2);
+        Assert.True(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
+        Tap(PowerIds.Hammer);
+        Stage.Run(4);
+        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Hammer));
+        StackManager.instance.PeekScreen()!.Require<GamePlayVideoRewardPopup>().OnClose();
+        Stage.Run(2);
+        Assert.Equal("1", Shown(PowerIds.Hammer));
+        Assert.False(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
+    }
+
+    [Fact]
+    public void A_prize_of_the_wheel_flies_to_the_counter()
+    {
+        Play(10);
+        var (moves, all) = (Screen.moveCount, Screen.totalMoves);
+        var prize = new SceneObject("prize") { Tag = "5" };
+        Board.SpinRewardAnim(prize);
+        Stage.Run(1.2f);
+        Assert.Equal(moves, Screen.moveCount);
+        Stage.Run(0.3f);
+        Assert.Equal((moves + 5, all, $"{moves + 5}"), (Screen.moveCount, Screen.totalMoves, Screen.txtMoves!.Text));
+        Assert.True(prize == null && Screen.TakesTouches);
     }
 
     [Theory]
@@ -112,12 +166,12 @@ public sealed class PowerTests : StageTest
         AdMobController.Instance.currentAd = AdMobController.AdPlacement.FreePower;
         AdMobController.Instance.AdsSuccessfullyCallback();
         Assert.Equal(stock, Total());
+        Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
+        Assert.Equal(ScreenNames.CommonPopup, StackManager.instance.PeekScreenName());
+        StackManager.instance.Close(StackManager.instance.PeekScreen());
 
-        (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? Pelloria.Platform.AdEnd.Earned : Pelloria.Platform.AdEnd.Closed);
-        AdMobController.Instance.Init();
-        Stage.Run(5);
-        AdMobController.Instance.LoadRewardedAds();
-        Stage.Run(5);
+        Online.Switches.ClipEnds = isWatched ? Pelloria.Platform.AdEnd.Earned : Pelloria.Platform.AdEnd.Closed;
+        GetClip();
         Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
         Stage.Run(5);
         Assert.Equal(stock + more, Total());

@@ -13,7 +13,7 @@ public partial class ReadHelp
     private const float PowerDelay = 0.3f, PutBackDelay = 0.6f;
 
     private static bool CanUsePower(HelpContent step) =>
-        step.Power > 0 && GamePlayUI.instance!.ButtonOf(step.Power) is not null && GameProcess.instance!.CellsFor(step.Power, true).Count > 0;
+        step.Power > 0 && GamePlayUI.instance!.ButtonOf(step.Power) != null && GameProcess.instance!.CellsFor(step.Power, true).Count > 0;
 
     public void OfferPower()
     {

@@ -77,7 +77,7 @@ public partial class GamePlayUI
         button.ShowPart("power-img", isOpen);
         button.ShowPart("power-count-bg", isOpen && count > 0);
         button.ShowPart("power-count-plus", isOpen && count < 1 && !isFromVideo);
-        button.ShowPart("img-Video", isOpen && count < 1 && isFromVideo);
+        button.ShowPart(VideoBadge, isOpen && count < 1 && isFromVideo);
         if (button.Find("power-count-bg/count") is not { } label) return;
         if (isfromPurchse && !isFromVideo) StartRoutine(SetPowerPurchaseParticle(label, count));
         else label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
@@ -107,6 +107,12 @@ public partial class GamePlayUI
         if (!isTaught && (!InputController.canInput || !DataBaseManager.allowTouch || !enableTouchAfterGameLoading || isHelpOnScreen || !board.TakesMoves)) return;
         if ((isPowerInUse && id != SelectedPowerId) || (!isTaught && !IsUnlocked(id))) return;
         SelectedPowerId = id;
+        if (button.Object.Find(VideoBadge) is { ActiveSelf: true })
+        {
+            AskForClip(button, AdMobController.AdPlacement.FreePower);
+            return;
+        }
+
         FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{button.Object.Name}");
         StopPulse();
         GameUIController.instance.Object.audio_playOneShot(GameUIController.instance.ButtonTapSound2);

@@ -11,8 +11,11 @@ public sealed class GamePlayVideoRewardPopup : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
+    private int shown;
+
     public void ShowPower(int power)
     {
+        shown = power;
         var id = power.ToString(CultureInfo.InvariantCulture);
         if (PowerImage != null) PowerImage.Sprite = "power-" + id;
         if (txtPowerText != null) txtPowerText.setTextWithID($"txt_pwrPurchseTitle{id}", true);
@@ -21,4 +24,9 @@ public sealed class GamePlayVideoRewardPopup : Component, IWindow
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
     public void OnClose() => StackManager.instance.Close(Object);
+
+    void IWindow.OnClosed()
+    {
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay && PowerImage != null) GamePlayUI.instance.ReceivePower(shown, PowerImage.Object.Position);
+    }
 }

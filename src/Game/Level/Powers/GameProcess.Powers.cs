@@ -76,7 +76,7 @@ public partial class GameProcess
     {
         InputController.instance.DisableInputForDelay(TapTime);
         (ArmedPower, isTaught) = (id, isLesson);
-        if (isLesson && Lesson is { } lesson) lesson.Aim();
+        if (isLesson && Lesson != null) Lesson.Aim();
         GamePlay.instance!.startTapToGeneratePowerAnim(id);
         ShowCount(id);
     }
@@ -91,7 +91,7 @@ public partial class GameProcess
         GamePlayUI.instance!.isPowerInUse = false;
         board.PowerMultiplier = 1;
         InputController.instance.DisableInputForDelay(TapTime);
-        if (isTaught && Lesson is { } lesson) lesson.AimAgain();
+        if (isTaught && Lesson != null) Lesson.AimAgain();
     }
 
     private static ReadHelp? Lesson => GamePlay.instance!.Object.Get<ReadHelp>();
@@ -152,7 +152,7 @@ public partial class GameProcess
         var board = GamePlay.instance!;
         GamePlayUI.instance!.isPowerInUse = true;
         board.StartRoutine(board.endTapToGeneratePowerAnim());
-        if (Lesson is { } lesson) lesson.StopPointing();
+        if (Lesson != null) Lesson.StopPointing();
         InputController.instance.DisableInput();
         if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
         yield return board.StartRoutine(power.Strike(board, cell));

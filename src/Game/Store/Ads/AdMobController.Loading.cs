@@ -94,6 +94,7 @@ public sealed partial class AdMobController
         {
             isClipLoaded = true;
             FirebaseController.Instance.LogCrashlyticsLogs("admob_video_loaded");
+            Listeners.Call(OnClipReady);
             return;
         }
 

@@ -31,6 +31,9 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>The clip was seen to its end, or not. Exactly one of them comes for each clip that was shown.</summary>
     public static event Action? OnAdVideoCompleted, OnAdVideoFailed;
 
+    /// <summary>A clip has been loaded and can be offered.</summary>
+    public static event Action? OnClipReady;
+
     /// <summary>Placement of the latest clip.</summary>
     public AdPlacement currentAd = AdPlacement.Other;
 

@@ -1,0 +1,102 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Moves and two strikes of a power at once, for one clip. The first time it is a present.</summary>
+public partial class GamePlayUI
+{
+    private const string FreeComboKey = "FreePowerCombo";
+    private const int RaisedOrder = 60;
+
+    private static readonly (int Strike, string Banner, string ShownKey)[] ComboHelps =
+    [
+        (PowerIds.Bomb, "img-banner", "ShownPowerComboHelp"),
+        (PowerIds.Rocket, "img-banner-boss", "ShownPowerComboHelpBoss"),
+        (PowerIds.FillTray, "img-banner-cube", "ShownPowerComboHelpCube"),
+    ];
+
+    /// <summary>The offer, and what explains it.</summary>
+    public SceneObject? PowerComboButton, PowerComboHelpContainer;
+
+    private static bool IsFirstCombo => !Settings.Has(FreeComboKey);
+
+    private bool IsComboExplained => PowerComboHelpContainer != null && PowerComboHelpContainer.ActiveInTree;
+
+    private void ShowCombo()
+    {
+        if (PowerComboButton == null) return;
+        foreach (var (strike, _, _) in ComboHelps)
+            PowerComboButton.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == StrikeOfLevel);
+        PowerComboButton.ShowPart("vid", !IsFirstCombo);
+        PowerComboButton.ShowPart("txtFree", IsFirstCombo);
+        PowerComboButton.Require("Text").Require<TextView>().Text = TextOfMoves(UserProfile.instance.ComboPowerRewardedMoves);
+        StopRoutine(nameof(SetPowerComboHelp));
+        StartRoutine(nameof(SetPowerComboHelp), 2f);
+    }
+
+    /// <summary>Explains the offer once for each kind of level, as soon as the player has a free hand.</summary>
+    public IEnumerator<Wait> SetPowerComboHelp(float delay)
+    {
+        var (_, banner, key) = Array.Find(ComboHelps, help => help.Strike == StrikeOfLevel);
+        if (PowerComboHelpContainer == null || Settings.Has(key)) yield break;
+        yield return Wait.Seconds(delay);
+        while (!MayAsk)
+        {
+            if (GamePlay.instance == null || GamePlay.instance!.gameOver || GamePlay.instance.gameComplete) yield break;
+            yield return Wait.Frame;
+        }
+
+        if (PowerComboButton == null || !PowerComboButton.ActiveInTree) yield break;
+        Settings.SetInt(key, 1);
+        foreach (var help in ComboHelps) PowerComboHelpContainer.ShowPart("Content/box/" + help.Banner, help.Banner == banner);
+        PowerComboHelpContainer!.Require("Content/box/moves").Require<TextView>().Text = TextOfMoves(UserProfile.instance.ComboPowerRewardedMoves);
+        ExplainCombo(true);
+    }
+
+    public void OnPowerComboHelpButtonPressed(Button button)
+    {
+        if (this.Answer(button, GameUIController.ButtonTypes.green_button_type_2)) ExplainCombo(false);
+    }
+
+    public void OnPowerComboButtonClicked(Button button)
+    {
+        if (IsComboExplained && InputController.canInput) ExplainCombo(false);
+        AskForClip(button, AdMobController.AdPlacement.PowerCombo);
+    }
+
+    /// <summary>The button stands above the darkness, and the level waits.</summary>
+    private void ExplainCombo(bool shown)
+    {
+        if (PowerComboHelpContainer == null || PowerComboButton == null || PowerComboHelpContainer.ActiveSelf == shown) return;
+        PowerComboHelpContainer.SetActive(shown);
+        PowerComboButton.ShowPart("hand_anim", shown);
+        PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
+        InputController.instance.isHelpOn = isGamePaused = shown;
+    }
+
+    private int StrikeOfLevel => GamePlay.instance!.IsOpen(Objective.BossHealth) ? PowerIds.Rocket : isEggLevel ? PowerIds.FillTray : PowerIds.Bomb;
+
+    /// <summary>Moves, and then the strikes. The player's swaps wait until they are done.</summary>
+    private IEnumerator<Wait> RunCombo()
+    {
+        var (board, level, profile) = (GamePlay.instance!, GameProcess.instance!, UserProfile.instance);
+        if (IsFirstCombo) Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
+        profile.PowerComboPerSessionCount++;
+        profile.isComboPowerAvailale = false;
+        level.combopowerused = true;
+        Analytics.Instance.ComboPowerUsed("common");
+        Analytics.Instance.ComboPowerUsed(Settings.GetInt($"{UserProfile.CurrentLevel}_ReducedMoves") != 0 ? "with_move_reduce" : "without_move_reduce");
+        Show(PowerComboButton, false);
+        DataBaseManager.allowTouch = false;
+        yield return StartRoutine(StartMovesAddAnimation(profile.ComboPowerRewardedMoves));
+        for (var strike = 0; strike < FirebaseController.Instance.remoteConfig.power_combo_power_count; strike++)
+        {
+            if (board == null || board.gameComplete || board.gameOver) break;
+            if (StrikeOfLevel == PowerIds.Rocket) yield return board.StartRoutine(board.OnRocketPopPower());
+            else if (level.PickForStrike(StrikeOfLevel) is { } cell) yield return level.StartRoutine(level.Strike(StrikeOfLevel, cell));
+        }
+
+        DataBaseManager.allowTouch = true;
+    }
+}
