@@ -4,8 +4,8 @@ PowerPurchase_Gameplay stretch
   + PowerPurchase_Gameplay PowerContainer=Window/offers Title=Window/Top-Panel/Image-Header/Text Description=Window/txt-power
       powerData=1:42,2:30,4:44,5:44,6:36,11:50
   use Interface/Shade
-  use Interface/PlainWindow name=Window height=500 click=OnCloseClick
-    txt-power top size=470,84 pos=0,-122
+  use Interface/PlainWindow name=Window height=524 click=OnCloseClick
+    txt-power top size=480,84 pos=0,-120
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
     offers bottom size=500,290 pos=0,180
       + HorizontalLayout align=MiddleCenter spacing=14

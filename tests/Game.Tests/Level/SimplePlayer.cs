@@ -59,7 +59,10 @@ internal sealed class SimplePlayer(Stage stage, Random random)
     private void Move()
     {
         var (board, finder) = (GamePlay.instance, MatchIndicator.instance);
-        if (board == null || finder == null || GamePlayUI.instance!.isGamePaused) return;
+        if (board == null || finder == null) return;
+        // The offer of moves and strikes is explained.
+        if (GamePlayUI.instance!.PowerComboHelpContainer is { ActiveInTree: true }) Press(random.Next(2) == 0 ? "btn-ok" : "btn-combo");
+        if (GamePlayUI.instance.isGamePaused) return;
         if (board.CurrentHelpStep > 0 && board.currentLevelHelpDetails is { } lesson)
         {
             Learn(lesson._HelpContent[board.CurrentHelpStep - 1]);
