@@ -22,3 +22,9 @@ public sealed class LevelLoadConditionDetails
     public int AffectedUsers;
     public int NonAffectedUsers;
 }
+
+/// <summary>The advertisement that brought a player.</summary>
+public sealed class FacebookCampaignData
+{
+    public string Ref = "", TargetUrl = "", Url = "";
+}

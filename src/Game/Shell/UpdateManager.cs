@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Keeps the episodes that were added after release.</summary>
@@ -10,6 +12,13 @@ public sealed class UpdateManager : Singleton<UpdateManager>
     public List<RuntimeEpisodeDetails> EpisodeDetails = [];
 
     public static UpdateManager instance => Instance;
+
+    /// <summary>So many levels there are by now.</summary>
+    public void CheckForNewEpisode(int NewLevels)
+    {
+        var key = $"LevelUpdateForVersion_{UserProfile.instance.AppVersion}";
+        if (NewLevels > Settings.GetInt(key)) Settings.SetInt(key, NewLevels);
+    }
 
     protected override void OnStart() => DirectoryName = DataEncryptor.GetEncryptedString("Episodelevels");
 }

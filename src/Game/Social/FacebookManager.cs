@@ -16,6 +16,9 @@ public sealed class FacebookManager : QuietService<FacebookManager>
     /// <summary>Best scores of the player and friends.</summary>
     public List<FriendsLevelData> lstFriendsLevelData = [];
 
+    /// <summary>The advertisement that brought the player; a desktop is never told of one.</summary>
+    public FacebookCampaignData? campaignData;
+
     /// <summary>The network answers.</summary>
     public bool isFBInitialized;
 

@@ -1,21 +1,22 @@
 namespace Pelloria.Platform;
 
-/// <summary>Files to download that lie in "content/online/objects", a folder for each bucket.</summary>
-public sealed class FolderObjects(string folder) : IObjects
+/// <summary>Files to download that lie in folders, one for each bucket. What the second place holds goes over the first.</summary>
+public sealed class FolderObjects(string folder, string? over = null) : IObjects
 {
+    private readonly string[] places = over is null ? [folder] : [over, folder];
+
     public async Task<byte[]?> Read(string bucket, string name)
     {
-        var path = Path.Combine(folder, bucket, name);
-        return File.Exists(path) ? await File.ReadAllBytesAsync(path).ConfigureAwait(false) : null;
+        var path = places.Select(place => Path.Combine(place, bucket, name)).FirstOrDefault(File.Exists);
+        return path is null ? null : await File.ReadAllBytesAsync(path).ConfigureAwait(false);
     }
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix)
     {
-        var root = Path.Combine(folder, bucket);
-        IReadOnlyList<string> found = Directory.Exists(root)
-            ? [.. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(root, path).Replace('\\', '/'))
-                .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).Order(StringComparer.Ordinal)]
-            : [];
-        return Task.FromResult(found);
+        var found = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var root in places.Select(place => Path.Combine(place, bucket)).Where(Directory.Exists))
+            found.UnionWith(Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(root, path).Replace('\\', '/'))
+                .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)));
+        return Task.FromResult<IReadOnlyList<string>>([.. found]);
     }
 }

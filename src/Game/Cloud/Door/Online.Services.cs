@@ -50,7 +50,7 @@ public sealed partial class Online
         var made = new Services
         {
             Tables = World.Tables,
-            Objects = new CheckedObjects(new FolderObjects(Path.Combine(content, "objects"))),
+            Objects = new CheckedObjects(new FolderObjects(Path.Combine(content, "objects"), World.Folder is { } beside ? Path.Combine(beside, "objects") : null)),
             Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
             Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), new(() => ProductList.Read(content, Log.Warn)), CloudBuild.Value("AppId"), () => clock.UtcNow),

@@ -2,23 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How a clip with a reward has ended.</summary>
-public enum AdResponse
-{
-    Completed = 0,
-    Failed = 1,
-}
-
 /// <summary>Families of requests whose turn has not come: they note that they were called, and keep the least that others rely on.</summary>
 public sealed partial class DataBaseManager
 {
-    /// <summary>Levels added after release have been looked for.</summary>
-    public bool CheckedForRuntimeEpisodeData;
-
-    public void CheckForUnlockedLevelAndEpsiodeSync() => Note(nameof(CheckForUnlockedLevelAndEpsiodeSync));
-
-    public void CheckIfDirectoryExists() => Note(nameof(CheckIfDirectoryExists));
-
     /// <summary>The score that friends see.</summary>
     public void UpdateUserLevelData(LevelData data)
     {
@@ -71,15 +57,6 @@ public sealed partial class DataBaseManager
             callback?.Invoke(status);
         }
     }
-
-    public void UpdateLevelLoadConditionsTable(string condition, bool shouldUpdateAffectedUsers) =>
-        Note($"{nameof(UpdateLevelLoadConditionsTable)} {condition}");
-
-    public void UpdateAdViewData(AdResponse response) => Note($"{nameof(UpdateAdViewData)} {response}");
-
-    /// <summary>What players share, and where.</summary>
-    public void InsertSharingData(string sharingFrom, string sharingTo, bool isRewardGiven, bool isShareDone) =>
-        Note($"{nameof(InsertSharingData)} {sharingFrom} {sharingTo} {isShareDone}");
 
     public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
     {

@@ -1,0 +1,86 @@
+using System.Text;
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Level files that were mended after the release. Each version of them is a folder, "Version-13/Level-40.xml"; what the player can
+/// still meet is fetched and goes before the level that came with the game.
+/// </summary>
+public sealed partial class DataBaseManager
+{
+    private const string VersionFolder = "Version-", KnownVersion = "LastXmlVersion";
+
+    /// <summary>Files still to be fetched or passed over. The known version only rises once there are none.</summary>
+    public List<XmlVersionData> lstXmlVersions = [];
+
+    /// <summary>Looks for versions that this device does not know.</summary>
+    public void CheckIfDirectoryExists()
+    {
+        if (!Internet.IsReachable || WaitsForUser(CheckIfDirectoryExists)) return;
+        var bucket = Bucket("pllevels", "pl-levels-2");
+        Online.Ask("look for mended levels", services => services.Objects.List(bucket, ""), answer =>
+        {
+            if (this == null || answer.Value is not { } names) return;
+            var known = Settings.GetInt(KnownVersion);
+            foreach (var name in names.Where(name => name.Contains("Level", StringComparison.Ordinal)))
+                if (name.Split('/') is [var folder, var file, ..] && folder.Replace(VersionFolder, "", StringComparison.Ordinal).TryParseInt(0) is var version && version > known)
+                    lstXmlVersions.Add(new XmlVersionData(version, file));
+            if (lstXmlVersions.Count == 0) return;
+            // The newest folder holds all that has been mended so far.
+            var newest = lstXmlVersions.Max(one => one.version);
+            foreach (var one in lstXmlVersions.ToArray()) DownloadVersionLevelXML(one.xmlname, $"{bucket}/{VersionFolder}", newest);
+        });
+    }
+
+    public void DownloadVersionLevelXML(string levelnumber, string bucketname, int version)
+    {
+        if (LevelOf(levelnumber) < UserProfile.LastUnlokedLevel)
+        {
+            Settle(userlevelupdateversion);
+            return;
+        }
+
+        AskForDocument(FormattableString.Invariant($"{bucketname}{version}"), levelnumber, document =>
+        {
+            if (document?.Root?.Name.LocalName != LevelRoot) return;
+            SaveXMLToDataPath(DataEncryptor.GetEncryptedString(levelnumber), document);
+            Settle(version);
+        });
+
+        void Settle(int known)
+        {
+            if (lstXmlVersions.Find(one => one.xmlname == levelnumber) is { } found) lstXmlVersions.Remove(found);
+            if (lstXmlVersions.Count == 0) Settings.SetInt(KnownVersion, known);
+        }
+    }
+
+    /// <summary>Takes the place of a stored file of this name.</summary>
+    public void SaveXMLToDataPath(string xmlName, XDocument xDoc) => XMLParser.SaveXML(xDoc, xmlName, true, false);
+
+    // ---- What all downloaded documents share ----
+
+    private const string LevelRoot = "Level";
+
+    /// <summary>Those who make levels try them in a bucket of their own first.</summary>
+    private static string Bucket(string live, string trial) => IpAddressManager.instance.blockLoggingData ? trial : live;
+
+    /// <summary>40 for "Level-40_SPL.xml"; 0 for what is no level.</summary>
+    private static int LevelOf(string file) =>
+        file.Replace(".xml", "", StringComparison.Ordinal).Split('-') is [_, var number, ..] ? number.Split('_')[0].TryParseInt(0) : 0;
+
+    /// <summary>Brings a document, read beside the game; none if it is missing or damaged.</summary>
+    private void AskForDocument(string folder, string file, Action<XDocument?> take) => Online.Ask("fetch a document", async services =>
+    {
+        if (await services.Objects.Read(folder, file).ConfigureAwait(false) is not { } bytes) return null;
+        using var text = new StreamReader(new MemoryStream(bytes), Encoding.UTF8);
+        return XMLParser.Parse((await text.ReadToEndAsync().ConfigureAwait(false)).Trim());
+    }, answer =>
+    {
+        if (this == null) return;
+        if (answer.Value is null) DebugLogs(nameof(AskForDocument), $" {folder}/{file}: {answer.Outcome}");
+        take(answer.Value);
+    });
+}

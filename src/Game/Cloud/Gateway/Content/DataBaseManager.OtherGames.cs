@@ -1,0 +1,15 @@
+namespace Pelloria.Game;
+
+/// <summary>Lists and pictures of the maker's other games.</summary>
+public sealed partial class DataBaseManager
+{
+    /// <summary>How the download of such a file ended: 1 with its content, 0 without, -1 if there is no network.</summary>
+    public delegate void S3DownloadStatus(int status, byte[]? content);
+
+    /// <summary>Without a network the answer comes at once.</summary>
+    public void DownSpotAdLoadDataFromS3(string BucketName, string FolderInBucket, string FileName, S3DownloadStatus? callback)
+    {
+        if (!Internet.IsReachable) callback?.Invoke(-1, null);
+        else Online.Ask("fetch a file of another game", services => services.Objects.Read($"{BucketName}/{FolderInBucket}", FileName), answer => callback?.Invoke(answer.Value is null ? 0 : 1, answer.Value));
+    }
+}

@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>How many players a condition for loading other levels has met. First they count as not affected; their next new level moves them.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string LevelConditionTable = "PL_LevelConditionsData", PendingCondition = "OfflineLevelCondition";
+
+    public enum LevelLoadCondition
+    {
+        Paying_Level_LQ_50 = 1,
+        Level_23 = 2,
+        Non_Paying_Level_GT_50 = 3,
+        Non_Paying_Level_Retry_GQ_70 = 4,
+    }
+
+    /// <param name="condition">Its name.</param>
+    /// <param name="shouldUpdateAffectedUsers">The player is moved; if not, counted as not affected.</param>
+    public void UpdateLevelLoadConditionsTable(string condition, bool shouldUpdateAffectedUsers)
+    {
+        if (WaitsForUser(() => UpdateLevelLoadConditionsTable(condition, shouldUpdateAffectedUsers))) return;
+        const string affected = nameof(LevelLoadConditionDetails.AffectedUsers), others = nameof(LevelLoadConditionDetails.NonAffectedUsers);
+        var fresh = Records.ToRow(new LevelLoadConditionDetails { ConditionTitle = condition, NonAffectedUsers = 1 });
+        if (shouldUpdateAffectedUsers)
+            CountOrMake(LevelConditionTable, fresh, [Change.Raise(affected), Change.Raise(others, -1)], Remember, new Test(others, Sign.AtLeast, 0));
+        else
+            CountOrMake(LevelConditionTable, fresh, [Change.Raise(others)], Remember);
+
+        void Remember(bool isMade) => Settings.SetText(PendingCondition, shouldUpdateAffectedUsers && !isMade ? "" : condition);
+    }
+}

@@ -1,0 +1,170 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+using Bought = Pelloria.Game.DataBaseManager.PurchaseType;
+using Place = Pelloria.Game.DataBaseManager.OfferPurchasedFrom;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class CounterTests : CloudTest
+{
+    private const string Day = "2026-01-05", Offer = "Offer_3_Sweet";
+
+    /// <summary>Everything that a row has counted, but for zeros: "Name 1, Other 2".</summary>
+    private static string Counts(string table, Row key) => Load(table, key) is not { } row ? "no row"
+        : string.Join(", ", row.Where(one => one.Value is { IsNumber: true, Text: not "0" } && !key.ContainsKey(one.Key)).OrderBy(one => one.Key, StringComparer.Ordinal).Select(one => $"{one.Key} {one.Value.Text}"));
+
+    private void Agree()
+    {
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(GDPRController.PersonalKey, 1);
+    }
+
+    [Theory]
+    [InlineData(Place.ShopScreen, Bought.Coins, false, "CoinsPurchasedFromShop 1, ShopVisit 1, TotalSalePurchases 1", "CoinsPurchasedFromShop 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromShop 1")]
+    [InlineData(Place.ShopScreen, Bought.None, false, "ShopVisit 1", "TotalAffectedUsers 1")]
+    [InlineData(Place.LevelFailBanner, Bought.Bundle, false, "BundlesPurchasedFromLFBanner 1, TotalSalePurchases 1", "BundlesPurchasedFromLFBanner 1, Google 1, TotalAffectedUsers 1, TotalPurchaseFromLFBanner 1")]
+    [InlineData(Place.LevelFailBanner, Bought.None, false, "", "TotalAffectedUsers 1")]
+    [InlineData(Place.LevelCompleteBanner, Bought.Coins, true, "", "TotalAffectedUsers 1")]
+    [InlineData(Place.OfferPopup, Bought.None, true, "PopupClicked 1, PopupViewed 1", "PopupClicked 1, PopupViewed 1, TotalAffectedUsers 1")]
+    [InlineData(Place.OfferPopup, Bought.Coins, false, "CoinsPurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1", "CoinsPurchasedFromPopup 1, Google 1, PopupViewed 1, TotalAffectedUsers 1, TotalPurchaseFromPopup 1")]
+    public void An_offer_counts_where_it_was_seen_and_bought(Place place, Bought type, bool isClicked, string own, string all)
+    {
+        Start();
+        LearnId();
+        Profile.PlatForm = "Google";
+        Gateway.DateForOfferTableRangeKey = Day;
+        var key = new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = Day };
+        var row = new Row(key) { ["TotalSalePurchases"] = 0, ["PopupViewed"] = 0, ["PopupClicked"] = 0 };
+        foreach (var way in (string[])["Shop", "LFBanner", "Popup"]) (row[$"CoinsPurchasedFrom{way}"], row[$"BundlesPurchasedFrom{way}"]) = (0, 0);
+        Put("PL_DynamicOffersIndividualsData", row);
+        Gateway.CheckOfferConditionsTable(Offer);
+        Stage.Run(0.1f);
+        Gateway.UpdateIndividualOfferTable(type, place, isClicked);
+        Gateway.UpdateAllUsersOfferTable(Offer, type, place, isClicked);
+        Stage.Run(0.1f);
+        Assert.Equal((own, all, 1), (Counts("PL_DynamicOffersIndividualsData", key), Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }), Settings.GetInt(Offer)));
+    }
+
+    [Fact]
+    public void Two_who_are_first_at_the_same_time_both_count()
+    {
+        Start();
+        var tables = new Latecomer(Tables);
+        Online.Current.Services.Tables = tables;
+        Gateway.CheckOfferConditionsTable(Offer);
+        Stage.Run(0.1f);
+        Assert.Equal("TotalAffectedUsers 2", Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
+    }
+
+    [Fact]
+    public void Sales_are_counted_once_a_device_and_on_every_way_through()
+    {
+        Start();
+        Profile.PlatForm = "Amazon";
+        Gateway.CheckThemeSaleConditionsTable("Paying_9_99");
+        Stage.Run(0.2f);
+        Gateway.UpdateThemeSaleUserPlatform("Paying_9_99");
+        Gateway.UpdateThemeSaleConditionalUsersData("Paying_9_99", Bought.Bundle, true, false);
+        Gateway.UpdateThemeSaleConditionalUsersData("Paying_9_99", Bought.None, false, false);
+        Gateway.UpdateThemeSaleConditionalUsersData("No_Such_Row", Bought.None, false, false);
+        Stage.Run(0.2f);
+        Assert.Equal(1, Settings.GetInt("Paying_9_99"));
+        Assert.Equal("Amazon 1, TotalAffectedUsers 1", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99" }));
+        Assert.Equal("BundlesPurchasedFromPopup 1, PopupViewed 1, PurchasedUsersFromPopup 1, SaleButtonClicked 1", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99_2017" }));
+        Assert.Equal("no row", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "No_Such_Row_2017" }));
+    }
+
+    [Fact]
+    public void Clips_count_for_all_and_for_the_player()
+    {
+        Start();
+        LearnId();
+        Put("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["TotalAdsShown"] = 4 });
+        for (var i = 0; i < 2; i++)
+        {
+            Gateway.UpdateAdAvailbleUsers();
+            Gateway.UpdateAdsAffectedUsers();
+            Stage.Run(0.2f);
+        }
+
+        Gateway.UpdateAdViewData(AdResponse.Completed);
+        Gateway.UpdateAdViewData(AdResponse.Failed);
+        Gateway.CheckAdsConditionsTable();
+        Stage.Run(0.2f);
+        Assert.Equal("TotalAdCompleted 1, TotalAdFailed 1, TotalAffectedUsers 1, TotalButtonClicked 2, UsersAvailableForAds 1", Counts("PL_AdsData", new Row { ["ConditionTitle"] = "ConditionalAds" }));
+        Assert.Equal(5, Load("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.uniqueId })!.Number("TotalAdsShown"));
+    }
+
+    [Fact]
+    public void Players_move_to_the_affected_ones_with_their_next_new_level()
+    {
+        Start();
+        var key = new Row { ["ConditionTitle"] = "Level_23" };
+        string Move(bool isAffected = true)
+        {
+            Gateway.UpdateLevelLoadConditionsTable("Level_23", isAffected);
+            Stage.Run(0.2f);
+            return $"{Counts("PL_LevelConditionsData", key)}; {Settings.GetText("OfflineLevelCondition")}";
+        }
+
+        Assert.Equal("NonAffectedUsers 1; Level_23", Move());
+        Assert.Equal("AffectedUsers 1; ", Move());
+        Assert.Equal("AffectedUsers 2, NonAffectedUsers -1; ", Move());
+        Settings.SetText("OfflineLevelCondition", "Level_23");
+        Assert.Equal("AffectedUsers 2, NonAffectedUsers -1; Level_23", Move());
+        Assert.Equal("AffectedUsers 2; Level_23", Move(false));
+    }
+
+    [Fact]
+    public void What_a_player_did_is_reported_only_if_they_have_agreed()
+    {
+        Start();
+        LearnId();
+        Settings.SetInt("ShopOpenCount", 3);
+        Time.SetDevice(new DateTime(2027, 1, 5, 13, 15, 20, DateTimeKind.Utc));
+        void Report()
+        {
+            Gateway.InsertSharingData("LevelComplete", "Facebook", false, true);
+            Gateway.InsertUserShopDetails("LifeScreen", 4.256f, "", 2, "Shop");
+            Gateway.UpdateCrossPlatformAdsData("PL2", 2, "LifeScreen", 1);
+            Stage.Run(0.2f);
+            Gateway.UpdateCrossPlatformAdsData("PL2", 5, "LifeScreen", 0);
+            Gateway.UpdateCrossPlatformAdsStatus("PL2");
+            Stage.Run(0.2f);
+        }
+
+        Report();
+        string[] tables = ["PL_SharingData", "PL_ShopDetails", "PL_CrossplatformBannerData"];
+        Assert.All(tables, table => Assert.Empty(Rows(table)));
+        Agree();
+        Report();
+        Assert.StartsWith("2027-01-05 01:15:2", Rows(tables[0]).Single().Text("SharingDate"), StringComparison.Ordinal);
+        var visit = Rows(tables[1]).Single();
+        Assert.Equal(("NA", "4.26", 3), (visit.Text("ClickedInApp"), visit["SpentTime"].Text, visit.Number("TotalShopOpenCount")));
+        Assert.Equal("Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2", Counts(tables[2], new Row { ["Unique_Id"] = UserProfile.uniqueId, ["GameTitle"] = "PL2" }));
+        Assert.Equal(2, Settings.GetInt("ClickedPL2"));
+    }
+
+    /// <summary>Another device makes the row just before this one does.</summary>
+    private sealed class Latecomer(ITables inner) : ITables
+    {
+        public Task<Row?> Load(string table, Row key) => inner.Load(table, key);
+
+        public async Task Save(string table, Row row, Must must = Must.Nothing)
+        {
+            await inner.Put(table, [row]);
+            await inner.Save(table, row, must);
+        }
+
+        public Task Put(string table, IReadOnlyList<Row> rows) => inner.Put(table, rows);
+
+        public Task Update(string table, Row key, Change[] changes, params Test[] only) => inner.Update(table, key, changes, only);
+
+        public Task Delete(string table, Row key) => inner.Delete(table, key);
+
+        public Task<Page> Query(string table, string? index, Row key, Row? from = null) => inner.Query(table, index, key, from);
+
+        public Task<Page> Scan(string table, Row? from = null, params Test[] only) => inner.Scan(table, from, only);
+    }
+}

@@ -1,0 +1,110 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class DownloadTests : CloudTest
+{
+    private string objects = "";
+
+    /// <summary>Files of the world, "bucket/folder/file".</summary>
+    private void Publish(params string[] files)
+    {
+        objects = Directory.CreateTempSubdirectory("pelloria-objects-").FullName;
+        foreach (var file in files)
+        {
+            var (path, text) = file.Split('=') is [var name, var content] ? (name, content) : (file, $"<Level><NoOfMoves>{file.Split('-', '/')[2]}</NoOfMoves></Level>");
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(objects, path))!);
+            File.WriteAllText(Path.Combine(objects, path), text);
+        }
+
+        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+    }
+
+    private static string Stored(int level) => UserProfile.ReadStoredLevel($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
+
+    private void Look(int level = 40)
+    {
+        UserProfile.SetLastUnlokedLevel(level);
+        Gateway.CheckIfDirectoryExists();
+        Stage.Run(0.5f);
+    }
+
+    [Fact]
+    public void Mended_levels_that_the_player_can_still_meet_are_fetched_once()
+    {
+        Start();
+        Settings.SetInt("LastXmlVersion", 12);
+        Publish("pllevels/Version-12/Level-41.xml", "pllevels/Version-13/Level-39.xml", "pllevels/Version-13/Level-40.xml", "pllevels/Version-13/readme.txt", "pllevels/Version-x/Level-42.xml");
+        Look();
+        Assert.Equal(("", "13", "", ""), (Stored(39), Stored(40), Stored(41), Stored(42)));
+        Assert.Equal(13, Settings.GetInt("LastXmlVersion"));
+        UserProfile.SetCurrentLevel(40);
+        Assert.Equal("13", LevelReader.ChooseSource().Document!.Root!.Element("NoOfMoves")!.Value);
+        var asked = Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal));
+        Look();
+        Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal)));
+    }
+
+    [Theory]
+    [InlineData("<Level")]
+    [InlineData("<html/>")]
+    [InlineData("<!DOCTYPE Level [<!ENTITY a \"x\">]><Level>&a;</Level>")]
+    public void A_file_that_is_no_level_is_not_kept_and_is_looked_for_again(string text)
+    {
+        Start();
+        Publish($"pllevels/Version-13/Level-40.xml={text}", "pllevels/Version-13/Level-41.xml");
+        Look();
+        Assert.Equal(("", "13", 0), (Stored(40), Stored(41), Settings.GetInt("LastXmlVersion")));
+        Assert.Equal("Level-40.xml", Assert.Single(Gateway.lstXmlVersions).xmlname);
+        File.WriteAllText(Path.Combine(objects, "pllevels/Version-13/Level-40.xml"), "<Level><NoOfMoves>9</NoOfMoves></Level>");
+        Look();
+        Assert.Equal(("9", 13), (Stored(40), Settings.GetInt("LastXmlVersion")));
+    }
+
+    [Fact]
+    public void New_episodes_are_asked_for_from_the_last_one_of_this_build_on()
+    {
+        Start();
+        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.PlatForm, ["TotalLevels"] = 2200 });
+        UserProfile.SetLastUnlokedLevel(2080);
+        Gateway.CheckForUnlockedLevelAndEpsiodeSync();
+        Stage.Run(0.2f);
+        Assert.False(Gateway.CheckedForRuntimeEpisodeData);
+        UserProfile.SetLastUnlokedLevel(2081);
+        Gateway.CheckForUnlockedLevelAndEpsiodeSync();
+        Gateway.CheckForUnlockedLevelAndEpsiodeSync();
+        Stage.Run(0.2f);
+        Assert.Equal(1, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
+        Assert.Equal(2200, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
+    }
+
+    [Theory]
+    [InlineData("", 3)]
+    [InlineData("pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml=<Level", 2)]
+    [InlineData("nothing", 0)]
+    public void The_end_of_an_episodes_download_is_told_once_whatever_failed(string broken, int stored)
+    {
+        Start();
+        _ = UpdateManager.instance;
+        Stage.Step();
+        List<string> told = [];
+        void Hear(string folder, string file) => told.Add(folder);
+        DataBaseManager.OnEpisodeXMLDownloaded += Hear;
+        string[] files = ["pl-runtime-episode/pl-episode-54-xmls/Episode-54.xml", "pl-runtime-episode/pl-episode-54-xmls/Level-2121.xml", "pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml"];
+        if (broken == "nothing") Publish();
+        else Publish(broken.Length > 0 ? [files[0], files[1], broken] : files);
+        Gateway.GetEpisodesTotalXML("pl-episode-54-xmls");
+        Stage.Run(0.5f);
+        DataBaseManager.OnEpisodeXMLDownloaded -= Hear;
+        Assert.Equal("pl-runtime-episode/pl-episode-54-xmls", Assert.Single(told));
+        Assert.Equal(stored, new[] { "Episode-54", "Level-2121", "Level-2122" }.Count(name => Profile.CheckIfLevelExists(name, true)));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        if (objects.Length > 0) Directory.Delete(objects, true);
+    }
+}
