@@ -59,6 +59,7 @@ internal sealed class RandomBoard
         {
             List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => board._BlockList[row + cell.Row][column + cell.Column])];
             foreach (var list in Shapes[random.Next(Shapes.Length)](board)) list.Add([.. cells]);
+            if (board.groupOfCone.Count < board.coneBlocks.Count) board.groupOfCone.Add(new ConeManager(1, 1, cells[0]));
         }
 
         foreach (var cell in board._BlockList.SelectMany(row => row))

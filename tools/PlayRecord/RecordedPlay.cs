@@ -115,8 +115,10 @@ internal sealed class RecordedPlay
     private void Settle()
     {
         var end = stage.Time + Patience;
-        for (var open = 0; open < FramesAtRest && !board.gameOver && !board.gameComplete; stage.Step())
+        for (var open = 0; open < FramesAtRest && !board.gameOver && !board.gameComplete;)
         {
+            stage.Step();
+            // An ice bag may take the board in any of these frames.
             open = InputController.canInput ? open + 1 : 0;
             if (stage.Time > end) throw new InvalidOperationException("the input stays shut");
         }

@@ -86,6 +86,21 @@ public sealed class GravityTests : BoardTest
     }
 
     [Fact]
+    public void A_move_after_a_shuffle_keeps_the_input_shut_until_it_is_over()
+    {
+        var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
+        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        while (!board.shuffling) Stage.Step();
+        // The next hint then comes half a second later.
+        board.iceBagReplaced = true;
+        while (board.isAutoMatchOn || !InputController.canInput) Stage.Step();
+        Assert.True(board.TakesMoves);
+        board.setVarBeforeMove();
+        Stage.Run(1);
+        Assert.False(InputController.canInput);
+    }
+
+    [Fact]
     public void A_teleport_that_leads_up_its_own_column_comes_to_rest()
     {
         var board = Build("""

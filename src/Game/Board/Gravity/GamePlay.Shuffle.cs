@@ -61,7 +61,11 @@ public partial class GamePlay
         {
             yield return Wait.Seconds(BlockMoveTime);
             yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(true));
+            if (notice != null) Destroy(notice);
+            // This opens the input and looks for a move. From then on the board is the player's: nothing may follow.
+            shuffling = false;
             yield return StartRoutine(afterMove(false, true));
+            yield break;
         }
 
         EndShuffle(notice);

@@ -46,10 +46,10 @@ public partial class GamePlay
         foreach (var gift in generateSurprisePower.ToList())
         {
             surprisePowerCandyContainer.Remove(gift);
-            if (gift == null || returnBlockForCandy(gift) is not { } cell) continue;
+            if (gift == null || returnBlockForCandy(gift) is null) continue;
             gift.DoScale(1.25f, 0.15f).SetEase(Ease.InSine).OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
             yield return Wait.Seconds(0.15f);
-            if (gift == null) continue;
+            if (gift == null || returnBlockForCandy(gift) is not { } cell) continue;
             // Levels order them under two names.
             giftCounter++;
             surprisePowerCandyCounter++;
