@@ -85,6 +85,9 @@ public partial class LocaleManager : Singleton<LocaleManager>
         return known.Code ?? "EN";
     }
 
+    /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
+    public void KeepChoice() => Settings.SetInt(ChosenKey, 1);
+
     public void ChangeLocale(string languageName) => ChangeLocale(GetLocaleFromName(languageName), false);
 
     /// <summary>Reads a language beside the game and tells everybody when it is there.</summary>

@@ -1,0 +1,95 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+/// <summary>The windows in which players choose a language.</summary>
+public sealed class LanguageChoiceTests : WindowPlayTest
+{
+    private static LocaleManager Texts => LocaleManager.instance;
+
+    private static string Current => Texts.currentLocale!.languageName;
+
+    private static bool HasTexts(string language) => Current == language && Texts.GetTextFromID("txt_play").Length > 0;
+
+    [Fact]
+    public void The_list_offers_what_is_available_and_a_choice_stays()
+    {
+        OpenMap(5);
+        Texts.locales.Reverse();
+        Texts.GetLocaleFromName("Danish")!.isAvailable = false;
+        StackManager.instance.SpawnUIScreen("SelectLanguage", false);
+        Stage.Run(1);
+        var list = Window.Require("Window/languages");
+        Assert.Equal((10, "English"), (list.Children.Count, list.Children[0].Name));
+        Assert.Null(list.Find("Danish"));
+        Assert.Equal("English", Marked(list));
+
+        Tap("Russian");
+        Until(() => HasTexts("Russian"), 5);
+        Stage.Run(0.5f);
+        Assert.Equal(("Russian", "Играть", 1), (Marked(list), Texts.GetTextFromID("txt_play"), Settings.GetInt("systemLanguageOnLaunch")));
+        Tap("btn-close");
+        Stage.Run(1.5f);
+        Assert.Equal("EpisodeScreen", Top);
+    }
+
+    [Fact]
+    public void Two_languages_are_offered_or_the_window_goes()
+    {
+        OpenMap(5);
+        Offer("VI");
+        Assert.Equal(("English", "Tiếng Việt"), (TextOf("btn-default"), TextOf("btn-suggested")));
+        Tap("btn-suggested");
+        Until(() => HasTexts("Vietnamese"), 5);
+        Assert.True(Window.Require("MainContent/bottom-content/btn-suggested/img-selected").ActiveInTree);
+        // The device's language still decides at the next start.
+        Assert.Equal(0, Settings.GetInt("systemLanguageOnLaunch"));
+        Stage.Run(1);
+        Tap("btn-others");
+        Stage.Run(1.5f);
+        Assert.Equal("SelectLanguage", Top);
+        Tap("btn-close");
+        Stage.Run(1.5f);
+        Tap("btn-close");
+        Stage.Run(1.5f);
+        Assert.Equal("EpisodeScreen", Top);
+        Offer("JA");
+        Stage.Run(1.5f);
+        Assert.Equal("EpisodeScreen", Top);
+    }
+
+    [Fact]
+    public void The_cycler_goes_round()
+    {
+        OpenMap(5);
+        var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
+        cycler.languageName = new SceneObject("name").Add<TextView>();
+        Texts.GetLocaleFromName("Turkish")!.isAvailable = false;
+        cycler.OnPreviousButtonPressed(cycler.Object);
+        Until(() => HasTexts("Vietnamese"), 5);
+        cycler.OnPreviousButtonPressed(cycler.Object);
+        Until(() => HasTexts("Russian"), 5);
+        Assert.Equal("Russian", cycler.languageName.Text);
+        cycler.OnNextButtonPressed(cycler.Object);
+        Until(() => HasTexts("Vietnamese"), 5);
+        cycler.OnNextButtonPressed(cycler.Object);
+        Until(() => HasTexts("English"), 5);
+        Assert.True(new SceneObject("for developers").Add<LanguageChange_Handler>() == null);
+    }
+
+    private static string Marked(SceneObject list) =>
+        string.Join(' ', list.Children.Where(one => one.Require("Toggle").Require<Toggle>().IsOn).Select(one => one.Name));
+
+    private static void Offer(string code)
+    {
+        StackManager.instance.SpawnUIScreen("languageSelection_new", false)!.Require<languageSelectionForLaunch>().SuggestedLanguageCode = code;
+    }
+
+    private string TextOf(string button)
+    {
+        Stage.Run(1);
+        return Window.Require($"MainContent/bottom-content/{button}/Text").Require<TextView>().Text;
+    }
+}
