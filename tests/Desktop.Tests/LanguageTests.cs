@@ -17,6 +17,7 @@ public sealed partial class LanguageTests : IDisposable
         ("GamePlay/HelpBox1", "HelpText", "help_"),
         ("UIScreeens/HowToPlay", "Window/txt-page", "howto_"),
         ("Interface/LoadingTip", "tip/txt-desc", "howto_"),
+        ("Interface/WrittenWord", "letters", "praise-"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "msg_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "txtPurchaseFailed"),
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),

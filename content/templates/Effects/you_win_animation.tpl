@@ -13,3 +13,4 @@ you_win_animation layer=9 center size=640,800
     + ParticleView effect=victory
   word center pos=0,40,-2
     + ImageView sprite=praise-win takesTouches=false
+    + DrawnWord

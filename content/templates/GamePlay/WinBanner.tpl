@@ -10,6 +10,7 @@ WinBanner layer=9 center size=640,400
     + ParticleView effect=delicious
   Image-Congratulations center pos=0,0,-2 scale=0.01
     + ImageView sprite=praise-mouthwatering takesTouches=false
+    + DrawnWord
     # At its largest it just fits between the edges of an upright window.
     + PreparedTween id=0 kind=Scale to=1,1,1 time=0.6 curve="0:0 0.35:1.04 0.6:0.95 0.8:1.02 1:1"
     + PreparedTween id=1 kind=Scale to=0,0,1 time=0.3 delay=1.9 ease=InBack

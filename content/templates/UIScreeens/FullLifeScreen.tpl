@@ -6,7 +6,7 @@ FullLifeScreen stretch
   use Interface/Window height=620 stage=290 id=txt_livesFull click=OnCloseButtonPressed
     heart top size=170,154 pos=0,-160
       + ImageView sprite=heart takesTouches=false
-    txt-content bottom size=470,80 pos=0,262
+    txt-content bottom size=470,80 pos=0,274
       + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_fullLivesDesc
     use Interface/PillButton name=btn-ask id=txt_askFriends click=OnAskLivesButtonPressed bottom pos=0,170 height=92 font=46

@@ -9,3 +9,4 @@ satisfaction_text layer=9 center size=640,320
     + ParticleView effect=delicious
   word center pos=0,0,-2
     + ImageView sprite=praise-sweet takesTouches=false
+    + DrawnWord

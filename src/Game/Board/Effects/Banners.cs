@@ -47,6 +47,12 @@ public sealed class SetSatisfactionText : Component
         if (img_satisfaction == null || satisfaction_images.Count < first + 2) return;
         img_satisfaction.Sprite = satisfaction_images[Chance.Range(first, first + 2)];
         img_satisfaction.SetNativeSize();
+        ShowIn(img_satisfaction);
+    }
+
+    internal static void ShowIn(ImageView picture)
+    {
+        if (picture.Object.Get<DrawnWord>() is { } word) word.Show();
     }
 }
 
@@ -72,6 +78,7 @@ public sealed class GamePlayUITextAnimation : Component
         if (picture == null || picture.Get<ImageView>() is not { } image) return;
         image.Sprite = isScrumptious ? img_Scrumptious : img_Mouthwatering;
         image.SetNativeSize();
+        SetSatisfactionText.ShowIn(image);
     }
 
     protected override void OnStart() => StartRoutine(StartBgAnimation());

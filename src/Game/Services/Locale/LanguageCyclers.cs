@@ -64,5 +64,5 @@ public sealed class _languagChangeHandlerParent : Component
 
     protected override void OnDisable() => IpAddressManager.OnIpAddreddFetched -= FatchIpAddress;
 
-    public void FatchIpAddress() => Object.Find("content")?.SetActive(true);
+    public void FatchIpAddress() => Object.Require("content").SetActive(true);
 }

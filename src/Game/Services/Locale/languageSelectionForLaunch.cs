@@ -54,7 +54,7 @@ public sealed class languageSelectionForLaunch : Component
         if (locale is null) return;
         LocaleManager.instance.ChangeLocale(locale, false);
         pressed.Object.Require(Mark).SetActive(true);
-        buttons?.Require($"{other}/{Mark}").SetActive(false);
+        if (buttons != null) buttons.Require($"{other}/{Mark}").SetActive(false);
     }
 
     private static void Answer(Button pressed, GameUIController.ButtonTypes kind)

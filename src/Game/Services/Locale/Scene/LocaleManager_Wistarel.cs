@@ -128,41 +128,44 @@ public sealed class LocaleManager_Wistarel : Component
 
     // ---- For labels that may have a component for their language, or not ----
 
-    public void SetLocaleTextID(SceneObject label, string txtID) => Of(label)?.SetLocaleTextID(txtID, 0);
+    public void SetLocaleTextID(SceneObject label, string txtID) => Tell(label, text => text.SetLocaleTextID(txtID, 0));
 
     public void SetLocaleTextID(TextView label, string txtID) => SetLocaleTextID(label.Object, txtID);
 
     public void SetLocaleFormattedTextID(SceneObject label, string txtID, string replaceKey, string replaceValue) =>
-        Of(label)?.SetLocaleFormattedTextID(txtID, replaceKey, replaceValue, 0);
+        Tell(label, text => text.SetLocaleFormattedTextID(txtID, replaceKey, replaceValue, 0));
 
     public void SetLocaleFormattedTextID(TextView label, string txtID, string replaceKey, string replaceValue) =>
         SetLocaleFormattedTextID(label.Object, txtID, replaceKey, replaceValue);
 
     public void SetLocaleFormattedTextID(SceneObject label, string txtID, List<TextFormation_Wistarel> formations) =>
-        Of(label)?.SetLocaleFormattedTextID(txtID, formations, 0);
+        Tell(label, text => text.SetLocaleFormattedTextID(txtID, formations, 0));
 
     public void SetLocaleFormattedTextID(TextView label, string txtID, List<TextFormation_Wistarel> formations) =>
         SetLocaleFormattedTextID(label.Object, txtID, formations);
 
-    public void SetLocaleString(SceneObject label, string localeString) => Of(label)?.SetLocaleString(localeString, "", 0);
+    public void SetLocaleString(SceneObject label, string localeString) => Tell(label, text => text.SetLocaleString(localeString, "", 0));
 
     public void SetLocaleString(TextView label, string localeString) => SetLocaleString(label.Object, localeString);
 
     public void SetLocaleFormattedString(SceneObject label, string localeString, string replaceKey, string replaceValue) =>
-        Of(label)?.SetLocaleFormattedString(localeString, replaceKey, replaceValue, "", 0);
+        Tell(label, text => text.SetLocaleFormattedString(localeString, replaceKey, replaceValue, "", 0));
 
     public void SetLocaleFormattedString(TextView label, string localeString, string replaceKey, string replaceValue) =>
         SetLocaleFormattedString(label.Object, localeString, replaceKey, replaceValue);
 
     public void SetLocaleFormattedString(SceneObject label, string localeString, List<TextFormation_Wistarel> formations) =>
-        Of(label)?.SetLocaleFormattedString(localeString, formations, "", 0);
+        Tell(label, text => text.SetLocaleFormattedString(localeString, formations, "", 0));
 
     public void SetLocaleFormattedString(TextView label, string localeString, List<TextFormation_Wistarel> formations) =>
         SetLocaleFormattedString(label.Object, localeString, formations);
 
-    public void WrapText(SceneObject label, float width, bool OverWriteCurrentWrapValue) => Of(label)?.WrapText(width, OverWriteCurrentWrapValue);
+    public void WrapText(SceneObject label, float width, bool OverWriteCurrentWrapValue) => Tell(label, text => text.WrapText(width, OverWriteCurrentWrapValue));
 
     public void WrapText(TextView label, float width, bool OverWriteCurrentWrapValue) => WrapText(label.Object, width, OverWriteCurrentWrapValue);
 
-    private static LocaleText_Wistarel? Of(SceneObject label) => label.Get<LocaleText_Wistarel>();
+    private static void Tell(SceneObject label, Action<LocaleText_Wistarel> what)
+    {
+        if (label.Get<LocaleText_Wistarel>() is { } text) what(text);
+    }
 }

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A drawn English word. Other languages write theirs in the same colours; the picture's name is the text's id.</summary>
+public sealed class DrawnWord : Component
+{
+    private static readonly string[] Colours = ["#f2409a", "#f57c14", "#8b45ea", "#2b86ea", "#f7b500", "#3bab2e", "#e5262f"];
+
+    private SceneObject? written;
+
+    protected override void OnEnable() => Show();
+
+    /// <summary>To be called once there is another picture.</summary>
+    public void Show()
+    {
+        var picture = Object.Require<ImageView>();
+        var word = LocaleManager.instance.currentLocale is null or { languageLocale: "EN" } ? "" : LocaleManager.instance.GetTextFromID(picture.Sprite);
+        picture.Enabled = word.Length == 0;
+        if (written != null) written.SetActive(word.Length > 0);
+        if (word.Length == 0) return;
+        if (written == null) written = Templates.Load("Interface/WrittenWord")!.Spawn(Object);
+        foreach (var layer in written!.GetAllBelow<TextView>()) layer.Text = Coloured(word);
+    }
+
+    private static string Coloured(string word) =>
+        string.Concat(word.Select((letter, at) => letter == ' ' ? " " : $"<color={Colours[at % Colours.Length]}>{letter}</color>"));
+}
