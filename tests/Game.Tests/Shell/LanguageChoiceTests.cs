@@ -11,7 +11,18 @@ public sealed class LanguageChoiceTests : WindowPlayTest
 
     private static string Current => Texts.currentLocale!.languageName;
 
-    private static bool HasTexts(string language) => Current == language && Texts.GetTextFromID("txt_play").Length > 0;
+    /// <summary>The reading runs beside the game and needs real time.</summary>
+    private void AwaitTexts(string language)
+    {
+        bool Done() => Current == language && Texts.GetTextFromID("txt_play").Length > 0;
+        for (var i = 0; i < 5000 && !Done(); i++)
+        {
+            Stage.Step();
+            Thread.Sleep(2);
+        }
+
+        Assert.True(Done());
+    }
 
     [Fact]
     public void The_list_offers_what_is_available_and_a_choice_stays()
@@ -27,7 +38,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         Assert.Equal("English", Marked(list));
 
         Tap("Russian");
-        Until(() => HasTexts("Russian"), 5);
+        AwaitTexts("Russian");
         Stage.Run(0.5f);
         Assert.Equal(("Russian", "Играть", 1), (Marked(list), Texts.GetTextFromID("txt_play"), Settings.GetInt("systemLanguageOnLaunch")));
         Tap("btn-close");
@@ -42,7 +53,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         Offer("VI");
         Assert.Equal(("English", "Tiếng Việt"), (TextOf("btn-default"), TextOf("btn-suggested")));
         Tap("btn-suggested");
-        Until(() => HasTexts("Vietnamese"), 5);
+        AwaitTexts("Vietnamese");
         Assert.True(Window.Require("MainContent/bottom-content/btn-suggested/img-selected").ActiveInTree);
         // The device's language still decides at the next start.
         Assert.Equal(0, Settings.GetInt("systemLanguageOnLaunch"));
@@ -68,14 +79,14 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         cycler.languageName = new SceneObject("name").Add<TextView>();
         Texts.GetLocaleFromName("Turkish")!.isAvailable = false;
         cycler.OnPreviousButtonPressed(cycler.Object);
-        Until(() => HasTexts("Vietnamese"), 5);
+        AwaitTexts("Vietnamese");
         cycler.OnPreviousButtonPressed(cycler.Object);
-        Until(() => HasTexts("Russian"), 5);
+        AwaitTexts("Russian");
         Assert.Equal("Russian", cycler.languageName.Text);
         cycler.OnNextButtonPressed(cycler.Object);
-        Until(() => HasTexts("Vietnamese"), 5);
+        AwaitTexts("Vietnamese");
         cycler.OnNextButtonPressed(cycler.Object);
-        Until(() => HasTexts("English"), 5);
+        AwaitTexts("English");
         Assert.True(new SceneObject("for developers").Add<LanguageChange_Handler>() == null);
     }
 

@@ -19,7 +19,12 @@ public sealed class DrawnWord : Component
         picture.Enabled = word.Length == 0;
         if (written != null) written.SetActive(word.Length > 0);
         if (word.Length == 0) return;
-        if (written == null) written = Templates.Load("Interface/WrittenWord")!.Spawn(Object);
+        if (written == null)
+        {
+            written = Templates.Load("Interface/WrittenWord")!.Spawn(Object);
+            written.SetLayer(Object.Layer, true);
+        }
+
         foreach (var layer in written!.GetAllBelow<TextView>()) layer.Text = Coloured(word);
     }
 
