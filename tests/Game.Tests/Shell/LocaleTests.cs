@@ -135,8 +135,7 @@ public sealed class LocaleTests : StageTest
         try
         {
             Texts.ChangeLocale(language);
-            Await(() => log.Exists(line => line.Contains(named)));
-            Stage.Run(0.1f);
+            Await(() => log.Exists(line => line.Contains(named)) && Texts.GetTextFromID("b").Length > 0);
         }
         finally
         {
