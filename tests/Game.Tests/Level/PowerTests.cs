@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Levels;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
@@ -12,10 +13,13 @@ public sealed class PowerTests : StageTest
 
     private static UserProfile Profile => UserProfile.instance;
 
-    private void Play(int level, List<PowerDetails>? boosts = null, List<PowerDetails>? crown = null)
+    private void Play(int level, List<PowerDetails>? boosts = null, List<PowerDetails>? crown = null) =>
+        Play(level.ToString(System.Globalization.CultureInfo.InvariantCulture), boosts, crown);
+
+    private void Play(string level, List<PowerDetails>? boosts = null, List<PowerDetails>? crown = null)
     {
         Online.Switches.NoClips = true;
-        GameStart.OpenLevel(level.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        GameStart.OpenLevel(level.EndsWith(".xml", StringComparison.Ordinal) ? Path.Combine(SampleLevelTests.Folder, level) : level);
         while (GamePlayUI.instance == null || GameProcess.instance == null) Stage.Step();
         Constants.showHelp = false;
         GameProcess.instance.powerDetails.AddRange(boosts ?? []);
@@ -140,6 +144,39 @@ public sealed class PowerTests : StageTest
         Stage.Run(2);
         Assert.Equal("1", Shown(PowerIds.Hammer));
         Assert.False(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
+    }
+
+    [Fact]
+    public void A_rocket_that_beats_the_boss_wins_the_level_whatever_else_is_open()
+    {
+        Settings.SetInt("Power_5_Status", 1);
+        Play("boss.xml");
+        Board.objectives[Objective.Jelly] = true;
+        Board.StartRoutine(Board.reduceMoleHealth(95, 0, false));
+        Stage.Run(2);
+        Tap(PowerIds.Rocket);
+        Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));
+        Stage.Run(3);
+        Assert.True(Board.gameComplete);
+        // One that comes too late stays in the stock.
+        Tap(PowerIds.Rocket);
+        for (var wait = 0; wait < 60 && StackManager.instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
+        Assert.Equal(("LevelComplete", 1), (StackManager.instance.PeekScreenName(), Profile.GetPowerCount(PowerIds.Rocket)));
+    }
+
+    [Fact]
+    public void Strikes_fill_one_tray_after_the_other_and_stop_with_the_last()
+    {
+        Play("trays.xml");
+        var tray = GameProcess.instance!.CellsFor(PowerIds.FillTray, false).Single();
+        tray._Block.SetCount("hide", 4);
+        UserProfile.SetLastUnlokedLevel(10);
+        GetClip();
+        Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
+        Stage.Run(12);
+        Assert.Empty(GameProcess.instance.CellsFor(PowerIds.FillTray, false));
+        for (var wait = 0; wait < 60 && StackManager.instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
+        Assert.Equal("LevelComplete", StackManager.instance.PeekScreenName());
     }
 
     [Fact]

@@ -13,7 +13,11 @@ public sealed class OnlineSwitches
     public TimeSpan Clock
     {
         get => Stage.Current.DeviceClock.Ahead;
-        set => Stage.Current.DeviceClock.Ahead = value;
+        set
+        {
+            // The start options are checked before there is a stage.
+            if (Stage.CurrentOrNone is { } stage) stage.DeviceClock.Ahead = value;
+        }
     }
 
     /// <summary>There is no network.</summary>

@@ -90,13 +90,20 @@ public partial class GamePlayUI
         Show(PowerComboButton, false);
         DataBaseManager.allowTouch = false;
         yield return StartRoutine(StartMovesAddAnimation(profile.ComboPowerRewardedMoves));
+        BlockManager? tray = null;
         for (var strike = 0; strike < FirebaseController.Instance.remoteConfig.power_combo_power_count; strike++)
         {
             if (board == null || board.gameComplete || board.gameOver) break;
             if (StrikeOfLevel == PowerIds.Rocket) yield return board.StartRoutine(board.OnRocketPopPower());
-            else if (level.PickForStrike(StrikeOfLevel) is { } cell) yield return level.StartRoutine(level.Strike(StrikeOfLevel, cell));
+            else if ((tray is not null && GamePlay.IsTray(tray) ? tray : level.PickForStrike(StrikeOfLevel)) is { } cell)
+            {
+                // One tray is filled before the next.
+                tray = StrikeOfLevel == PowerIds.FillTray ? cell : null;
+                yield return level.StartRoutine(level.Strike(StrikeOfLevel, cell));
+            }
         }
 
         DataBaseManager.allowTouch = true;
+        EnableGiftVideoButton();
     }
 }
