@@ -4,10 +4,10 @@ crown_intro_NEW layer=9
   golden_trophy
     Trophy
       0 inactive
-        + SpriteView sprite=crown-1 size=2.4,2
+        + SpriteView sprite=crown-1 size=2.2,2.2
       1 inactive
-        + SpriteView sprite=crown-1 size=2.4,2
+        + SpriteView sprite=crown-1 size=2.2,2.2
       2 inactive
-        + SpriteView sprite=crown-2 size=2.4,2
+        + SpriteView sprite=crown-2 size=2.2,2.2
       3 inactive
-        + SpriteView sprite=crown size=2.4,2
+        + SpriteView sprite=crown size=2.2,2.2

@@ -29,7 +29,12 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         ["ShopScreen"] = ["btn-close"],
         ["CommonPopup"] = ["btn-ok"],
         ["GDPR_Personalized"] = ["btn-accept"],
+        [PowerPurchase_Gameplay.ScreenName] = ["btn-buy", "btn-close"],
+        [nameof(GamePlayVideoRewardPopup)] = ["btn-claim"],
     };
+
+    /// <summary>Also presses the powers and offers around the board.</summary>
+    public bool UsesPowers { get; init; }
 
     /// <summary>Does one thing, if there is something to do. Takes a few steps.</summary>
     public void Act()
@@ -69,6 +74,7 @@ internal sealed class SimplePlayer(Stage stage, Random random)
             return;
         }
 
+        if (UsesPowers && UseAnything()) return;
         finder.FindMoves();
         List<MatchMaker> moves =
         [
@@ -87,6 +93,24 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         if (step.Power > 0) UsePower(step.Power);
         else if (step.isHint && stage.Find("SkipBtn") is { } button) Tap(button.Position);
         else if (ReadHelp.GetBlocksFromBoard(step.WorkBlocks) is [var first, var second, ..]) Drag(first._Block.Position, second._Block.Position);
+    }
+
+    /// <summary>Uses the armed power or puts it back; now and then presses a button beside the board.</summary>
+    private bool UseAnything()
+    {
+        var (screen, level) = (GamePlayUI.instance!, GameProcess.instance!);
+        if (level.ArmedPower is var armed and not 0)
+        {
+            var cells = level.CellsFor(armed, false);
+            Tap(cells.Count == 0 || random.Next(4) == 0 ? screen.ButtonOf(armed)!.Position : cells[random.Next(cells.Count)]._Block.Position);
+            return true;
+        }
+
+        if (random.Next(4) != 0) return false;
+        List<SceneObject?> buttons = [.. screen.powerId.Select(screen.ButtonOf), screen.freeMovesButton, screen.freePowerButton, screen.PowerComboButton];
+        buttons.RemoveAll(button => button == null || !button.ActiveInTree);
+        if (buttons.Count > 0) Tap(buttons[random.Next(buttons.Count)]!.Position);
+        return buttons.Count > 0;
     }
 
     private void UsePower(int power)

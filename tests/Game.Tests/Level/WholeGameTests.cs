@@ -39,11 +39,32 @@ public sealed class WholeGameTests : StageTest
         Assert.True(UserProfile.LastUnlokedLevel > 3, $"Only level {UserProfile.LastUnlokedLevel} after {string.Join(", ", player.Seen)}");
     }
 
+    [Theory]
+    [MemberData(nameof(PowerSeeds))]
+    public void Powers_and_clips_never_hold_a_level_up(int seed)
+    {
+        var random = new Random(seed);
+        void NextLevel()
+        {
+            LevelReader.GivenDocument = ("random", WriteLevel(random));
+            foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox]) Settings.SetInt($"Power_{power}_Status", 1);
+            UserProfile.SetLastUnlokedLevel(20);
+            if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
+        }
+
+        NextLevel();
+        Online.Switches.ClipEnds = seed % 2 == 0 ? Pelloria.Platform.AdEnd.Closed : Pelloria.Platform.AdEnd.Earned;
+        Play(random, 4, NextLevel, usesPowers: true);
+        Assert.Contains(GamePlayUI.instance!.powerId, power => Settings.GetInt($"TotalPower{power}Used") > 0);
+    }
+
+    public static TheoryData<int> PowerSeeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("POWER_SEEDS"), out var seeds) ? seeds : 4)];
+
     /// <summary>Plays from the start of the game until so many levels have ended.</summary>
-    private SimplePlayer Play(Random random, int levels, Action ended)
+    private SimplePlayer Play(Random random, int levels, Action ended, bool usesPowers = false)
     {
         Stage.Random = new Random(random.Next());
-        var player = new SimplePlayer(Stage, random);
+        var player = new SimplePlayer(Stage, random) { UsesPowers = usesPowers };
         GameStart.Open();
         var (shutSince, busyAt, last, ends) = (Stage.Time, Stage.Time, Stage.Time, 0);
         string Story() => $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
