@@ -60,6 +60,8 @@ MainScene
       + IpAddressManager
     DataBaseManager
       + DataBaseManager startsSession
+    UpdateManager
+      + UpdateManager
     AdMobController
       + AdMobController startsByItself
   # Above every window.

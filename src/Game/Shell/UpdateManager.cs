@@ -1,24 +1,204 @@
+using System.Globalization;
+using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the episodes that were added after release.</summary>
+/// <summary>
+/// Episodes that were added after release. The cloud tells how many levels there are by now; the files of each new episode are fetched
+/// once, and with all of them on disk the road leads on. They join in their order, one after the other, again at every start.
+/// </summary>
 public sealed class UpdateManager : Singleton<UpdateManager>
 {
+    private const string Episode_XML_Name = "Episode-", LevelName = "Level-";
+
     /// <summary>The folder of their files; its stored name once the manager has started.</summary>
     public string DirectoryName = "EpisodeLevels";
 
     /// <summary>One for each episode number.</summary>
     public List<RuntimeEpisodeDetails> EpisodeDetails = [];
 
+    /// <summary>Their tips, by level.</summary>
+    public List<TipData> LevelHintDetails = [];
+
+    /// <summary>Files are on their way.</summary>
+    public bool downloadingXML;
+
+    /// <summary>Meanwhile the cloud has told of more levels.</summary>
+    public bool callAfterDownloadDone;
+
+    /// <summary>What has been asked for since the game began: nothing is asked for twice.</summary>
+    private readonly HashSet<string> asked = [];
+
     public static UpdateManager instance => Instance;
 
-    /// <summary>So many levels there are by now.</summary>
-    public void CheckForNewEpisode(int NewLevels)
+    private static UserProfile Profile => UserProfile.instance;
+
+    private static string CountKey => "LevelUpdateForVersion_" + Profile.AppVersion;
+
+    private static string DoneKey(int episode) => $"RuntimeEpisode_{episode}_xmlDownloaded";
+
+    private static string Folder(int episode) => $"pl-episode-{episode}-xmls";
+
+    private static EpisodeLevels? Row(int episode) => Profile.AllEpisodeLastLevelDetails.Find(one => one._episodeNumber == episode);
+
+    protected override void OnEnable() => DataBaseManager.OnEpisodeXMLDownloaded += OnXmlDownloadComplete;
+
+    protected override void OnDisable() => DataBaseManager.OnEpisodeXMLDownloaded -= OnXmlDownloadComplete;
+
+    protected override void OnStart()
     {
-        var key = $"LevelUpdateForVersion_{UserProfile.instance.AppVersion}";
-        if (NewLevels > Settings.GetInt(key)) Settings.SetInt(key, NewLevels);
+        DirectoryName = DataEncryptor.GetEncryptedString("Episodelevels");
+        StartRoutine(Begin());
     }
 
-    protected override void OnStart() => DirectoryName = DataEncryptor.GetEncryptedString("Episodelevels");
+    private IEnumerator<Wait> Begin()
+    {
+        // The player's records are read first.
+        while (UserProfile.instance == null || UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
+        AddEpisodeDataIfAvailable();
+    }
+
+    public void AddEpisodeDataIfAvailable()
+    {
+        if (UserProfile.TotalLevels < Settings.GetInt(CountKey)) CheckForRuntimeEpisodes();
+    }
+
+    // ---- How many there are ----
+
+    /// <param name="NewLevels">All levels that this version may show by now.</param>
+    public void CheckForNewEpisode(int NewLevels)
+    {
+        Log.Info("Updatemanager Check New Episode " + NewLevels.ToString(CultureInfo.InvariantCulture));
+        if (NewLevels < 1) return;
+        if (Settings.GetInt(CountKey) < NewLevels) Settings.SetInt(CountKey, NewLevels);
+        if (downloadingXML) callAfterDownloadDone = true;
+        else CheckForRuntimeEpisodes();
+    }
+
+    public void CheckForRuntimeEpisodes()
+    {
+        // A part of an episode does not count yet.
+        if (Row(Profile.staticEpisodes) is not { _totalLevelsInEpisode: > 0 } last) return;
+        Profile.RuntimeEpisodes = Math.Max((Settings.GetInt(CountKey) - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
+        StartNewEpisodeDownload(Profile.staticEpisodes);
+    }
+
+    // ---- One episode after the other ----
+
+    /// <summary>Takes in what is on disk, up to the first episode that has to be waited for.</summary>
+    public void StartNewEpisodeDownload(int LastAvailableEpisode)
+    {
+        var registered = false;
+        for (var episode = LastAvailableEpisode + 1; episode <= Profile.staticEpisodes + Profile.RuntimeEpisodes; episode++)
+        {
+            if (EpisodeDetails.Exists(one => one.EpisodeNumber == episode)) continue;
+            if (Settings.GetInt(DoneKey(episode)) == 0 || ReadDocument(episode) is not { } document)
+            {
+                Fetch(Folder(episode), () => DataBaseManager.instance.GetEpisodesTotalXML(Folder(episode)));
+                break;
+            }
+
+            if (!ParseXMLDataToList(document, episode)) break;
+            registered = true;
+        }
+
+        if (registered) ShowNewLevels();
+    }
+
+    public void OnXmlDownloadComplete(string episodeName, string xmlName)
+    {
+        var parts = episodeName.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
+        var episode = parts.Length > 2 ? parts[2].TryParseInt(0) : 0;
+        downloadingXML = false;
+        if (episode > 0)
+        {
+            asked.Add(Folder(episode));
+            Settings.SetInt(DoneKey(episode), 0);
+            CheckAndCallDataParse(episode);
+        }
+
+        if (downloadingXML || !callAfterDownloadDone) return;
+        callAfterDownloadDone = false;
+        CheckForRuntimeEpisodes();
+    }
+
+    public void CheckAndCallDataParse(int i)
+    {
+        if (EpisodeDetails.Exists(one => one.EpisodeNumber == i) || ReadDocument(i) is not { } document || !ParseXMLDataToList(document, i)) return;
+        ShowNewLevels();
+        StartNewEpisodeDownload(i);
+    }
+
+    private static XDocument? ReadDocument(int episode) => UserProfile.ReadStoredLevel(Episode_XML_Name + episode.ToString(CultureInfo.InvariantCulture), true);
+
+    private void Fetch(string name, Action fetch)
+    {
+        if (!Internet.IsReachable || !asked.Add(name)) return;
+        downloadingXML = true;
+        fetch();
+    }
+
+    // ---- Taking one in ----
+
+    /// <returns>Whether its levels can be played now.</returns>
+    public bool ParseXMLDataToList(XDocument xdoc, int EpisodeNumber)
+    {
+        if (Row(EpisodeNumber - 1) is not { } before) return false;
+        // The road has room for as many levels in each land.
+        if (EpisodeDocument.Read(xdoc, EpisodeNumber) is not { } details || details.TotalLevels != before._totalLevelsInEpisode)
+        {
+            Log.Error($"The document of episode {EpisodeNumber} is none");
+            return false;
+        }
+
+        if (!CheckForAllAvailableXML(EpisodeNumber, details.TotalLevels)) return false;
+        details.IsDone = true;
+        Profile.HardLevelDataFromList.AddRange(EpisodeDocument.HardLevels(xdoc));
+        AddHintData(details.HintDetails);
+        EpisodeDetails.RemoveAll(one => one.EpisodeNumber == EpisodeNumber);
+        EpisodeDetails.Add(details);
+        Settings.SetInt(DoneKey(EpisodeNumber), 1);
+        UpdateEpisodeLastLevelDetails(EpisodeNumber);
+        Profile.InGameEpisodes = Math.Max(Profile.InGameEpisodes, EpisodeNumber);
+        return true;
+    }
+
+    /// <summary>Asks for the levels that are missing.</summary>
+    public bool CheckForAllAvailableXML(int EpisodeNumber, int TotalLevelsInEpisode)
+    {
+        var first = Row(EpisodeNumber - 1)!._lastLevelNumber + 1;
+        var missing = Enumerable.Range(first, TotalLevelsInEpisode).Select(level => $"{LevelName}{level}.xml")
+            .Where(name => !XMLParser.fileExistsInDirectory(DataEncryptor.GetEncryptedString(name), nameof(XMLParser.PersistantDirectory.None))).ToList();
+        foreach (var name in missing) Fetch(name, () => DataBaseManager.instance.DownloadEpisodeXML("pl-runtime-episode/" + Folder(EpisodeNumber), name));
+        return missing.Count == 0;
+    }
+
+    public void AddHintData(List<RuntimeEpisodeDetails.LoadingTip> tips)
+    {
+        foreach (var tip in tips) LevelHintDetails.AddRange(EpisodeDocument.Levels(tip.LevelDetails).Select(level => new TipData(tip.TipId, level)));
+    }
+
+    public void UpdateEpisodeLastLevelDetails(int EpisodeNumberToCheck)
+    {
+        if (Row(EpisodeNumberToCheck) is null && Row(EpisodeNumberToCheck - 1) is { } before
+            && EpisodeDetails.Find(one => one.EpisodeNumber == EpisodeNumberToCheck) is { } added)
+        {
+            var last = before._lastLevelNumber + added.TotalLevels;
+            Profile.AllEpisodeLastLevelDetails.Add(new EpisodeLevels(EpisodeNumberToCheck, added.TotalLevels, last));
+            UserProfile.SetTotalLevel(last);
+        }
+
+        // Whoever had won everything can go on.
+        Profile.UpdateLevelIfCompelteAll();
+        Profile.LoadLevelData();
+    }
+
+    private static void ShowNewLevels()
+    {
+        if (EpisodeScreenManager.instance == null || StackManager.instance.PeekScreenName() != ScreenNames.EpisodeScreen) return;
+        if (EpisodeScreenManager.IntroAnimationRunning || EpisodeScreenManager.instance.EpisodeData is not { _unlockLevel: false, _unlockEpisode: false, _callBoostScreen: false }) return;
+        // It is shown anew only if it does not know of them yet.
+        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.PrepareRuntimeEpisodes();
+    }
 }

@@ -1,0 +1,66 @@
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>Reads what the document of an added episode tells. One that lacks something, or has a word for a number, is no document.</summary>
+public static class EpisodeDocument
+{
+    public static RuntimeEpisodeDetails? Read(XDocument document, int episode)
+    {
+        try
+        {
+            var root = document.Root!;
+            var rules = Part(root, "AlternateLevels");
+            var details = new RuntimeEpisodeDetails
+            {
+                TotalLevels = Number(root, "TotalLevels", "value"),
+                EpisodeNumber = Number(root, "EpisodeNumber", "value"),
+                EpisodeName = Text(root, "EpisodeName", "value"),
+                EpisodeCompleteReward = new() { RewardId = Text(root, "UnlockReward", "id"), RewardCount = Text(root, "UnlockReward", "count") },
+                AlternateLevelsDetails = ReadRules(rules, episode),
+                HintDetails = [.. Part(root, "LoadingTip").Elements("Tip").Select(tip => new RuntimeEpisodeDetails.LoadingTip(Number(tip, "id"), Text(tip, "levels")))],
+                ReviewLevels = Levels(root.Element("ReviewLevels")),
+            };
+            return details.EpisodeNumber == episode && details.TotalLevels > 0 ? details : null;
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>They are kept together with those of all other episodes.</summary>
+    public static List<int> HardLevels(XDocument document) => Levels(document.Root!.Element("HardLevels"));
+
+    /// <summary>What is no number in a list is left out.</summary>
+    public static List<int> Levels(string list) => [.. list.Split(',').Select(part => part.Trim().TryParseInt(0)).Where(level => level > 0)];
+
+    private static List<int> Levels(XElement? part) => Levels(part?.Attribute("value")?.Value ?? "");
+
+    private static AlternateLevelData ReadRules(XElement rules, int episode) => new()
+    {
+        name = $"Episode {episode}",
+        EpisodeNo = episode,
+        LevelNos = Text(rules, "LevelNos", "value"),
+        alternate_NonDailyPlaying = new() { loadLevelAfterDay = Number(rules, "NonDailyPlaying", "day"), loadLevelInterval = Number(rules, "NonDailyPlaying", "interval") },
+        alternateEasyLevels = new()
+        {
+            AlternateLoadStaticCount = Text(rules, "Easy", "staticCount"),
+            AlternateLoadInterval = Number(rules, "Easy", "interval"),
+            AlternateLoadStaticCount_Paying = Text(rules, "Easy", "paying"),
+            AlternateLoadInterval_Paying = Number(rules, "Easy", "payingInterval"),
+            superAlternate_DailyPlaying = new() { loadLevelAfterDay = Number(rules, "superAlternate", "day"), loadLevelInterval = Number(rules, "superAlternate", "interval") },
+        },
+    };
+
+    private static XElement Part(XElement above, string name) => above.Element(name) ?? throw new FormatException(name);
+
+    private static string Text(XElement part, string attribute) => part.Attribute(attribute)?.Value ?? throw new FormatException(attribute);
+
+    private static string Text(XElement above, string name, string attribute) => Text(Part(above, name), attribute);
+
+    private static int Number(XElement part, string attribute) =>
+        Text(part, attribute).TryParseInt(int.MinValue) is not int.MinValue and var number ? number : throw new FormatException(attribute);
+
+    private static int Number(XElement above, string name, string attribute) => Number(Part(above, name), attribute);
+}

@@ -1,0 +1,125 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>New lands come without a new version of the game, and only whole ones.</summary>
+public sealed class AddedEpisodeTests : WindowPlayTest
+{
+    private const string Level = """
+        <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
+          <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
+          <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
+        </Level>
+        """;
+
+    private readonly string objects = Directory.CreateTempSubdirectory("pelloria-episodes-").FullName;
+
+    private static UpdateManager Added => UpdateManager.instance;
+
+    private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.instance.InGameEpisodes);
+
+    private static int Asked(string what) => Online.Current.History.Count(line => line.StartsWith(what, StringComparison.Ordinal));
+
+    private string Place(int episode, string file) => Path.Combine(objects, "pl-runtime-episode", $"pl-episode-{episode}-xmls", file);
+
+    private void Publish(int episode, string total = "40", params int[] without)
+    {
+        Directory.CreateDirectory(Place(episode, ""));
+        File.WriteAllText(Place(episode, $"Episode-{episode}.xml"), $"""
+            <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{episode}"/><EpisodeName value="New"/><UnlockReward id="1;20" count="2;3"/>
+              <AlternateLevels><LevelNos value="2125"/><NonDailyPlaying day="3" interval="2"/><Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/></AlternateLevels>
+              <LoadingTip><Tip id="3" levels="2121,2122"/></LoadingTip><ReviewLevels value="2130,x,2140"/><HardLevels value="2135"/>
+            </Episode>
+            """);
+        for (var level = episode * 40 - 39; level <= episode * 40; level++)
+            if (!without.Contains(level)) File.WriteAllText(Place(episode, $"Level-{level}.xml"), Level);
+    }
+
+    private void Open(int level = 2120)
+    {
+        OpenMap(level);
+        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+    }
+
+    private void Tell(int levels)
+    {
+        Added.CheckForNewEpisode(levels);
+        Stage.Run(2);
+    }
+
+    [Fact]
+    public void A_new_land_is_fetched_once_and_can_be_played()
+    {
+        Publish(54);
+        Publish(55);
+        Open();
+        var record = UserProfile.instance.GetLevelData(2120, "")!;
+        (record.LevelScore, record.LevelStar) = (1000, 3);
+        UserProfile.instance.UpdateLevelData(record, true, "");
+        Tell(2159);
+        Assert.Equal((2120, 53), Known);
+        Tell(2239);
+        Assert.Equal((2200, 55), Known);
+        Assert.Equal((2121, 54), (UserProfile.LastUnlokedLevel, UserProfile.instance.GetEpisodeNumberFromLevelNumber(2121, "")));
+        Assert.Equal(("1;20", "2130 2140", "5", 3), (Added.EpisodeDetails[0].EpisodeCompleteReward.RewardId, string.Join(' ', Added.EpisodeDetails[0].ReviewLevels),
+            $"{Added.EpisodeDetails[0].AlternateLevelsDetails.alternateEasyLevels.AlternateLoadInterval}", Added.LevelHintDetails.Find(tip => tip.LevelNo == 2122)!.HintId));
+        Assert.Contains(2135, UserProfile.instance.HardLevelDataFromList);
+        Assert.Equal("map_current", EpisodeScrollManager.Instance!.levelContainer!.Find("Level-2121")!.Require<ImageView>().Sprite);
+        var asked = Asked("look for an episode");
+        Tell(2239);
+        Assert.Equal(asked, Asked("look for an episode"));
+
+        StartAgain();
+        Stage.Run(1);
+        Assert.Equal(((2200, 55), 2121, 0), (Known, UserProfile.LastUnlokedLevel, Asked("look for an episode")));
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.BoostScreen, 5);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+    }
+
+    [Theory]
+    [InlineData("40", 2130)]
+    [InlineData("many", 0)]
+    [InlineData("2000000000", 0)]
+    public void What_is_not_whole_waits_without_asking_again_and_again(string total, int missing)
+    {
+        Publish(54, total, missing);
+        Publish(55);
+        Open();
+        Tell(2200);
+        Tell(2200);
+        Stage.Run(5);
+        Assert.Equal(((2120, 53), 1), (Known, Asked("look for an episode")));
+        Assert.False(Added.downloadingXML);
+
+        // Mended meanwhile: the next start finds it.
+        Publish(54);
+        Restart();
+        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+        GameStart.Open();
+        Stage.Run(6);
+        Assert.Equal((2200, 55), Known);
+    }
+
+    [Fact]
+    public void Without_a_network_nothing_is_asked_and_nothing_is_lost()
+    {
+        Publish(54);
+        Open();
+        Online.Switches.Offline = true;
+        Tell(2160);
+        Assert.Equal((2120, 53), Known);
+        Online.Switches.Offline = false;
+        Tell(2160);
+        Assert.Equal((2160, 54), Known);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(objects, true);
+    }
+}
