@@ -47,7 +47,7 @@ public sealed class EpisodeFrameCurve : Component
 
     public void CalculatePathPoints(SceneObject target)
     {
-        p0 = Object.LocalPosition;
+        p0 = Object.LocalPosition - Rest;
         p3 = EndBeside(target);
         var way = p3 - p0;
         p1 = new Vector3(p0.X + way.X / 4, p0.Y + way.Y / 2 - 10, p3.Z);

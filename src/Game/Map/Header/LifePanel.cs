@@ -51,6 +51,7 @@ public sealed class LifePanel : Component
     private void ShowNormal(bool isFull)
     {
         if (isFull && txtRefillTime != null) txtRefillTime.setTextWithID("txt_full", false);
+        else if (LifeController.instance != null) OnLifeTimerUpdate(LifeController.Written(LifeController.instance!.RefillTime));
         if (lifeBtn == null) return;
         if (lifeBtn.Get<ImageView>() is { } picture) picture.Enabled = true;
         if (addBtn != null) addBtn.SetActive(true);

@@ -88,6 +88,7 @@ public partial class EpisodeScreenManager
         }
 
         number.SetActive(true);
+        if (isTheme) button.ShowPart("disable", false);
         if (isCurrent && !(isTheme && Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentTheme) == 1))
             MarkCurrent(button, enable, number, isHard);
         else if (isEventLevel) number.Require<TextView>().OutlineColor = OtherLevelOutline;

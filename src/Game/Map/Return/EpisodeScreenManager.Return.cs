@@ -52,7 +52,12 @@ public partial class EpisodeScreenManager
         if (!isEventLevel) SendFrameToNewestLevel();
 
         MoveFrameToPosition = calledFromEnable = false;
-        if (EpisodeData._isSpecialEpisode) PlaceThemeReward();
+        if (EpisodeData._isSpecialEpisode)
+        {
+            FillData();
+            PlaceThemeReward();
+        }
+
         var isTournamentWon = IsTournamentWon(true);
         if (isTournamentWon) EpisodeData._unlockLevel = EpisodeData._unlockEpisode = EpisodeData._callBoostScreen = false;
         if (isEventLevel) yield return StartRoutine(EndOrRewindEvent(isTournamentWon));

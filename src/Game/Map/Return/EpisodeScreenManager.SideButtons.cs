@@ -187,7 +187,12 @@ public partial class EpisodeScreenManager
     public void callThemeEpisode()
     {
         var theme = UserProfile.CurrentTheme;
-        if (!UserProfile.ThemeAvailble || theme.Contains("Easter")) return;
+        if (UserProfile.ThemeAvailble && !theme.Contains("Easter")) ShowTheme(theme);
+    }
+
+    /// <summary>Shows the levels of a season in place of the road.</summary>
+    internal void ShowTheme(string theme)
+    {
         EpisodeData._isSpecialEpisode = true;
         EpisodeData._currentEpisodeNumber = 1;
         UserProfile.instance.GetThemeLevelDetails(theme);

@@ -58,12 +58,13 @@ public partial class EpisodeScreenManager
         if (_movingObject!.Curvedpath != null) _movingObject.Curvedpath.TransitObject(button, false);
     }
 
-    /// <summary>On the road the frame walks to the newest level, unless it stands there already.</summary>
+    /// <summary>On the road, and on that of a season, the frame walks to the newest level, unless it stands there already.</summary>
     private void SendFrameToNewestLevel()
     {
-        if (_movingObject == null || LevelButton(UserProfile.LastUnlokedLevel) is not { } button || _movingObject.StandsAt(button)) return;
+        var level = EpisodeData._isSpecialEpisode ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel;
+        if (_movingObject == null || LevelButton(level) is not { } button || _movingObject.StandsAt(button)) return;
         // In another block of levels the way would lead across the whole map.
-        var isNear = EpisodeData._unlockLevel && _movingObject.IsBeside(UserProfile.LastUnlokedLevel - 1);
+        var isNear = EpisodeData._unlockLevel && _movingObject.IsBeside(level - 1);
         if (isNear) _movingObject.TransitObject(button);
         else _movingObject.Place(button);
     }

@@ -21,6 +21,7 @@ public sealed class MapSection : DeveloperSection
 
         yield return new DeveloperLine("Five levels of their own", "show", () => ShowEvent(TournamentTypes.Level_5, 5));
         yield return new DeveloperLine("Ten levels of their own", "show", () => ShowEvent(TournamentTypes.Level_10, 10));
+        yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowTheme(UserProfile.CurrentTheme));
         yield return new DeveloperLine("A new life", "fly", () => EpisodeScreen.instance!.StartRoutine(nameof(EpisodeScreen.HeartAnim)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
         yield return new DeveloperLine("The next land opens", "show", () => Open<EpisodeUnlock>("EpisodeUnlockPopup", window => window.episodeToUnlock = Episode + 1));

@@ -1,0 +1,67 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>A tournament over five levels of its own: how it ends, and how it begins again. The player is never left on a shut map.</summary>
+public sealed class EventMapTests : WindowPlayTest
+{
+    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+
+    private static SceneObject Button(int level) => Map._container_episodeLevel!.Require($"Level-{level}");
+
+    private void ShowEvent(int reached, bool isWon = false, double timeLeft = 3600)
+    {
+        const string name = nameof(TournamentTypes.Level_5);
+        OpenMap(15);
+        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = 5, tournamentType = TournamentTypes.Level_5 };
+        LevelTournamentTimer.Instance.RemainingTime = timeLeft;
+        UserProfile.SetTotalThemeLevels(5);
+        for (var level = 1; level <= reached; level++)
+            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
+        UserProfile.instance.GetThemeLevelDetails(name);
+    }
+
+    private void Return(string window)
+    {
+        Map.StateAgain();
+        Until(() => Top == window, 20);
+        Assert.Equal(window, Top);
+        Until(() => InputController.canInput, 3);
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void A_won_tournament_leads_to_its_treasure()
+    {
+        ShowEvent(5, isWon: true);
+        Return("LevelTournament_5_Complete");
+        Assert.True(Button(5).Require("enable/star/star_2").ActiveSelf);
+    }
+
+    [Fact]
+    public void A_tournament_whose_time_is_over_says_so()
+    {
+        ShowEvent(3, timeLeft: 0);
+        Return("LevelTournament_Closed");
+    }
+
+    [Fact]
+    public void After_a_lost_level_the_frame_goes_back_to_the_first_one()
+    {
+        ShowEvent(4);
+        Map.StateAgain();
+        Stage.Run(4);
+        Assert.Equal((true, false), (Button(3).Require("enable").ActiveSelf, Button(5).Require("enable").ActiveSelf));
+        UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, true);
+        Map.ResetEventProgress = 4;
+        Return("LevelTournament_5_Boost");
+        Assert.Equal((0, 1), (Map.ResetEventProgress, UserProfile.CurrentLevel));
+        Assert.Equal([true, false, false, false], Enumerable.Range(1, 4).Select(level => Button(level).Require("enable").ActiveSelf));
+        var beside = Map._movingObject!.Object.Position - Button(1).Position;
+        Assert.InRange(beside.Length(), 0, 1);
+    }
+}
