@@ -26,6 +26,44 @@ public sealed class FirstColourTests : LevelTest
         }
     }
 
+    /// <summary>Gift boxes, counters, keys and others bring a colour of their own.</summary>
+    [Theory]
+    [InlineData(LevelId.HoneyJars)]
+    [InlineData(LevelId.WrapperPluses)]
+    [InlineData(LevelId.GiftBoxes)]
+    [InlineData(LevelId.ColouredSpecials, 3)]
+    [InlineData(LevelId.WobbleToys)]
+    [InlineData(LevelId.RocketBoxes)]
+    [InlineData(LevelId.ColourDiamonds)]
+    [InlineData(LevelId.Counters)]
+    [InlineData(LevelId.CandyBags)]
+    [InlineData(LevelId.Butterflies)]
+    [InlineData(LevelId.BigCounters)]
+    [InlineData(LevelId.JellyMonsters)]
+    [InlineData(LevelId.Mysteries)]
+    [InlineData(LevelId.Keys)]
+    [InlineData(LevelId.Locks)]
+    [InlineData(LevelId.PowerGenerators)]
+    [InlineData(LevelId.RocketSquares)]
+    [InlineData(LevelId.ColourGenerators)]
+    [InlineData(LevelId.HoneyBees)]
+    [InlineData(LevelId.ShelledLicorices)]
+    [InlineData(LevelId.FruitBaskets)]
+    public void No_coloured_thing_matches_at_the_start(int family, int idsOfColour = 1)
+    {
+        var row = string.Join(',', Enumerable.Repeat("46", 8));
+        for (var seed = 1; seed <= 5; seed++)
+        {
+            Stage.Dispose();
+            Stage = new Stage(StageOptions.Test with { Seed = seed });
+            var things = string.Concat(Enumerable.Range(0, 8).Select(line =>
+                $"<CandyTag>{string.Join(',', Enumerable.Range(0, 8).Select(column => (line + column) % 4 == 0 ? family + (line * 3 + column) % 4 * idsOfColour : 0))}</CandyTag>"));
+            var board = Read(Document(things, string.Join('/', Enumerable.Repeat(row, 8))));
+            GameProcess.instance!.JoinCells();
+            Assert.Equal([], board.totalBlockList.FindAll(cell => board.GetAllMatchedAdjacentCandys(cell).Count > 0).Select(cell => $"{cell}"));
+        }
+    }
+
     [Fact]
     public void Fixed_cells_and_groups_keep_their_colour_on_boards_of_any_size()
     {

@@ -22,6 +22,7 @@ public partial class LevelReader
         RandomCandySeed = new int[Board.TotalColumnCount * Board.TotalRowCount];
         List<int>[] fixedCells = [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
         for (var i = 0; i < fixedCells.Length; i++) Give(fixedCells[i], i + 1);
+        foreach (var (cell, colour) in laterColours) Give([cell], colour);
 
         List<int> rest = [.. colours];
         foreach (var group in (List<int>[])[sameCandy1, sameCandy2, sameCandy3])

@@ -18,6 +18,17 @@ public partial class LevelReader
         LevelId.JellyMonsters, LevelId.Locks, LevelId.ColourGenerators,
     ];
 
+    /// <summary>Families that colour their cell only once the first candies lie there. They can stand in a match too.</summary>
+    private static readonly int[] ColouredLater =
+    [
+        LevelId.WrapperPluses, LevelId.GiftBoxes, LevelId.Counters, LevelId.BigCounters, LevelId.Mysteries, LevelId.Keys, LevelId.RocketSquares,
+    ];
+
+    private const int SpecialsOfColour = 3;
+
+    /// <summary>Cells whose colour is known before the first candies are chosen, and that colour.</summary>
+    private readonly List<(int Cell, int Colour)> laterColours = [];
+
     /// <summary>How many objects of each id the candy rows hold.</summary>
     private readonly Dictionary<int, int> idCounts = [];
 
@@ -25,6 +36,7 @@ public partial class LevelReader
     {
         List<int>[] colourCells = [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
         idCounts.Clear();
+        laterColours.Clear();
         for (var row = 0; row < candyRows.Count; row++)
         {
             var ids = LevelDocument.Ints("CandyTag", candyRows[row].Value);
@@ -37,6 +49,10 @@ public partial class LevelReader
                 else if (id == LevelId.SameColour3) sameCandy3.Add(cell);
                 foreach (var first in Coloured)
                     if (id >= first && id < first + ColourCount) colourCells[id - first].Add(cell);
+                foreach (var first in ColouredLater)
+                    if (id >= first && id < first + ColourCount) laterColours.Add((cell, id - first + 1));
+                if (id is >= LevelId.ColouredSpecials and <= LevelId.LastColouredSpecial)
+                    laterColours.Add((cell, (id - LevelId.ColouredSpecials) / SpecialsOfColour + 1));
             }
         }
     }
