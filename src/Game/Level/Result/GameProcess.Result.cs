@@ -114,7 +114,7 @@ public partial class GameProcess
     {
         board.starsInLevel = Math.Max(board.starsInLevel, 1);
         win.Stars = board.starsInLevel;
-        win.Score = board.levelScore + (board.skipedLevelCompleteProcess ? board.levelScoreIfSkip : 0);
+        win.Score = (int)Math.Min(board.levelScore + (board.skipedLevelCompleteProcess ? (long)board.levelScoreIfSkip : 0), int.MaxValue);
         win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
         win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
     }
