@@ -29,6 +29,7 @@ public sealed partial class TinyLevelTests : StageTest
         Stage.Step();
         var board = GamePlay.instance!;
         Settle();
+        Assert.Equal(0, board.levelScore);
         Assert.False(Shows(board, lesson["what"].Value, lesson["value"].Value));
         var from = BoardBuilder.CellOf(board, lesson["cell"].Value);
         var to = lesson["way"].Value switch

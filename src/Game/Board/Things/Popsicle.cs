@@ -38,8 +38,7 @@ public partial class GamePlay
         if (number == null) return;
         number.Tag = Digits(health);
         first.SetCount(Health, health);
-        number.Position = cells[^1]._Block.Position + new Vector3(0.13f, -0.143f, 0);
-        number.LocalPosition = number.LocalPosition with { Z = -2 };
+        number.LocalPosition = (cells[^1]._Block.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)) with { Z = -2 };
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
