@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Pelloria.Engine;
 using Pelloria.Tools.LevelCheck;
@@ -53,6 +54,56 @@ public sealed partial class TinyLevelTests : StageTest
         Stage.Dispose();
         for (var seed = 1; seed <= Plays; seed++)
             Assert.True(LevelPlay.Run(Path.Combine(SampleLevelTests.Folder, name), seed).Fault is var fault && fault is null, $"seed {seed}: {fault}");
+    }
+
+    /// <summary>Taps and swipes anywhere, also while things fly and fall.</summary>
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Impatient_fingers_leave_the_board_sound(string name)
+    {
+        const float playing = 60;
+        const int way = 60;
+        List<string> errors = [];
+        void Note(LogLevel level, string text)
+        {
+            if (level == LogLevel.Error) errors.Add(text);
+        }
+
+        LevelScene.Open(Path.Combine(SampleLevelTests.Folder, name), hasLesson: false);
+        Stage.Step();
+        var board = GamePlay.instance!;
+        var (random, input) = (new Random(1), Stage.Service<InputService>());
+        Log.Written += Note;
+        try
+        {
+            while (Stage.Time < playing && !board.gameOver && !board.gameComplete)
+            {
+                var place = board.totalBlockList[random.Next(board.totalBlockList.Count)]._Block.Position;
+                var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+                input.Press(0, start);
+                Stage.Step();
+                if (random.Next(4) > 0) input.Move(0, start + (random.Next(2) == 0 ? new Vector2(random.Next(2) * 2 - 1, 0) : new Vector2(0, random.Next(2) * 2 - 1)) * way);
+                Stage.Step();
+                input.Release(0, start);
+                for (var frames = random.Next(6); frames > 0; frames--) Stage.Step();
+            }
+
+            if (board.gameOver || board.gameComplete) return;
+            Settle();
+            Stage.Run(1);
+            Settle();
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
+
+        Assert.Empty(errors);
+        var standing = board.totalBlockList.FindAll(cell => cell._Candy != null);
+        Assert.Equal(standing.Count, standing.Select(cell => cell._Candy).Distinct().Count());
+        // Nothing falls behind the broken panes of a bird that is not free yet.
+        var empty = board.totalBlockList.FindAll(cell => cell.IsPlayable && cell._Candy == null).Except(board.princessBlocks.SelectMany(bird => bird));
+        Assert.Equal([], empty.Select(cell => $"{cell}"));
     }
 
     private static bool Shows(GamePlay board, string what, string value)
