@@ -97,7 +97,7 @@ EpisodeScreen stretch
     back stretch
       + ImageView
       + Backdrop picture=bg-menu
-    logo top size=500,190 pos=0,-150
+    use Interface/Placed name=logo ap=0.5,1 al=0,1 p=0,-150 l=226,-120 sp=500,190 sl=390,148
       + ImageView sprite=pelloria-logo takesTouches=false
     use Interface/PlainWindow name=window height=560 id=txt_consentTitle
       btn-close inactive

@@ -127,7 +127,8 @@ public partial class EpisodeScreen
     {
         if (IsEvent || Settings.GetInt("SalePurchaseCnt") > MostSales) return;
         var config = FirebaseController.Instance.remoteConfig;
-        if (config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0) return;
+        // While they are read the first time they are not known to others yet; the map asks again when it returns.
+        if (config == null || config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0) return;
         var (now, start, end) = (Clock.TrustedUtc, DateText.Read(config.CommonSaleStartDate), DateText.Read(config.CommonSaleEndDate));
         if (now < start || now > end) return;
         CommonSale_Timer.Instance.saleTime = Math.Floor((end - now).TotalSeconds);
