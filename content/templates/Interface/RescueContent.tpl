@@ -44,7 +44,8 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
       Text-extramove stretch margin=82,2,20,8
         + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
         + LocaleText_uGUI txtID=txtFreeMoves
-    SpinTimer inactive bottom size=140,34 pos=0,-6
+    SpinTimer inactive bottom size=320,34 pos=0,-8
       + ImageView sprite=counter takesTouches=false
       txt-time stretch margin=10,2,10,4
-        + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + TextView fontSize=22 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+        + Spin_TimerText

@@ -35,9 +35,3 @@ public sealed class CandyTournamentTimerController : Singleton<CandyTournamentTi
 {
     public double TournamentRemainingTime;
 }
-
-/// <summary>Of the gift boxes on coming levels.</summary>
-public sealed class LevelGiftEventTimerController : Singleton<LevelGiftEventTimerController>
-{
-    public double RemainingTime;
-}

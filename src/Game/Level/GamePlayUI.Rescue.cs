@@ -50,10 +50,40 @@ public partial class GamePlayUI
         if (IsOrdinaryLevel) Analytics.Instance.Rescue_Used(UserProfile.CurrentLevel);
     }
 
+    /// <summary>Back to play. The offer is settled before its window closes: closing an open one declines it.</summary>
+    /// <param name="window">The offer; the wheel has taken its place and is gone.</param>
+    public void GoOnAfterRescue(bool isFromVideo, bool isFromSpin, SceneObject? window)
+    {
+        var (board, level) = (GamePlay.instance!, GameProcess.instance!);
+        HasWatchedVideoInRescue = doShowTournamentRescue = true;
+        level.isRescueUsed |= isFromSpin;
+        level.isRescueUsedCount++;
+        OnGameRescueFinished(true, isFromVideo, isFromSpin);
+        board.gameOver = board.gameComplete = board.askedOnce = board.sugerCrushComplete = false;
+        level.levelResultCalled = isGamePaused = false;
+        StackManager.instance.Close(window);
+        PlayGamePlayMusic();
+        ShowPowerPanel();
+        ShowSettingPanel();
+        if (MatchIndicator.instance == null) return;
+        MatchIndicator.instance.StopHint();
+        MatchIndicator.instance.StartHint();
+    }
+
+    /// <summary>From the shop back to the wheel, which may have waited for the player.</summary>
     public void OpenSpinScreen()
     {
+        if (StackManager.instance.isScreenAvailable("SpinScreen")) return;
         InputController.instance.DisableInputForDelay(0.5f);
         StackManager.instance.SpawnUIScreen("SpinScreen", false, 0);
+    }
+
+    /// <summary>The level has shown what it wants; around the time of a review it brings a small gift, too.</summary>
+    public IEnumerator<Wait> StartInGameRewards()
+    {
+        const float pause = 0.5f, whilePowersArePlaced = 4;
+        yield return Wait.Seconds(pause + (GameProcess.instance != null && GameProcess.instance!.TrophyPowerDetails.Count > 0 ? whilePowersArePlaced : 0));
+        if (Internet.IsReachable && GameProcess.instance != null && InGameReviewRewards.IsDue) StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards), false);
     }
 
     /// <summary>More moves, counted up one by one. They are the player's at once, whatever becomes of the show.</summary>

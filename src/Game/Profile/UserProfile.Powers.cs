@@ -67,6 +67,9 @@ public sealed partial class UserProfile
 
     // ---- Rewards ----
 
+    /// <summary>Whether the game can hand over this kind. Others are neither shown nor paid.</summary>
+    public static bool IsPayable(GameRewardType kind) => kind is GameRewardType.Coin or GameRewardType.InfiniteLife || RewardedPowers.ContainsKey(kind);
+
     public void UpdateCollectedRewards(GameRewardType RewardId, int rewardvalue, int minutesForLife)
     {
         switch (RewardId)

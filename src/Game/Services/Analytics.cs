@@ -64,6 +64,7 @@ public sealed class Analytics : QuietService<Analytics>
     public void Watch_video_popup_claim(string level, string power) => Note($"Clip in level {level} brings {power}");
 
     public void ComboPowerUsed(string kind) => Note($"combo_power_used_{kind}");
+    public void Gift_Achieved(string gift) => Note($"Gift {gift}");
 
     public void Log_WatchVideoLocations(string place) => Note($"Video: {place}");
 }

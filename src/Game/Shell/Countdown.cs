@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,6 +14,10 @@ public static class Countdown
     /// wait for it: <c>yield return Countdown.Run(this, () => end - Clock.TrustedUtc, left => ...)</c>.
     /// </summary>
     public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> tell) => owner.StartRoutine(Watch(left, tell));
+
+    /// <summary>As hours, minutes and seconds. Hours go on above a day.</summary>
+    public static string Write(TimeSpan left) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
 
     private static IEnumerator<Wait> Watch(Func<TimeSpan> left, Action<TimeSpan> tell)
     {

@@ -45,7 +45,7 @@ public sealed class EpisodeStarAnim : Component
             GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
             EpisodeScreen.instance!.OnLevelButtonPressed(level);
         }
-        else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal)) OpenTreasure(levelButton);
+        else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal)) OpenTreasure(levelButton, Map.EpisodeData._currentEpisodeNumber);
     }
 
     private static void OpenRewards(Button button)
@@ -57,9 +57,8 @@ public sealed class EpisodeStarAnim : Component
     }
 
     /// <summary>Opens once the last level before it has been won, and gives its reward once.</summary>
-    private static void OpenTreasure(Button button)
+    internal static void OpenTreasure(Button button, int shown)
     {
-        var shown = Map.EpisodeData._currentEpisodeNumber;
         if (IsEvent)
         {
             var isWon = IsWon(UserProfile.ThemelevelDetails, UserProfile.TotalThemeLevles) && UserProfile.Theme_LastUnlokedLevel == UserProfile.TotalThemeLevles;

@@ -137,7 +137,7 @@ public partial class EpisodeScreenManager
 
     private static void LetFall(SceneObject box, float delay, bool falls)
     {
-        if (box.Get<LevelGiftButton>() is not { } gift) return;
+        if (box.Get<MapGift>() is not { } gift) return;
         if (!falls)
         {
             gift.SetIdleAnimation();

@@ -165,6 +165,7 @@ public sealed partial class EpisodeScrollManager
 
     public void InitializeEpisodeContent(VirtualEpisodeContent content)
     {
+        if (content.levelButtons.Count > 0) EpisodeTreasure.Place(content.levelButtons[^1], ExtentionMenthods.TryParseInt(content.episodeNo, 0));
         var records = new LevelData?[content.levelButtons.Count];
         foreach (var record in UserProfile.LevelDetails)
             if (content.startLevel <= record.LevelNo && record.LevelNo <= content.endLevel) records[record.LevelNo - content.startLevel] ??= record;

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>The offer for a clip, and for a turn of the wheel.</summary>
 public sealed partial class RescueScreen
 {
-    private const string PaidSpinKey = "PaidSpinEndTime";
-
     public bool isFreeSpin = true;
 
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
@@ -40,7 +38,7 @@ public sealed partial class RescueScreen
         DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.FreeRescue, 1);
         Analytics.Instance.Log_WatchVideoLocations("rescue");
-        GoOn(isFromVideo: true);
+        Screen.GoOnAfterRescue(true, false, Object);
     }
 
     /// <summary>The offer stays with its other choices.</summary>
@@ -72,7 +70,7 @@ public sealed partial class RescueScreen
         isFreeSpin = left <= TimeSpan.Zero;
         if (isFreeSpin)
         {
-            Settings.Delete(PaidSpinKey);
+            Settings.Delete(Spin_Timer.EndKey);
         }
         else
         {
@@ -81,7 +79,7 @@ public sealed partial class RescueScreen
         }
 
         if (Content == null || Content.Find("Spin") is not { } spin) return;
-        spin.SetActive(Spin_Timer.Instance.IsWheelOffered);
+        spin.SetActive(true);
         spin.Require("btn-spin/Text-extramove").Require<TextView>().setTextWithID(isFreeSpin ? "txtFreeMoves" : "txtWinMoves", false);
         spin.ShowPart("btn-spin/spin/Free", isFreeSpin);
         spin.ShowPart("btn-spin/spin/Paid", !isFreeSpin);
@@ -89,23 +87,20 @@ public sealed partial class RescueScreen
         StackButtons();
     }
 
-    /// <summary>The wheel's time goes on; once it is free again the offer says so, unless it is being settled.</summary>
+    /// <summary>Once the wheel is free again the offer says so, unless it is being settled.</summary>
     private void OnSpinTimer(TimeSpan left)
     {
-        if (IsBeingSettled || Content == null) return;
-        if (left <= TimeSpan.Zero) SetSpinUI();
-        else if (Content.Find("Spin/SpinTimer/txt-time") is { } time)
-            time.Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+        if (!IsBeingSettled && !isFreeSpin && left <= TimeSpan.Zero) SetSpinUI();
     }
 
     /// <summary>A clock that was wrong may have stored too much. A text that is no date counts as long past.</summary>
     private static TimeSpan PaidSpinTime()
     {
-        if (!Settings.Has(PaidSpinKey)) return TimeSpan.Zero;
+        if (!Settings.Has(Spin_Timer.EndKey)) return TimeSpan.Zero;
         var (now, longest) = (Clock.TrustedUtc, TimeSpan.FromHours(FirebaseController.Instance.remoteConfig.spin_timer));
-        var left = DateText.Read(Settings.GetText(PaidSpinKey)) - now;
+        var left = DateText.Read(Settings.GetText(Spin_Timer.EndKey)) - now;
         if (left <= longest) return left;
-        Settings.SetText(PaidSpinKey, DateText.Write(now + longest));
+        Settings.SetText(Spin_Timer.EndKey, DateText.Write(now + longest));
         return longest;
     }
 }

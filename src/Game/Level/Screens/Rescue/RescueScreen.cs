@@ -127,25 +127,7 @@ public sealed partial class RescueScreen : Component, IWindow
         Settings.SetInt("RescueUsingGems", Settings.GetInt("RescueUsingGems") + 1);
         if (Settings.GetInt("RescueUsingGems") > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
         GameProcess.instance!.isRescueUsed = true;
-        GoOn(isFromVideo: false);
-    }
-
-    /// <summary>Back to play. The offer is settled before the window closes: closing an open one declines it.</summary>
-    private void GoOn(bool isFromVideo)
-    {
-        var (board, level) = (GamePlay.instance!, GameProcess.instance!);
-        Screen.HasWatchedVideoInRescue = Screen.doShowTournamentRescue = true;
-        level.isRescueUsedCount++;
-        Screen.OnGameRescueFinished(true, isFromVideo, false);
-        board.gameOver = board.gameComplete = board.askedOnce = board.sugerCrushComplete = false;
-        level.levelResultCalled = Screen.isGamePaused = false;
-        StackManager.instance.Close(Object);
-        Screen.PlayGamePlayMusic();
-        Screen.ShowPowerPanel();
-        Screen.ShowSettingPanel();
-        if (MatchIndicator.instance == null) return;
-        MatchIndicator.instance.StopHint();
-        MatchIndicator.instance.StartHint();
+        Screen.GoOnAfterRescue(false, false, Object);
     }
 
     // ---- Giving up ----

@@ -1,0 +1,34 @@
+# Today's cards. The player turns one.
+DailyRewards stretch
+  + WindowTransition doAnimateOnDespawn
+  + DailyRewards BoxContainer=Window/cards AnimationObjs=Window/open-card TomorrowTextAnim=Window/txt-tomorrow txtTapForReward=Window/txt-tap btnClose=Window/btn-close
+      btnDouble=Window/btn-doubleRewards FB_Share=. rewardSound=cardTake turnSound=cardTurn
+  + ShareOffer Source=DailyReward ShareButton=Window/btn-share
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=660 stage=350 id=txt_dailyTitle click=OnClosePressed
+    btn-close inactive
+    cards top size=500,176 pos=0,-190
+      repeat n=1..3
+        Card-{n} center size=130,176 pos={n*162-324},0
+          + ImageView sprite=card-back
+          + GroupAlpha
+          + Button click=OnBoxpressed
+          + PreparedTween kind=Turn amount={n*3-6} time=0.01 autoPlay
+    use Interface/DailyCard name=open-card inactive top pos=0,-190
+    txt-tap bottom size=470,90 pos=0,186
+      + TextView fontSize=38 smallestSize=20 wrap color=#8a2a5c
+      + LocaleText_uGUI txtID=txt_dailyTap
+    txt-tomorrow inactive bottom size=470,80 pos=0,212
+      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+    btn-doubleRewards inactive bottom size=350,104 pos=0,92
+      + ImageView sprite=button-orange
+      + Button click=OnVideoButtonClicked
+      clip left size=56,58 pos=52,4
+        + ImageView sprite=badge-video keepAspect takesTouches=false
+      label stretch margin=84,2,24,10
+        + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
+        + LocaleText_uGUI txtID=txt_dailyDouble
+    btn-share inactive bottomright size=84,88 pos=-54,92
+      + ImageView sprite=btn-share
+      + Button click=OnShareButtonPressed

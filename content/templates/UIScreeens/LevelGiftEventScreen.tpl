@@ -1,0 +1,22 @@
+# What a gift box on the map holds. The arrows turn to the others.
+LevelGiftEventScreen stretch
+  + WindowTransition doAnimateOnDespawn
+  + LevelGiftEventScreen Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold btnLeft=Window/btn-left btnRight=Window/btn-right
+      PowerContainer=Window/rewards levelInfoText=Window/txt-content
+  use Interface/Shade
+  use Interface/Window height=700 stage=300 id=txt_giftTitle click=OnOkPressed
+    repeat box=wood,silver,gold
+      use Interface/GiftBox name=box-{box} box={box} size=200 top pos=0,-164
+    btn-left inactive top size=76,80 pos=-200,-164
+      + ImageView sprite=btn-back
+      + Button click=OnLeftButtonClicked
+    btn-right inactive top size=76,80 pos=200,-164
+      + ImageView sprite=btn-next
+      + Button click=OnRightButtonClicked
+    use Interface/Countdown name=time-left top pos=0,-300
+      txt-time
+        + LevelGiftEventTimer
+    txt-content bottom size=470,70 pos=0,320
+      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+    use Interface/RewardRow name=rewards bottom pos=0,222
+    use Interface/PillButton name=btn-ok id=ok click=OnOkPressed bottom pos=0,92

@@ -1,0 +1,30 @@
+# A won gift box opens. The arrows turn to those that still wait.
+LevelGiftEventWinner stretch
+  + WindowTransition doAnimateOnDespawn
+  + LevelGiftEventWinner Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold btnLeft=Window/btn-left btnRight=Window/btn-right
+      PowerContainer=Window/rewards levelInfoText=Window/txt-level rewardsText=Window/txt-content timerContainer=Window/time-left FB_Share=. BoxVibrateSound=giftShake
+  + ShareOffer Source=GiftEvent ShareButton=Window/btn-share
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=720 stage=310 id=txt_giftWon click=OnClosePressed
+    repeat box=wood,silver,gold
+      use Interface/GiftBox name=box-{box} box={box} size=220 top pos=0,-170
+    btn-left inactive top size=76,80 pos=-206,-170
+      + ImageView sprite=btn-back
+      + Button click=OnLeftButtonClicked
+    btn-right inactive top size=76,80 pos=206,-170
+      + ImageView sprite=btn-next
+      + Button click=OnRightButtonClicked
+    use Interface/Countdown name=time-left inactive top pos=0,-310
+      txt-time
+        + LevelGiftEventTimer
+    txt-content bottom size=470,60 pos=0,336
+      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+    txt-level inactive bottom size=470,60 pos=0,326
+      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+    use Interface/RewardRow name=rewards bottom pos=0,230
+    use Interface/PillButton name=btn-claim id=txt_great click=OnClaimPressed bottom pos=0,92
+    btn-share inactive bottomright size=84,88 pos=-54,92
+      + ImageView sprite=btn-share
+      + Button click=OnShareButtonPressed

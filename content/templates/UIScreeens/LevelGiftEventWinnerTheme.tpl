@@ -1,0 +1,17 @@
+# The gift of a theme opens.
+LevelGiftEventWinnerTheme stretch
+  + WindowTransition doAnimateOnDespawn
+  + LevelGiftEventWinnerTheme Giftbox_1=Window/box-gold PowerContainer=Window/rewards FB_Share=. BoxVibrateSound=giftShake
+  + ShareOffer Source=GiftEventTheme ShareButton=Window/btn-share
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=720 stage=310 id=txt_giftWon click=OnClosePressed
+    use Interface/GiftBox name=box-gold box=gold size=220 top pos=0,-170
+    txt-content bottom size=470,60 pos=0,336
+      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+    use Interface/RewardRow name=rewards bottom pos=0,230
+    use Interface/PillButton name=btn-claim id=txt_great click=OnClaimPressed bottom pos=0,92
+    btn-share inactive bottomright size=84,88 pos=-54,92
+      + ImageView sprite=btn-share
+      + Button click=OnShareButtonPressed

@@ -1,0 +1,28 @@
+# The bonus for coming back over many days.
+MegaBonus stretch
+  + WindowTransition doAnimateOnDespawn
+  + MegaBonus Path=Window/path RewardObject=Window/box-gold PowerContainer=Window/rewards Timer=Window/time-left btnClaim=Window/btn-claim btnGreat=Window/btn-great
+      MsgText=Window/txt-content FB_Share=. BoxVibrateSound=giftShake drum_roll_Sound=drumRoll bar_progress_Sound=barFill bonusCompleted_Sound=bonusReached
+      RewardData="HammerPower_1,InfiniteLife_1|BombPower_1,Rainbow_1,InfiniteLife_2|FillTray_1,Rocket_1,PlusThreeMoves_1,InfiniteLife_4|HammerPower_2,RocketBoxPower_1,BombStripe_1,InfiniteLife_12"
+  + ShareOffer Source=MegaBonus ShareButton=Window/btn-share
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=760 stage=230 id=txt_megaTitle click=OnClosePressed
+    path top size=500,130 pos=0,-138
+      use Interface/BonusDay name=MegaBonus-1 box=wood center pos=-186,0
+        progressBar/Bar inactive
+      use Interface/BonusDay name=MegaBonus-2 box=silver center pos=-62,0
+      use Interface/BonusDay name=MegaBonus-3 box=gold center pos=62,0
+      use Interface/BonusDay name=MegaBonus-4 box=gold center pos=186,0
+    txt-content bottom size=470,70 pos=0,452
+      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+    use Interface/GiftBox name=box-gold box=gold size=170 bottom pos=0,332
+    use Interface/RewardRow name=rewards bottom pos=0,206
+    use Interface/Countdown name=time-left inactive bottom pos=0,300
+      txt-time
+        + MegaBonusTimer txt=.
+    use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92
+    use Interface/PillButton name=btn-great inactive id=txt_great click=OnClosePressed bottom pos=0,92
+    btn-share inactive bottomright size=84,88 pos=-54,92
+      + ImageView sprite=btn-share
+      + Button click=OnShareButtonPressed

@@ -1,0 +1,62 @@
+# The wheel of extra moves.
+SpinScreen stretch
+  + WindowTransition doAnimateOnDespawn
+  + SpinScreen MainSpin=Holder/MainSpin CloseBtn=btn-close btnFreeStop=btn-FreeStop btnPaidStop=btn-PaidStop Purse=purse
+      PriceTexts=btn-PaidStop/Gray_Stop/Reward-Panel/Text,btn-PaidStop/Green-Stop/Reward-Panel/Text
+  use Interface/Shade
+  use Interface/Placed name=title p=0,400 l=262,200 sp=600,130 sl=480,104
+    + ImageView sprite=ribbon-flat takesTouches=false
+    txt-title stretch margin=80,4,80,14
+      + TextView fontSize=52 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
+      + LocaleText_uGUI txtID=txt_spinTitle
+  use Interface/Placed name=Holder p=0,40 l=-250,-8 sp=500,506 sl=500,506
+    glow center size=760,760
+      + ImageView sprite=window-rays takesTouches=false
+      + PreparedTween kind=Turn amount=-360 wholeTurn time=30 loops=-1 ease=Linear autoPlay
+    MainSpin center size=500,506
+      use Interface/Wheel name=FreeSpin a=+3 b=+2 c=+4 d=+6 e=+3 f=+5 g=+2 h=+4
+      use Interface/Wheel name=PaidSpin inactive a=+10 b=+4 c=+15 d=+6 e=+12 f=+5 g=+20 h=+4
+    hub center size=120,120
+      + ImageView sprite=wheel-hub keepAspect takesTouches=false
+    pointer center size=72,104 pos=0,236
+      + ImageView sprite=wheel-pointer keepAspect takesTouches=false
+      + PreparedTween id=Tick kind=PunchTurn to=0,0,14 time=0.16
+      + SpinTikSound MainSpin=../MainSpin collisionSound=wheelTick
+      + SoundSource
+  use Interface/Placed name=btn-FreeStop p=0,-330 l=262,-20 sp=350,104 sl=350,104
+    Gray_Stop stretch
+      use Interface/PillButton tone=grey id=txt_spinStop stretch
+    Green-Stop inactive stretch
+      use Interface/PillButton tone=green id=txt_spinStop click=OnStopButtonPressed stretch
+  use Interface/Placed name=btn-PaidStop inactive p=0,-330 l=262,-20 sp=420,104 sl=420,104
+    Gray_Stop stretch
+      + ImageView sprite=button-grey
+      label stretch margin=30,2,150,10
+        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
+        + LocaleText_uGUI txtID=txt_spinStop
+      Reward-Panel right size=120,60 pos=-84,4
+        coin left size=54,54 pos=26,0
+          + ImageView sprite=coin takesTouches=false
+        Text stretch margin=58,0,0,0
+          + TextView text=10 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
+    Green-Stop inactive stretch
+      + ImageView sprite=button-green
+      + Button click=OnStopButtonPressed
+      label stretch margin=30,2,150,10
+        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+        + LocaleText_uGUI txtID=txt_spinStop
+      Reward-Panel right size=120,60 pos=-84,4
+        coin left size=54,54 pos=26,0
+          + ImageView sprite=coin takesTouches=false
+        Text stretch margin=58,0,0,0
+          + TextView text=10 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+  use Interface/Placed name=btn-close ap=1,1 al=1,1 p=-60,-70 l=-60,-56 sp=80,84 sl=80,84
+    + ImageView sprite=btn-close
+    + Button click=OnCloseButtunPressed
+  use Interface/Placed name=purse inactive ap=0,1 al=1,1 p=120,-70 l=-210,-56 sp=180,54 sl=180,54
+    + GameCurrency txtCurrency=value
+    + ImageView sprite=counter takesTouches=false
+    coin left size=56,56 pos=16,2
+      + ImageView sprite=coin takesTouches=false
+    value stretch margin=46,0,12,4
+      + TextView text=0 fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247

@@ -1,0 +1,23 @@
+# The treasure at the end of a land opens.
+coinCollectAnimation stretch
+  + WindowTransition doAnimateOnDespawn
+  + coinCollectAnimation Chest=Window/chest PowerContainer=Window/rewards btnClaim=Window/btn-claim btnClose=Window/btn-close FB_Share=.
+      BoxVibrateSound=giftShake rewardSound=giftOpen
+  + ShareOffer Source=HalloweenComplete ShareButton=Window/btn-share
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=700 stage=310 id=txt_treasureTitle click=OnCloseClick
+    btn-close inactive
+    chest top size=250,222 pos=0,-172
+      + PreparedTween id=Shake kind=PunchTurn to=0,0,7 time=1.8
+      + PreparedTween id=Open kind=PunchScale to=0.22,0.22,0 time=0.5
+      closed stretch
+        + ImageView sprite=chest keepAspect takesTouches=false
+      open inactive stretch
+        + ImageView sprite=chest-open keepAspect takesTouches=false
+    txt-content bottom size=470,60 pos=0,330
+      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+    use Interface/RewardRow name=rewards bottom pos=0,226
+    use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92
+    use Interface/PillButton name=btn-share inactive tone=blue id=txt_share click=OnShareButtonPressed bottom pos=0,92

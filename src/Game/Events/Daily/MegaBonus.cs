@@ -1,0 +1,132 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The bonus for coming back over many days: how far the player is, and the box of a day that has been reached. Closing it
+/// without opening the box declines it.
+/// </summary>
+public sealed class MegaBonus : OpeningBox, IWindow
+{
+    private const float FillTime = 1.5f, PathDelay = 0.5f;
+
+    /// <summary>Rewards for each of the days. Powers that the player has not met are left out.</summary>
+    [Names(NameOf.Nothing)]
+    public List<string> RewardData = [];
+
+    /// <summary>Has a place for each day: "MegaBonus-1" and so on.</summary>
+    public SceneObject? Path;
+
+    /// <summary>What is shown when a box waits, and when none does.</summary>
+    public SceneObject? RewardObject, Timer;
+
+    public SceneObject? btnClaim, btnGreat;
+    public TextView? MsgText;
+    public string drum_roll_Sound = "", bar_progress_Sound = "", bonusCompleted_Sound = "";
+
+    private int due;
+    private bool isSettled;
+
+    private static MegaBonusManager Bonus => MegaBonusManager.Instance;
+
+    private static string ClaimedKey(int days) => string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{days}");
+
+    protected override void OnEnable()
+    {
+        PowerStatus.Raise();
+        Bonus.CheckForMegaBonus();
+        due = Bonus.CurrentMegaBonus;
+        isSettled = due == 0;
+        if (FB_Share != null) FB_Share.Card = ShareCard;
+        if (RewardObject != null) RewardObject.SetActive(!isSettled);
+        if (btnClaim != null) btnClaim.SetActive(!isSettled);
+        if (Timer != null) Timer.SetActive(isSettled && Bonus.TimeDiffernce() > 0);
+        if (MsgText != null) MsgText.setFormattedTextWithID(isSettled ? "txt_megaNext" : "txt_megaReached", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
+        StartRoutine(DrawPath());
+    }
+
+    // ---- The days ----
+
+    private IEnumerator<Wait> DrawPath()
+    {
+        var days = Bonus.megaBonusDays;
+        for (var i = 0; i < days.Count; i++) DrawDay(i, days);
+        yield return Wait.Seconds(PathDelay);
+        var last = days.FindLastIndex(day => day <= Bonus.CurrentDay);
+        var fill = last + 1 < days.Count && last >= 0 ? BarOf(last + 1) : null;
+        if (fill != null)
+        {
+            Object.audio_playOneShot(bar_progress_Sound);
+            fill.DoFill((float)(Bonus.CurrentDay - days[last]) / (days[last + 1] - days[last]), FillTime).SetEase(Ease.OutSine);
+        }
+
+        if (!isSettled) Object.audio_playOneShot(bonusCompleted_Sound);
+    }
+
+    /// <summary>Reached, claimed, missed or still ahead; the bar before it is full once it has been reached. The first day has none.</summary>
+    private void DrawDay(int index, List<int> days)
+    {
+        if (PlaceOf(index) is not { } place) return;
+        var (day, isReached) = (days[index], days[index] <= Bonus.CurrentDay);
+        var isClaimed = Settings.GetInt(ClaimedKey(day)) == 1;
+        var isWaiting = day >= due && due > 0;
+        place.Require("txt-days").Require<TextView>().setFormattedTextWithID("txt_day", new TextFormation("###", day.ToString(CultureInfo.InvariantCulture)));
+        place.ShowPart("progressBar/enable", isReached);
+        place.ShowPart("CheckMark", isReached && isClaimed);
+        place.ShowPart("cross", isReached && !isClaimed && !isWaiting);
+        if (BarOf(index) is { } bar) bar.FillAmount = isReached ? 1 : 0;
+    }
+
+    private SceneObject? PlaceOf(int index) => Path == null ? null : Path.Find("MegaBonus-" + (index + 1).ToString(CultureInfo.InvariantCulture));
+
+    private ImageView? BarOf(int index) => PlaceOf(index)?.Find("progressBar/Bar")?.Get<ImageView>();
+
+    // ---- The box ----
+
+    public void OnClaimClick(Button button)
+    {
+        if (isSettled || !this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        var rewards = Rewards(Bonus.megaBonusDays.IndexOf(due));
+        Settings.SetInt(ClaimedKey(due), 1);
+        Settle();
+        RewardRow.Pay(rewards);
+        if (btnClaim != null) btnClaim.SetActive(false);
+        Object.audio_playOneShot(drum_roll_Sound);
+        Open(RewardObject, rewards, 1);
+    }
+
+    protected override void OnAllOut()
+    {
+        if (btnGreat != null) btnGreat.SetActive(true);
+        if (FB_Share != null) FB_Share.Show(true);
+        if (PlaceOf(Bonus.megaBonusDays.IndexOf(due))?.Find("CheckMark") is not { } mark) return;
+        mark.SetActive(true);
+        mark.LocalScale = new Vector3(2.5f);
+        mark.DoScale(1, 0.4f).SetEase(Ease.InBack);
+    }
+
+    /// <summary>An hour of endless lives stands for powers that the player knows none of.</summary>
+    private List<RewardDetails> Rewards(int index)
+    {
+        var rewards = index < 0 || index >= RewardData.Count ? [] : RewardRow.Read(RewardData[index])
+            .FindAll(one => one.Id is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsRaised((int)one.Id));
+        return rewards.Count > 0 ? rewards : [new RewardDetails(GameRewardType.InfiniteLife, 1, 0)];
+    }
+
+    private void Settle()
+    {
+        isSettled = true;
+        MegaBonusManager.Complete(due);
+    }
+
+    void IWindow.OnClosed()
+    {
+        if (!isSettled) Settle();
+        if (Bonus.ShowDailyBonus) StackManager.instance.SpawnUIScreen(nameof(DailyRewards), false);
+    }
+
+    protected override (string Title, string Message, string Picture) ShareCard() =>
+        ("FREE MEGA BONUS", $"Received mega bonus free in {Constants.GameName} by Talmesh!! Play now", $"mega_bouns_banner_{Bonus.megaBonusDays.IndexOf(due) + 1}.jpg");
+}

@@ -1,0 +1,109 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// When today's card is due, and how far the player is with the bonus for coming back over many days. Both go by the device's
+/// clock.
+/// </summary>
+public sealed class MegaBonusManager : Singleton<MegaBonusManager>
+{
+    private const string StampKey = "DailyBonusTimeStamp", LaunchKey = "MegaBonusLaunchTimeStamp", CompletedKey = "CompletedBonus", CardKey = "DailyCardDue";
+    private const long Day = 86400;
+    private const float FocusDelay = 1;
+
+    /// <summary>Seconds between two cards.</summary>
+    public long DailyBonusDuration = Day;
+
+    /// <summary>The days that bring a bonus, rising.</summary>
+    public List<int> megaBonusDays = [3, 7, 14, 28];
+
+    public static event Action<bool>? DailybonusActivated;
+
+    public static MegaBonusManager instance => Instance;
+
+    /// <summary>Today's card waits for the player, until one has been turned.</summary>
+    public bool ShowDailyBonus
+    {
+        get => Settings.GetInt(CardKey) == 1;
+        set => Settings.SetInt(CardKey, value ? 1 : 0);
+    }
+
+    /// <summary>Whole days since the first start.</summary>
+    public int CurrentDay => (int)((GetCurrentTimeStamp() - Stamp(LaunchKey)) / Day);
+
+    /// <summary>The first bonus that has been reached and neither claimed nor declined; 0 for none.</summary>
+    public int CurrentMegaBonus => megaBonusDays.Find(day => day > Settings.GetInt(CompletedKey) && day <= CurrentDay);
+
+    public bool ShowMegaBonus => CurrentMegaBonus > 0;
+
+    public static long GetCurrentTimeStamp() => UnixTime.Now;
+
+    /// <summary>The bonus of so many days is settled: the next one may come.</summary>
+    public static void Complete(int days) => Settings.SetInt(CompletedKey, days);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CorrectStamp(StampKey);
+        CorrectStamp(LaunchKey);
+    }
+
+    protected override void OnEnable() => CheckForMegaBonus();
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused) CallLater(nameof(CheckForMegaBonus), FocusDelay);
+    }
+
+    public void CheckForMegaBonus()
+    {
+        CorrectStamp(LaunchKey);
+        CorrectStamp(StampKey);
+        if (GetCurrentTimeStamp() < Stamp(StampKey) + DailyBonusDuration) return;
+        ShowDailyBonus = true;
+        Settings.SetText(StampKey, InfiniteEnergy.Write(GetCurrentTimeStamp()));
+        Listeners.Call(DailybonusActivated, true);
+    }
+
+    /// <summary>Seconds until the next bonus; 0 after the last one.</summary>
+    public float TimeDiffernce() => megaBonusDays.Find(day => day > Math.Max(Settings.GetInt(CompletedKey), CurrentDay)) is > 0 and var next
+        ? Stamp(LaunchKey) + next * Day - GetCurrentTimeStamp()
+        : 0;
+
+    /// <summary>A time that was never set, or lies ahead because the clock has been set back, begins now.</summary>
+    private static void CorrectStamp(string key)
+    {
+        if (Stamp(key) is > 0 and var stamp && stamp <= GetCurrentTimeStamp()) return;
+        Settings.SetText(key, InfiniteEnergy.Write(GetCurrentTimeStamp()));
+    }
+
+    private static long Stamp(string key) => Settings.GetText(key, "0").TryParseLong(0);
+}
+
+/// <summary>Counts down to the next bonus: in days, and on the last day in hours, minutes and seconds. Its parent is shown with it.</summary>
+public sealed class MegaBonusTimer : Component
+{
+    private const float Day = 86400;
+
+    public TextView? txt;
+
+    private Routine? countdown;
+
+    protected override void OnEnable() => CallStartTimer();
+
+    public void CallStartTimer()
+    {
+        StopRoutine(countdown);
+        var end = Clock.Utc.AddSeconds(MegaBonusManager.Instance.TimeDiffernce());
+        if (txt != null) countdown = Countdown.Run(this, () => end - Clock.Utc, Show);
+    }
+
+    private void Show(TimeSpan left)
+    {
+        if (txt == null) return;
+        if (txt.Object.Parent != null) txt.Object.Parent.SetActive(left > TimeSpan.Zero);
+        if (left.TotalSeconds > Day) txt.setFormattedTextWithID("txt_days", new TextFormation("###", Math.Ceiling(left.TotalDays).ToString(System.Globalization.CultureInfo.InvariantCulture)));
+        else txt.Text = Countdown.Write(left);
+    }
+}

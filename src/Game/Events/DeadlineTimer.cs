@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Base of the timers of events: a deadline by the trusted clock, looked at once a second.</summary>
+public abstract class DeadlineTimer<T> : Singleton<T> where T : Component, new()
+{
+    private DateTime end = DateTime.MinValue;
+    private Routine? countdown;
+
+    /// <summary>Seconds until the deadline; setting them moves it.</summary>
+    protected double Left
+    {
+        get => Math.Max((end - Clock.TrustedUtc).TotalSeconds, 0);
+        set => end = Clock.TrustedUtc.AddSeconds(value);
+    }
+
+    protected void StartCountdown()
+    {
+        StopCountdown();
+        countdown = Countdown.Run(this, () => end - Clock.TrustedUtc, OnTick);
+    }
+
+    protected void StopCountdown() => StopRoutine(countdown);
+
+    /// <summary>What is left in whole seconds; the last time it is nothing.</summary>
+    protected abstract void OnTick(TimeSpan left);
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Base of windows in which a box shakes, opens, and lets its rewards fly out into their row.</summary>
+public abstract class OpeningBox : Component
+{
+    private const float FirstPause = 0.6f, ShakeTime = 1.9f, FlightTime = 0.9f, NextFlight = 0.1f;
+
+    public RewardRow? PowerContainer;
+    public ShareOffer? FB_Share;
+    public string BoxVibrateSound = "";
+
+    private List<SceneObject> RewardPowers = [];
+
+    /// <summary>What has flown out stays where it has landed, in front of the icons of the row.</summary>
+    protected List<SceneObject> rewardedPowers { get; } = [];
+
+    /// <param name="box">Has the parts "closed" and "open".</param>
+    /// <param name="levelGift">1 wood, 2 silver, 3 gold.</param>
+    protected void Open(SceneObject? box, IEnumerable<RewardDetails> rewards, int levelGift)
+    {
+        RewardPowers = PowerContainer == null ? [] : PowerContainer.Show(rewards);
+        foreach (var icon in RewardPowers) icon.LocalScale = Vector3.Zero;
+        if (FB_Share != null) FB_Share.Card = ShareCard;
+        if (box != null) StartRoutine(RewardAnim(box, levelGift));
+    }
+
+    protected abstract (string Title, string Message, string Picture) ShareCard();
+
+    protected virtual void OnAllOut()
+    {
+    }
+
+    private IEnumerator<Wait> RewardAnim(SceneObject box, int levelGift)
+    {
+        yield return Wait.Seconds(FirstPause);
+        Object.audio_playOneShot(BoxVibrateSound);
+        Tween.RestartAll(box, "Shake");
+        yield return Wait.Seconds(ShakeTime);
+        box.ShowPart("closed", false);
+        box.ShowPart("open", true);
+        Tween.RestartAll(box, "Open");
+        foreach (var icon in RewardPowers.OrderBy(_ => Chance.Range(0f, 1f)).ToArray())
+        {
+            if (icon == null) continue;
+            var flying = icon.Copy(PowerContainer!.Object.Parent);
+            flying.LocalScale = new Vector3(0.35f);
+            flying.Add<Slerp_Fountain>().startAnimation(box.Position, icon.Position, flying, FlightTime, levelGift);
+            rewardedPowers.Add(flying);
+            yield return Wait.Seconds(NextFlight);
+        }
+
+        OnAllOut();
+    }
+
+    public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}
+
+/// <summary>A reward on its way out of a box: up in a wide arc, growing, into its place. It goes with the window.</summary>
+public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
+{
+    private const int Gold = 3;
+
+    public void startAnimation(Vector3 sPos, Vector3 ePos, SceneObject _tragetObject, float _time, int _GiftNo)
+    {
+        timeToTravel = _time;
+        _tragetObject.DoScale(_GiftNo == Gold ? 0.8f : 1, _time).SetEase(Ease.Linear);
+        startAnimation(sPos, ePos);
+    }
+
+    protected override IEnumerator<Wait> Arrive()
+    {
+        Object.Position = To;
+        ParticleSpawner.ParticlePool.Spawn("count increase gift event", position: To with { Z = -1 });
+        yield break;
+    }
+
+    protected override void OnDisable() => Destroy(Object);
+}

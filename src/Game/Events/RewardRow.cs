@@ -1,0 +1,43 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows rewards side by side. It has an icon for each kind, named after it, with the number in "Image/Text".</summary>
+public sealed class RewardRow : Component
+{
+    /// <summary>The rewards of a text such as "Rainbow_1,InfiniteLife_2", as far as the game can pay them.</summary>
+    public static List<RewardDetails> Read(string rewards) => UserProfile.instance.GetRewardsFromString(rewards.Split(','))
+        .FindAll(one => UserProfile.IsPayable(one.Id) && (one.Value > 0 || one.Minutes > 0));
+
+    public static void Pay(IEnumerable<RewardDetails> rewards)
+    {
+        foreach (var one in rewards) UserProfile.instance.UpdateCollectedRewards(one.Id, one.Value, one.Minutes);
+    }
+
+    /// <summary>Hides what was shown before.</summary>
+    /// <returns>The icons, in the order of the rewards.</returns>
+    public List<SceneObject> Show(IEnumerable<RewardDetails> rewards)
+    {
+        foreach (var icon in Object.Children) icon.SetActive(false);
+        List<SceneObject> shown = [];
+        foreach (var one in rewards)
+        {
+            if (Object.Find(one.Id.ToString()) is not { } icon) continue;
+            icon.Require("Image/Text").Require<TextView>().Text = Amount(one);
+            icon.LocalScale = System.Numerics.Vector3.One;
+            icon.SetLastSibling();
+            icon.SetActive(true);
+            shown.Add(icon);
+        }
+
+        return shown;
+    }
+
+    private static string Amount(RewardDetails reward)
+    {
+        if (reward.Id != GameRewardType.InfiniteLife) return reward.Value.ToString(CultureInfo.InvariantCulture);
+        var hours = reward.Minutes > 0 ? reward.Minutes / 60f : reward.Value;
+        return LocaleManager.instance.GetTextFromID("txt_hours").Replace("###", hours.ToString("0.#", CultureInfo.InvariantCulture), StringComparison.Ordinal);
+    }
+}

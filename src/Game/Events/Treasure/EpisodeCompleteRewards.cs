@@ -1,0 +1,50 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>So many of a power, or of what else its number stands for.</summary>
+public sealed class Rewards
+{
+    /// <summary>Hours of endless lives and coins stand among the powers.</summary>
+    public const int EndlessLives = 20, Coins = 21;
+
+    public int PowerId, Count;
+
+    public RewardDetails ToReward() => new(PowerId switch
+    {
+        EndlessLives => GameRewardType.InfiniteLife,
+        Coins => GameRewardType.Coin,
+        // Of all others both numberings are the same.
+        _ => (GameRewardType)PowerId,
+    }, Count, 0);
+}
+
+/// <summary>What the treasure at the end of an episode holds.</summary>
+public sealed class EpisodeCompleteRewards
+{
+    public int EpisodeNumber;
+    public List<Rewards> RewardList = [];
+
+    /// <summary>Those of an episode, as far as the game can hand them over.</summary>
+    public static List<Rewards> Find(int episode)
+    {
+        var added = UserProfile.isRuntimeEpisode ? UpdateManager.instance.EpisodeDetails.Find(one => one.EpisodeNumber == episode) : null;
+        var rewards = added is not null ? Of(added.EpisodeCompleteReward)
+            : GameData.Load<EpisodeRewardTable>("EpisodeRewards")?.EpisodeRewardDetails.Find(one => one.EpisodeNumber == episode)?.RewardList ?? [];
+        return rewards.FindAll(one => UserProfile.IsPayable(one.ToReward().Id));
+    }
+
+    /// <summary>An episode that was added after release writes them as two lists. Each thing counts once.</summary>
+    private static List<Rewards> Of(RuntimeEpisodeDetails.UnlockReward reward)
+    {
+        var (ids, counts) = (reward.RewardId.Split(';'), reward.RewardCount.Split(';'));
+        return [.. ids.Zip(counts, (id, count) => new Rewards { PowerId = id.Trim().TryParseInt(0), Count = count.Trim().TryParseInt(0) })
+            .DistinctBy(one => one.PowerId).Where(one => one.PowerId != PowerIds.Rocket)];
+    }
+}
+
+/// <summary>Content of "EpisodeRewards".</summary>
+public sealed class EpisodeRewardTable
+{
+    public List<EpisodeCompleteRewards> EpisodeRewardDetails = [];
+}

@@ -1,0 +1,247 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The wheel that can save a lost level. Which sector wins is drawn before it turns; the movement only arrives there. The first
+/// turn is free, the next ones cost coins until the time is over. It opens in place of the offer to play on, which comes back
+/// when the wheel closes without a prize.
+/// </summary>
+public sealed class SpinScreen : Component, IWindow
+{
+    private const int Sectors = 8, FirstPrize = 6;
+    private const float SectorAngle = 360f / Sectors, Speed = 180, StartDelay = 1, StartTime = 1.5f, CloseDelay = 0.3f;
+
+    /// <summary>How often each sector wins, of a hundred.</summary>
+    private static readonly int[] FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12], PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
+
+    /// <summary>Holds "FreeSpin" and "PaidSpin", each with its sectors "1" to "8" and "Dots/1" to "Dots/8".</summary>
+    public SceneObject? MainSpin;
+
+    public SceneObject? CloseBtn, btnFreeStop, btnPaidStop, Purse;
+
+    /// <summary>What a turn costs.</summary>
+    public List<TextView> PriceTexts = [];
+
+    public int coinsforSpin = 10;
+
+    private SceneObject? wheel, stopButton;
+    private int resultPower;
+    private bool isFreeSpin, isSpinning, isSpinStop;
+    private float speed;
+
+    /// <summary>The drawn sector, 1 to 8.</summary>
+    public int ResultPower => resultPower;
+
+    public SceneObject? ActiveSpin => wheel;
+
+    bool IWindow.HoldsLevel => true;
+
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreenName("spin_screen");
+        coinsforSpin = FirebaseController.Instance.remoteConfig.spin_purchase_coin;
+        isFreeSpin = !Spin_Timer.IsPaid;
+        isSpinning = isSpinStop = false;
+        speed = 0;
+        MainSpin!.ShowPart("FreeSpin", isFreeSpin);
+        MainSpin!.ShowPart("PaidSpin", !isFreeSpin);
+        wheel = MainSpin!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
+        wheel.LocalAngle = 0;
+        foreach (var (button, isUsed) in new[] { (btnFreeStop, isFreeSpin), (btnPaidStop, !isFreeSpin) })
+        {
+            if (button == null) continue;
+            button.SetActive(isUsed);
+            if (isUsed) stopButton = button;
+        }
+
+        foreach (var text in PriceTexts) text.Text = coinsforSpin.ToString(CultureInfo.InvariantCulture);
+        if (Purse != null) Purse.SetActive(!isFreeSpin);
+        SetStopButtonStatus(false);
+        ShowClose(true);
+        resultPower = Draw(isFreeSpin);
+        ShowBoard(false);
+        CallLater(nameof(OnStartSpin), StartDelay);
+    }
+
+    protected override void OnDisable()
+    {
+        CancelCalls(nameof(OnStartSpin));
+        ShowBoard(true);
+    }
+
+    /// <summary>The very first wheel ever shown stops at a good one.</summary>
+    public static int Draw(bool isFree)
+    {
+        const string first = "isFirstSpin";
+        if (Settings.GetInt(first) == 0)
+        {
+            Settings.SetInt(first, 1);
+            return FirstPrize;
+        }
+
+        var weights = isFree ? FreeWeights : PaidWeights;
+        var place = Chance.Range(0, weights.Sum());
+        return Array.FindIndex(weights, weight => (place -= weight) < 0) + 1;
+    }
+
+    // ---- Turning ----
+
+    public void OnStartSpin()
+    {
+        isSpinning = true;
+        StartRoutine(Turn());
+    }
+
+    private IEnumerator<Wait> Turn()
+    {
+        for (var time = 0f; time < StartTime + 1 || !isSpinStop; time += Clock.Step)
+        {
+            speed = Math.Min(speed + Speed / StartTime * Clock.Step, Speed);
+            wheel!.LocalAngle -= speed * Clock.Step;
+            if (time < StartTime + 1 && time + Clock.Step >= StartTime + 1) SetStopButtonStatus(!isSpinStop);
+            yield return Wait.Frame;
+        }
+
+        yield return StartRoutine(Stop());
+        OpenRewardScreen();
+    }
+
+    /// <summary>Slows down evenly, from the speed that it has, into the drawn sector; somewhere in it, not always in its middle.</summary>
+    private IEnumerator<Wait> Stop()
+    {
+        const float least = 360;
+        var (from, aim) = (wheel!.LocalAngle, -SectorAngle * (resultPower - 1) + Chance.Range(-15f, 15f));
+        var way = least + Positive(from - least - aim);
+        var time = way * MathF.PI / 2 / Speed;
+        ShowLights();
+        for (var passed = 0f; passed < time; passed += Clock.Step)
+        {
+            wheel.LocalAngle = from - way * MathF.Sin(passed / time * MathF.PI / 2);
+            yield return Wait.Frame;
+        }
+
+        wheel.LocalAngle = from - way;
+    }
+
+    private static float Positive(float angle) => (angle % 360 + 360) % 360;
+
+    /// <summary>The sector that lies under the pointer at an angle of the wheel.</summary>
+    public static int SectorAt(float angle) => (int)MathF.Round(Positive(-angle) / SectorAngle) % Sectors + 1;
+
+    // ---- Stopping ----
+
+    public void OnStopButtonPressed(Button button)
+    {
+        if (isSpinStop || !isSpinning || !InputController.canInput) return;
+        if (!isFreeSpin && UserProfile.CurrencyBalance < coinsforSpin)
+        {
+            if (this.Answer(button, GameUIController.ButtonTypes.blue_button_type_1)) GoToShop();
+            return;
+        }
+
+        // From here until the prize is shown nothing else can be pressed.
+        if (!this.Answer(button, GameUIController.ButtonTypes.blue_button_type_1, null)) return;
+        if (!isFreeSpin)
+        {
+            if (!UserProfile.DeductCurrency(coinsforSpin, false, true))
+            {
+                InputController.instance.EnableInput();
+                return;
+            }
+
+            Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, "spin", coinsforSpin);
+        }
+
+        isSpinStop = true;
+        ShowClose(false);
+        SetStopButtonStatus(false);
+    }
+
+    /// <summary>The wheel waits, hidden, and is a fresh one when the player is back.</summary>
+    private void GoToShop()
+    {
+        var stack = StackManager.instance;
+        Object.SetActive(false);
+        stack.OpenShopScreen(nameof(SpinScreen));
+        stack.StartRoutine(ComeBack(Object));
+    }
+
+    private static IEnumerator<Wait> ComeBack(SceneObject screen)
+    {
+        while (screen != null && StackManager.instance.PeekScreen() != screen) yield return Wait.Frame;
+        if (screen != null) screen.SetActive(true);
+    }
+
+    // ---- The prize ----
+
+    private void OpenRewardScreen()
+    {
+        isSpinning = false;
+        InputController.instance.EnableInput();
+        if (isFreeSpin) Spin_Timer.Instance.BeginPaidTime();
+        var window = StackManager.instance.SpawnUIScreen(nameof(Spin_Reward), false);
+        if (window == null) return;
+        window.Tag = wheel!.Require(resultPower.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>().Text[1..];
+    }
+
+    public void OnCloseButtunPressed(Button button)
+    {
+        if (isSpinStop) return;
+        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+        InputController.instance.DisableInputForDelay(CloseDelay);
+        CallLater(nameof(OnClose), CloseDelay);
+    }
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    bool IWindow.HearsBackKey(bool isOnTop) => !isOnTop || !isSpinStop;
+
+    // ---- What is seen ----
+
+    private void SetStopButtonStatus(bool isActive)
+    {
+        if (stopButton == null) return;
+        stopButton.ShowPart("Green-Stop", isActive);
+        stopButton.ShowPart("Gray_Stop", !isActive);
+    }
+
+    private void ShowClose(bool isOpen)
+    {
+        if (CloseBtn != null) CloseBtn.SetActive(isOpen);
+    }
+
+    private void ShowLights()
+    {
+        for (var i = 1; i <= Sectors; i++)
+            if (wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
+    }
+
+    private static void ShowBoard(bool isShown)
+    {
+        if (GamePlay.instance != null) GamePlay.instance.Object.ShowPart("Board/_BlockRoot", isShown);
+    }
+}
+
+/// <summary>The pointer of the wheel: it ticks at each peg that passes, and springs back.</summary>
+public sealed class SpinTikSound : Component
+{
+    private const int Pegs = 8;
+
+    public SceneObject? MainSpin;
+    public string collisionSound = "";
+
+    private int last;
+
+    protected override void OnFrame()
+    {
+        var wheel = MainSpin == null ? null : MainSpin.Children.FirstOrDefault(one => one.ActiveSelf);
+        if (wheel is null) return;
+        var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360);
+        if (peg == last) return;
+        last = peg;
+        Object.audio_playOneShot(collisionSound);
+        Tween.RestartAll(Object, "Tick");
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The moves that the wheel has given. However it is closed, the wheel closes with it, the level goes on, and the moves fly to
+/// their counter.
+/// </summary>
+public sealed class Spin_Reward : Component, IWindow
+{
+    private const float CountDelay = 0.05f;
+
+    /// <summary>Its parent is what flies.</summary>
+    public TextView? RewardMovesText;
+
+    public string SpinReward_Sound = "";
+
+    string? IWindow.TakesBelow => nameof(SpinScreen);
+
+    bool IWindow.HoldsLevel => true;
+
+    protected override void OnEnable()
+    {
+        Object.audio_playOneShot(SpinReward_Sound);
+        CallLater(nameof(SetMovesCount), CountDelay);
+    }
+
+    public void SetMovesCount()
+    {
+        if (RewardMovesText != null) RewardMovesText.Text = "+" + Object.Tag;
+    }
+
+    public void OnPlayOnClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    void IWindow.OnClosed()
+    {
+        var (board, screen) = (GamePlay.instance, GamePlayUI.instance);
+        if (board == null || screen == null) return;
+        screen.GoOnAfterRescue(false, true, null);
+        if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } group) return;
+        var flying = group.Copy(screen.Object, keepWorldPlace: true, active: true);
+        flying.Name = "AddMoves";
+        flying.Tag = Object.Tag;
+        flying.Position = group.Position;
+        flying.LocalScale = Vector3.One;
+        board.SpinRewardAnim(flying);
+    }
+}
+
+/// <summary>Explains the wheel.</summary>
+public sealed class Spin_Help : Component
+{
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}

@@ -1,0 +1,92 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The share button of a window with good news: asks to log in if that is needed, shares once, and tells how it ended. Goes
+/// away without a network of friends, and once it has been used.
+/// </summary>
+public sealed class ShareOffer : Component
+{
+    private const float LoginDelay = 1;
+
+    private enum Step
+    {
+        Nothing,
+        Opened,
+        Done,
+    }
+
+    /// <summary>How shares from here are counted.</summary>
+    [Names(NameOf.Nothing)]
+    public string Source = "";
+
+    public SceneObject? ShareButton;
+
+    /// <summary>Title, message and picture of what is shared, asked for when it is.</summary>
+    public Func<(string Title, string Message, string Picture)>? Card;
+
+    public Action? Shared;
+
+    private Step step;
+    private bool isLoginAwaited;
+
+    public bool IsOffered => Constants.isFacebookAvaiable && step != Step.Done;
+
+    public void Show(bool isShown)
+    {
+        if (ShareButton != null) ShareButton.SetActive(isShown && IsOffered);
+    }
+
+    protected override void OnEnable() => FacebookManager.OnLoginCompleted += OnLoginCompleted;
+
+    protected override void OnDisable()
+    {
+        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+        if (step == Step.Opened) Report(false);
+    }
+
+    public void OnShareButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnShareButton));
+
+    public void OnShareButton()
+    {
+        if (Internet.IsReachable && FacebookManager.instance.isUserLoggedIn())
+        {
+            ShareDialogCalled();
+            return;
+        }
+
+        isLoginAwaited = Internet.IsReachable;
+        FriendsDoor.AskToLogIn();
+    }
+
+    public void OnLoginCompleted(bool isSuccess)
+    {
+        if (isLoginAwaited && isSuccess) CallLater(nameof(ShareDialogCalled), LoginDelay);
+        isLoginAwaited = false;
+    }
+
+    public void ShareDialogCalled()
+    {
+        var social = FacebookManager.instance;
+        if (Card is null || step == Step.Done || !social.isUserLoggedIn()) return;
+        step = Step.Opened;
+        var (title, message, picture) = Card();
+        social.ShareMessage(title, message, social.FBStoreLink, social.FBBanner_Path + picture, OnShareCompleted);
+    }
+
+    public void OnShareCompleted(bool isDone)
+    {
+        if (this == null || !isDone || step != Step.Opened) return;
+        step = Step.Done;
+        Report(true);
+        Show(false);
+        Shared?.Invoke();
+    }
+
+    /// <summary>It only measures, so it needs the player's consent.</summary>
+    private void Report(bool isDone)
+    {
+        if (GDPRController.MayMeasure) DataBaseManager.instance.InsertSharingData(Source, "Facebook", false, isDone);
+    }
+}
