@@ -1,8 +1,8 @@
 # A day that brings a bonus, with the bar that leads to it from the one before.
-with box=wood
+with box=wood bar=40
 BonusDay size=100,130
   progressBar center size=1,1 pos=-62,10
-    back center size=40,16
+    back center size={bar},16
       + ImageView sprite=bar takesTouches=false
     Bar center size=36,12
       + ImageView sprite=bar-fill-green fill=Horizontal fillAmount=0 takesTouches=false

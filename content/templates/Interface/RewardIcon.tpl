@@ -1,9 +1,9 @@
 # One kind of reward with its number. Its name is the kind's.
-with sprite=gift size=96
-RewardIcon inactive size={size},{size*1.06}
+with sprite=gift size=104
+RewardIcon inactive size={size},{size*1.16}
   Image stretch
-    + ImageView sprite=power-button takesTouches=false
-    Image center size={size*0.62},{size*0.62} pos=0,{size*0.1}
+    + ImageView sprite=stage-card takesTouches=false
+    Image center size={size*0.7},{size*0.7} pos=0,{size*0.13}
       + ImageView sprite={sprite} keepAspect takesTouches=false
-    Text bottom size={size-10},{size*0.36} pos=0,{size*0.19}
-      + TextView text=1 fontSize={size*0.34} smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
+    Text bottom size={size-12},{size*0.36} pos=0,{size*0.23}
+      + TextView text=1 fontSize={size*0.33} smallestSize=16 color=#4c1d95

@@ -1,6 +1,6 @@
 # Rewards side by side. Its component shows those that are asked for, in their order.
-with size=96
-RewardRow size=500,{size*1.06}
+with size=104
+RewardRow size=500,{size*1.16}
   + HorizontalLayout align=MiddleCenter spacing=12
   + RewardRow
   use Interface/RewardIcon name=BombPower sprite=power-1 size={size}

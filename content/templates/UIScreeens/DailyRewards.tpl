@@ -8,14 +8,14 @@ DailyRewards stretch
   use Interface/Shade
   use Interface/Window height=660 stage=350 id=txt_dailyTitle click=OnClosePressed
     btn-close inactive
-    cards top size=500,176 pos=0,-190
+    cards top size=500,206 pos=0,-194
       repeat n=1..3
-        Card-{n} center size=130,176 pos={n*162-324},0
+        Card-{n} center size=152,206 pos={n*166-332},0
           + ImageView sprite=card-back
           + GroupAlpha
           + Button click=OnBoxpressed
           + PreparedTween kind=Turn amount={n*3-6} time=0.01 autoPlay
-    use Interface/DailyCard name=open-card inactive top pos=0,-190
+    use Interface/DailyCard name=open-card inactive top pos=0,-194
     txt-tap bottom size=470,90 pos=0,186
       + TextView fontSize=38 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_dailyTap

@@ -12,7 +12,7 @@ InGameReviewRewards stretch
         + ImageView sprite=stage-card takesTouches=false
         + PreparedTween id=Come kind=Scale to=0.2,0.2,1 isFrom time=0.4 ease=OutBack
         icon center size=74,74 pos=0,14
-          + ImageView sprite={prize} keepAspect takesTouches=false
+          + ImageView sprite=coins keepAspect takesTouches=false
         coin center size=1,1
           txt-value center size=100,40 pos=0,-40
             + TextView text=20 fontSize=36 smallestSize=18 color=#4c1d95

@@ -7,18 +7,17 @@ MegaBonus stretch
   + ShareOffer Source=MegaBonus ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
-  use Interface/Window height=760 stage=230 id=txt_megaTitle click=OnClosePressed
+  use Interface/Window height=740 stage=230 id=txt_megaTitle click=OnClosePressed
     path top size=500,130 pos=0,-138
-      use Interface/BonusDay name=MegaBonus-1 box=wood center pos=-186,0
-        progressBar/Bar inactive
+      use Interface/BonusDay name=MegaBonus-1 box=wood bar=0 center pos=-186,0
       use Interface/BonusDay name=MegaBonus-2 box=silver center pos=-62,0
       use Interface/BonusDay name=MegaBonus-3 box=gold center pos=62,0
       use Interface/BonusDay name=MegaBonus-4 box=gold center pos=186,0
-    txt-content bottom size=470,70 pos=0,452
+    txt-content bottom size=470,70 pos=0,440
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-    use Interface/GiftBox name=box-gold box=gold size=170 bottom pos=0,332
-    use Interface/RewardRow name=rewards bottom pos=0,206
-    use Interface/Countdown name=time-left inactive bottom pos=0,300
+    use Interface/GiftBox name=box-gold box=gold size=160 bottom pos=0,324
+    use Interface/RewardRow name=rewards bottom pos=0,208
+    use Interface/Countdown name=time-left inactive bottom pos=0,214
       txt-time
         + MegaBonusTimer txt=.
     use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92

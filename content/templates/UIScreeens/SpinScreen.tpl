@@ -25,9 +25,9 @@ SpinScreen stretch
       + SoundSource
   use Interface/Placed name=btn-FreeStop p=0,-330 l=262,-20 sp=350,104 sl=350,104
     Gray_Stop stretch
-      use Interface/PillButton tone=grey id=txt_spinStop stretch
+      use Interface/PillButton tone=grey id=txt_spinStop center
     Green-Stop inactive stretch
-      use Interface/PillButton tone=green id=txt_spinStop click=OnStopButtonPressed stretch
+      use Interface/PillButton tone=green id=txt_spinStop click=OnStopButtonPressed center
   use Interface/Placed name=btn-PaidStop inactive p=0,-330 l=262,-20 sp=420,104 sl=420,104
     Gray_Stop stretch
       + ImageView sprite=button-grey

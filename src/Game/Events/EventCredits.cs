@@ -111,7 +111,7 @@ public static class EventCredits
         LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.DoEntryCountStarted;
 
     /// <summary>The gifts on coming levels begin with level 10, once, also without a connection.</summary>
-    private static void StartGiftEvent()
+    internal static void StartGiftEvent()
     {
         if (Settings.GetInt("GiftEventOffline") != 0) return;
         Settings.SetInt("GiftEventOffline", 1);

@@ -47,6 +47,6 @@ public sealed partial class RemoteConfig
         Settings.SetInt("watchvideo_gameplay_rescue_pp", watchvideo_gameplay_rescue == "true" ? 0 : 1);
         Settings.SetInt("boostscreen_powers_carryforward", boostscreen_powers_carryforward == "true" ? 1 : 0);
         Settings.SetInt("SpotAd_Download_Start_SessionCount", SpotAd_Download_Start_SessionCount);
-        if (EpisodeScreen.IsLoaded) EpisodeScreen.instance!.CheckingForCommonSale();
+        if (isServiceReady && EpisodeScreen.IsLoaded) EpisodeScreen.instance!.CheckingForCommonSale();
     }
 }

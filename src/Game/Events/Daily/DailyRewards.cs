@@ -86,7 +86,7 @@ public sealed class DailyRewards : Component
         Object.audio_playOneShot(rewardSound);
         card.SetLastSibling();
         card.DoMove(BoxContainer!.Position with { Z = card.Position.Z }, FlightTime).SetEase(Ease.OutSine);
-        card.DoScale(1.5f, FlightTime);
+        card.DoScale(1.28f, FlightTime);
         yield return Wait.Seconds(FlightTime);
         foreach (var other in BoxContainer!.Children)
             if (other != card && other.Get<GroupAlpha>() is { } group) group.DoFade(0.25f, TurnTime);

@@ -40,7 +40,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         due = Bonus.CurrentMegaBonus;
         isSettled = due == 0;
         if (FB_Share != null) FB_Share.Card = ShareCard;
-        if (RewardObject != null) RewardObject.SetActive(!isSettled);
+        if (RewardObject != null) RewardObject.ShowPart("gift-locked", isSettled);
         if (btnClaim != null) btnClaim.SetActive(!isSettled);
         if (Timer != null) Timer.SetActive(isSettled && Bonus.TimeDiffernce() > 0);
         if (MsgText != null) MsgText.setFormattedTextWithID(isSettled ? "txt_megaNext" : "txt_megaReached", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
@@ -81,7 +81,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     private SceneObject? PlaceOf(int index) => Path == null ? null : Path.Find("MegaBonus-" + (index + 1).ToString(CultureInfo.InvariantCulture));
 
-    private ImageView? BarOf(int index) => PlaceOf(index)?.Find("progressBar/Bar")?.Get<ImageView>();
+    private ImageView? BarOf(int index) => PlaceOf(index) is { } place ? place.Require("progressBar/Bar").Get<ImageView>() : null;
 
     // ---- The box ----
 
@@ -101,7 +101,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     {
         if (btnGreat != null) btnGreat.SetActive(true);
         if (FB_Share != null) FB_Share.Show(true);
-        if (PlaceOf(Bonus.megaBonusDays.IndexOf(due))?.Find("CheckMark") is not { } mark) return;
+        if (PlaceOf(Bonus.megaBonusDays.IndexOf(due)) is not { } place || place.Find("CheckMark") is not { } mark) return;
         mark.SetActive(true);
         mark.LocalScale = new Vector3(2.5f);
         mark.DoScale(1, 0.4f).SetEase(Ease.InBack);

@@ -13,8 +13,9 @@ public sealed class EpisodeTreasure : Component
     /// <summary>Stands on the button of the last level, on the side that has more room.</summary>
     public static void Place(SceneObject lastLevel, int episode)
     {
-        var treasure = lastLevel.Find(nameof(EpisodeTreasure)) ?? Templates.Load("Map/EpisodeTreasure")?.Spawn(lastLevel);
-        if (treasure is null || treasure.Get<EpisodeTreasure>() is not { } component) return;
+        var treasure = lastLevel.Find(nameof(EpisodeTreasure));
+        if (treasure == null) treasure = Templates.Load("Map/EpisodeTreasure")!.Spawn(lastLevel);
+        var component = treasure.Require<EpisodeTreasure>();
         treasure.AnchoredPosition = new Vector2(lastLevel.AnchoredPosition.X > 0 ? -Aside : Aside, 24);
         component.Episode = episode;
         component.Refresh();

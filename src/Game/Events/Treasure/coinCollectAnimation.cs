@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class coinCollectAnimation : OpeningBox, INavigationController
 {
-    private const int Theme = 101;
+    public const int Theme = 101;
     private const float OpenDelay = 0.5f, FlightTime = 0.5f, Celebration = 3;
 
     private static readonly List<Rewards> ThemeRewards =

@@ -36,7 +36,9 @@ public sealed class SpinScreen : Component, IWindow
 
     public SceneObject? ActiveSpin => wheel;
 
-    bool IWindow.HoldsLevel => true;
+    BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
+
+    BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
     protected override void OnEnable()
     {
@@ -237,7 +239,7 @@ public sealed class SpinTikSound : Component
     protected override void OnFrame()
     {
         var wheel = MainSpin == null ? null : MainSpin.Children.FirstOrDefault(one => one.ActiveSelf);
-        if (wheel is null) return;
+        if (wheel == null) return;
         var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360);
         if (peg == last) return;
         last = peg;

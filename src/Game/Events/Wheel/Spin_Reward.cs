@@ -18,7 +18,9 @@ public sealed class Spin_Reward : Component, IWindow
 
     string? IWindow.TakesBelow => nameof(SpinScreen);
 
-    bool IWindow.HoldsLevel => true;
+    BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
+
+    BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
     protected override void OnEnable()
     {

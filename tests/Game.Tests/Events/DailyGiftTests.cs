@@ -1,0 +1,116 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Every day has its card, and some days bring more. Nothing comes twice, and nothing is lost.</summary>
+public sealed class DailyGiftTests : WindowPlayTest
+{
+    private static MegaBonusManager Bonus => MegaBonusManager.Instance;
+
+    private SteppedClock DeviceClock => (SteppedClock)Stage.DeviceClock;
+
+    [Fact]
+    public void Thirty_days_bring_thirty_cards_and_four_bonuses_whatever_becomes_of_the_clock()
+    {
+        OpenMap(40);
+        var culture = CultureInfo.CurrentCulture;
+        try
+        {
+            List<string> got = [];
+            var cards = 0;
+            Bonus.CheckForMegaBonus();
+            for (var day = 1; day <= 30; day++)
+            {
+                DeviceClock.Advance(86400);
+                CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(day % 2 == 0 ? "de-DE" : "th-TH");
+                // Set back for a moment, and looked at twice.
+                if (day % 7 == 0)
+                {
+                    var now = DeviceClock.UtcNow;
+                    DeviceClock.SetDevice(now.AddHours(-2));
+                    Bonus.CheckForMegaBonus();
+                    DeviceClock.SetDevice(now);
+                }
+
+                Bonus.CheckForMegaBonus();
+                Bonus.CheckForMegaBonus();
+                if (Bonus.ShowDailyBonus) cards++;
+                Bonus.ShowDailyBonus = false;
+                while (Bonus.CurrentMegaBonus is > 0 and var due)
+                {
+                    got.Add($"{due} on {day}");
+                    MegaBonusManager.Complete(due);
+                }
+            }
+
+            Assert.Equal((30, "3 on 3, 7 on 7, 14 on 14, 28 on 28"), (cards, string.Join(", ", got)));
+            Assert.Equal(0, Bonus.TimeDiffernce());
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = culture;
+        }
+    }
+
+    [Fact]
+    public void A_card_waits_until_it_is_turned_and_pays_once()
+    {
+        OpenMap(40);
+        DeviceClock.Advance(86400);
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        StackManager.instance.OnBackButtonPressed(true);
+        StartAgain();
+        Assert.True(Bonus.ShowDailyBonus);
+        Until(() => Top == nameof(DailyRewards));
+        var before = Stock();
+        Tap("Card-2");
+        // In the frame of the tap: whoever closes the game now has it, and the card is gone.
+        Assert.Equal((false, true), (Bonus.ShowDailyBonus, before != Stock()));
+        var after = Stock();
+        Window.Require<DailyRewards>().OnBoxpressed(Window.Require("Window/cards/Card-1").Require<Button>());
+        Stage.Run(3);
+        Assert.Equal(after, Stock());
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(3);
+        Assert.Equal("EpisodeScreen", Top);
+    }
+
+    [Fact]
+    public void Cards_follow_their_weights_among_the_powers_that_the_player_knows()
+    {
+        OpenMap(5);
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyRewards.DrawCard()));
+        UserProfile.SetLastUnlokedLevel(40);
+        PowerStatus.Raise();
+        var counts = new int[10];
+        for (var i = 0; i < 10000; i++) counts[DailyRewards.DrawCard()]++;
+        int[] weights = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
+        for (var card = 1; card <= 9; card++) Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    // Closing the window declines it.
+    [InlineData(false, 0)]
+    public void A_bonus_is_claimed_or_declined_once(bool isClaimed, int hammers)
+    {
+        OpenMap(40);
+        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0, false);
+        Bonus.CheckForMegaBonus();
+        DeviceClock.Advance(3 * 86400);
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+        Stage.Run(1);
+        if (isClaimed) Tap("btn-claim");
+        Assert.Equal((isClaimed ? 3 : 0, hammers), (Settings.GetInt("CompletedBonus"), UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Stage.Run(4);
+        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal((3, 0, hammers), (Settings.GetInt("CompletedBonus"), Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+    }
+
+    private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount)) + Settings.GetText(InfiniteEnergy.End);
+}

@@ -1,0 +1,116 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Three boxes on coming levels: who wins their levels gets what they hold, once.</summary>
+public sealed class GiftBoxTests : WindowPlayTest
+{
+    private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
+
+    private static string Powers => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount));
+
+    private static void Begin(double hours = 96, string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1;Rocket_1,Coin_5,Swap_3", string gold = "15_18")
+    {
+        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = (rewards, DateText.Write(IpAddressManager.GetCurrentServerTime().AddHours(hours)));
+        Gifts.AssignLevelGiftEvent("1_2", "7_10", gold, 0, hours, true);
+    }
+
+    /// <summary>The level was won, here or on another device.</summary>
+    private static void Reach(int level) => UserProfile.SetLastUnlokedLevel(level);
+
+    [Fact]
+    public void The_first_win_of_level_ten_brings_three_boxes_and_level_eleven_opens_the_first()
+    {
+        OpenMap(10);
+        StartLevel();
+        Win(3, 1000);
+        Assert.StartsWith("11,", Gifts.GiftEventLevels);
+        Tap("btn-close");
+        Until(() => Top == nameof(LevelGiftEventStart));
+        Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().txt_Gift1!.Text);
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.canInput);
+        Assert.Equal(3, EpisodeScreenManager.instance!.levelGiftBoxes.Count);
+        StartLevel();
+        Win(3, 1000);
+        Assert.Equal("0 0 0 0 0 0 0 0 0 0", Powers);
+        Tap("btn-close");
+        Until(() => Top == nameof(LevelGiftEventWinner));
+        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Assert.StartsWith("0,", Settings.GetText("GiftEventLevels"));
+        // The game is closed while the box still shakes: it has been paid, and does not come again.
+        StartAgain();
+        Stage.Run(5);
+        Assert.Equal(("0 0 0 0 0 0 1 0 0 0", false), (Powers, Gifts.doShowRewardScreen));
+    }
+
+    [Theory]
+    [InlineData(1.9, "1_2", "")]
+    [InlineData(2.1, "15_18", "11,17,25")]
+    // No such level.
+    [InlineData(96, "9000_9001", "")]
+    public void Boxes_come_only_with_enough_time_and_levels(double hours, string gold, string levels)
+    {
+        OpenMap(10);
+        Begin(hours, gold: gold);
+        Assert.Equal(levels.Length > 0, Gifts.GiftEventLevels.Length > 0);
+        Assert.Equal(Gifts.GiftEventLevels, Settings.GetText("GiftEventLevels"));
+        Assert.Equal(levels.Length > 0 ? 3 : 0, Gifts.lstLevelGiftDetails.Count);
+    }
+
+    [Fact]
+    public void What_a_box_shows_is_what_it_pays_and_a_broken_row_changes_nothing()
+    {
+        OpenMap(10);
+        Begin(rewards: "Rainbow_1");
+        Assert.Equal("", Gifts.GiftEventLevels);
+        Begin();
+        Assert.Equal("Rocket Coin", string.Join(' ', Gifts.lstLevelGiftDetails[2].Rewards.Select(one => one.Id)));
+        var gold = Gifts.lstLevelGiftDetails[2].Level;
+        Reach(gold + 1);
+        Gifts.InitLevelGiftEvent();
+        // All three levels lie behind the player: the best box is given.
+        Assert.Equal(gold, Assert.Single(Gifts.lstLevelGiftDetails).Level);
+        Gifts.ClaimLevelGift();
+        Gifts.ClaimLevelGift();
+        Assert.Equal(("0 0 0 0 0 0 0 0 1 0", 25, ""), (Powers, UserProfile.CurrencyBalance, Settings.GetText("GiftEventLevels")));
+    }
+
+    [Fact]
+    public void When_the_time_is_over_one_window_says_so_unless_all_boxes_are_open()
+    {
+        OpenMap(12);
+        Begin(3);
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        var clock = (SteppedClock)Stage.DeviceClock;
+        clock.Advance(3 * 3600);
+        Until(() => Top == nameof(LevelGiftEventClose));
+        Tap("btn-ok");
+        Stage.Run(4);
+        Assert.Equal(("EpisodeScreen", "", 0), (Top, Gifts.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
+
+        Begin(3);
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Reach(40);
+        Gifts.InitLevelGiftEvent();
+        Gifts.ClaimLevelGift();
+        clock.Advance(3 * 3600);
+        Stage.Run(4);
+        Assert.Equal(("EpisodeScreen", false), (Top, Gifts.doShowCloseScreen));
+    }
+
+    [Fact]
+    public void An_end_that_was_stored_by_a_wrong_clock_is_no_further_than_four_days()
+    {
+        OpenMap(10);
+        Begin();
+        Settings.SetText("GiftEventCompleteUnbiased", DateText.Write(Clock.TrustedUtc.AddHours(1000)));
+        IpAddressManager.instance.isLocalTimeUsed = true;
+        Gifts.InitLevelGiftEvent();
+        Assert.Equal(96, LevelGiftEventTimerController.Instance.RemainingTime / 3600, 1);
+    }
+}

@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Gifts that a window pays at the press of its button: once, together with the mark that they were given.</summary>
+public sealed class TreasureTests : WindowPlayTest
+{
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int rockets)
+    {
+        OpenMap(41);
+        Online.Switches.IsOffline = !isOnline;
+        Stage.Run(1);
+        EpisodeStarAnim.OpenTreasure(Stage.FindAll<EpisodeTreasure>()[0].Object.Require<Button>(), 1);
+        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        Tap("btn-claim");
+        Assert.Equal((rockets, rockets), (UserProfile.instance.GetPowerCount(PowerIds.RocketPop), Settings.GetInt("EpisdoeCompleteReward_1")));
+        if (!isOnline)
+        {
+            Until(() => Top == "CommonPopup_episodeclaim");
+            Tap("btn-ok");
+            Until(() => Top == nameof(coinCollectAnimation));
+            Tap("btn-close");
+        }
+
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(2);
+        Assert.Equal(("EpisodeScreen", rockets), (Top, UserProfile.instance.GetPowerCount(PowerIds.RocketPop)));
+    }
+
+    [Theory]
+    [InlineData(13, 20, 0)]
+    [InlineData(20, 0, 0)]
+    [InlineData(48, 20, 1)]
+    public void The_gift_at_the_start_of_a_level_comes_once(int level, int coins, int bombs)
+    {
+        OpenMap(level, coins: 0);
+        UserProfile.instance.SetPowerCount(PowerIds.Bomb, 0, false);
+        Assert.Equal(coins > 0, InGameReviewRewards.IsDue);
+        StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards), false);
+        Tap("btn-claim");
+        Assert.Equal((coins, bombs, false), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(PowerIds.Bomb), InGameReviewRewards.IsDue));
+        Stage.Run(3);
+        Tap("btn-great");
+        Until(() => Top == "EpisodeScreen");
+        Assert.Equal(coins, UserProfile.CurrencyBalance);
+    }
+}
