@@ -4,7 +4,7 @@ BonusDay size=100,130
   progressBar center size=1,1 pos=-62,10
     back center size={bar},16
       + ImageView sprite=bar takesTouches=false
-    Bar center size=36,12
+    Bar center size={bar*0.9},12
       + ImageView sprite=bar-fill-green fill=Horizontal fillAmount=0 takesTouches=false
     enable inactive center size=104,104 pos=62,0
       + ImageView sprite=window-rays takesTouches=false

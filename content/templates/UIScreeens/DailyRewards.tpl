@@ -21,7 +21,7 @@ DailyRewards stretch
       + LocaleText_uGUI txtID=txt_dailyTap
     txt-tomorrow inactive bottom size=470,80 pos=0,212
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-    btn-doubleRewards inactive bottom size=350,104 pos=0,92
+    btn-doubleRewards inactive bottom size=340,104 pos=-42,92
       + ImageView sprite=button-orange
       + Button click=OnVideoButtonClicked
       clip left size=56,58 pos=52,4

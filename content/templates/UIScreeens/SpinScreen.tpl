@@ -27,7 +27,7 @@ SpinScreen stretch
     Gray_Stop stretch
       use Interface/PillButton tone=grey id=txt_spinStop center
     Green-Stop inactive stretch
-      use Interface/PillButton tone=green id=txt_spinStop click=OnStopButtonPressed center
+      use Interface/PillButton name=btn-stop tone=green id=txt_spinStop click=OnStopButtonPressed center
   use Interface/Placed name=btn-PaidStop inactive p=0,-330 l=262,-20 sp=420,104 sl=420,104
     Gray_Stop stretch
       + ImageView sprite=button-grey
@@ -40,8 +40,9 @@ SpinScreen stretch
         Text stretch margin=58,0,0,0
           + TextView text=10 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
     Green-Stop inactive stretch
-      + ImageView sprite=button-green
-      + Button click=OnStopButtonPressed
+      btn-stop stretch
+        + ImageView sprite=button-green
+        + Button click=OnStopButtonPressed
       label stretch margin=30,2,150,10
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_spinStop

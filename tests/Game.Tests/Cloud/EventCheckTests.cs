@@ -46,9 +46,19 @@ public sealed class EventCheckTests : CloudTest
     public void A_running_event_is_handed_on_if_it_is_for_this_player(string table, double hours, int level, string excluded, string handed)
     {
         Start();
-        Run(table, hours, new Row { ["Id"] = 7, ["UptoLevels"] = 40, ["EventType"] = "Level_5", ["GoogleExcludeVersions"] = excluded });
+        Run(table, hours, new Row
+        {
+            ["Id"] = 7, ["UptoLevels"] = 40, ["EventType"] = "Level_5", ["GoogleExcludeVersions"] = excluded, ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
+            ["Level_CapLimit_1"] = "1_2", ["Level_CapLimit_2"] = "7_10", ["Level_CapLimit_3"] = "15_18",
+        });
         Check(level);
-        Assert.Equal(handed.Length > 0 ? 1 : 0, EventsToCome.Handed.Count(line => line.StartsWith(handed.Length > 0 ? handed : table switch { Trophies => "Trophy", Levels => "Level", _ => "Gifts" }, StringComparison.Ordinal)));
+        if (table == Gifts)
+        {
+            Assert.Equal((handed.Length > 0, handed.Length > 0 ? "7" : "0"), (LevelGiftEventController.Instance.GiftEventLevels.Length > 0, Settings.GetText("GiftEventId", "0")));
+            return;
+        }
+
+        Assert.Equal(handed.Length > 0 ? 1 : 0, EventsToCome.Handed.Count(line => line.StartsWith(handed.Length > 0 ? handed : table switch { Trophies => "Trophy", _ => "Level" }, StringComparison.Ordinal)));
     }
 
     [Fact]

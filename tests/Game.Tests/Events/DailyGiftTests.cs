@@ -16,7 +16,8 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void Thirty_days_bring_thirty_cards_and_four_bonuses_whatever_becomes_of_the_clock()
     {
         OpenMap(40);
-        var culture = CultureInfo.CurrentCulture;
+        var (culture, other) = (CultureInfo.CurrentCulture, (CultureInfo)CultureInfo.InvariantCulture.Clone());
+        (other.NumberFormat.NegativeSign, other.NumberFormat.NumberDecimalSeparator, other.DateTimeFormat.DateSeparator) = ("~", ",", ".");
         try
         {
             List<string> got = [];
@@ -25,7 +26,7 @@ public sealed class DailyGiftTests : WindowPlayTest
             for (var day = 1; day <= 30; day++)
             {
                 DeviceClock.Advance(86400);
-                CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo(day % 2 == 0 ? "de-DE" : "th-TH");
+                CultureInfo.CurrentCulture = day % 2 == 0 ? culture : other;
                 // Set back for a moment, and looked at twice.
                 if (day % 7 == 0)
                 {

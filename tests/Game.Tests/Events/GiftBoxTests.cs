@@ -17,18 +17,36 @@ public sealed class GiftBoxTests : WindowPlayTest
         Gifts.AssignLevelGiftEvent("1_2", "7_10", gold, 0, hours, true);
     }
 
+    private void OpenWithoutPowers(int level)
+    {
+        OpenMap(level);
+        foreach (var power in Enumerable.Range(1, 10)) UserProfile.instance.SetPowerCount(power, 0, false);
+    }
+
+    /// <summary>From the won level on to the map, past whatever asks on the way.</summary>
+    private void LeaveFor(string window)
+    {
+        for (var tries = 0; Top != window && tries < 6; tries++)
+        {
+            if (Top == "LevelComplete") Tap("btn-next");
+            else if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(2);
+        }
+
+        Assert.Equal(window, Top);
+    }
+
     /// <summary>The level was won, here or on another device.</summary>
     private static void Reach(int level) => UserProfile.SetLastUnlokedLevel(level);
 
     [Fact]
     public void The_first_win_of_level_ten_brings_three_boxes_and_level_eleven_opens_the_first()
     {
-        OpenMap(10);
+        OpenWithoutPowers(10);
         StartLevel();
         Win(3, 1000);
         Assert.StartsWith("11,", Gifts.GiftEventLevels);
-        Tap("btn-close");
-        Until(() => Top == nameof(LevelGiftEventStart));
+        LeaveFor(nameof(LevelGiftEventStart));
         Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().txt_Gift1!.Text);
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.canInput);
@@ -36,8 +54,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         StartLevel();
         Win(3, 1000);
         Assert.Equal("0 0 0 0 0 0 0 0 0 0", Powers);
-        Tap("btn-close");
-        Until(() => Top == nameof(LevelGiftEventWinner));
+        LeaveFor(nameof(LevelGiftEventWinner));
         Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
         Assert.StartsWith("0,", Settings.GetText("GiftEventLevels"));
         // The game is closed while the box still shakes: it has been paid, and does not come again.
@@ -63,7 +80,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     [Fact]
     public void What_a_box_shows_is_what_it_pays_and_a_broken_row_changes_nothing()
     {
-        OpenMap(10);
+        OpenWithoutPowers(10);
         Begin(rewards: "Rainbow_1");
         Assert.Equal("", Gifts.GiftEventLevels);
         Begin();

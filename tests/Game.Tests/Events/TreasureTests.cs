@@ -13,9 +13,10 @@ public sealed class TreasureTests : WindowPlayTest
     public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int rockets)
     {
         OpenMap(41);
-        Online.Switches.IsOffline = !isOnline;
+        Online.Switches.Offline = !isOnline;
         Stage.Run(1);
-        EpisodeStarAnim.OpenTreasure(Stage.FindAll<EpisodeTreasure>()[0].Object.Require<Button>(), 1);
+        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
+        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
         Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
         Tap("btn-claim");
         Assert.Equal((rockets, rockets), (UserProfile.instance.GetPowerCount(PowerIds.RocketPop), Settings.GetInt("EpisdoeCompleteReward_1")));

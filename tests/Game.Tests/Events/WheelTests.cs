@@ -35,7 +35,7 @@ public sealed class WheelTests : WindowPlayTest
             Assert.Equal(turn == 0, isFree);
             Until(() => Wheel.Object.Require(isFree ? "btn-FreeStop/Green-Stop" : "btn-PaidStop/Green-Stop").ActiveInTree);
             Stage.Run(Chance.Range(0f, 2f));
-            Tap("Green-Stop");
+            Tap("btn-stop");
             var (wheel, sector) = (Wheel.ActiveSpin!, Wheel.ResultPower);
             Until(() => Top == nameof(Spin_Reward));
             Assert.Equal(sector, SpinScreen.SectorAt(wheel.LocalAngle));
@@ -64,7 +64,7 @@ public sealed class WheelTests : WindowPlayTest
         Stage.Run(1);
         Tap("btn-spin");
         Until(() => Top == nameof(SpinScreen) && Window.Require("btn-PaidStop/Green-Stop").ActiveInTree);
-        Tap("Green-Stop");
+        Tap("btn-stop");
         Until(() => Top == "ShopScreen", 3);
         UserProfile.AddCurrency(10, false, null, null);
         StackManager.instance.OnBackButtonPressed(true);

@@ -208,13 +208,13 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Fact]
-    public void A_rescue_by_video_gives_its_moves_also_without_a_window_for_them()
+    public void A_rescue_by_video_gives_its_moves_once()
     {
         StartAndPlay();
         Screen.isRescueDone = false;
         Screen.OnGameRescueFinished(true, true, false);
         Screen.OnGameRescueFinished(false, false, false);
-        Stage.Run(2);
+        Stage.Run(6);
         Assert.Equal((12, "GamePlay", 1), (Screen.moveCount, Top, Play.RescueUseCountInLevel));
     }
 

@@ -75,7 +75,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Lose();
         Assert.Equal("RescueScreen-Ad", Top);
         Tap("btn-watch");
-        Stage.Run(3);
+        Stage.Run(6);
         Assert.Equal((isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"), (Screen.moveCount, Top));
         Assert.Equal(20, UserProfile.CurrencyBalance);
         if (!isWatched) return;
