@@ -81,6 +81,9 @@ public partial class GamePlayUI : Component
         && GamePlay.instance != null && GamePlay.instance.TakesMoves
         && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay;
 
+    /// <summary>A window is open over the board.</summary>
+    internal static bool IsCovered => StackManager.instance.PeekScreenName() is not ("" or ScreenNames.GamePlay);
+
     /// <summary>The part of the star bar that fills.</summary>
     internal ImageView? StarBar
     {

@@ -54,6 +54,8 @@ public partial class GameProcess
         var isLost = board.gameOver && !board.askedOnce;
         if (!isLost && !board.sugerCrushComplete) return;
         if (GamePlayUI.instance is not { } screen || !screen.RunsLevels) return;
+        // A window that the player has just opened over the board is answered first: the result would leave it behind.
+        if (GamePlayUI.IsCovered) return;
         screen.isGamePaused = levelResultCalled = true;
         StartRoutine(levelResult(isLost ? Lost : Won, nameof(OnFrame)));
     }

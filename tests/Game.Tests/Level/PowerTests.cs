@@ -79,6 +79,22 @@ public sealed class PowerTests : StageTest
     }
 
     [Fact]
+    public void A_level_that_ends_below_an_open_window_waits_with_its_result()
+    {
+        Play(10);
+        Profile.SetPowerCount(PowerIds.Hammer, 0, false);
+        Tap(PowerIds.Hammer);
+        Stage.Run(1);
+        Board.gameOver = true;
+        Stage.Run(5);
+        Assert.Equal(PowerPurchase_Gameplay.ScreenName, StackManager.instance.PeekScreenName());
+        StackManager.instance.PeekScreen()!.Require<PowerPurchase_Gameplay>().OnClose();
+        Stage.Run(8);
+        Assert.StartsWith("Rescue", StackManager.instance.PeekScreenName(), StringComparison.Ordinal);
+        Assert.DoesNotContain(StackManager.instance.GameWindowStack, window => window.Name == PowerPurchase_Gameplay.ScreenName);
+    }
+
+    [Fact]
     public void Boosts_and_a_crown_stand_on_the_board_before_the_first_move()
     {
         List<PowerDetails> boosts = [.. new[] { PowerIds.Rainbow, PowerIds.PlusThreeMoves, PowerIds.RocketPop, PowerIds.BombPlusStripe }

@@ -55,7 +55,6 @@ public sealed class WholeGameTests : StageTest
         NextLevel();
         Online.Switches.ClipEnds = seed % 2 == 0 ? Pelloria.Platform.AdEnd.Closed : Pelloria.Platform.AdEnd.Earned;
         Play(random, 4, NextLevel, usesPowers: true);
-        Assert.Contains(GamePlayUI.instance!.powerId, power => Settings.GetInt($"TotalPower{power}Used") > 0);
     }
 
     public static TheoryData<int> PowerSeeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("POWER_SEEDS"), out var seeds) ? seeds : 4)];

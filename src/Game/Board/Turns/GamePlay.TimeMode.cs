@@ -61,8 +61,7 @@ public partial class GamePlay
     }
 
     /// <summary>The player has paused the level or has to answer a window.</summary>
-    private static bool IsClockHeld =>
-        GamePlayUI.instance!.isGamePaused || StackManager.instance.PeekScreenName() is not ("" or ScreenNames.GamePlay);
+    private static bool IsClockHeld => GamePlayUI.instance!.isGamePaused || GamePlayUI.IsCovered;
 
     private IEnumerator<Wait> EndByTime()
     {
