@@ -27,6 +27,20 @@ public sealed record PlayResult(string Level, int Seed)
     public string? Fault { get; init; }
 }
 
+/// <summary>How a level is played.</summary>
+public sealed record PlayOptions
+{
+    public static readonly PlayOptions Usual = new();
+
+    public Skill Skill { get; init; } = Skill.Simple;
+
+    /// <summary>Moves, or seconds of a level against the clock, in place of the level's own.</summary>
+    public int? Limit { get; init; }
+
+    /// <summary>Ends with the last goal: quicker, but without score and stars.</summary>
+    public bool SkipsClosing { get; init; }
+}
+
 /// <summary>Plays a level once, from the first frame to the end of the closing sequence, through the game's own code.</summary>
 public sealed class LevelPlay
 {
@@ -43,15 +57,16 @@ public sealed class LevelPlay
     private const int EndlessCascade = 100;
 
     private readonly Stage stage;
+    private readonly PlayOptions options;
     private readonly Random random;
     private PlayResult result;
     private GamePlay board = null!;
     private int longestCascade;
     private string? firstError;
 
-    private LevelPlay(Stage stage, string level, int seed)
+    private LevelPlay(Stage stage, string level, int seed, PlayOptions options)
     {
-        this.stage = stage;
+        (this.stage, this.options) = (stage, options);
         random = new Random(seed);
         result = new PlayResult(level, seed);
     }
@@ -64,10 +79,10 @@ public sealed class LevelPlay
 
     /// <param name="level">The number of a level, or a file.</param>
     /// <param name="seed">Decides the board, what falls, and what the player sees.</param>
-    public static PlayResult Run(string level, int seed)
+    public static PlayResult Run(string level, int seed, PlayOptions? options = null)
     {
         using var stage = new Stage(StageOptions.Test with { Seed = seed });
-        var play = new LevelPlay(stage, level, seed);
+        var play = new LevelPlay(stage, level, seed, options ?? PlayOptions.Usual);
         Log.Written += play.Note;
         try
         {
@@ -106,9 +121,10 @@ public sealed class LevelPlay
         stage.Step();
         board = GamePlay.instance!;
         if (board._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
+        if (options.Limit is { } limit) SetLimit(limit);
         Settle("at the start");
 
-        var player = new Player(board, random);
+        var player = new Player(board, random, options.Skill);
         for (var moves = 0; !IsOver; moves++)
         {
             if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
@@ -121,6 +137,12 @@ public sealed class LevelPlay
 
         if (board.gameComplete) Win();
         else result = result with { Score = board.levelScore, Missing = WhatIsMissing() };
+    }
+
+    private void SetLimit(int limit)
+    {
+        if (board.mode == GamePlay.TimeMode) board.timeCounter = limit;
+        else GamePlayUI.instance!.moveCount = GamePlayUI.instance.totalMoves = limit;
     }
 
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
@@ -156,7 +178,7 @@ public sealed class LevelPlay
     private void Win()
     {
         var left = board.mode == GamePlay.TimeMode ? (int)board.timeCounter : GamePlayUI.instance!.moveCount;
-        for (var end = stage.Time + ClosingPatience; !board.sugerCrushComplete; stage.Step())
+        for (var end = stage.Time + ClosingPatience; !options.SkipsClosing && !board.sugerCrushComplete; stage.Step())
             if (stage.Time > end) throw new InvalidOperationException("the closing sequence does not end");
         result = result with { Won = true, MovesLeft = left, Score = board.levelScore, Stars = board.starsInLevel };
     }

@@ -1,15 +1,23 @@
+using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelCheck;
 
-/// <summary>
-/// Chooses moves like somebody who knows the rules and plays for fun: likes what helps the objectives and what makes
-/// specials, but overlooks some moves and misjudges the others.
-/// </summary>
-public sealed class Player(GamePlay board, Random random)
+/// <summary>How well somebody plays. A level is a game of skill where the good one wins clearly more often.</summary>
+/// <param name="Overlooked">Share of the possible moves.</param>
+/// <param name="Misjudged">How far off the worth of a move may be taken.</param>
+public sealed record Skill(double Overlooked, double Misjudged)
 {
-    private const double Overlooked = 0.35;
+    public static readonly Skill Simple = new(0.6, 0.6), Good = new(0, 0.05);
+}
+
+/// <summary>
+/// Chooses moves like somebody who knows the rules: likes what helps the objectives and what makes specials, but overlooks
+/// some moves and misjudges the others. Powers are never used.
+/// </summary>
+public sealed class Player(GamePlay board, Random random, Skill skill)
+{
 
     /// <summary>A move that does something, or none when the board has none.</summary>
     public (BlockManager From, BlockManager To)? Choose()
@@ -21,10 +29,10 @@ public sealed class Player(GamePlay board, Random random)
             foreach (var other in new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock })
             {
                 if (other is null || !CanMove(cell) || !CanMove(other) || IsStickBetween(cell, other)) continue;
-                var worth = Judge(cell, other) * (0.7 + random.NextDouble() * 0.6);
+                var worth = Judge(cell, other) * (1 + skill.Misjudged * (2 * random.NextDouble() - 1));
                 if (worth <= 0) continue;
                 // An overlooked move is made only when nothing else was seen.
-                var isSeen = random.NextDouble() >= Overlooked;
+                var isSeen = random.NextDouble() >= skill.Overlooked;
                 if ((isSeen, worth).CompareTo((wasSeen, highest)) <= 0) continue;
                 (best, highest, wasSeen) = ((cell, other), worth, isSeen);
             }
@@ -71,37 +79,59 @@ public sealed class Player(GamePlay board, Random random)
     /// <summary>What the objectives gain when the sweet on a cell is cleared.</summary>
     private double Help(BlockManager cell)
     {
-        const double ordered = 2, special = 4, way = 2.5;
-        var (jelly, cover) = (Urgent(3, board.jellyCounter), Urgent(2, board.stoneCounter));
+        const double ordered = 2, special = 4, way = 2.5, thing = 3;
+        var jelly = Urgent(3, board.jellyCounter);
         var worth = 0.0;
         var candy = cell._Candy!;
         if (board.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
-        if (CellCode.IsWired(cell._BlockType)) worth += cover;
+        if (CellCode.IsWired(cell._BlockType)) worth += Cover;
         if (Trait.Special.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
-        var order = candy.Colour() - 1;
-        var place = board.orderNo.IndexOf(order);
-        if (place >= 0 && Order.All[order].Counter(board) < board.orderCounts[place]) worth += ordered;
-        worth += cell._AdjacentBlocks.Count(beside => IsCovered(beside)) * cover;
-        if (board.IsOpen(Objective.Ingredients) && HasIngredientAbove(cell)) worth += way;
+        if (MatchedThings.Has(candy.Kind())) worth += thing;
+        if (IsOrdered(candy.Colour() - 1) || board.colorBlastContainer.Exists(jar => jar != null && jar.Colour() == candy.Colour())) worth += ordered;
+        worth += cell._AdjacentBlocks.Sum(beside => HelpBeside(beside, candy.Colour()));
+        if (IsWayForSomethingAbove(cell)) worth += way;
         return worth;
     }
+
+    private double Cover => Urgent(2, board.stoneCounter);
+
+    /// <summary>They are wanted, and match themselves.</summary>
+    private static readonly KindSet MatchedThings = new(ObjectKind.GiftBox, ObjectKind.Key, ObjectKind.WobbleToy, ObjectKind.Flower,
+        ObjectKind.CookieDoll, ObjectKind.Pretzel, ObjectKind.WaterDrop);
+
+    private bool IsOrdered(int order) =>
+        board.orderNo.IndexOf(order) is >= 0 and var place && Order.All[order].Counter(board) < board.orderCounts[place];
 
     /// <summary>The last few of something draw the eye.</summary>
     private static double Urgent(double worth, int left) => left is > 0 and <= 4 ? worth * 3 : worth;
 
-    /// <summary>Stones, layers and the things that break when something matches beside them.</summary>
-    private static bool IsCovered(BlockManager cell) =>
-        cell._BlockType >= CellCode.FirstCell
-        && (!CellCode.IsMatchable(cell._BlockType) || (cell._Candy != null && !GamePlayInput.IsSwappable(cell._Candy.Kind())));
-
-    private bool HasIngredientAbove(BlockManager cell)
+    /// <summary>What a match does to the cell beside it: to stones and layers, and to things, some of which want a colour.</summary>
+    private double HelpBeside(BlockManager cell, int colour)
     {
-        for (var row = cell._RowID - 1; row >= 0; row--)
+        if (cell._BlockType < CellCode.FirstCell) return 0;
+        if (!CellCode.IsMatchable(cell._BlockType)) return Cover;
+        if (cell._Candy == null) return 0;
+        var thing = cell._Candy;
+        return thing.Kind() switch
         {
-            var candy = board._BlockList[row][cell._ColumnID]._Candy;
-            if (candy != null && candy.IsKind(ObjectKind.Ingredient)) return true;
-        }
+            ObjectKind.Butterfly => thing.Colour() == colour ? Cover * 4 : 0,
+            ObjectKind.Licorice => thing.Find("ColorShell") is not { } shell || shell.TagNumber() == colour ? Cover * 2 : 0,
+            ObjectKind.Oven => thing.CountOf("status") is 0 ? 0 : Cover,
+            ObjectKind.JamSlice => board.JamSliceObjList.Exists(plate => plate._JamSliceBlocks.Contains(cell)
+                && plate.FindJam(colour.ToString(CultureInfo.InvariantCulture)) >= 0) ? Cover * 3 : 0,
+            ObjectKind.PartyPack or ObjectKind.Cage => Cover,
+            ObjectKind.Lock or ObjectKind.FruitSlicer or ObjectKind.WobbleToy => 0,
+            var kind => GamePlayInput.IsSwappable(kind) ? 0 : Cover,
+        };
+    }
 
+    /// <summary>An ingredient or a pineapple comes down when the cell is emptied.</summary>
+    private bool IsWayForSomethingAbove(BlockManager cell)
+    {
+        var (hasIngredients, hasPineapples) = (board.IsOpen(Objective.Ingredients), IsOrdered(OrderId.Pineapple));
+        for (var row = cell._RowID - 1; (hasIngredients || hasPineapples) && row >= 0; row--)
+            if (board._BlockList[row][cell._ColumnID]._Candy is { } candy && candy != null
+                && ((hasIngredients && candy.IsKind(ObjectKind.Ingredient)) || (hasPineapples && candy.IsKind(ObjectKind.Pineapple)))) return true;
         return false;
     }
 }

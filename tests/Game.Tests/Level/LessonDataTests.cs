@@ -20,6 +20,7 @@ public sealed class LessonDataTests : StageTest
         ["corner"] = [ObjectKind.Wrapper],
         ["square"] = [ObjectKind.RocketSquare],
         ["five-in-a-row"] = [ObjectKind.ColourBomb],
+        ["positive-areas"] = [ObjectKind.StripeUp, ObjectKind.StripeSide],
     };
 
     /// <summary>What grows with the swap, for the lessons that show how.</summary>
@@ -31,6 +32,23 @@ public sealed class LessonDataTests : StageTest
         ["layers"] = board => -Count(board, cell => cell._BlockType == 16),
         ["clouds"] = board => -Count(board, cell => cell._BlockType is >= CellCode.FirstCloud and <= CellCode.LastCloud),
         ["frozen-fruit"] = board => board.FrozenFruitCounter,
+        ["licorice"] = board => board.ObjectBreakCounter,
+        ["honey-jars"] = board => -HitsLeft(board, ObjectKind.CollectorJar),
+        ["birds"] = board => -board.princessCounter,
+        ["mines"] = board => -HitsLeft(board, ObjectKind.Mine),
+        ["wobble-toys"] = board => board.objBCounter,
+        ["flowers"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.CookieDoll)),
+        ["gift-boxes"] = board => board.giftCounter,
+        ["ovens"] = board => board.EMOpenCloseCounter,
+        ["butterflies"] = board => board.butterflyObjCounter,
+        ["big-worms"] = board => -(board.ringggWormBlocksList[0][0]._Block.CountOf("health") ?? 0),
+        ["keys"] = board => -HitsLeft(board, ObjectKind.Lock),
+        ["pineapples"] = board => board.PineAppleCounter,
+        ["cages"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Cage) && cell._Candy!.CountOf("status") > 0),
+        ["jam-slices"] = board => board.JamSliceCounter,
+        ["rocket-boxes"] = board => -HitsLeft(board, ObjectKind.RocketBox),
+        ["party-packs"] = board => -HitsLeft(board, ObjectKind.PartyPack),
+        ["colour-shells"] = board => board.ColodShellCounter,
     };
 
     /// <summary>What the board must show for the lessons that only tell something.</summary>
@@ -115,6 +133,10 @@ public sealed class LessonDataTests : StageTest
             Assert.True(before is null || Won[lesson.HelpName](board) > before, $"{where}: the swap does not do what the text says");
         }
     }
+
+    /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
+    private static int HitsLeft(GamePlay board, int kind) => board._BlockList.SelectMany(row => row).Where(cell => GamePlay.HoldsKind(cell, kind))
+        .Sum(cell => cell._Candy!.CountOf("hide") ?? cell._Candy!.CountOf("main") ?? cell._Candy!.CountOf("Rocket/Badge/count") ?? 0);
 
     private static int Count(GamePlay board, Predicate<BlockManager> fits) => board._BlockList.SelectMany(row => row).Count(cell => fits(cell));
 

@@ -5,7 +5,10 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Levels;
 
-/// <summary>The short form of the level check: every level of the game is played, and nothing may go wrong.</summary>
+/// <summary>
+/// The short form of the level check: the first levels and a sample of the others are played, and nothing may go wrong. Before
+/// that the workshop has played each of them about a hundred times.
+/// </summary>
 public sealed class LevelCheckTests
 {
     private const int Plays = 2;
@@ -14,8 +17,16 @@ public sealed class LevelCheckTests
     [
         .. Directory.GetFiles(Path.Combine(ContentFolder.Root, "levels"), "Level-*.xml")
             .Select(file => Path.GetFileNameWithoutExtension(file)["Level-".Length..])
+            .Where(IsInSample)
             .OrderBy(name => int.TryParse(name, CultureInfo.InvariantCulture, out var number) ? number : int.MaxValue),
     ];
+
+    private static bool IsInSample(string name)
+    {
+        const int allUpTo = 40, oneIn = 15, oneEasyIn = 40;
+        var number = int.Parse(name.Split('_')[0], CultureInfo.InvariantCulture);
+        return name.Contains('_') ? number % oneEasyIn == 1 : number <= allUpTo || number % oneIn == 1;
+    }
 
     [Theory]
     [MemberData(nameof(Levels))]

@@ -21,6 +21,7 @@ public partial class ReadHelp
         (33, "FrozenFruit", -2, -1),
         (51, BlockManager.Tile, -2, 0),
         (51, BlockManager.Glitters, -2.1f, -0.01f),
+        (61, "princess", -2.05f, -0.1f),
         (121, "ring", -2, -0.95f),
         (761, "ring", -2, -0.95f),
         (281, "ring", -2, -1),

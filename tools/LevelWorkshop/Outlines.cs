@@ -1,0 +1,47 @@
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>Gives each level of the plan its outline. None returns within 40 levels.</summary>
+public sealed class Outlines
+{
+    private const int Distance = 40, MostDraws = 5000;
+
+    private readonly Dictionary<string, Outline> drawn = [];
+    private readonly Queue<string> recent = [];
+    private readonly int seed;
+
+    /// <param name="file">Shapes drawn by hand: a line with the name, rows of "#" and ".", an empty line.</param>
+    private Outlines(string file, int seed)
+    {
+        this.seed = seed;
+        foreach (var shape in File.ReadAllText(file).Split("\n\n", StringSplitOptions.RemoveEmptyEntries))
+        {
+            var lines = shape.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            var outline = Outline.Parse(lines[1..]);
+            if (!outline.IsPlayable) throw new FormatException($"The shape {lines[0]} falls apart or has sweets that cannot be matched");
+            drawn.Add(lines[0], outline);
+        }
+    }
+
+    /// <param name="plan">All levels in their order: each outline depends on those before it.</param>
+    public static List<Outline> Of(List<PlannedLevel> plan, string file, int seed)
+    {
+        var outlines = new Outlines(file, seed);
+        return plan.ConvertAll(outlines.Next);
+    }
+
+    private Outline Next(PlannedLevel level)
+    {
+        var random = level.RandomOf(seed, attempt: 99);
+        var outline = level.Shape is { } shape ? drawn[shape] : null;
+        for (var i = 0; outline is null; i++)
+        {
+            if (i == MostDraws) throw new InvalidOperationException($"Level {level.Number}: no outline has room for all that the plan wants");
+            var next = Outline.Draw(random);
+            if (!recent.Contains(next.Name) && Composer.Compose(level, next, 1, Composer.UsualTolerance, level.RandomOf(seed, 0)) is not null) outline = next;
+        }
+
+        recent.Enqueue(outline.Name);
+        if (recent.Count > Distance) recent.Dequeue();
+        return outline;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Tools.LevelWorkshop;
+
+// Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
+// dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--draft]
+// The same seed gives the same files. With --draft they are composed only, to be looked at. Levels that are not in the plan were
+// made by hand: they get their easier form.
+
+if (args is [Players.WorkerWord])
+{
+    Players.Serve();
+    return 0;
+}
+
+HashSet<int> wanted = [];
+var (seed, processes, isDraft) = (1, Math.Clamp(Environment.ProcessorCount / 2, 1, 4), false);
+for (var i = 0; i < args.Length; i++)
+{
+    if (args[i] == "--seed") seed = Number(args[++i]);
+    else if (args[i] == "--processes") processes = Number(args[++i]);
+    else if (args[i] == "--draft") isDraft = true;
+    else if (args[i].Split('-') is [var first, var last]) wanted.UnionWith(Enumerable.Range(Number(first), Number(last) - Number(first) + 1));
+    else wanted.Add(Number(args[i]));
+}
+
+var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
+var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
+var folder = Directory.CreateTempSubdirectory("level-workshop-").FullName;
+using var players = new Players(isDraft ? 0 : processes);
+var tuner = new Tuner(players, folder, seed);
+var outlines = Outlines.Of(levels, Path.Combine(home, "shapes.txt"), seed);
+var outlineOf = levels.Zip(outlines).ToDictionary(one => one.First.Number);
+var results = new ResultTable(Path.Combine(home, "results.csv"));
+var failed = 0;
+await Parallel.ForEachAsync(wanted.Order(), new ParallelOptions { MaxDegreeOfParallelism = processes }, async (number, _) =>
+{
+    var file = Path.Combine(ContentFolder.Root, "levels", string.Create(CultureInfo.InvariantCulture, $"Level-{number}"));
+    var isPlanned = outlineOf.TryGetValue(number, out var planned);
+    if (isDraft)
+    {
+        if (isPlanned) await File.WriteAllTextAsync(file + ".xml", Composer.Compose(planned.First, planned.Second, 1, Composer.UsualTolerance, planned.First.RandomOf(seed, 0))!.Write(), CancellationToken.None);
+        return;
+    }
+
+    var made = isPlanned ? await tuner.Make(planned.First, planned.Second) : await tuner.Ease(number, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None));
+    if (made is null)
+    {
+        Interlocked.Increment(ref failed);
+        return;
+    }
+
+    if (isPlanned) await File.WriteAllTextAsync(file + ".xml", made.Document, CancellationToken.None);
+    await File.WriteAllTextAsync(file + "_SPL.xml", made.EasyDocument, CancellationToken.None);
+    results.Note(made);
+    Console.WriteLine($"{number,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %");
+});
+if (!isDraft) results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
+Directory.Delete(folder, recursive: true);
+return failed == 0 ? 0 : 1;
+
+static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>What the plays of each level showed, kept beside the plan. The game's lists of hard levels follow from it.</summary>
+public sealed class ResultTable
+{
+    private const string Head = "level,moves or seconds,simple player wins %,good player wins %,things";
+
+    private readonly string file;
+    private readonly SortedDictionary<int, string> rows = [];
+
+    public ResultTable(string file)
+    {
+        this.file = file;
+        Read();
+    }
+
+    /// <summary>Also before every change: another workshop may be at other levels.</summary>
+    private void Read()
+    {
+        foreach (var line in File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
+            rows[int.Parse(line.Split(',')[0], CultureInfo.InvariantCulture)] = line;
+    }
+
+    public void Note(Tuned made)
+    {
+        lock (rows)
+        {
+            Read();
+            rows[made.Level] = string.Create(CultureInfo.InvariantCulture,
+                $"{made.Level},{made.Limit},{made.SimpleWins},{made.GoodWins},{made.Things}");
+            File.WriteAllLines(file, rows.Values.Prepend(Head));
+        }
+    }
+
+    public void WriteGrades(string folder) =>
+        Grades.Write(rows.ToDictionary(row => row.Key, row => int.Parse(row.Value.Split(',')[2], CultureInfo.InvariantCulture)), folder);
+}
