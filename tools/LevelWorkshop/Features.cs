@@ -12,6 +12,9 @@ internal static class Features
 
     private const int LessonBird = 4;
 
+    /// <summary>Cells from a slicer up to its pineapple.</summary>
+    private const int Way = 5;
+
     public static bool Birds(Draft draft, int count, Random random)
     {
         List<(Cell Corner, int Shape)> birds = [];
@@ -77,7 +80,7 @@ internal static class Features
         return true;
     }
 
-    /// <summary>Pineapples at the top, and below each a slicer at the foot of its column.</summary>
+    /// <summary>Pineapples, and below each a slicer at the foot of its column.</summary>
     public static bool Pineapples(Draft draft, int count, Random random)
     {
         var board = draft.Outline;
@@ -91,7 +94,7 @@ internal static class Features
             if (placed >= count) break;
             foreach (var side in new[] { cells, cells.ConvertAll(board.Mirrored) }.DistinctBy(side => side[0].Column))
             {
-                (draft.Ids[side[1]], draft.Ids[side[^1]]) = (LevelId.Pineapple, LevelId.FruitSlicer);
+                (draft.Ids[side[Math.Max(1, side.Count - Way)]], draft.Ids[side[^1]]) = (LevelId.Pineapple, LevelId.FruitSlicer);
                 placed++;
             }
         }

@@ -58,7 +58,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Free("birds", 2, Features.Birds),
         Free("worms", 2, Features.BigWorms),
         Free("jams", 2, Features.JamSlices),
-        Free("pineapples", 3, Features.Pineapples),
+        Free("pineapples", 2.4, Features.Pineapples),
     }.ToDictionary(thing => thing.Name);
 
     private static Thing Jelly(string name, int code, int usual) => new(name, usual, (draft, cells) =>

@@ -34,7 +34,7 @@ public sealed class LevelCheckTests
     {
         for (var seed = 1; seed <= Plays; seed++)
         {
-            var play = LevelPlay.Run(level, seed);
+            var play = LevelPlay.Run(ContentFolder.At($"levels/Level-{level}.xml"), seed);
             Assert.True(play.Fault is null, $"seed {seed}: {play.Fault}");
             Assert.True(play.Moves > 0, $"seed {seed}: over before the first move");
         }

@@ -127,7 +127,7 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void A_level_without_a_board_says_so_and_takes_no_life()
     {
-        OpenMap(50);
+        OpenMap(1900);
         Tap("btn-play");
         Until(() => Top != ScreenNames.EpisodeScreen);
         Assert.Equal(("CommonPopup", 5), (Top, Lives.livesCount));

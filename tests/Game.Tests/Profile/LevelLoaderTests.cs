@@ -31,7 +31,8 @@ public sealed class LevelLoaderTests : ProfileTest
     {
         Start();
         var getter = new SceneObject("getter").Add<LevelDifficultiesGetter>();
-        Assert.Equal(Enumerable.Range(1, 40), getter.levelDifficultiesInfo.levelDifficultiesData.SelectMany(LevelsOf).Order());
+        List<int> graded = [.. getter.levelDifficultiesInfo.levelDifficultiesData.SelectMany(LevelsOf).Order()];
+        Assert.Equal(Enumerable.Range(1, graded.Count), graded);
         getter.levelDifficultiesInfo.levelDifficultiesData = [new("1,2,x,", LevelDifficulty.Easy), new("2,3,41", LevelDifficulty.Hard)];
         Assert.Equal([LevelDifficulty.Easy, LevelDifficulty.Easy, LevelDifficulty.Hard, LevelDifficulty.MediumPlus],
             Enumerable.Range(1, 4).Select(getter.GetLevelDifficulty));

@@ -21,7 +21,8 @@ public sealed class WindowLookTests : WindowPlayTest
     public void The_list_of_hard_levels_is_read_once()
     {
         OpenMap(1);
-        Assert.Equal([10, 20, 30, 40], UserProfile.instance.HardLevelDataFromList);
+        Assert.Equal([10, 20, 30, 40, 50], UserProfile.instance.HardLevelDataFromList.Take(5));
+        Assert.Distinct(UserProfile.instance.HardLevelDataFromList);
     }
 
     [Fact]
