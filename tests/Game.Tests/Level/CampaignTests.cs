@@ -42,6 +42,7 @@ public sealed class CampaignTests : StageTest
             GameStart.OpenLevel("1");
             Stage.Run(12);
             UserProfile.SetCurrentLevel(level);
+            UserProfile.SetLastUnlokedLevel(Levels);
             BoostScreen.OpenLevel(level, [], []);
             Play(random);
         }
@@ -59,7 +60,7 @@ public sealed class CampaignTests : StageTest
 
     private void Play(Random random)
     {
-        var player = new SimplePlayer(Stage, random);
+        var player = new SimplePlayer(Stage, random) { UsesPowers = random.Next(2) == 0 };
         var (start, shutSince) = (Stage.Time, Stage.Time);
         while (player.Seen.Count == 0 || player.Seen[^1] is not ("LevelComplete" or "LevelFail"))
         {

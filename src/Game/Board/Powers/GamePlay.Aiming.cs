@@ -16,6 +16,8 @@ public partial class GamePlay
     /// <summary>What stands above the darkness, with the layer where it belongs.</summary>
     private readonly List<(SceneObject Part, int Layer)> aimedAt = [];
 
+    private readonly List<(SceneObject Target, TweenHandle Wobble)> wobbling = [];
+
     /// <param name="mode">The power.</param>
     public void startTapToGeneratePowerAnim(int mode)
     {
@@ -51,12 +53,14 @@ public partial class GamePlay
         CallLater(nameof(DeestroyInGamePowerHelp), HelpTime);
         screen.ShowSettingPanel();
         PlayMusic(screen, BossCharacterContainer != null && BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
-        foreach (var cell in _BlockList.SelectMany(row => row))
+        foreach (var (target, wobble) in wobbling)
         {
-            Rest(cell._Candy);
-            if (cell._BlockType == CellCode.Tray) Rest(cell._Block.Find("root"));
+            // Only this: a blast may have pushed the sweet a moment ago, and it is still on its way back.
+            wobble.Kill();
+            if (target != null) (target.LocalAngle, target.LocalScale) = (0, Vector3.One);
         }
 
+        wobbling.Clear();
         foreach (var (part, layer) in aimedAt)
             if (part != null) part.Layer = layer;
         aimedAt.Clear();
@@ -99,7 +103,7 @@ public partial class GamePlay
     private void Wobble(SceneObject target)
     {
         target.LocalAngle = Swing;
-        target.DoLocalRotate(-Swing, SwingTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        wobbling.Add((target, target.DoLocalRotate(-Swing, SwingTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong)));
         LiftOut(target);
     }
 
@@ -111,14 +115,6 @@ public partial class GamePlay
             aimedAt.Add((part, part.Layer));
             part.Layer = AboveDarkness;
         }
-    }
-
-    private static void Rest(SceneObject? target)
-    {
-        if (target == null) return;
-        Tween.Stop(target);
-        target.LocalAngle = 0;
-        target.LocalScale = Vector3.One;
     }
 
     private static void PlayMusic(GamePlayUI screen, string piece)
