@@ -64,4 +64,27 @@ public sealed class EventMapTests : WindowPlayTest
         var beside = Map._movingObject!.Object.Position - Button(1).Position;
         Assert.InRange(beside.Length(), 0, 1);
     }
+
+    [Fact]
+    public void A_season_has_a_road_music_and_pictures_of_its_own_and_gives_all_back()
+    {
+        OpenMap(15);
+        var part = new SceneObject("part", GameUIController.instance.UICanvas);
+        part.SetActive(false);
+        (part.Add<SoundSource>().Clip, part.Add<ImageView>().Sprite) = ("menuMusic", "star");
+        part.Add<ChangeThemeBGSound>().HalloweenBgSound = "themeSample";
+        var picture = part.Add<Theme_ImageChanges>();
+        (picture.ImageObject, picture.ThemeImage) = (part.Get<ImageView>(), "gift");
+        part.SetActive(true);
+        (string, string) Look() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
+
+        Assert.Equal(("menuMusic", "star"), Look());
+        Map.ShowTheme(UserProfile.CurrentTheme);
+        Until(() => Map._container_episodeContent is { Name: "EpisodeScreen-Content-1-SPL" } && Map._movingObject!.StandsAt(Button(1)));
+        Assert.Equal((("themeSample", "gift"), 30), (Look(), Map._container_episodeLevel!.Children.Count(one => one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal))));
+        Until(() => InputController.canInput);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Map._container_episodeContent is { Name: AssetBundleLoader.RoadContent, ActiveInTree: true });
+        Assert.Equal(("menuMusic", "star"), Look());
+    }
 }

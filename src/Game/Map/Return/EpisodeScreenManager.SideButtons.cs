@@ -191,7 +191,7 @@ public partial class EpisodeScreenManager
     }
 
     /// <summary>Shows the levels of a season in place of the road.</summary>
-    internal void ShowTheme(string theme)
+    public void ShowTheme(string theme)
     {
         EpisodeData._isSpecialEpisode = true;
         EpisodeData._currentEpisodeNumber = 1;
