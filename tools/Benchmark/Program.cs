@@ -15,13 +15,7 @@ Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 
 List<Result> results =
 [
-    EngineRuns.Creation(first: true),
-    EngineRuns.Creation(first: false),
-    EngineRuns.Steps(),
-    EngineRuns.IdleAllocation(),
-    SaveRuns.Measure(),
-    .. DrawingRuns.Measure(),
-    .. StartRuns.Measure(),
+    .. SyncRuns.Measure(),
 ];
 
 var width = results.Max(r => r.What.Length);

@@ -21,6 +21,9 @@ public sealed class PlayerFiles : StageService
     private Task writer = Task.CompletedTask;
     private bool isWriting;
 
+    /// <summary>Those who wait for the end of this frame and the disk.</summary>
+    private List<TaskCompletionSource<bool>> waiting = [];
+
     public static PlayerFiles Current => Stage.Current.Service<PlayerFiles>();
 
     public bool Exists(string path)
@@ -83,12 +86,23 @@ public sealed class PlayerFiles : StageService
         }
     }
 
+    /// <summary>
+    /// For what may only leave this machine once it is remembered here: ends when all that has changed by the end of this frame is
+    /// on disk, with false if it could not be written.
+    /// </summary>
+    public Task<bool> WhenSaved()
+    {
+        var end = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        lock (gate) waiting.Add(end);
+        return end.Task;
+    }
+
     /// <summary>Returns when everything is on disk. False if something could not be written; it is tried again later.</summary>
     public bool Flush()
     {
         EndFrame();
         writer.Wait();
-        lock (gate) return queued.Count == 0;
+        return IsSaved;
     }
 
     protected internal override void OnAttach()
@@ -100,7 +114,7 @@ public sealed class PlayerFiles : StageService
     /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
     protected internal override void OnLayout()
     {
-        if (changed.Count > 0) EndFrame();
+        if (changed.Count > 0 || waiting.Count > 0) EndFrame();
     }
 
     /// <summary>No frame ends while the game is away, and it may be closed there.</summary>
@@ -114,25 +128,39 @@ public sealed class PlayerFiles : StageService
     private void EndFrame()
     {
         Dictionary<string, Func<Action<Stream>>> taken;
+        List<TaskCompletionSource<bool>> told;
         lock (gate)
         {
-            taken = changed;
-            changed = [];
+            (taken, changed) = (changed, []);
+            (told, waiting) = (waiting, []);
         }
 
         var files = taken.ToDictionary(file => file.Key, file => file.Value());
         if (Stage.DataFolder is null)
         {
             foreach (var (path, write) in files) memory[path] = write;
+            told.ForEach(end => end.SetResult(true));
             return;
         }
 
         lock (gate)
         {
             foreach (var (path, write) in files) queued[path] = write;
-            if (queued.Count == 0 || isWriting) return;
-            isWriting = true;
-            writer = Task.Run(WriteQueued);
+            if (queued.Count > 0 && !isWriting)
+            {
+                isWriting = true;
+                writer = Task.Run(WriteQueued);
+            }
+        }
+
+        if (told.Count > 0) writer.ContinueWith(_ => told.ForEach(end => end.SetResult(IsSaved)), TaskScheduler.Default);
+    }
+
+    private bool IsSaved
+    {
+        get
+        {
+            lock (gate) return queued.Count == 0;
         }
     }
 

@@ -10,6 +10,11 @@ public sealed partial class UserProfile
     {
     }
 
+    /// <summary>Chooses an offer by what the player has bought so far.</summary>
+    public void CheckForOffer()
+    {
+    }
+
     public void FillSpotAdPriorityList()
     {
     }

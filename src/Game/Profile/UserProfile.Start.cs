@@ -158,14 +158,19 @@ public sealed partial class UserProfile
         HaveEventsResumed = true;
     }
 
-    /// <summary>Takes powers and coins from the file into the game. Adds to the list of powers: to be called once.</summary>
+    /// <summary>Coins and powers have been read; before that others see none.</summary>
+    internal bool IsLoaded { get; private set; }
+
+    /// <summary>Takes powers and coins from the file into the game.</summary>
     public void LoadUserData()
     {
         if (xdoc_userData?.Root is not { } root) return;
+        PowerDetails.Clear();
         foreach (var power in root.Descendants(PowerElement))
             PowerDetails.Add(new PowerData(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
         if (root.Element(GoldElement) is { } gold) _CurrencyBalance = Number(gold, "value");
         UpdateCurrencyBalance();
+        IsLoaded = true;
     }
 
     /// <summary>Another account takes over this device: the file starts anew, with the balance that the game holds.</summary>
@@ -173,6 +178,22 @@ public sealed partial class UserProfile
     {
         xdoc_userData = CreateDocument(userData_XML_Name, UserDataDefault);
         WriteBalance(true);
+        LoadUserData();
+    }
+
+    /// <summary>An account that was here before returns, with the files it had.</summary>
+    /// <returns>False, with nothing changed, if they hold no coins or no levels.</returns>
+    internal bool TakeBack(IReadOnlyDictionary<string, XDocument> files)
+    {
+        if (files.GetValueOrDefault(userData_XML_Name) is not { Root: not null } user || files.GetValueOrDefault(level_XML_Name) is not { Root: not null } levels) return false;
+        (xdoc_userData, xdoc_levelData) = (user, levels);
+        Theme_xdoc_levelData = files.GetValueOrDefault(Theme_level_XML_Name) ?? Theme_xdoc_levelData;
+        xdoc_purchaseDetails = files.GetValueOrDefault(purchaseDetails_XML_Name) ?? xdoc_purchaseDetails;
+        LoadUserData();
+        LoadLevelData();
+        SaveAllXML(XmlToSave.AllXml);
+        XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, true, true);
+        return true;
     }
 
     private static int Number(XElement element, string attribute) => element.Attribute(attribute)?.Value.TryParseInt(0) ?? 0;

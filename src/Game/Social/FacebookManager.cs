@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>The player's social network.</summary>
-public sealed class FacebookManager : QuietService<FacebookManager>
+public sealed partial class FacebookManager : QuietService<FacebookManager>
 {
     /// <summary>Nobody.</summary>
     public const string DefaultId = "11111111";
@@ -18,6 +18,12 @@ public sealed class FacebookManager : QuietService<FacebookManager>
 
     /// <summary>The advertisement that brought the player; a desktop is never told of one.</summary>
     public FacebookCampaignData? campaignData;
+
+    /// <summary>Levels for which all friends' scores are there.</summary>
+    public List<int> lstFetchedLevelNo = [];
+
+    /// <summary>Another account than before plays on this device; until the first synchronisation has ended.</summary>
+    public bool isUserChanged;
 
     /// <summary>The network answers.</summary>
     public bool isFBInitialized;
@@ -34,31 +40,7 @@ public sealed class FacebookManager : QuietService<FacebookManager>
 
     private static IFriends Friends => Online.Current.Services.Friends;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        isFBInitialized = true;
-        TakeName();
-    }
-
-    public void Login() => Online.Ask("log in", services => services.Friends.LogIn(), _ =>
-    {
-        if (this == null) return;
-        TakeName();
-        // Friends find a player's level by the number that they have now.
-        if (isUserLoggedIn()) DataBaseManager.instance.UpdateUserProfileData(false, null, false);
-        TellLogin(isUserLoggedIn());
-    }, Patience.Player);
-
-    public void Logout()
-    {
-        Friends.LogOut();
-        TakeName();
-    }
-
     public void TellLogin(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
-
-    private void TakeName() => (MeId, MeName) = Friends.Me is { } me ? (me.Id, me.Name) : (DefaultId, "");
 
     /// <param name="completed">Hears whether it was shared.</param>
     public void ShareMessage(string title, string message, string contentURL, string photoURL, Action<bool> completed)
@@ -97,6 +79,9 @@ public sealed class PlayingFriendsData(string id, string name, int lastlevel)
 {
     public string id = id, name = name;
     public int LastUnlockedLevel = lastlevel;
+
+    /// <summary>Their id in the cloud; empty until it is known.</summary>
+    public string uniqueId = "";
 
     /// <summary>The picture's name, once it has been fetched.</summary>
     public string sprite = "";

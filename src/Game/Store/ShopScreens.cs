@@ -111,6 +111,12 @@ public sealed class InAppDataManager : Singleton<InAppDataManager>
     /// <summary>Purchases of an earlier installation are being given back.</summary>
     public bool CalledFromAwake;
 
+    /// <summary>The store's currency, and the order of the last purchase.</summary>
+    public string CurrancyCode = "", OrderReceiptId = "";
+
+    /// <summary>The catalogue's entry of a product.</summary>
+    public SkuData? GetSkuDataForKey(string product) => null;
+
     /// <summary>A purchase has ended: the product, and whether it went through.</summary>
     public static event Action<string, bool>? OnPurchaseCompleted;
 

@@ -5,14 +5,20 @@ public sealed class FolderIdentity(string? folder) : IIdentity
 {
     public const string FileName = "identity";
 
+    private readonly Lock gate = new();
     private string? known;
 
     private string? FilePath => folder is null ? null : Path.Combine(folder, FileName);
 
+    /// <summary>Asked by requests and by the game itself at the same time: both must hear the same.</summary>
     public Task<string> Get()
     {
-        if (known is not null) return Task.FromResult(known);
-        if (FilePath is { } path && File.Exists(path) && File.ReadAllText(path).Trim() is { Length: > 20 } stored) return Task.FromResult(known = stored);
+        lock (gate) return Task.FromResult(known ??= Read());
+    }
+
+    private string Read()
+    {
+        if (FilePath is { } path && File.Exists(path) && File.ReadAllText(path).Trim() is { Length: > 20 } stored) return stored;
         var made = $"home:{Guid.NewGuid()}";
         if (FilePath is { } target)
         {
@@ -20,12 +26,15 @@ public sealed class FolderIdentity(string? folder) : IIdentity
             PrivateFiles.Write(target, made);
         }
 
-        return Task.FromResult(known = made);
+        return made;
     }
 
     public void Forget()
     {
-        known = null;
-        if (FilePath is { } path) File.Delete(path);
+        lock (gate)
+        {
+            known = null;
+            if (FilePath is { } path) File.Delete(path);
+        }
     }
 }

@@ -113,8 +113,10 @@ public sealed class ServiceTests : Profile.ProfileTest
         Assert.All(FacebookManager.instance.MeId, letter => Assert.True(char.IsAsciiDigit(letter)));
         Restart();
         Assert.Equal(name, FacebookManager.instance.MeName);
+        var id = FacebookManager.instance.MeId;
         FacebookManager.instance.Logout();
-        Assert.Equal((false, FacebookManager.DefaultId), (FacebookManager.instance.isUserLoggedIn(), FacebookManager.instance.MeId));
+        // The next login must know whether it is somebody else.
+        Assert.Equal((false, id), (FacebookManager.instance.isUserLoggedIn(), FacebookManager.instance.MeId));
     }
 
     [Fact]

@@ -215,6 +215,8 @@ public sealed class PowerTests : StageTest
     public void A_clip_pays_once_and_only_when_it_was_watched(bool isWatched, int more)
     {
         Play(10);
+        // Who has come as far as this level is offered a combo first.
+        FirebaseController.Instance.remoteConfig.power_combo_available = 0;
         var stock = Total();
         AdMobController.Instance.currentAd = AdMobController.AdPlacement.FreePower;
         AdMobController.Instance.AdsSuccessfullyCallback();

@@ -49,7 +49,7 @@ public abstract class ProfileTest : StageTest
     protected XElement LevelRow(int level, string file = "LevelData.xml") =>
         Read(file).Root!.Elements("level").Single(row => row.Attribute("LevelNo")?.Value == level.ToString());
 
-    protected string Gold(string element = "Gold") => Read("UserData.xml").Root!.Element(element)!.Attribute("value")!.Value;
+    protected string Gold(string element = "Gold", string file = "UserData.xml") => Read(file).Root!.Element(element)!.Attribute("value")!.Value;
 
     public override void Dispose()
     {

@@ -120,6 +120,8 @@ public sealed class StackTests : ScreenTests
         var internet = Stack.PeekScreen()!;
         var (older, newer) = (Open("CommonPopup"), Open("CommonPopup"));
         new SceneObject("flight", Open("GamePlay")) { Layer = SceneLayers.Flight }.Add<SpriteView>();
+        // The small sign of a look into the cloud lies over everything.
+        Canvas.Require("Facebook-Sync").SetActive(false);
         // The one on top was hidden by the board.
         newer.SetActive(true);
         Stage.Run(0.5f);

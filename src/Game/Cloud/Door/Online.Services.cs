@@ -27,6 +27,7 @@ public sealed partial class Online
         [
             typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk), typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice),
             typeof(WorldMail), typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjects), typeof(PurchaseLedger),
+            typeof(DataBaseManager), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(Records),
         ];
         foreach (var method in makers.SelectMany(type => type.GetConstructors(own).Concat<MethodBase>(type.GetMethods(own))))
             if (!method.IsGenericMethod && !method.IsAbstract && method.Name is not (nameof(UseCloud) or nameof(SendRealMail))) RuntimeHelpers.PrepareMethod(method.MethodHandle);

@@ -156,7 +156,12 @@ public sealed partial class Online : StageService
     private void AwaitWorkers()
     {
         foreach (var request in open)
-            if (request.Patience != Patience.Player && request.Frame < Stage.Frame && !request.Work.IsCompleted) request.Work.Wait(TimeSpan.FromSeconds(30));
+        {
+            if (request.Patience == Patience.Player || request.Frame >= Stage.Frame || request.Work.IsCompleted) continue;
+            // Tests ask between two frames: what they changed there is still to be saved.
+            PlayerFiles.Current.Flush();
+            request.Work.Wait(TimeSpan.FromSeconds(30));
+        }
     }
 
     private void GiveUpOnLate()
@@ -203,6 +208,8 @@ public sealed partial class Online : StageService
     protected override void OnEnd()
     {
         Log.Written -= NoteFault;
+        // Some wait until what they tell is on disk here.
+        if (open.Count > 0) PlayerFiles.Current.Flush();
         var writes = open.Where(request => request.IsWrite && !request.Work.IsCompleted).Select(request => request.Work).Append(lane).ToArray();
         Task.WaitAll(writes, LastMoments);
         CloseServices();

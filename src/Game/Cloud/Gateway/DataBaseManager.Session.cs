@@ -43,14 +43,20 @@ public sealed partial class DataBaseManager
         var known = social.lstFriendsLevelData.Where(one => one.FB_Id == social.MeId).Select(one => one.LevelNo).ToHashSet();
         foreach (var record in lstUserLocalLevelsData)
         {
-            record.Unique_Id = UserProfile.uniqueId;
-            record.FB_Id = social.MeId;
-            UserProfile.instance.UpdateXmlData(record, false, "");
+            if (record.Unique_Id != UserProfile.uniqueId || record.FB_Id != social.MeId)
+            {
+                (record.Unique_Id, record.FB_Id) = (UserProfile.uniqueId, social.MeId);
+                UserProfile.instance.UpdateXmlData(record, false, "");
+            }
+
             if (known.Add(record.LevelNo)) social.lstFriendsLevelData.Add(new FriendsLevelData(social.MeId, record.LevelNo, record.LevelScore, UserProfile.uniqueId));
         }
     }
 
-    /// <summary>Another account takes over this device. The files of the one that leaves are kept aside.</summary>
+    /// <summary>
+    /// Another account takes over this device. The files of the one that leaves are kept aside; those of one that has been here before
+    /// come back.
+    /// </summary>
     public void ClearAllLists(string uniqueId, int gold)
     {
         LeavingPlayer.KeepFiles(UserProfile.uniqueId);
@@ -64,6 +70,13 @@ public sealed partial class DataBaseManager
         UserProfile.ResetSpentGold(0, false);
         Settings.SetInt("TotalMultiRescueCount", 0);
         Settings.SetInt("TotalRescueCount", 0);
+        foreach (var key in (string[])[RowsToInherit, InheritedRows]) Settings.Delete(key);
+        if (LeavingPlayer.FilesOf(uniqueId) is { } files && UserProfile.instance.TakeBack(files))
+        {
+            LeavingPlayer.Forget(uniqueId);
+            return;
+        }
+
         UserProfile.instance.DeleteUserData();
         UserProfile.instance.DeleteLevelData();
     }

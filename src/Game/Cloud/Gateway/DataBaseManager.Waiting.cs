@@ -10,6 +10,9 @@ public sealed partial class DataBaseManager
     /// <summary>Whether the board takes touches; off while the player waits for the cloud.</summary>
     public static bool allowTouch = true;
 
+    /// <summary>The player waits for the cloud. Only then is there input to give back: a loading screen has shut it for reasons of its own.</summary>
+    private bool isWaiting;
+
     /// <summary>Open requests that keep the sign up.</summary>
     public int RequestCounter;
 
@@ -25,6 +28,7 @@ public sealed partial class DataBaseManager
     /// <param name="delay">Seconds.</param>
     public void EnableCommonSync(bool ShouldCallDisableLoading, float delay)
     {
+        isWaiting = true;
         StopRoutine(nameof(DisableCommonSycWithDelay));
         if (ShouldCallDisableLoading) StartRoutine(nameof(DisableCommonSycWithDelay), delay);
         DisableAllowTouch();
@@ -37,7 +41,8 @@ public sealed partial class DataBaseManager
     /// <summary>Gives the input back. Not while requests keep the sign up, unless forced.</summary>
     public void DisableCommonSync(bool DisableForcefully)
     {
-        if (RequestCounter >= 1 && !DisableForcefully) return;
+        if (!isWaiting || (RequestCounter >= 1 && !DisableForcefully)) return;
+        isWaiting = false;
         StopRoutine(nameof(DisableCommonSycWithDelay));
         CancelCalls(nameof(EnableAllowTouch));
         CallLater(nameof(EnableAllowTouch), TouchDelay);

@@ -57,6 +57,7 @@ public sealed partial class DataBaseManager : QuietService<DataBaseManager>
         isSyncBefore = false;
         CalledFirstTime = true;
         FindSigns();
+        if (StartsSession) FacebookManager.instance.StartUp();
     }
 
     private void IpAddressManager_OnIpAddreddFetched() => UpdateAWSClient();

@@ -1,14 +1,18 @@
 using System.Globalization;
+using System.Text.Json;
+using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the progress of an account that leaves this device: nothing a player has reached is thrown away.</summary>
+/// <summary>Keeps the progress of an account that leaves this device, and gives it back when the account returns: powers are in no row.</summary>
 internal static class LeavingPlayer
 {
     internal const string Folder = "left";
 
-    private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name, "settings.json"];
+    private const string SettingsFile = "settings.json";
+
+    private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
 
     internal static void KeepFiles(string player)
     {
@@ -19,13 +23,61 @@ internal static class LeavingPlayer
         var target = Path.Combine(data, Folder, name);
         try
         {
+            var older = Find(data, player).ToArray();
             Directory.CreateDirectory(target);
-            foreach (var file in Files)
+            // The settings come last: with them the folder is complete.
+            foreach (var file in Files.Append(SettingsFile))
                 if (File.Exists(Path.Combine(data, file))) File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
+            foreach (var folder in older.Where(folder => folder != target)) Directory.Delete(folder, true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warn($"The files of the account that leaves could not be kept: {e.Message}");
         }
+    }
+
+    /// <summary>The documents of a player who has been here before, by the names of their files.</summary>
+    internal static IReadOnlyDictionary<string, XDocument>? FilesOf(string player)
+    {
+        if (Stage.Current.DataFolder is not { } data || player.Length == 0) return null;
+        try
+        {
+            if (Find(data, player).Order(StringComparer.Ordinal).LastOrDefault() is not { } folder) return null;
+            return Files.Where(file => File.Exists(Path.Combine(folder, file)))
+                .ToDictionary(file => file, file => XMLParser.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)))));
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"The files of the account that returns cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The player has their files again. An old copy must not come back later.</summary>
+    internal static void Forget(string player)
+    {
+        if (Stage.Current.DataFolder is not { } data || !PlayerFiles.Current.Flush()) return;
+        try
+        {
+            foreach (var folder in Find(data, player).ToArray()) Directory.Delete(folder, true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"Old files of the account that has returned are left: {e.Message}");
+        }
+    }
+
+    private static IEnumerable<string> Find(string data, string player)
+    {
+        var left = Path.Combine(data, Folder);
+        return player.Length > 0 && Directory.Exists(left) ? Directory.GetDirectories(left).Where(folder => IsOf(folder, player)) : [];
+    }
+
+    private static bool IsOf(string folder, string player)
+    {
+        var file = Path.Combine(folder, SettingsFile);
+        if (!File.Exists(file)) return false;
+        using var settings = JsonDocument.Parse(File.ReadAllText(file));
+        return settings.RootElement.TryGetProperty("UserUniqueId", out var id) && id.ValueKind == JsonValueKind.String && id.GetString() == player;
     }
 }

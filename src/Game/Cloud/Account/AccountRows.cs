@@ -1,0 +1,246 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>What a device tells the account's row.</summary>
+/// <param name="Id">Whose row.</param>
+/// <param name="Device">Its name there.</param>
+/// <param name="Coins">Those it has reckoned with.</param>
+/// <param name="Book">Whence they came.</param>
+/// <param name="Level">The last one that is open.</param>
+internal sealed record DeviceReport(string Id, string Device, Coins Coins, CoinBook Book, int Level)
+{
+    /// <summary>The row has never answered this device.</summary>
+    public bool IsNew { get; init; }
+
+    /// <summary>The coins here are nobody's: those of the row count alone.</summary>
+    public bool TakesRow { get; init; }
+
+    /// <summary>The player's social account; all rows with it are theirs. Empty if they have none.</summary>
+    public string SocialId { get; init; } = "";
+
+    /// <summary>Rows that have ended, and from which this device has had everything.</summary>
+    public IReadOnlyCollection<string> Inherited { get; init; } = [];
+
+    /// <summary>What is to stand in the row, given what stands there. Without it only coins are exchanged.</summary>
+    public Func<Row, Row>? Write { get; init; }
+
+    /// <summary>What a new row says; without it none is made.</summary>
+    public Row? First { get; init; }
+}
+
+/// <summary>The account's row after it has heard a device.</summary>
+/// <param name="Row">As it stands now.</param>
+/// <param name="Left">The device's former row, if another one has taken over from it.</param>
+/// <param name="Joined">A row that the device's own has taken over from.</param>
+internal sealed record AccountAnswer(Row Row, Row? Left = null, Row? Joined = null)
+{
+    internal string Id => Row.Text("Unique_Id");
+
+    /// <summary>Coins that the makers granted and that have just joined the balance.</summary>
+    internal int Gift { get; init; }
+}
+
+/// <summary>
+/// Exchanges between a device and the rows of its account. Runs beside the game. Every write depends on the row being as it was
+/// read, and can be repeated: an answer that got lost does no harm.
+/// </summary>
+internal sealed class AccountRows(ITables tables)
+{
+    internal const string Table = "PL_UserProfile", SocialIndex = "FB_Id-index";
+
+    /// <summary>Names the row that goes on for this one, which takes nothing more.</summary>
+    internal const string Successor = "GoesOnAs";
+
+    internal const string BookColumn = "CoinBook";
+
+    /// <summary>Counts the writes that touch coins or close the row.</summary>
+    private const string Writes = "CoinWrites";
+
+    private const string Level = "LastUnlockedLevel", Grant = "GoldsToAdd";
+    private const int Attempts = 12;
+
+    /// <summary>Other features may have made a row that says nothing of the player yet.</summary>
+    internal static bool IsProfile(Row? row) => row is not null && row.Number(Level) > 0;
+
+    internal static bool IsClosed(Row row) => row.Text(Successor).Length > 0;
+
+    /// <returns>None if there is no row and none was to be made.</returns>
+    internal async Task<AccountAnswer?> Tell(DeviceReport report)
+    {
+        for (var attempt = 0; ; attempt++)
+        {
+            var stored = await Load(report.Id).ConfigureAwait(false);
+            if (stored is not null && IsClosed(stored)) return new AccountAnswer(await Head(report.Id).ConfigureAwait(false), stored);
+            if (!IsProfile(stored) && report.First is null) return null;
+            var (row, gift) = IsProfile(stored) ? Merge(report, stored!) : (FirstRow(report), 0);
+            if (await Write(report.Id, stored, row, attempt).ConfigureAwait(false)) return new AccountAnswer(row) { Gift = gift };
+        }
+    }
+
+    /// <summary>
+    /// The same, and looks for other rows of the player: two devices may have come to an account at the same moment, or one was cut
+    /// off before it had brought everything along. One of them joins with each call.
+    /// </summary>
+    internal async Task<AccountAnswer?> TellAll(DeviceReport report)
+    {
+        var own = await Tell(report).ConfigureAwait(false);
+        if (own is null || own.Left is not null || report.SocialId.Length == 0) return own;
+        Row? from = null;
+        do
+        {
+            var page = await tables.Query(Table, SocialIndex, new Row { ["FB_Id"] = report.SocialId }, from).ConfigureAwait(false);
+            foreach (var row in page.Rows)
+            {
+                var id = row.Text("Unique_Id");
+                if (id == own.Id || (IsClosed(row) && (row.Text(Successor) != own.Id || report.Inherited.Contains(id)))) continue;
+                return await Join(report, id).ConfigureAwait(false) is { } joined ? joined with { Gift = joined.Gift + own.Gift } : own;
+            }
+
+            from = page.Next;
+        }
+        while (from is not null);
+        return own;
+    }
+
+    /// <summary>Two rows belong to one player from now on. The one that has come further goes on; if neither has, this device's.</summary>
+    internal async Task<AccountAnswer?> Join(DeviceReport report, string other)
+    {
+        for (var attempt = 0; ; attempt++)
+        {
+            var own = await Tell(report).ConfigureAwait(false);
+            if (own is null || own.Left is not null) return own;
+            var theirs = await Head(other).ConfigureAwait(false);
+            if (theirs.Text("Unique_Id") == own.Id)
+            {
+                // It was cut off after the other row had been closed, or another device was faster.
+                var joined = own.Id == other ? null : await Load(other).ConfigureAwait(false);
+                return new AccountAnswer(theirs, null, joined) { Gift = own.Gift };
+            }
+
+            var isAhead = theirs.Number(Level) > own.Row.Number(Level);
+            var (ends, goesOn) = isAhead ? (own.Row, theirs) : (theirs, own.Row);
+            if (!await Close(ends, goesOn.Text("Unique_Id"), attempt).ConfigureAwait(false)) continue;
+            var head = await Head(ends.Text("Unique_Id")).ConfigureAwait(false);
+            return isAhead ? new AccountAnswer(head, ends) : new AccountAnswer(head, null, ends) { Gift = own.Gift };
+        }
+    }
+
+    /// <summary>The row that goes on for this one. What was bought for the rows before it and not spent has been brought there.</summary>
+    private async Task<Row> Head(string id)
+    {
+        List<Row> closed = [];
+        while (true)
+        {
+            var row = await Load(id).ConfigureAwait(false) ?? throw new NotDoneException(Outcome.Refused, $"{Table}: the row that goes on is missing");
+            if (!IsClosed(row))
+            {
+                foreach (var (place, left) in closed.Index())
+                    if (!closed.Skip(place + 1).Any(later => CoinBook.Read(later.Text(BookColumn)).Has(NameOf(left)))) row = await Inherit(row, left).ConfigureAwait(false);
+                return row;
+            }
+
+            if (closed.Find(one => one.Text("Unique_Id") == id) is not null)
+            {
+                // Two devices have closed each other's row at once. All come to the same choice.
+                var first = closed.MinBy(one => one.Text("Unique_Id"), StringComparer.Ordinal)!;
+                await Write(first.Text("Unique_Id"), first, new Row(first) { [Successor] = Value.None }, 0).ConfigureAwait(false);
+                closed.Clear();
+                id = first.Text("Unique_Id");
+                continue;
+            }
+
+            closed.Add(row);
+            id = row.Text(Successor);
+        }
+    }
+
+    private async Task<Row> Inherit(Row heir, Row left)
+    {
+        var (id, name) = (heir.Text("Unique_Id"), NameOf(left));
+        for (var attempt = 0; ; attempt++)
+        {
+            var book = CoinBook.Read(heir.Text(BookColumn));
+            if (book.Has(name)) return heir;
+            var coins = Coins.Of(left).Unspent();
+            book.Add(name, coins);
+            var row = new Row(heir) { [BookColumn] = book.ToString() };
+            (Coins.Of(heir) + coins).WriteTo(row);
+            if (await Write(id, heir, row, attempt).ConfigureAwait(false)) return row;
+            heir = await Load(id).ConfigureAwait(false) ?? heir;
+            if (IsClosed(heir)) return await Head(id).ConfigureAwait(false);
+        }
+    }
+
+    private Task<bool> Close(Row row, string successor, int attempt) => Write(row.Text("Unique_Id"), row, new Row(row) { [Successor] = successor }, attempt);
+
+    /// <summary>In the heir's book a row that ended counts like a device.</summary>
+    private static string NameOf(Row row) => "row-" + row.Text("Unique_Id")[^Math.Min(12, row.Text("Unique_Id").Length)..];
+
+    private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
+    {
+        var book = CoinBook.Read(stored.Text(BookColumn));
+        var coins = Coins.Of(stored);
+        if (report.IsNew && !report.TakesRow && !book.Has(report.Device))
+        {
+            // A row that nobody counted in yet has its coins from here, unless the player has gone on elsewhere.
+            var brought = book.IsEmpty && report.Level >= stored.Number(Level) ? report.Coins - coins : report.Coins.Unspent();
+            book.Add(report.Device, brought);
+            coins += brought;
+        }
+
+        coins += report.Book.Beyond(book);
+        book.Take(report.Book);
+        var gift = stored.Number(Grant);
+        if (gift != 0)
+        {
+            book.AddGift(gift);
+            coins += new Coins(gift, 0, gift, 0);
+        }
+
+        var row = new Row(stored);
+        foreach (var (name, value) in report.Write?.Invoke(stored) ?? []) row[name] = value;
+        row[Level] = Math.Max(row.Number(Level), stored.Number(Level));
+        row[BookColumn] = book.ToString();
+        if (gift != 0) row[Grant] = 0;
+        coins.WithoutDebt().WriteTo(row);
+        return (row, gift);
+    }
+
+    private static Row FirstRow(DeviceReport report)
+    {
+        var row = new Row(report.First!);
+        var book = CoinBook.Read(report.Book.ToString());
+        if (report.IsNew) book.Add(report.Device, report.Coins);
+        row[BookColumn] = book.ToString();
+        report.Coins.WithoutDebt().WriteTo(row);
+        return row;
+    }
+
+    private async Task<Row?> Load(string id) => await tables.Load(Table, new Row { ["Unique_Id"] = id }).ConfigureAwait(false);
+
+    /// <summary>Writes what differs, if the row is still as it was read.</summary>
+    /// <returns>False if somebody else was faster: read it again.</returns>
+    private async Task<bool> Write(string id, Row? stored, Row row, int attempt)
+    {
+        row["Unique_Id"] = id;
+        stored ??= [];
+        var changes = row.Where(one => one.Key is not ("Unique_Id" or Writes) && (!stored.TryGetValue(one.Key, out var old) || old != one.Value))
+            .Select(one => Change.Set(one.Key, one.Value)).ToList();
+        if (changes.Count == 0) return true;
+        var count = stored.Number(Writes);
+        row[Writes] = count + 1;
+        changes.Add(Change.Set(Writes, count + 1));
+        try
+        {
+            await tables.Update(Table, new Row { ["Unique_Id"] = id }, [.. changes],
+                new Test(Writes, Sign.Is, count), new Test("Gold", Sign.Is, stored.Number("Gold")), new Test(Grant, Sign.Is, stored.Number(Grant)), new Test(Level, Sign.Is, stored.Number(Level))).ConfigureAwait(false);
+            foreach (var name in row.Where(one => one.Value.IsNone).Select(one => one.Key).ToArray()) row.Remove(name);
+            return true;
+        }
+        catch (NotDoneException e) when (e.Outcome == Outcome.NotMet && attempt < Attempts)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>A profile row of a friend.</summary>
+public sealed class FriendsAllData
+{
+    public string FB_Id = "", Unique_Id = "";
+    public int LastUnlockedLevel, Gold;
+}
+
+/// <summary>How far friends have come, and their scores.</summary>
+public sealed partial class DataBaseManager
+{
+    /// <summary>Friends who have answered the present request.</summary>
+    public int totalFetchedFriendsCounter, fetchedFriendsScoreCounter;
+
+    private static bool HasFriends => FacebookManager.instance.isUserLoggedIn() && FacebookManager.instance.lstPlayingFriendsData.Count > 1;
+
+    /// <summary>Looks where all friends stand. Nobody is told if one of them could not be looked up.</summary>
+    public void GetFriendsLastUnlockedLevels()
+    {
+        if (!Internet.IsReachable || WaitsForUser(GetFriendsLastUnlockedLevels) || !HasFriends) return;
+        var social = FacebookManager.instance;
+        totalFetchedFriendsCounter = 0;
+        var friends = social.lstPlayingFriendsData.Where(one => one.id != social.MeId).Select(one => one.id).ToArray();
+        foreach (var friend in friends)
+        {
+            List<FriendsAllData> rows = [];
+            ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = friend }, row =>
+            {
+                if (!AccountRows.IsClosed(row)) rows.Add(FillFriendsLastUnlockedLevels(row));
+            }, _ =>
+            {
+                TakeBest(rows);
+                if (++totalFetchedFriendsCounter == friends.Length) TellFriendsLevels();
+            });
+        }
+    }
+
+    public static FriendsAllData FillFriendsLastUnlockedLevels(Row row) => new()
+    {
+        FB_Id = row.Text("FB_Id"),
+        Unique_Id = row.Text("Unique_Id"),
+        LastUnlockedLevel = row.Number("LastUnlockedLevel"),
+        Gold = row.Number("Gold"),
+    };
+
+    /// <summary>Somebody may have played on several devices.</summary>
+    private static void TakeBest(List<FriendsAllData> rows)
+    {
+        if (rows.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault() is not { } best) return;
+        if (FacebookManager.instance.lstPlayingFriendsData.Find(one => one.id == best.FB_Id) is { } friend) (friend.LastUnlockedLevel, friend.uniqueId) = (best.LastUnlockedLevel, best.Unique_Id);
+    }
+
+    /// <summary>Fetches the scores of all friends who have reached a level.</summary>
+    public void GetUserFriendsLevelsScore(int levelNo)
+    {
+        if (!Internet.IsReachable || WaitsForUser(() => GetUserFriendsLevelsScore(levelNo))) return;
+        var social = FacebookManager.instance;
+        fetchedFriendsScoreCounter = 0;
+        var friends = HasFriends
+            ? social.lstPlayingFriendsData.Where(one => one.LastUnlockedLevel >= levelNo && one.uniqueId.Length > 0 && one.id != social.MeId).Select(one => one.uniqueId).ToArray()
+            : [];
+        if (friends.Length == 0)
+        {
+            TellFriendsScores(true);
+            return;
+        }
+
+        foreach (var friend in friends)
+            ReadRows(LevelTable, null, new Row { ["Unique_Id"] = friend, ["LevelNo"] = levelNo }, FillFriendsLevelsData, _ =>
+            {
+                if (++fetchedFriendsScoreCounter != friends.Length) return;
+                TellFriendsScores(true);
+                social.lstFetchedLevelNo.Add(levelNo);
+            });
+    }
+
+    /// <summary>The best score of each friend on each level is kept.</summary>
+    public static void FillFriendsLevelsData(Row row)
+    {
+        var (id, level, score) = (row.Text("Unique_Id"), row.Number("LevelNo"), row.Number("LevelScore"));
+        if (score < 1) return;
+        var social = FacebookManager.instance;
+        if (social.lstFriendsLevelData.Find(one => one.Unique_Id == id && one.LevelNo == level) is { } known) known.LevelScore = Math.Max(known.LevelScore, score);
+        else if (social.lstPlayingFriendsData.Find(one => one.uniqueId == id) is { } friend) social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, level, score, id));
+    }
+
+    /// <summary>Others see this face and name.</summary>
+    public void SetPlayersAvatarIdHelper(string uid, int avatarId) =>
+        Count("avatar", AccountRows.Table, new Row { ["Unique_Id"] = uid }, [Change.Set("AvatarId", avatarId), Change.Set("UserName", Engine.Settings.GetText("GameUserName"))]);
+}

@@ -1,0 +1,158 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's levels go up: one after it was played, or all that the account lacks. A synchronisation ends here.</summary>
+public sealed partial class DataBaseManager
+{
+    private const int RowsAtOnce = 25;
+
+    /// <summary>What only the records of this device keep.</summary>
+    private static readonly string[] OwnColumns = [nameof(LevelData.Unique_Id), nameof(LevelData.FB_Id), nameof(LevelData.EpisodeNumber), nameof(LevelData.status), nameof(LevelData.Theme)];
+
+    /// <summary>A level was played. Its row says what this device says, even if it was better.</summary>
+    public void UpdateUserLevelData(LevelData updatedLevelData)
+    {
+        Note($"{nameof(UpdateUserLevelData)} {updatedLevelData.LevelNo}");
+        Send();
+
+        void Send()
+        {
+            if (MayAsk && !WaitsForUser(Send) && !WaitsForId(Send)) SaveLevel(updatedLevelData, true);
+        }
+    }
+
+    /// <summary>The row of a level that the cloud does not know.</summary>
+    public void InsertLevelData(LevelData levelData)
+    {
+        if (Internet.IsReachable && !WaitsForUser(() => InsertLevelData(levelData))) SaveLevel(levelData, false);
+    }
+
+    private static void SaveLevel(LevelData record, bool looksFirst)
+    {
+        var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
+        var row = RowOf(record, None);
+        foreach (var (name, value) in key) row[name] = value;
+        Online.Ask("save level", async services =>
+        {
+            // The sessions of the first win stand.
+            if (looksFirst && await services.Tables.Load(LevelTable, key).ConfigureAwait(false) is not null)
+                foreach (var kept in (string[])["StartSession", "EndSession"]) row.Remove(kept);
+            await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
+        });
+    }
+
+    /// <param name="record">Of this device.</param>
+    /// <param name="missing">Stands for texts that are none.</param>
+    private static Row RowOf(LevelData record, string missing)
+    {
+        var row = Records.ToRow(record);
+        foreach (var name in OwnColumns) row.Remove(name);
+        foreach (var (name, value) in row.ToArray())
+            if (value.IsNone || value.Text.Length == 0) row[name] = name is "StartTime" or "CompTime" ? "0" : name == "LevelType" ? missing : None;
+        return row;
+    }
+
+    // ---- Many at once ----
+
+    /// <summary>Sends the listed levels, 25 at a time, each after the ones before it have arrived.</summary>
+    public void UploadUserLevelData(List<int> lstserverLevelNo, List<LevelData> lstLocalData)
+    {
+        var known = lstLocalData.DistinctBy(one => one.LevelNo).ToDictionary(one => one.LevelNo);
+        UploadUserLevelDataHelper([.. lstserverLevelNo.Distinct()], known, 0);
+    }
+
+    private void UploadUserLevelDataHelper(List<int> numbers, Dictionary<int, LevelData> records, int loopStart)
+    {
+        var player = UserProfile.uniqueId;
+        while (loopStart < numbers.Count)
+        {
+            var end = Math.Min(loopStart + RowsAtOnce, numbers.Count);
+            var rows = numbers[loopStart..end].Where(records.ContainsKey)
+                .Select(number => new Row(RowOf(records[number], "0")) { ["Unique_Id"] = player, ["LevelNo"] = number }).ToArray();
+            loopStart = end;
+            // The service refuses an empty list.
+            if (rows.Length == 0) continue;
+            Online.Ask("save levels", services => services.Tables.Put(LevelTable, rows), answer =>
+            {
+                if (this != null && answer.IsDone && player == UserProfile.uniqueId) UploadUserLevelDataHelper(numbers, records, end);
+            });
+            return;
+        }
+    }
+
+    /// <summary>Gives the row all levels in which these records are better. Runs beside the game.</summary>
+    private static async Task GiveLevels(ITables tables, string id, IReadOnlyList<LevelData> levels)
+    {
+        var known = new Dictionary<int, LevelData>();
+        Row? from = null;
+        do
+        {
+            var page = await tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from).ConfigureAwait(false);
+            foreach (var row in page.Rows) known[row.Number("LevelNo")] = ReadLevel(row);
+            from = page.Next;
+        }
+        while (from is not null);
+        var rows = levels.Where(one => known.GetValueOrDefault(one.LevelNo) is not { } theirs || theirs.LevelScore < one.LevelScore || theirs.LevelStar < one.LevelStar).DistinctBy(one => one.LevelNo)
+            .Select(one => (Mine: one, Theirs: known.GetValueOrDefault(one.LevelNo)))
+            .Select(one => new Row(RowOf(one.Mine, "0"))
+            {
+                ["Unique_Id"] = id,
+                ["LevelNo"] = one.Mine.LevelNo,
+                ["LevelScore"] = Math.Max(one.Mine.LevelScore, one.Theirs?.LevelScore ?? 0),
+                ["LevelStar"] = Math.Max(one.Mine.LevelStar, one.Theirs?.LevelStar ?? 0),
+            });
+        foreach (var batch in rows.Chunk(RowsAtOnce)) await tables.Put(LevelTable, batch).ConfigureAwait(false);
+    }
+
+    // ---- The end of a synchronisation ----
+
+    public void SyncCompleted()
+    {
+        var (profile, social) = (UserProfile.instance, FacebookManager.instance);
+        if (social.isUserChanged) ResetOfferData();
+        social.isUserChanged = isSyncInProgress = false;
+        EnableSyncSuccessIcon();
+        DisableCommonSync(false);
+        isSyncBefore = true;
+        Settings.SetInt("BragLevel", UserProfile.LastUnlokedLevel);
+        NoteEndOfGame(profile);
+        if (UserProfile.GetTotalInAppCount() > 0) GetCurrentUserInapp();
+        StartupOfferController.Instance.CheckforStartupOffer();
+        if (totalLevelsToBeDownloaded < 1 || isExtraGoldAdded || lastUnlockedBeforeSync < UserProfile.LastUnlokedLevel) UpdateUserProfileData(false, null, false);
+        else profile.ReadPurchaseDetails(true);
+        if (doUpdateLeagueStatus) UpdateUserLeagueStatus(LeagueManager.Instance.CurrentLeagueType, false, _ => doUpdateLeagueStatus = false);
+        CalledFirstTime = false;
+        CheckForTournaments();
+        profile.CheckIfOtherGameInstalled(true);
+    }
+
+    private static void NoteEndOfGame(UserProfile profile)
+    {
+        var total = UserProfile.TotalLevels;
+        if (UserProfile.LastUnlokedLevel != total)
+        {
+            Settings.SetInt("gameComplete", 0);
+            return;
+        }
+
+        if (profile.GetLevelData(total, "") is null) profile.CreatenodeWithDefaultValue(total, "");
+        if (profile.GetLevelData(total, "") is not { LevelScore: > 0 }) return;
+        Settings.SetInt("gameComplete", total);
+        Settings.SetInt($"LastLevelComplete_{total}", 1);
+    }
+
+    /// <summary>The levels of this device belong to an account now.</summary>
+    public void SetLocalLevelsFbId(string fbId)
+    {
+        foreach (var record in UserProfile.LevelDetails)
+        {
+            (record.Unique_Id, record.FB_Id) = (UserProfile.uniqueId, fbId);
+            UserProfile.instance.UpdateXmlData(record, false, "");
+        }
+
+        foreach (var score in FacebookManager.instance.lstFriendsLevelData)
+            if (score.FB_Id == FacebookManager.DefaultId) score.FB_Id = fbId;
+    }
+}

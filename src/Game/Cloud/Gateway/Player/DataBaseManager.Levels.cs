@@ -1,0 +1,222 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's levels come down, and each side gets what it lacks.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string LevelTable = "PL_LevelData";
+    private const int MostRepeats = 3, HighestFirstLevels = 20;
+
+    /// <summary>So much is done in one frame: comparing a level counts 1.</summary>
+    private const int WorkOfFrame = 1200, WorkOfStoring = 20, WorkOfInventing = 60;
+
+    /// <summary>The last level that had a record before the latest comparison.</summary>
+    public int lastUnlockedBeforeSync = 1;
+
+    public bool isCompareServerLevelCalled;
+
+    private Routine? comparing;
+
+    /// <summary>Fetches all of the player's levels; the comparison follows.</summary>
+    public void GetUserLevelsData(string uniqueId)
+    {
+        if (WaitsForUser(() => GetUserLevelsData(uniqueId)) || !Internet.IsReachable) return;
+        if (Ids(RowsToInherit) is [var ended, ..])
+        {
+            BringFrom(ended, () => GetUserLevelsData(uniqueId));
+            return;
+        }
+
+        FetchLevels(uniqueId, 0, levels =>
+        {
+            lstUserServerLevelsData = levels;
+            AfterUserLevelsDataFatched();
+        });
+    }
+
+    /// <summary>All levels of a row. A reading that breaks off begins anew, without what it had brought.</summary>
+    private void FetchLevels(string id, int repeats, Action<List<LevelData>> done)
+    {
+        List<LevelData> levels = [];
+        FetchPage(null);
+
+        void FetchPage(Row? from) => Online.Ask("load levels", async services =>
+        {
+            var page = await services.Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from).ConfigureAwait(false);
+            levels.AddRange(page.Rows.Select(ReadLevel));
+            return (page.Next, true);
+        }, answer =>
+        {
+            if (this == null) return;
+            if (!answer.IsDone)
+            {
+                if (repeats < MostRepeats && Internet.IsReachable) FetchLevels(id, repeats + 1, done);
+                else DisableCommonSync(false);
+            }
+            else if (answer.Value.Next is { } next)
+            {
+                FetchPage(next);
+            }
+            else
+            {
+                done(levels);
+            }
+        });
+    }
+
+    private static LevelData ReadLevel(Row row) => new()
+    {
+        Unique_Id = row.Text("Unique_Id"),
+        LevelNo = row.Number("LevelNo"),
+        LevelScore = row.Number("LevelScore"),
+        LevelStar = row.Number("LevelStar"),
+    };
+
+    /// <summary>What was reached and bought for a row that has ended belongs to this one now.</summary>
+    private void BringFrom(string ended, Action done) => FetchLevels(ended, 0, levels =>
+    {
+        GetOldInAppData(ended, UserProfile.uniqueId);
+        // This device's own results from here on: the comparison gives them to the row.
+        var merge = new LevelMerge(UserProfile.LevelDetails, 0, UserProfile.TotalLevels, static _ => (0, 0));
+        RunInFrames(Take(merge, levels), () =>
+        {
+            NoteInherited(ended);
+            done();
+        });
+    });
+
+    public void AfterUserLevelsDataFatched()
+    {
+        if (UserProfile.LastUnlokedLevel > 0)
+        {
+            CompareServerLevels();
+            return;
+        }
+
+        EnableSyncSuccessIcon();
+        CalledFirstTime = isSyncInProgress = false;
+    }
+
+    /// <summary>Both sides get what they lack; then all that depends on the last open level follows.</summary>
+    public void CompareServerLevels()
+    {
+        isCompareServerLevelCalled = true;
+        var player = UserProfile.uniqueId;
+        if (UserProfile.LevelDetails.Count > 0) lastUnlockedBeforeSync = UserProfile.LevelDetails[^1].LevelNo;
+        var merge = new LevelMerge(UserProfile.LevelDetails, UserProfile.LastUnlokedLevel, UserProfile.TotalLevels, InventResult);
+        RunInFrames(Take(merge, lstUserServerLevelsData), () =>
+        {
+            // Another account has come in between.
+            if (player != UserProfile.uniqueId) return;
+            var upload = merge.Upload.Order().ToList();
+            OpenNextLevel(upload);
+            if (upload.Count > 0) UploadUserLevelData(upload, UserProfile.LevelDetails);
+            FollowLastLevel();
+            CheckForUnlockedLevelAndEpsiodeSync();
+            SyncCompleted();
+        });
+    }
+
+    /// <summary>Compares and stores. Each record is saved in the frame that changes it.</summary>
+    private static IEnumerable<int> Take(LevelMerge merge, List<LevelData> account)
+    {
+        foreach (var isLong in merge.Compare(account)) yield return isLong ? WorkOfInventing : 1;
+        foreach (var record in merge.Changed)
+        {
+            if (record.EpisodeNumber == 0) record.EpisodeNumber = UserProfile.instance.GetEpisodeNumberFromLevelNumber(record.LevelNo, "");
+            (record.Unique_Id, record.FB_Id) = (UserProfile.uniqueId, FacebookManager.instance.MeId);
+            UserProfile.instance.UpdateLevelData(record, true, "");
+            yield return WorkOfStoring;
+        }
+    }
+
+    private void RunInFrames(IEnumerable<int> work, Action done)
+    {
+        StopRoutine(comparing);
+        comparing = StartRoutine(Run());
+
+        IEnumerator<Wait> Run()
+        {
+            var sum = 0;
+            foreach (var step in work)
+            {
+                if ((sum += step) < WorkOfFrame) continue;
+                sum = 0;
+                yield return Wait.Frame;
+            }
+
+            done();
+        }
+    }
+
+    /// <summary>A result for a level that was won though no record says so; none if it has no file.</summary>
+    private static (int Score, int Stars) InventResult(int level)
+    {
+        var targets = AssetBundleLoader.Instance.LoadNormalLevel($"Level-{level}")?.Root?.Element("Star")?.Value.Split(',');
+        if (targets is not [var one, var two, var three, ..] || one.TryParseInt(0) is not (> 0 and var first)
+            || two.TryParseInt(0) is not (> 0 and var second) || three.TryParseInt(0) is not (> 0 and var third)) return (0, 0);
+        if (level <= HighestFirstLevels) return (Chance.Range(third, 3 * third), 3);
+        var score = (int)Chance.Range((float)first, 1.5f * third);
+        return (score, score >= third ? 3 : score >= second ? 2 : 1);
+    }
+
+    /// <summary>Whoever has won the last open level may go on.</summary>
+    private static void OpenNextLevel(List<int> upload)
+    {
+        var last = UserProfile.LevelDetails.Count;
+        if (UserProfile.LastUnlokedLevel != last || UserProfile.instance.GetLevelData(last, "") is not { LevelScore: > 0 }) return;
+        if (!upload.Contains(last)) upload.Add(last);
+        if (last < UserProfile.TotalLevels) UserProfile.instance.CreatenodeWithDefaultValue(last + 1, "");
+    }
+
+    private void FollowLastLevel()
+    {
+        var (profile, social) = (UserProfile.instance, FacebookManager.instance);
+        // A level may have been opened while all others were compared.
+        var last = Math.Min(Math.Max(UserProfile.LastUnlokedLevel, UserProfile.LevelDetails.Count == 0 ? 1 : UserProfile.LevelDetails[^1].LevelNo), UserProfile.TotalLevels);
+        UserProfile.SetLastUnlokedLevel(last);
+        var episode = profile.GetEpisodeNumberFromLevelNumber(last, "");
+        Settings.SetInt("unlockedEpisode", episode);
+        var isFurther = lastUnlockedBeforeSync < last;
+        if (social.isUserChanged || isFurther) MarkEpisodes(episode, last);
+        if (social.isUserChanged || isFurther) RefreshMap();
+        if (social.lstPlayingFriendsData.Find(one => one.id == social.MeId) is { } me) me.LastUnlockedLevel = last;
+        if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
+        lstUserLocalLevelsData = UserProfile.LevelDetails;
+        NoteOwnScores();
+        Settings.SetInt("NumberOfBrag", 1);
+        if (!social.isUserChanged) return;
+        for (var power = 1; power <= 10; power++) Settings.SetInt($"Power_{power}_Status", 0);
+    }
+
+    /// <summary>Episodes that were finished elsewhere pay no reward here.</summary>
+    private static void MarkEpisodes(int episode, int last)
+    {
+        static void Mark(int number, int value) => Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{number}"), value);
+        if (FacebookManager.instance.isUserChanged)
+            for (var k = 1; k < UserProfile.instance.InGameEpisodes; k++) Mark(k, 0);
+        for (var k = 1; k < episode; k++) Mark(k, 1);
+        if (last == UserProfile.TotalLevels && UserProfile.instance.GetLevelData(last, "") is { LevelScore: > 0 }) Mark(episode, 1);
+    }
+
+    private static void RefreshMap()
+    {
+        var map = EpisodeScreenManager.instance;
+        if (map == null || !map.Object.ActiveInTree || (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay)) return;
+        map.EpisodeData._currentEpisodeNumber = 0;
+        map.StartRoutine(nameof(EpisodeScreenManager.StateManager));
+        map.SetStatusForSaleButton();
+    }
+
+    private static void NoteOwnScores()
+    {
+        var social = FacebookManager.instance;
+        var known = social.lstFriendsLevelData.Where(one => one.FB_Id == social.MeId).DistinctBy(one => one.LevelNo).ToDictionary(one => one.LevelNo);
+        foreach (var record in UserProfile.LevelDetails)
+            if (known.TryGetValue(record.LevelNo, out var own)) (own.LevelScore, own.Unique_Id) = (record.LevelScore, UserProfile.uniqueId);
+            else social.lstFriendsLevelData.Add(new FriendsLevelData(social.MeId, record.LevelNo, record.LevelScore, UserProfile.uniqueId));
+    }
+}

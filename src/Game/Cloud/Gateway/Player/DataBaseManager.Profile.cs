@@ -1,0 +1,242 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's row in the cloud, written from what this device knows.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string None = "NA", GuestName = "Guest User";
+    private const int ShortestProxy = 21, RunningOffers = 100;
+
+    /// <summary>The makers have granted coins that the last writing of the profile did not know of yet.</summary>
+    public bool isExtraGoldAdded;
+
+    /// <summary>The player's personal offer: 1 to 99 while it runs, 100 more when it has ended.</summary>
+    public int UserOfferId;
+
+    public bool isFetchingOfferData;
+
+    /// <summary>Level files that were made for this player.</summary>
+    public string[] payingusersLevelXmls = [];
+
+    public int totalLevelsToBeDownloaded;
+
+    /// <summary>Makes the player's row.</summary>
+    public void InsertUserProfileData(bool shouldUpdateRequest, Action<RequestStatus>? callback)
+    {
+        if (!MayTell || WaitsForUser(() => InsertUserProfileData(shouldUpdateRequest, callback))) return;
+        DateForOfferTableRangeKey = None;
+        var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
+        Tell("make profile", report, answer =>
+        {
+            callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception);
+            if (answer.IsDone) GetUserLevelsData(UserProfile.uniqueId);
+        });
+    }
+
+    /// <summary>Brings the player's row up to date.</summary>
+    /// <param name="shouldUpdateRequest">The sign over everything goes with the answer.</param>
+    /// <param name="callback">Not told if the row had to be made.</param>
+    /// <param name="updateLastUnlockedLevelForcefully">The next level is about to be opened.</param>
+    public void UpdateUserProfileData(bool shouldUpdateRequest, Action<RequestStatus>? callback, bool updateLastUnlockedLevelForcefully)
+    {
+        Note(nameof(UpdateUserProfileData));
+        if (!MayTell)
+        {
+            callback?.Invoke(RequestStatus.Exception);
+            return;
+        }
+
+        if (WaitsForUser(() => UpdateUserProfileData(shouldUpdateRequest, callback, updateLastUnlockedLevelForcefully))) return;
+        Tell("save profile", Report() with { Write = UpdatesOf(updateLastUnlockedLevelForcefully ? 1 : 0) }, answer =>
+        {
+            if (answer is { IsDone: true, Value: null })
+            {
+                InsertUserProfileData(shouldUpdateRequest, null);
+                return;
+            }
+
+            if (shouldUpdateRequest)
+            {
+                DecreaseRequestCounter();
+                DisableCommonSync(false);
+            }
+
+            if (answer.Value is { } account)
+            {
+                isExtraGoldAdded = false;
+                FetchOwnLevels(account.Row);
+                UpdatePayingUserData();
+                // The row that goes on knows more than its coins.
+                if (account.Left is not null) GetUserProfileData(UserProfile.uniqueId);
+            }
+
+            callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception);
+        });
+    }
+
+    // ---- Talking to the row ----
+
+    /// <summary>Before the player's files have been read there is nothing to tell: no coins would pass for spent ones.</summary>
+    private static bool MayTell => Internet.IsReachable && UserProfile.instance != null && UserProfile.instance.IsLoaded;
+
+    /// <summary>What this device has to say. Asked for, it is reckoned and saved.</summary>
+    private static DeviceReport Report()
+    {
+        var ledger = CoinLedger.Current.Seal();
+        return new DeviceReport(UserProfile.uniqueId, ledger.Device, ledger.Known, ledger.Book, UserProfile.LastUnlokedLevel) { IsNew = ledger.IsNew };
+    }
+
+    private void Tell(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered) =>
+        Exchange(what, report, rows => rows.Tell(report), answered);
+
+    /// <summary>Sends what is on disk here, and takes over what comes back before anybody else hears of it.</summary>
+    private void Exchange(string what, DeviceReport report, Func<AccountRows, Task<AccountAnswer?>> talk, Action<Answer<AccountAnswer?>> answered)
+    {
+        var saved = PlayerFiles.Current.WhenSaved();
+        Online.Ask(what, async services =>
+        {
+            if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
+            return await talk(new AccountRows(services.Tables)).ConfigureAwait(false);
+        }, answer =>
+        {
+            if (this == null) return;
+            if (!answer.IsDone) DebugLogs(what, $": {answer.Outcome}");
+            // Somebody else may play here by now.
+            if (answer.Value is { } account && report.Id == UserProfile.uniqueId) TakeOver(account);
+            answered(answer);
+        });
+    }
+
+    private void TakeOver(AccountAnswer account)
+    {
+        var (coins, book) = (Coins.Of(account.Row), CoinBook.Read(account.Row.Text(AccountRows.BookColumn)));
+        if (account.Left is { } left)
+        {
+            CoinLedger.Current.Follow(CoinBook.Read(left.Text(AccountRows.BookColumn)), coins, book);
+            Inherit(left);
+            UserProfile.uniqueId = account.Id;
+            Settings.SetText("UserUniqueId", account.Id);
+        }
+        else
+        {
+            CoinLedger.Current.Take(coins, book);
+        }
+
+        if (account.Joined is { } joined) Inherit(joined);
+        if (account.Gift == 0) return;
+        isExtraGoldAdded = true;
+        if (account.Gift < 0) return;
+        foreach (var key in (string[])["TotalInAppCount", "LevelPurchaseCount"]) Settings.SetInt(key, Settings.GetInt(key) + 1);
+    }
+
+    // ---- What the row says ----
+
+    private static Row FirstProfileRow()
+    {
+        var ads = AdMobController.Instance;
+        return new Row(CommonValues(0))
+        {
+            ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
+            ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : GuestName,
+            ["XmlName"] = None,
+            ["GoldsToAdd"] = 0,
+            ["IsAdEnabledFromServer"] = ads.IsAdvertEnabledFromServer ? 1 : 0,
+            ["UserOfferId"] = 0,
+            ["UserOfferStartDate"] = None,
+            ["InstalledVersion"] = UserProfile.instance.AppVersion,
+            ["FirstEntryDate"] = Today,
+            ["CurrentLeague"] = LeagueManager.Instance.CurrentLeagueType.ToString(),
+        };
+    }
+
+    /// <summary>The changes to a row that is there. Runs beside the game, so all values are taken now.</summary>
+    private Func<Row, Row> UpdatesOf(int levelsAhead)
+    {
+        var offers = OfferController.Instance;
+        if (UserOfferId is > 0 and < RunningOffers && !offers.isOfferAvailable && !offers.isOfferCountDownStarted && !isFetchingOfferData) UserOfferId += RunningOffers;
+        var values = new Row(CommonValues(levelsAhead)) { ["UserOfferId"] = UserOfferId, ["UserOfferStartDate"] = DateForOfferTableRangeKey };
+        var (name, version, today, social) = (UserProfile.instance.GetUserName(false), UserProfile.instance.AppVersion, Today, SocialId);
+        return stored =>
+        {
+            var row = new Row(values);
+            // Without an account, or while a login is on its way, the row keeps the one it has.
+            if (social.Length > 0) row["FB_Id"] = social;
+            if (stored.Text("UserName") is "" or GuestName) row["UserName"] = name.Length > 0 ? name : GuestName;
+            if (stored.Text("InstalledVersion").Length == 0) row["InstalledVersion"] = version;
+            if (stored.Text("FirstEntryDate").Length == 0) row["FirstEntryDate"] = today;
+            return row;
+        };
+    }
+
+    private static Row CommonValues(int levelsAhead)
+    {
+        var (profile, ads) = (UserProfile.instance, AdMobController.Instance);
+        var now = IpAddressManager.GetCurrentServerTime();
+        var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known ? known : None;
+        var address = IpAddressManager.instance.IpAddress;
+        Settings.SetInt("AvatarID", UserProfile.avatarId);
+        return new Row
+        {
+            ["LastUnlockedLevel"] = UserProfile.LastUnlokedLevel + levelsAhead,
+            ["SellType"] = "0",
+            ["UserType"] = "N",
+            ["FirstPlayingDay"] = DateText.Write(UserProfile.firstPlayingDay),
+            ["ShopOpenCount"] = Settings.GetInt("ShopOpenCount"),
+            ["GAID"] = advertising,
+            ["IDFA"] = advertising,
+            ["TotalInAppCount"] = Settings.GetInt("TotalInAppCount"),
+            ["Version"] = profile.AppVersion,
+            ["PlatForm"] = profile.PlatForm,
+            ["EmailId"] = UserProfile.UserEmailId,
+            ["LastLevelRetry"] = profile.GetLevelData(UserProfile.LastUnlokedLevel, "")?.LevelRetry ?? 0,
+            ["LastPlayedDate"] = WorldTime.Write(Clock.Utc),
+            ["DeviceInfo"] = profile.DeviceInfo,
+            ["TotalRescueCount"] = Settings.GetInt("TotalRescueCount"),
+            ["TotalMultiRescueCount"] = Settings.GetInt("TotalMultiRescueCount"),
+            ["LanguageCode"] = LocaleManager.instance.currentLocale?.languageLocale ?? "",
+            ["InstalledGames"] = profile.OtherInstalledGames,
+            ["ShowAds"] = 1,
+            ["AvgAdsPerSession"] = Value.Of(Math.Round(ads.GetAvgAdsPerSession(), 4)),
+            ["TotalAdsShown"] = ads.GetTotalAdsShown(),
+            ["NewSessionsForAds"] = Settings.GetInt("NewSessionCount"),
+            ["UpdateDate"] = Today,
+            ["UpdateDateTime"] = WorldTime.Write(now),
+            ["IpAddress"] = address.Length < ShortestProxy ? address : "Proxy",
+            ["CountryCode"] = InAppDataManager.Instance.CurrancyCode,
+            ["AvatarId"] = UserProfile.avatarId,
+        };
+    }
+
+    private static string Today => IpAddressManager.GetCurrentServerTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    /// <summary>Fetches the level files that the row names for this player.</summary>
+    private void FetchOwnLevels(Row row)
+    {
+        if (row.Text("XmlName") is "" or None) return;
+        payingusersLevelXmls = row.Text("XmlName").Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (payingusersLevelXmls.Length == 0) return;
+        totalLevelsToBeDownloaded = payingusersLevelXmls.Length;
+        var bucket = IpAddressManager.instance.blockLoggingData ? "plpayinguserlevels" : "plpayinguserlevelstest";
+        foreach (var level in payingusersLevelXmls) DownloadPayingUserLevelXML(level, bucket);
+    }
+
+    /// <summary>Fills a record from names and values as texts; what is no number counts as 0.</summary>
+    public static void FillUsersProfileData(IReadOnlyList<(string Name, string Value)> attributes, UsersProfileData record)
+    {
+        var known = new Row();
+        foreach (var (name, value) in attributes)
+            if (ReadTexts.Contains(name)) known[name] = value;
+            else if (ReadNumbers.Contains(name)) known[name] = value.TryParseInt(0);
+        Records.Fill(record, known);
+    }
+
+    private static readonly string[] ReadTexts = ["Unique_Id", "FB_Id", "UserType", "SellType", "EmailId", "FirstPlayingDay"];
+
+    private static readonly string[] ReadNumbers =
+    [
+        "LastUnlockedLevel", "Gold", "FreeGold", "PurchasedGold", "SpentGold", "ShopOpenCount", "TotalInAppCount", "TotalRescueCount", "TotalMultiRescueCount", "GoldsToAdd",
+    ];
+}

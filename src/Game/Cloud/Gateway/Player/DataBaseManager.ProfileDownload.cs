@@ -1,0 +1,186 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's row comes down and is merged with what this device knows; the levels follow.</summary>
+public sealed partial class DataBaseManager
+{
+    private const int OfferPause = 14;
+    private const string LeagueKey = "CurrentLeagueStatus", RowsToInherit = "RowsToInherit", InheritedRows = "InheritedRows";
+
+    /// <summary>Two accounts become one: the purchases of the one that ends go to the other.</summary>
+    public bool shouldUpdateInAppData;
+
+    /// <summary>The player's e-mail account is to name the present id.</summary>
+    public bool shouldUpdateEmailUniqueId;
+
+    /// <summary>The row does not know the player's league.</summary>
+    public bool doUpdateLeagueStatus;
+
+    /// <summary>It is time to choose an offer for the player.</summary>
+    public bool doCheckForOffer;
+
+    /// <summary>Begins a synchronisation.</summary>
+    /// <param name="uniqueId">The player's own row, or another one that belongs to them too.</param>
+    public void GetUserProfileData(string uniqueId)
+    {
+        if (!MayTell || WaitsForUser(() => GetUserProfileData(uniqueId))) return;
+        if (uniqueId.Length > 0)
+        {
+            Begin(uniqueId);
+            return;
+        }
+
+        FetchUserCognitoId(status =>
+        {
+            if (status == RequestStatus.Success && this != null) Begin(UserProfile.uniqueId);
+        });
+    }
+
+    private void Begin(string id)
+    {
+        isSyncInProgress = true;
+        FillListOnStartUp();
+        GetUserProfileDataHelper(id);
+    }
+
+    public void GetUserProfileDataHelper(string uniqueId)
+    {
+        var adopts = FacebookManager.instance.isUserChanged;
+        var report = Report() with { TakesRow = adopts, SocialId = SocialId, Inherited = Ids(InheritedRows) };
+        if (uniqueId == UserProfile.uniqueId)
+        {
+            Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, adopts));
+            return;
+        }
+
+        // Somebody who has played here without an account turns out to have one.
+        if (UserProfile.uniqueId.Length == 0)
+        {
+            FetchUserCognitoId(status =>
+            {
+                if (status == RequestStatus.Success && this != null) GetUserProfileDataHelper(uniqueId);
+            });
+            return;
+        }
+
+        report = report with { First = FirstProfileRow(), Write = UpdatesOf(0) };
+        Exchange("join profiles", report, rows => rows.Join(report, uniqueId), answer => Merge(answer, adopts));
+    }
+
+    /// <summary>The services have started; the player's row is read a little later.</summary>
+    public IEnumerator<Wait> GetProfileWithDelay(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        while (UserProfile.instance == null || !UserProfile.instance.IsLoaded) yield return Wait.Frame;
+        GetAllConstantsValues();
+        GetUserProfileData(UserProfile.uniqueId);
+    }
+
+    private void Merge(Answer<AccountAnswer?> answer, bool adopts)
+    {
+        if (!answer.IsDone) return;
+        if (answer.Value is not { } account)
+        {
+            InsertUserProfileData(false, null);
+            return;
+        }
+
+        if (Settings.GetInt("IsDefaultLogin") == 1) Settings.SetInt("IsDefaultLogin", 2);
+        var row = account.Row;
+        var isBehind = UserProfile.LastUnlokedLevel > row.Number("LastUnlockedLevel");
+        if (account.Joined is not null && isBehind) TellMailAccount();
+        if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
+        TakeLeague(row.Text("CurrentLeague"));
+        TakeOffer(row);
+        UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
+        UpdateAdAvailbleUsers();
+        AdMobController.Instance.IsAdvertEnabledFromServer = row.Number("IsAdEnabledFromServer") == 1;
+        if (AdMobController.Instance.IsAdvertEnabledFromServer) UpdateAdsAffectedUsers();
+        TakeInstalledGames(row.Text("InstalledGames"));
+        FetchOwnLevels(row);
+        TellGoldFetched(true);
+        GetUserLevelsData(UserProfile.uniqueId);
+    }
+
+    private void TellMailAccount()
+    {
+        if (!shouldUpdateEmailUniqueId) return;
+        shouldUpdateEmailUniqueId = false;
+        UpdateUserEmailId(UserProfile.UserEmailId, UserProfile.uniqueId);
+    }
+
+    /// <summary>The player has come further elsewhere.</summary>
+    private static void Adopt(Row row, bool isOther)
+    {
+        if (row.Text("FB_Id") is { Length: > 0 } social && !isOther) FacebookManager.instance.MeId = social;
+        UserProfile.instance.SetUserName(row.Text("UserName"));
+        Settings.SetInt("NewSessionCount", row.Number("NewSessionsForAds"));
+        foreach (var count in (string[])["TotalAdsShown", "ShopOpenCount", "TotalInAppCount", "TotalRescueCount", "TotalMultiRescueCount"]) Settings.SetInt(count, row.Number(count));
+        var first = DateText.Read(row.Text("FirstPlayingDay"));
+        UserProfile.instance.SetPlayingDay(DateText.Write(first == DateTime.MinValue ? Clock.Utc : first));
+        UserProfile.SetLastUnlokedLevel(Math.Min(row.Number("LastUnlockedLevel"), UserProfile.TotalLevels));
+    }
+
+    /// <summary>The row's league counts if it is one; otherwise the row will learn this device's.</summary>
+    private void TakeLeague(string name)
+    {
+        var known = Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1;
+        if (known == 0) doUpdateLeagueStatus = true;
+        var league = known > 0 ? known : Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
+        Settings.SetInt(LeagueKey, league);
+        LeagueManager.Instance.CurrentLeagueType = (LeagueType)league;
+    }
+
+    private void TakeOffer(Row row)
+    {
+        UserOfferId = row.Number("UserOfferId");
+        DateForOfferTableRangeKey = row.Text("UserOfferStartDate");
+        if (UserOfferId is > 0 and < RunningOffers)
+        {
+            isFetchingOfferData = true;
+            GetUserOfferData();
+            return;
+        }
+
+        var now = IpAddressManager.GetCurrentServerTime();
+        doCheckForOffer = DateForOfferTableRangeKey is "" or None
+            || (now - (DateTime.TryParse(DateForOfferTableRangeKey, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var start) ? start : now)).TotalDays
+                > Settings.GetInt("LimitedOfferCapLimit", OfferPause);
+    }
+
+    private static void TakeInstalledGames(string names)
+    {
+        var profile = UserProfile.instance;
+        var known = profile.OtherInstalledGames.Split(',').Concat(names.Split(',')).Where(name => name is not ("" or None)).Distinct().ToArray();
+        if (known.Length > 0) profile.OtherInstalledGames = string.Join(',', known);
+    }
+
+    // ---- Rows that have ended ----
+
+    /// <summary>The social account to which the player's row belongs; empty without one, and until it is clear whose progress it has.</summary>
+    private static string SocialId => FacebookManager.instance.MeId is var id && id != FacebookManager.DefaultId && !FacebookManager.instance.IsChanging ? id : "";
+
+    private static string[] Ids(string key) => Settings.GetText(key).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Levels and purchases of a row that this one has taken over from are still to be brought along.</summary>
+    private static void Inherit(Row left) => Settings.SetText(RowsToInherit, string.Join(' ', Ids(RowsToInherit).Append(left.Text("Unique_Id")).Distinct()));
+
+    private static void NoteInherited(string ended)
+    {
+        Settings.SetText(RowsToInherit, string.Join(' ', Ids(RowsToInherit).Where(id => id != ended)));
+        Settings.SetText(InheritedRows, string.Join(' ', Ids(InheritedRows).Append(ended).Distinct()));
+    }
+
+    /// <summary>Takes the coins of the account before they are spent.</summary>
+    public void GetUserGold()
+    {
+        if (!MayTell || WaitsForUser(GetUserGold)) return;
+        Tell("load coins", Report() with { TakesRow = true }, answer =>
+        {
+            if (answer.Value is not null) TellGoldFetched(true);
+        });
+    }
+}

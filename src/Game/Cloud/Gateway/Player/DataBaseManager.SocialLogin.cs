@@ -1,0 +1,124 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>After a login: with which progress does this device go on?</summary>
+public sealed partial class DataBaseManager
+{
+    private const float LookUpPatience = 15;
+    private const int GiftOfFirstLogin = 15;
+    private const string LookedUp = "FacebookProcessCompleted", HasLoggedIn = "IsFirstTimeLoggedIn";
+
+    /// <summary>The rows of the account that has logged in, the best first.</summary>
+    public List<UsersProfileData> lstProfileData = [];
+
+    /// <summary>Looks for progress of a social account.</summary>
+    /// <param name="MeId">The account.</param>
+    /// <param name="previousFacebookId">The one that this device had before.</param>
+    public void CheckIfUserProfileExist(string MeId, string previousFacebookId)
+    {
+        if (WaitsForUser(() => CheckIfUserProfileExist(MeId, previousFacebookId))) return;
+        Settings.SetInt(LookedUp, 0);
+        EnableCommonSync(true, LookUpPatience);
+        lstProfileData.Clear();
+        ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = MeId }, row =>
+        {
+            if (!AccountRows.IsClosed(row)) lstProfileData.Add(new UsersProfileData { Unique_Id = row.Text("Unique_Id"), LastUnlockedLevel = row.Number("LastUnlockedLevel"), Gold = row.Number("Gold") });
+        }, _ =>
+        {
+            var best = lstProfileData.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
+            lstProfileData.Clear();
+            if (previousFacebookId == FacebookManager.DefaultId) FirstLogin(MeId, best);
+            else if (MeId != previousFacebookId) OtherAccount(best);
+            else GoOn(MeId, best);
+        });
+    }
+
+    /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
+    public void setUpAwsForPHPApi(string MeId, string previousFacebookId)
+    {
+        GetAllConstantsValues();
+        CheckIfUserProfileExist(MeId, UserProfile.previousFacebookId);
+    }
+
+    /// <summary>What was reached here without an account becomes part of it.</summary>
+    private void FirstLogin(string account, UsersProfileData? best)
+    {
+        if (best is not null)
+        {
+            Settings.SetInt("IsDefaultLogin", 1);
+            shouldUpdateInAppData = true;
+            EndEvents();
+        }
+        else if (Settings.GetInt(HasLoggedIn) == 0)
+        {
+            UserProfile.AddCurrency(GiftOfFirstLogin, false, UserProfile.FreeGoldType, null);
+        }
+
+        GoOn(account, best);
+    }
+
+    private void GoOn(string account, UsersProfileData? best)
+    {
+        EndLookUp();
+        SetLocalLevelsFbId(account);
+        if (best is not null || UserProfile.uniqueId.Length == 0) GetUserProfileData(best?.Unique_Id ?? "");
+        else UpdateUserProfileData(false, null, false);
+    }
+
+    /// <summary>Somebody else plays from now on. The one before keeps everything, here and in the cloud.</summary>
+    private void OtherAccount(UsersProfileData? best) => UploadOnceMore(() =>
+    {
+        FacebookManager.instance.isUserChanged = true;
+        EndEvents();
+        TellUserChanged(true);
+        ClearAllLists(best?.Unique_Id ?? "", best?.Gold ?? 0);
+        if (best is null) RemoveCognitoId();
+        UserProfile.UserEmailId = None;
+        Settings.SetText("UserEmailId", None);
+        // In the same frame, so that a game that ends here has changed hands wholly or not at all.
+        EndLookUp();
+        GetUserProfileData(UserProfile.uniqueId);
+    });
+
+    private static void EndLookUp()
+    {
+        Settings.SetInt(LookedUp, 1);
+        Settings.SetInt(HasLoggedIn, 1);
+        FacebookManager.instance.ForgetBefore();
+    }
+
+    private static void EndEvents()
+    {
+        LevelGiftEventController.Instance.CallOnGiftTimerComplete();
+        TournamentController.instance.ResetTournamentData();
+        StarTournamentController.Instance.ResetTournamentData();
+        UserProfile.instance.DeleteAllProgress_Tournament();
+        UserProfile.instance.EndRepeatTournamentEvent();
+        UserProfile.instance.EndTrophyTournamentEvent();
+    }
+
+    /// <summary>All that the cloud does not know of the player who leaves. Whether it arrives or not, their files stay here.</summary>
+    private void UploadOnceMore(Action then)
+    {
+        if (UserProfile.uniqueId.Length == 0)
+        {
+            then();
+            return;
+        }
+
+        var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
+        var levels = UserProfile.LevelDetails.ToArray();
+        var saved = PlayerFiles.Current.WhenSaved();
+        Online.Ask("save the player who leaves", async services =>
+        {
+            await saved.ConfigureAwait(false);
+            var account = await new AccountRows(services.Tables).Tell(report).ConfigureAwait(false);
+            await GiveLevels(services.Tables, account?.Id ?? report.Id, levels).ConfigureAwait(false);
+        }, _ =>
+        {
+            if (this != null) then();
+        });
+    }
+}

@@ -1,0 +1,140 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class AccountTests : DevicesTest
+{
+    [Fact]
+    public void A_new_player_gets_a_row()
+    {
+        Play("a");
+        Sync();
+        var row = UsersProfileData.From(OwnRow);
+        Assert.Equal((1, 20, "NA", "NA", 0, 0, 1, "0", "N"), (row.LastUnlockedLevel, row.Gold, row.XmlName, row.UserOfferStartDate, row.UserOfferId, row.GoldsToAdd, row.ShowAds, row.SellType, row.UserType));
+        Assert.Equal((Time.UtcNow.ToString("yyyy-MM-dd"), Profile.AppVersion, "Guest User", "Bronze"), (row.FirstEntryDate, row.InstalledVersion, row.UserName, row.CurrentLeague));
+        Assert.Equal(1, LevelOf(UserProfile.uniqueId, 1)!.Number("LevelNo"));
+    }
+
+    [Fact]
+    public void Coins_of_two_devices_add_up()
+    {
+        Play("a");
+        Sync();
+        var account = UserProfile.uniqueId;
+        UserProfile.AddCurrency(100, false, "Purchased", null);
+        Sync();
+        Play("b");
+        UserProfile.uniqueId = account;
+        Settings.SetText("UserUniqueId", account);
+        Sync();
+        Assert.Equal((120, 100), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
+        // Spends are not always sent, and an answer gets lost.
+        UserProfile.DeductCurrency(30, false, false);
+        Online.Switches.Offline = true;
+        UserProfile.AddCurrency(5, false, "Free", null);
+        Play("a");
+        UserProfile.AddCurrency(7, false, "Free", null);
+        Stage.Run(1);
+        Play("b");
+        Sync();
+        Sync();
+        Assert.Equal((102, 12, 100, 30), (UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold()));
+        Play("a");
+        Sync();
+        Assert.Equal((102, 102), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+    }
+
+    [Fact]
+    public void Coins_that_the_makers_grant_come_once()
+    {
+        Play("a");
+        Sync();
+        Change(UserProfile.uniqueId, Platform.Change.Set("GoldsToAdd", 50));
+        Sync();
+        Sync();
+        Assert.Equal((70, 50, 1, 0), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold(), Settings.GetInt("TotalInAppCount"), OwnRow.Number("GoldsToAdd")));
+        Change(UserProfile.uniqueId, Platform.Change.Set("GoldsToAdd", -20));
+        Sync();
+        Assert.Equal((50, 1), (UserProfile.CurrencyBalance, Settings.GetInt("TotalInAppCount")));
+    }
+
+    [Fact]
+    public void Before_a_spend_the_rows_balance_counts()
+    {
+        Play("a");
+        Sync();
+        UserProfile.AddCurrency(100, false, "Free", null);
+        Stage.Run(0.5f);
+        Change(UserProfile.uniqueId, Platform.Change.Set("Gold", 80));
+        var told = 0;
+        DataBaseManager.OnUserGoldDetailFetched += _ => told++;
+        Gateway.GetUserGold();
+        Stage.Run(0.1f);
+        Assert.Equal((80, 1, "80"), (UserProfile.CurrencyBalance, told, Gold("Gold", "devices/a/UserData.xml")));
+        Online.Switches.Offline = true;
+        Gateway.GetUserGold();
+        Stage.Run(0.1f);
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void An_update_keeps_what_was_first()
+    {
+        Play("a");
+        Sync();
+        Change(UserProfile.uniqueId, Platform.Change.Set("FirstEntryDate", "2020-01-01"), Platform.Change.Set("ConsentReceived", 1), Platform.Change.Set("UserName", "Guest User"));
+        Profile.SetUserName("Ann");
+        (Gateway.UserOfferId, IpAddressManager.instance.IpAddress) = (5, new string('1', 21));
+        List<DataBaseManager.RequestStatus> told = [];
+        Gateway.UpdateUserProfileData(false, told.Add, true);
+        Stage.Run(0.1f);
+        var row = OwnRow;
+        Assert.Equal(("2020-01-01", 1, "Ann", 105, "Proxy", 2), (row.Text("FirstEntryDate"), row.Number("ConsentReceived"), row.Text("UserName"), row.Number("UserOfferId"), row.Text("IpAddress"), row.Number("LastUnlockedLevel")));
+        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+        Online.Switches.Offline = true;
+        Gateway.UpdateUserProfileData(false, told.Add, false);
+        Assert.Equal([DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Exception], told);
+    }
+
+    [Theory]
+    [InlineData("Gold", 1, 3)]
+    [InlineData("NA", 7, 5)]
+    [InlineData("Wood", 0, 1)]
+    [InlineData("", 4, 4)]
+    public void The_rows_league_counts_if_it_is_one(string name, int stored, int expected)
+    {
+        Play("a");
+        Sync();
+        Settings.SetInt("CurrentLeagueStatus", stored);
+        Change(UserProfile.uniqueId, Platform.Change.Set("CurrentLeague", name));
+        Sync();
+        Assert.Equal((expected, ((LeagueType)expected).ToString()), (Settings.GetInt("CurrentLeagueStatus"), OwnRow.Text("CurrentLeague")));
+    }
+
+    [Fact]
+    public void Each_device_gets_the_better_result_of_every_level()
+    {
+        Play("a");
+        Sync();
+        var account = UserProfile.uniqueId;
+        Win(500, 3);
+        Win(100);
+        Sync();
+        Play("b");
+        UserProfile.uniqueId = account;
+        Settings.SetText("UserUniqueId", account);
+        Win(400, 1);
+        Win(900, 2);
+        Win(70);
+        Sync();
+        Assert.Equal((4, 500, 3, 900), (UserProfile.LastUnlokedLevel, Profile.GetLevelData(1, "")!.LevelScore, Profile.GetLevelData(1, "")!.LevelStar, Profile.GetLevelData(2, "")!.LevelScore));
+        Play("a");
+        Sync();
+        Assert.Equal((4, 900, 70), (UserProfile.LastUnlokedLevel, Profile.GetLevelData(2, "")!.LevelScore, Profile.GetLevelData(3, "")!.LevelScore));
+        Assert.Equal((500, 4), (LevelOf(account, 1)!.Number("LevelScore"), OwnRow.Number("LastUnlockedLevel")));
+        PlayAgain();
+        Assert.Equal((4, 900), (UserProfile.LastUnlokedLevel, Profile.GetLevelData(2, "")!.LevelScore));
+    }
+}

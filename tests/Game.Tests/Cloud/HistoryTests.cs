@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+using Pelloria.Tools.DeviceHistories;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>A sample of what <c>tools/DeviceHistories</c> plays by the thousand.</summary>
+public sealed class HistoryTests : IDisposable
+{
+    static HistoryTests()
+    {
+        StaticState.Watch(typeof(Constants).Assembly);
+        Templates.Use(typeof(Constants).Assembly);
+    }
+
+    [Theory]
+    [InlineData(11)]
+    [InlineData(12)]
+    [InlineData(13)]
+    public void Two_devices_come_to_hold_the_same_and_nothing_is_lost(int seed)
+    {
+        using var history = new History(seed);
+        var faults = history.Play();
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Told)));
+    }
+
+    public void Dispose() => Stage.CurrentOrNone?.Dispose();
+}

@@ -1,0 +1,110 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>Players come to a social account from several devices, with or without progress there.</summary>
+public sealed class LoginTests : DevicesTest
+{
+    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"), Ben = new("700000000000002", "Ben", "neighbour-2");
+
+    private void LogIn(Person who)
+    {
+        Online.Switches.LogsInAs = who;
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+    }
+
+    private static (int Coins, int Bought, int Spent, int Level) State => (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold(), UserProfile.LastUnlokedLevel);
+
+    [Fact]
+    public void The_first_login_of_a_new_account_brings_coins_once()
+    {
+        Play("a");
+        Sync();
+        var id = UserProfile.uniqueId;
+        LogIn(Ann);
+        Assert.Equal((35, id, Ann.Id), (UserProfile.CurrencyBalance, UserProfile.uniqueId, OwnRow.Text("FB_Id")));
+        FacebookManager.instance.Logout();
+        LogIn(Ann);
+        Assert.Equal(35, UserProfile.CurrencyBalance);
+    }
+
+    /// <summary>The device has 30 bought coins of which 10 are spent; the account 50 and 5.</summary>
+    [Theory]
+    [InlineData(3, 1, true)]
+    [InlineData(1, 3, false)]
+    [InlineData(2, 2, false)]
+    public void Whoever_has_come_further_goes_on_and_bought_coins_come_along(int accountLevel, int deviceLevel, bool accountGoesOn)
+    {
+        Play("a");
+        for (var won = 1; won < accountLevel; won++) Win(100 * won, 2);
+        UserProfile.AddCurrency(50, false, "Purchased", null);
+        UserProfile.DeductCurrency(5, false, false);
+        Sync();
+        LogIn(Ann);
+        var account = UserProfile.uniqueId;
+        Play("b");
+        for (var won = 1; won < deviceLevel; won++) Win(150, 1);
+        UserProfile.AddCurrency(30, false, "Purchased", null);
+        UserProfile.DeductCurrency(10, false, false);
+        Sync();
+        var device = UserProfile.uniqueId;
+        LogIn(Ann);
+        Sync();
+        var (goesOn, ended) = accountGoesOn ? (account, device) : (device, account);
+        Assert.Equal((goesOn, goesOn), (UserProfile.uniqueId, RowOf(ended).Text("GoesOnAs")));
+        // 20 at the start, 15 for the login, and what is left of the bought ones of both.
+        var expected = (accountGoesOn ? 20 + 15 + 45 + 20 : 20 + 20 + 45, 80, 15, Math.Max(accountLevel, deviceLevel));
+        Assert.Equal(expected, State);
+        if (accountLevel > 1) Assert.Equal((2, deviceLevel > 1 ? 150 : 100), (Profile.GetLevelData(1, "")!.LevelStar, Profile.GetLevelData(1, "")!.LevelScore));
+        // The other device follows, with what it has not sent yet.
+        Play("a");
+        UserProfile.AddCurrency(7, false, "Free", null);
+        Sync();
+        Sync();
+        Assert.Equal((goesOn, expected with { Item1 = expected.Item1 + 7 }), (UserProfile.uniqueId, State));
+    }
+
+    [Fact]
+    public void Somebody_else_takes_the_device_and_the_first_one_comes_back()
+    {
+        Play("a");
+        LogIn(Ann);
+        Win(300, 3);
+        UserProfile.AddCurrency(40, false, "Purchased", null);
+        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        var before = State;
+        var changes = 0;
+        DataBaseManager.OnUserChanged += changed => changes += changed ? 1 : 0;
+        var ann = UserProfile.uniqueId;
+        FacebookManager.instance.Logout();
+        LogIn(Ben);
+        Assert.Equal((1, (0, 0, 0, 1), 2), (changes, State, Profile.GetPowerCount(PowerIds.Hammer)));
+        Assert.NotEqual(ann, UserProfile.uniqueId);
+        Assert.Equal((Ann.Id, 2, Ben.Id), (RowOf(ann).Text("FB_Id"), RowOf(ann).Number("LastUnlockedLevel"), OwnRow.Text("FB_Id")));
+        FacebookManager.instance.Logout();
+        LogIn(Ann);
+        Assert.Equal((ann, before, 9), (UserProfile.uniqueId, State, Profile.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(300, Profile.GetLevelData(1, "")!.LevelScore);
+    }
+
+    [Fact]
+    public void A_login_that_was_cut_off_goes_on_at_the_next_start()
+    {
+        Play("a");
+        LogIn(Ann);
+        Win(300, 3);
+        FacebookManager.instance.Logout();
+        (Online.Switches.LogsInAs, Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (Ben, 99, "look up PL_UserProfile", true);
+        FacebookManager.instance.Login();
+        Stage.Run(0.2f);
+        Sync();
+        Assert.Equal((2, Ann.Id), (UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id")));
+        PlayAgain();
+        FacebookManager.instance.StartUp();
+        Stage.Run(3);
+        Assert.Equal((1, Ben.Id), (UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id")));
+    }
+}

@@ -1,0 +1,224 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Game;
+using Pelloria.Platform;
+
+namespace Pelloria.Tools.DeviceHistories;
+
+/// <summary>One random history, played by the game itself in folders of its own.</summary>
+public sealed class History : IDisposable
+{
+    private const int Sessions = 9, MostSteps = 6, LateAnswer = 12;
+
+    private static readonly Person Player = new("700000000000001", "Ann", "neighbour-1");
+
+    private readonly Random chance;
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-history-").FullName;
+    private readonly Expectation expected = new();
+    private DateTime now = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+    private Stage? stage;
+    private string device = "";
+
+    public History(int seed) => chance = new Random(seed);
+
+    /// <summary>What happened, for those who look for a fault.</summary>
+    public List<string> Told { get; } = [];
+
+    private string WorldFolder => Path.Combine(folder, "world");
+
+    private string Copy => Path.Combine(folder, "copy");
+
+    private string DeviceFolder => Path.Combine(folder, device);
+
+    /// <returns>What is wrong at the end.</returns>
+    public IReadOnlyList<string> Play()
+    {
+        for (var session = 0; session < Sessions; session++)
+        {
+            Open(chance.Next(2) == 0 ? "a" : "b");
+            for (var step = chance.Next(1, MostSteps); step > 0; step--) Do();
+            if (chance.Next(6) == 0) BackUpOrRestore();
+        }
+
+        var ends = new Dictionary<string, DeviceState>();
+        for (var round = 0; round < 3; round++)
+            foreach (var name in (string[])["a", "b"])
+            {
+                Open(name);
+                if (!FacebookManager.instance.isUserLoggedIn()) LogIn();
+                Sync();
+                ends[name] = DeviceState.Present;
+                Told.Add($"{name} at the end: {ends[name]}");
+            }
+
+        Close();
+        return expected.Faults(ends["a"], ends["b"]);
+    }
+
+    private void Do()
+    {
+        var switches = Online.Switches;
+        switch (chance.Next(14))
+        {
+            case 0 or 1 or 2:
+                Win(UserProfile.LastUnlokedLevel);
+                break;
+            case 3:
+                Win(chance.Next(1, UserProfile.LastUnlokedLevel + 1));
+                break;
+            case 4:
+                Receive(UserProfile.FreeGoldType);
+                break;
+            case 5 or 6:
+                Receive(UserProfile.PurchasedGoldType);
+                break;
+            case 7 or 8 when UserProfile.CurrencyBalance > 0:
+                Spend(chance.Next(1, UserProfile.CurrencyBalance + 1));
+                break;
+            case 9:
+                LogIn();
+                break;
+            case 10:
+                switches.Offline = !switches.Offline;
+                Told.Add(switches.Offline ? "no network" : "network");
+                break;
+            case 11:
+                (switches.FailNext, switches.FailSilently, switches.Delay) = (chance.Next(2), true, chance.Next(2) * LateAnswer);
+                Told.Add($"{switches.FailNext} requests get lost, answers take {switches.Delay} s");
+                break;
+            case 12:
+                Kill();
+                break;
+            default:
+                Sync();
+                break;
+        }
+    }
+
+    // ---- What a player does ----
+
+    private void Win(int level)
+    {
+        var record = new LevelData { LevelNo = level, LevelScore = chance.Next(100, 900), LevelStar = chance.Next(1, 4) };
+        expected.Won(level, record.LevelScore, record.LevelStar);
+        Told.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
+        UserProfile.instance.UpdateLevelData(record, true, "");
+        UserProfile.instance.GoOnAfter(level, "");
+        if (UserProfile.instance.GetLevelData(level, "") is { } known) DataBaseManager.instance.UpdateUserLevelData(known);
+        Frames(chance.Next(3));
+    }
+
+    private void Receive(string kind)
+    {
+        var coins = chance.Next(1, 100);
+        expected.Received(coins, kind == UserProfile.PurchasedGoldType);
+        Told.Add($"gets {coins} coins, {kind}");
+        UserProfile.AddCurrency(coins, false, kind, null);
+        Frames(chance.Next(3));
+    }
+
+    private void Spend(int coins)
+    {
+        expected.Spent(coins);
+        Told.Add($"spends {coins} coins");
+        UserProfile.DeductCurrency(coins, chance.Next(2) == 0, false);
+        Frames(chance.Next(3));
+    }
+
+    private void LogIn()
+    {
+        Told.Add("logs in");
+        Online.Switches.LogsInAs = Player;
+        FacebookManager.instance.Login();
+        Frames(chance.Next(60));
+    }
+
+    private void Sync()
+    {
+        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+        Frames(40);
+        Told.Add($"looks into the cloud: {DeviceState.Present}");
+    }
+
+    // ---- What happens to a device ----
+
+    private void Open(string name)
+    {
+        Close();
+        device = name;
+        Told.Add($"-- device {name}");
+        stage = new Stage(StageOptions.Test with { Seed = chance.Next(), DataFolder = DeviceFolder, Clock = new SteppedClock(now) });
+        Online.Current.WorldFile = Path.Combine(WorldFolder, "world.db");
+        new SceneObject("UserProfile").Add<UserProfile>();
+        Frames(40);
+        // A login that was cut off goes on with the start.
+        if (FacebookManager.instance.isUserLoggedIn()) FacebookManager.instance.TakeAccount();
+        Frames(30);
+    }
+
+    private void Close()
+    {
+        if (stage is null) return;
+        now = stage.DeviceClock.UtcNow.AddHours(1);
+        stage.Dispose();
+        stage = null;
+    }
+
+    /// <summary>The program ends at once: what it has sent may arrive, but it hears no answer.</summary>
+    private void Kill()
+    {
+        Told.Add("is killed");
+        PlayerFiles.Current.Flush();
+        var kept = Path.Combine(folder, "killed");
+        CopyFolder(DeviceFolder, kept);
+        Close();
+        Directory.Delete(DeviceFolder, true);
+        Directory.Move(kept, DeviceFolder);
+        Open(device);
+    }
+
+    private void BackUpOrRestore()
+    {
+        Close();
+        if (!Directory.Exists(WorldFolder)) return;
+        if (!Directory.Exists(Copy))
+        {
+            Told.Add("-- the world is copied");
+            CopyFolder(WorldFolder, Copy);
+            return;
+        }
+
+        Told.Add("-- the world is as it was when it was copied");
+        Directory.Delete(WorldFolder, true);
+        Directory.Move(Copy, WorldFolder);
+    }
+
+    private void Frames(int count)
+    {
+        for (; count > 0; count--) stage!.Step();
+    }
+
+    private static void CopyFolder(string from, string to)
+    {
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target, true);
+        }
+    }
+
+    public void Dispose()
+    {
+        Close();
+        Directory.Delete(folder, true);
+    }
+}
+
+/// <summary>What a device holds.</summary>
+public sealed record DeviceState(string Account, Coins Coins, int LastLevel, string Levels)
+{
+    internal static DeviceState Present => new(UserProfile.uniqueId.Length > 4 ? UserProfile.uniqueId[^4..] : "",
+        new Coins(UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold()), UserProfile.LastUnlokedLevel,
+        string.Join(' ', UserProfile.LevelDetails.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}"))));
+}

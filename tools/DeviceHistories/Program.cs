@@ -1,0 +1,33 @@
+using System.Diagnostics;
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Game;
+using Pelloria.Tools.DeviceHistories;
+
+// One player with two devices, in random order: levels, coins, logins, no network, lost and late answers, kills, a restored world.
+// After two more synchronisations each, both must hold the same, and nothing won or bought may be missing.
+// dotnet run -c Release --project tools/DeviceHistories [-- --count 1000 --seed 1 --tell]
+
+var (count, seed, tells) = (1000, 1, false);
+for (var i = 0; i < args.Length; i++)
+{
+    if (args[i] == "--count") count = int.Parse(args[++i], CultureInfo.InvariantCulture);
+    else if (args[i] == "--seed") seed = int.Parse(args[++i], CultureInfo.InvariantCulture);
+    else if (args[i] == "--tell") tells = true;
+}
+
+StaticState.Watch(typeof(Constants).Assembly);
+Templates.Use(typeof(Constants).Assembly);
+var (watch, failed) = (Stopwatch.StartNew(), 0);
+for (var i = 0; i < count; i++)
+{
+    using var history = new History(seed + i);
+    var faults = history.Play();
+    if (faults.Count > 0) failed++;
+    if (faults.Count == 0 && !tells) continue;
+    Console.WriteLine($"History {seed + i}: {(faults.Count == 0 ? "well" : string.Join("; ", faults))}");
+    if (tells) Console.WriteLine("   " + string.Join("\n   ", history.Told));
+}
+
+Console.WriteLine($"{count} histories, {failed} with faults, {watch.Elapsed.TotalSeconds:0} s");
+return failed == 0 ? 0 : 1;
