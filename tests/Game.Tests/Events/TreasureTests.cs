@@ -15,6 +15,8 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(41);
         Online.Switches.Offline = !isOnline;
         Stage.Run(1);
+        // An event that has begun puts its boxes on the map.
+        Until(() => InputController.canInput);
         var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
         Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);

@@ -75,6 +75,14 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         StartAgain();
         Stage.Run(1);
         Assert.Equal(((2200, 55), 2121, 0), (Known, UserProfile.LastUnlokedLevel, Asked("look for an episode")));
+        // Events that have begun are told first.
+        Until(() => Top != "EpisodeScreen", 5);
+        for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
+        {
+            StackManager.instance.Close(StackManager.instance.PeekScreen());
+            Stage.Run(2);
+        }
+
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 5);
         Assert.Equal(ScreenNames.BoostScreen, Top);

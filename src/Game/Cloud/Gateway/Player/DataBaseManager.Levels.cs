@@ -114,7 +114,8 @@ public sealed partial class DataBaseManager
             var upload = merge.Upload.Order().ToList();
             OpenNextLevel(upload);
             if (upload.Count > 0) UploadUserLevelData(upload, UserProfile.LevelDetails);
-            FollowLastLevel();
+            // What was won here meanwhile is no news.
+            FollowLastLevel(merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
             CheckForUnlockedLevelAndEpsiodeSync();
             SyncCompleted();
         });
@@ -172,7 +173,8 @@ public sealed partial class DataBaseManager
         if (last < UserProfile.TotalLevels) UserProfile.instance.CreatenodeWithDefaultValue(last + 1, "");
     }
 
-    private void FollowLastLevel()
+    /// <param name="isFurther">The player has come further elsewhere.</param>
+    private void FollowLastLevel(bool isFurther)
     {
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
         // A level may have been opened while all others were compared.
@@ -180,7 +182,6 @@ public sealed partial class DataBaseManager
         UserProfile.SetLastUnlokedLevel(last);
         var episode = profile.GetEpisodeNumberFromLevelNumber(last, "");
         Settings.SetInt("unlockedEpisode", episode);
-        var isFurther = lastUnlockedBeforeSync < last;
         if (social.isUserChanged || isFurther) MarkEpisodes(episode, last);
         if (social.isUserChanged || isFurther) RefreshMap();
         if (social.lstPlayingFriendsData.Find(one => one.id == social.MeId) is { } me) me.LastUnlockedLevel = last;
