@@ -1,7 +1,8 @@
 # A new land has opened.
 EpisodeUnlockPopup stretch
   + WindowTransition doAnimateOnDespawn
-  + EpisodeUnlock episodeUnlockSound=episodeUnlockSound
+  + ShareOffer Source=EpisodeUnlock ShareButton=MainContent/Bottom-Panel/btn-share
+  + EpisodeUnlock FB_Share=. episodeUnlockSound=episodeUnlockSound
   BG stretch
     + GroupAlpha
     use Interface/Shade
@@ -15,4 +16,4 @@ EpisodeUnlockPopup stretch
       + ParticleView effect="crown_unlock"
     use Interface/PillButton name=btn-go id=txt_great click=OnCloseButtonPressed bottom pos=0,196
     Bottom-Panel bottom size=350,90 pos=0,86
-      use Interface/PillButton name=btn-share id=txt_share tone=blue height=84 font=40 click=OnshareButtonPressed center
+      use Interface/PillButton name=btn-share id=txt_share tone=blue height=84 font=40 click=OnShareButtonPressed center

@@ -1,7 +1,8 @@
 # The result of a won level.
 LevelComplete stretch
   + WindowTransition doAnimateOnDespawn removeOnDespawn=false
-  + LevelComplete levelTitle=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
+  + ShareOffer Source=LevelComplete
+  + LevelComplete Share=. levelTitle=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
       ScoreTitleText=LevelComplete-Content/MainContent/score/caption ScoreText=LevelComplete-Content/MainContent/score/value
       newBest=LevelComplete-Content/MainContent/new-best Levelparticle=confetti
       star1=LevelComplete-Content/MainContent/star-1 star2=LevelComplete-Content/MainContent/star-2 star3=LevelComplete-Content/MainContent/star-3

@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Celebrates the land that has just opened, and lets the player tell friends of it.</summary>
 public sealed class EpisodeUnlock : Component
 {
-    private const string Header = "MainContent/Top-Panel/Image-Header/Text", ShareButton = "MainContent/Bottom-Panel/btn-share";
-    private const string From = "EpisodeUnlock", To = "Facebook";
+    private const string Header = "MainContent/Top-Panel/Image-Header/Text";
     private const int Banners = 12;
     private const float InputPause = 0.5f, FadeTime = 0.3f, PartsDelay = 0.1f;
 
@@ -27,11 +26,8 @@ public sealed class EpisodeUnlock : Component
     public string episodeUnlockSound = "";
 
     public int bannerNumber = 1;
-    public SceneObject? FB_Share;
+    public ShareOffer? FB_Share;
     public List<string> lstEpisodeNames = [];
-
-    /// <summary>0: nobody asked, 1: the player shares, 2: shared.</summary>
-    public int facebooksharestatus;
 
     /// <summary>The first land was never opened; those after the last name begin again.</summary>
     public static string NameOfEpisode(int episode)
@@ -45,23 +41,20 @@ public sealed class EpisodeUnlock : Component
     protected override void OnEnable()
     {
         InputController.instance.DisableInputForDelay(InputPause);
-        FacebookManager.OnLoginCompleted += OnLoginCompleted;
         if (EpisodeScreenManager.instance != null) Settings.SetInt("unlockedEpisode", EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber);
         if (Object.Find("BG") is { } ground) ground.DoValue(0, 1, FadeTime, alpha => ground.GetOrAdd<GroupAlpha>().Alpha = alpha).SetEase(Ease.Linear);
         SetMusic(0);
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.Object.audio_playOneShot(episodeUnlockSound);
         CallLater(nameof(StartBGSound), SoundLibrary.LengthOf(episodeUnlockSound));
-        FB_Share = Object.Find(ShareButton);
-        if (FB_Share != null) FB_Share.SetActive(Constants.isFacebookAvaiable);
-        facebooksharestatus = 0;
+        if (FB_Share == null) return;
+        (FB_Share.Card, FB_Share.Shared) = (ShareCard, OnClose);
+        FB_Share.Show(true);
     }
 
     protected override void OnDisable()
     {
-        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
         StartBGSound();
         if (!StackManager.HasInstance) return;
-        if (facebooksharestatus == 1) DataBaseManager.instance.InsertSharingData(From, To, false, false);
         if (EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.Object.ActiveInTree) EpisodeScreenManager.instance.AfterUnlockAnimation();
     }
 
@@ -95,42 +88,10 @@ public sealed class EpisodeUnlock : Component
         banner.SetActive(true);
     }
 
-    // ---- Sharing ----
-
-    public void OnshareButtonPressed(Button clickedButton) =>
-        this.Tap(clickedButton, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnshareButton), InputPause);
-
-    public void OnshareButton()
+    private (string Title, string Message, string Picture) ShareCard()
     {
-        if (!Internet.IsReachable) StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
-        else if (FacebookManager.instance.isUserLoggedIn()) ShareDialogCalled();
-        else StackManager.instance.SpawnUIScreen("Facebook-Connection", false, InputPause);
-    }
-
-    private void OnLoginCompleted(bool isDone)
-    {
-        if (!isDone) OnClose();
-        CallLater(nameof(ShareDialogCalled), 1);
-    }
-
-    public void ShareDialogCalled()
-    {
-        var social = FacebookManager.instance;
-        if (!social.isUserLoggedIn()) return;
-        facebooksharestatus = 1;
         var picture = Math.Max(episodeToUnlock > Names.Length ? episodeToUnlock % Names.Length : episodeToUnlock, 2);
-        social.ShareMessage("Episode Unlocked", $"I've just unlocked {NameOfEpisode(picture)} in Gelvora by Talmesh", social.FBStoreLink,
-            $"{social.FBBanner_Path}unlock_episode_banner_{picture}.jpg", OnShared);
-    }
-
-    private void OnShared(bool isDone)
-    {
-        // The window may have been closed meanwhile, and has told so.
-        if (!isDone || this == null || !Object.ActiveInTree) return;
-        facebooksharestatus = 2;
-        if (FB_Share != null) FB_Share.SetActive(false);
-        DataBaseManager.instance.InsertSharingData(From, To, false, true);
-        OnClose();
+        return ("Episode Unlocked", $"I've just unlocked {NameOfEpisode(picture)} in {Constants.GameName} by Talmesh", $"unlock_episode_banner_{picture}.jpg");
     }
 
     // ---- Closing ----

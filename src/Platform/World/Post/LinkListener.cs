@@ -57,7 +57,7 @@ public sealed class LinkListener : IDisposable
             var isGood = words is ["GET", var path, ..] && path.StartsWith(Way, StringComparison.Ordinal) && path[Way.Length..] is var token
                 && token.Length is > 0 and < 100 && token.All(char.IsAsciiHexDigit) && follow(token);
             var text = isGood ? "Thank you! You can go back to the game." : "This link does not work any more.";
-            var page = $"<!doctype html><meta charset=utf-8><title>Gelvora</title><body style=\"font:20px sans-serif;margin:3em\">{text}";
+            var page = $"<!doctype html><meta charset=utf-8><title>Pelloria</title><body style=\"font:20px sans-serif;margin:3em\">{text}";
             await stream.WriteAsync(Encoding.UTF8.GetBytes(
                 $"HTTP/1.1 {(isGood ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: {Encoding.UTF8.GetByteCount(page)}\r\nConnection: close\r\n\r\n{page}")).ConfigureAwait(false);
         }

@@ -8,69 +8,13 @@ public sealed partial class LevelComplete
 {
     private const string BragLevelKey = "BragLevel", LeadKey = "NumberOfBrag";
 
-    private enum Shared
+    public ShareOffer? Share;
+
+    private static (string Title, string Message, string Picture) ShareCard()
     {
-        Nothing,
-        Opened,
-        Done,
-    }
-
-    /// <summary>A share waits for the player to log in.</summary>
-    public bool isShareButtonClick;
-
-    private Shared facebooksharestatus;
-
-    private void BeginSharing()
-    {
-        isShareButtonClick = false;
-        facebooksharestatus = Shared.Nothing;
-        FacebookManager.OnLoginCompleted += OnLoginCompleted;
-    }
-
-    private void EndSharing()
-    {
-        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
-        if (facebooksharestatus == Shared.Opened) ReportShare(false);
-    }
-
-    public void OnShareButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(ShareButtonClickCalled));
-
-    public void ShareButtonClickCalled()
-    {
-        isShareButtonClick = Internet.IsReachable;
-        if (isShareButtonClick && FacebookManager.instance.isUserLoggedIn()) ShareDialogCalled();
-        else FriendsDoor.AskToLogIn();
-    }
-
-    public void OnLoginCompleted(bool status)
-    {
-        if (status && isShareButtonClick) CallLater(nameof(ShareDialogCalled), GameUIController.instance.OnButtonClickMethodInvokeDelay);
-        isShareButtonClick = false;
-    }
-
-    public void ShareDialogCalled()
-    {
-        var social = FacebookManager.instance;
-        if (!social.isUserLoggedIn()) return;
-        facebooksharestatus = Shared.Opened;
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        social.ShareMessage($"Level {level} Completed",
-            IsEvent ? $"I've completed special Christmas Level {level} in {Constants.GameName} by Talmesh!"
-                : $"I've just completed level {level} in {Constants.GameName} by Talmesh.",
-            social.FBStoreLink, social.FBBanner_Path + "level_completed_banner_1.jpg", OnShareCompleted);
-    }
-
-    public void OnShareCompleted(bool status)
-    {
-        if (!status || facebooksharestatus != Shared.Opened) return;
-        facebooksharestatus = Shared.Done;
-        ReportShare(true);
-    }
-
-    /// <summary>It only measures, so it needs the player's consent.</summary>
-    private static void ReportShare(bool isDone)
-    {
-        if (GDPRController.MayMeasure) DataBaseManager.instance.InsertSharingData("LevelComplete", "Facebook", false, isDone);
+        return ($"Level {level} Completed", IsEvent ? $"I've completed special Christmas Level {level} in {Constants.GameName} by Talmesh!"
+            : $"I've just completed level {level} in {Constants.GameName} by Talmesh.", "level_completed_banner_1.jpg");
     }
 
     // ---- Friends ----

@@ -47,7 +47,7 @@ public sealed partial class LevelComplete : Component, INavigationController, IW
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.isFromLevelComplete_spotad = true;
         hasBeenCalled = false;
         ReadPrompts();
-        BeginSharing();
+        if (Share != null) Share.Card = ShareCard;
         UpdateLevelData();
         SetTitleText();
         ShowTournaments();
@@ -67,7 +67,6 @@ public sealed partial class LevelComplete : Component, INavigationController, IW
         if (GamePlayUI.instance != null) GamePlayUI.instance.ShowSettingPanel();
         if (Levelparticle != null) Levelparticle.SetActive(false);
         ResetStar();
-        EndSharing();
         GameProcess.isHighScore = false;
         GameProcess.TotalLevelScore = 0;
     }
