@@ -9,6 +9,7 @@ EpisodeScreen stretch
       img_currentLevel=map-level-green img_unlockedLevel=map-level-blue img_hardLevel=map-level-purple img_lockedLevel=map-level-grey
       btnBlastTournament=SafeArea/btn-blastTournament btnStarTournament=SafeArea/btn-starTournament btnCandyTournament=SafeArea/btn-candyTournament
       btn_TrophyTournament=SafeArea/btn-trophy btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
+      giftEventContainer=SafeArea/gift-status GiftImgToSet=SafeArea/gift-status/img-bg/img-gift img_bronze=gift-wood img_silver=gift-silver img_gold=gift-gold
       EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
       ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   SafeArea stretch
@@ -58,6 +59,15 @@ EpisodeScreen stretch
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,160 sp=78,82 sl=78,82 inactive
       use Map/SideButton name=MoregamesContainerMain center sprite=btn-world click=OnSpotAdPressed
     # ---- Right ----
+    # Where the next gift waits.
+    use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=72,-548 l=176,-158 sp=150,92 sl=150,92
+      img-bg stretch
+        ring top size=72,76 pos=0,-36
+          + ImageView sprite=round-purple takesTouches=false
+        img-gift top size=48,46 pos=0,-33
+          + ImageView sprite=gift-wood keepAspect takesTouches=false
+        txt-unlockAt bottom size=150,34 pos=0,8
+          + TextView fontSize=20 smallestSize=14 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
     use Map/EventButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange click=OnTournamentPressed badge=badge_league
     use Map/EventButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue click=OnStarTournamentPressed badge=badge_league

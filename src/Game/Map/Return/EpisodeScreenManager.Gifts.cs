@@ -24,20 +24,13 @@ public partial class EpisodeScreenManager
     public void CheckForGiftEventStatus()
     {
         if (isEventLevel || LevelGiftEventTimerController.Instance.RemainingTime <= 0) return;
-        List<int> levels = Gifts.doShowStartScreen ? [] : [.. Gifts.lstLevelGiftDetails.Select(one => one.Level)];
-        var (next, picture) = Gifts.GetCompletedLevelRewardDetails("") is not { } done ? (0, "") : done.GiftType switch
-        {
-            GiftboxType.Wood => (0, img_silver),
-            GiftboxType.Silver => (1, img_gold),
-            GiftboxType.Gold => (2, ""),
-            _ => (-1, ""),
-        };
-        var isKnown = next >= 0 && next < levels.Count && levels[next] != -1;
-        Show(giftEventContainer, isKnown);
-        if (!isKnown || giftEventContainer == null) return;
-        if (picture.Length > 0 && GiftImgToSet != null) GiftImgToSet.Sprite = picture;
+        var won = Gifts.GetCompletedLevelRewardDetails("");
+        var next = Gifts.doShowStartScreen ? null : Gifts.lstLevelGiftDetails.Find(box => box != won);
+        Show(giftEventContainer, next is not null);
+        if (next is null || giftEventContainer == null) return;
+        if (GiftImgToSet != null) GiftImgToSet.Sprite = next.GiftType switch { GiftboxType.Wood => img_bronze, GiftboxType.Silver => img_silver, _ => img_gold };
         giftEventContainer.Require("img-bg/txt-unlockAt").Require<TextView>()
-            .setFormattedTextWithID("txtUnlockAt", new TextFormation("###", (levels[next] + 1).ToString(CultureInfo.InvariantCulture)));
+            .setFormattedTextWithID("txtUnlockAt", new TextFormation("###", (next.Level + 1).ToString(CultureInfo.InvariantCulture)));
     }
 
     public void SetLevelGiftboxes(float delay, bool doAnimateBoxes)
