@@ -2,10 +2,11 @@
 with height=520 stage=290 text=34
 use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
   Top-Panel inactive
-  # No ribbon hides the upper end of the stage.
-  stage-cap anchors=0.5,1,0.5001,1 size=536,40 pos=0,-32
-    + UIPopup doUpdateScale LandscapeScale=0,0,1
-    + ImageView sprite=window-stage-cap takesTouches=false
+  stage-back
+    # No ribbon hides the upper end of the stage.
+    stage-cap top size=536,40 pos=0,4
+      + UIPopup doUpdateScale LandscapeScale=0,0,1
+      + ImageView sprite=window-stage-cap takesTouches=false
   btn-look topleft size=80,84 pos=30,-4
     + ImageView sprite=btn-look
     + Button click=OnMinimizeButtonPress

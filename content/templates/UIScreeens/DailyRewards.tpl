@@ -29,6 +29,6 @@ DailyRewards stretch
       label stretch margin=84,2,24,10
         + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
         + LocaleText_uGUI txtID=txt_dailyDouble
-    btn-share inactive bottomright size=84,88 pos=-54,92
+    btn-share inactive bottomright size=84,88 pos=-72,92
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

@@ -8,7 +8,7 @@ InGameReviewRewards stretch
   use Interface/Window height=600 stage=310 id=txt_giftOne click=OnClosePressed
     use Interface/GiftBox name=box-gold box=gold size=210 top pos=0,-172
     repeat prize=coins,power
-      {prize} inactive top size=120,128 pos=0,-232
+      {prize} inactive top size=120,128 pos=0,-236
         + ImageView sprite=stage-card takesTouches=false
         + PreparedTween id=Come kind=Scale to=0.2,0.2,1 isFrom time=0.4 ease=OutBack
         icon center size=74,74 pos=0,14

@@ -8,11 +8,11 @@ LevelGiftEventWinner stretch
   use Interface/Shade
   use Interface/Window height=720 stage=310 id=txt_giftWon click=OnClosePressed
     repeat box=wood,silver,gold
-      use Interface/GiftBox name=box-{box} box={box} size=220 top pos=0,-170
-    btn-left inactive top size=76,80 pos=-206,-170
+      use Interface/GiftBox name=box-{box} box={box} size=200 top pos=0,-182
+    btn-left inactive top size=76,80 pos=-206,-182
       + ImageView sprite=btn-back
       + Button click=OnLeftButtonClicked
-    btn-right inactive top size=76,80 pos=206,-170
+    btn-right inactive top size=76,80 pos=206,-182
       + ImageView sprite=btn-next
       + Button click=OnRightButtonClicked
     use Interface/Countdown name=time-left inactive top pos=0,-310

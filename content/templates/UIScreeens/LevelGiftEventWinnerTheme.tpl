@@ -6,7 +6,7 @@ LevelGiftEventWinnerTheme stretch
   + SoundSource
   use Interface/Shade
   use Interface/Window height=720 stage=310 id=txt_giftWon click=OnClosePressed
-    use Interface/GiftBox name=box-gold box=gold size=220 top pos=0,-170
+    use Interface/GiftBox name=box-gold box=gold size=200 top pos=0,-182
     txt-content bottom size=470,60 pos=0,336
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txtEvent_enjoyrewards

@@ -6,7 +6,6 @@ use UIScreeens/RescueScreen variant=Rescue-Video nh=640 ns=294 np=0.469 bh=640 b
     Content-Boss
       btn-watch active
     Content-withOutObj
-      stage-cap active
       stage-back active
       btn-watch active
       girl top size=150,217 pos=0,-160

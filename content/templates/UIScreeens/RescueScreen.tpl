@@ -62,7 +62,6 @@ RescueScreen stretch tag={variant}
         txt-health center size=200,60 pos=110,0
           + TextView fontSize=48 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
     use Interface/RescueContent name=Content-withOutObj height={lh} stage={ls} text={lt} pivot=0.5,{lp} inactive
-      stage-cap inactive
       stage-back inactive
     Tital center size=440,92
       + ImageView sprite=ribbon-flat takesTouches=false

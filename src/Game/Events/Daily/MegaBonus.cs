@@ -42,6 +42,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (FB_Share != null) FB_Share.Card = ShareCard;
         if (RewardObject != null) RewardObject.ShowPart("gift-locked", isSettled);
         if (btnClaim != null) btnClaim.SetActive(!isSettled);
+        if (btnGreat != null) btnGreat.SetActive(isSettled);
         if (Timer != null) Timer.SetActive(isSettled && Bonus.TimeDiffernce() > 0);
         if (MsgText != null) MsgText.setFormattedTextWithID(isSettled ? "txt_megaNext" : "txt_megaReached", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
         StartRoutine(DrawPath());

@@ -87,8 +87,8 @@ public sealed class InGameReviewRewards : Component, IWindow
         {
             AnimObj.ShowPart("closed", false);
             AnimObj.ShowPart("open", true);
-            AnimObj.DoScale(0.55f, ShowTime).SetEase(Ease.OutQuad);
-            AnimObj.DoLocalMoveY(AnimObj.LocalPosition.Y + 62, ShowTime);
+            AnimObj.DoScale(0.5f, ShowTime).SetEase(Ease.OutQuad);
+            AnimObj.DoLocalMoveY(AnimObj.LocalPosition.Y + 36, ShowTime);
         }
 
         Show(Coins, rewards.FindLast(one => one.Id == GameRewardType.Coin));

@@ -38,7 +38,7 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
     private string TakenKey => RewardToShow == Theme ? $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads"
         : string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{RewardToShow}");
 
-    bool INavigationController.OnBackButton() => ClaimClicked;
+    bool INavigationController.OnBackButton() => ClaimClicked || (btnClose != null && btnClose.ActiveSelf);
 
     protected override void OnStart() => StartRoutine(StartRewardAnimation());
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -220,9 +221,12 @@ public sealed class SpinScreen : Component, IWindow
             if (wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
     }
 
+    /// <summary>Cells and sweets step aside; switched off, some would not go on shining and moving afterwards.</summary>
     private static void ShowBoard(bool isShown)
     {
-        if (GamePlay.instance != null) GamePlay.instance.Object.ShowPart("Board/_BlockRoot", isShown);
+        if (GamePlay.instance == null) return;
+        foreach (var part in (string[])["Board/_BlockRoot", "Board/_CandyRoot"])
+            if (GamePlay.instance.Object.Find(part) is { } root) root.LocalPosition = new Vector3(isShown ? 0 : 1000, 0, 0);
     }
 }
 

@@ -63,9 +63,11 @@ public sealed partial class RescueScreen
     /// <summary>The ways to play on share the room below the text; when one goes, the others close the gap.</summary>
     private void StackButtons()
     {
-        const float textHalf = 22, edge = 26, small = 0.7f, beside = 124;
+        const float textHalf = 22, small = 0.7f, beside = 124;
         if (Content == null || Content.Find("txt-content") is not { } text) return;
         var (height, stage) = (Content.Rect!.Size.Y, Content.Require<WindowFrame>().Stage);
+        // Under the wheel's button hangs the time until it is free.
+        var edge = Content.Find("Spin/SpinTimer") is { ActiveInTree: true } ? 38 : 26;
         var room = height - (stage > 0 ? stage + 34 : 84) - textHalf - edge;
         var main = Content.Require("btn-playon");
         var others = ((string[])["btn-watch", "Spin"]).Select(Content.Require).Where(button => button.ActiveSelf).ToList();
