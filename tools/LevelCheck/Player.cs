@@ -55,7 +55,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         var bombs = (first == ObjectKind.ColourBomb ? 1 : 0) + (second == ObjectKind.ColourBomb ? 1 : 0);
         if (bombs == 2) return pairOfBombs;
         if (Trait.Special.Has(first) && Trait.Special.Has(second)) return pair + bombs * 5;
-        if (bombs == 1) return first == ObjectKind.Candy || second == ObjectKind.Candy ? bombAndSweet : 0;
+        if (bombs == 1) return Trait.BombPartner.Has(first) || Trait.BombPartner.Has(second) ? bombAndSweet : 0;
 
         // The search notes on the board what it has found for the move that is being made.
         var (square, wanted) = (board.generateSquareMatch, board.shouldGenerateSquareMatch);
@@ -115,7 +115,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         return thing.Kind() switch
         {
             ObjectKind.Butterfly => thing.Colour() == colour ? Cover * 4 : 0,
-            ObjectKind.Licorice => thing.Find("ColorShell") is not { } shell || shell.TagNumber() == colour ? Cover * 2 : 0,
+            ObjectKind.Licorice => thing.Find("ColorShell") is not { } shell ? Cover : shell.TagNumber() == colour ? Cover * 2 : 0,
             ObjectKind.Oven => thing.CountOf("status") is 0 ? 0 : Cover,
             ObjectKind.JamSlice => board.JamSliceObjList.Exists(plate => plate._JamSliceBlocks.Contains(cell)
                 && plate.FindJam(colour.ToString(CultureInfo.InvariantCulture)) >= 0) ? Cover * 3 : 0,

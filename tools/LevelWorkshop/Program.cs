@@ -3,8 +3,9 @@ using Pelloria.Engine;
 using Pelloria.Tools.LevelWorkshop;
 
 // Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
-// dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--draft]
-// The same seed gives the same files. With --draft they are composed only, to be looked at. Levels that are not in the plan were
+// dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft]
+// The same seed gives the same files. With --quick half as many plays must do, with --draft the levels are
+// composed only, to be looked at. Levels that are not in the plan were
 // made by hand: they get their easier form.
 
 if (args is [Players.WorkerWord])
@@ -14,12 +15,13 @@ if (args is [Players.WorkerWord])
 }
 
 HashSet<int> wanted = [];
-var (seed, processes, isDraft) = (1, Math.Clamp(Environment.ProcessorCount / 2, 1, 4), false);
+var (seed, processes, isDraft, thoroughness) = (1, Math.Clamp(Environment.ProcessorCount / 2, 1, 4), false, 1.0);
 for (var i = 0; i < args.Length; i++)
 {
     if (args[i] == "--seed") seed = Number(args[++i]);
     else if (args[i] == "--processes") processes = Number(args[++i]);
     else if (args[i] == "--draft") isDraft = true;
+    else if (args[i] == "--quick") thoroughness = 0.5;
     else if (args[i].Split('-') is [var first, var last]) wanted.UnionWith(Enumerable.Range(Number(first), Number(last) - Number(first) + 1));
     else wanted.Add(Number(args[i]));
 }
@@ -28,7 +30,7 @@ var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
 var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
 var folder = Directory.CreateTempSubdirectory("level-workshop-").FullName;
 using var players = new Players(isDraft ? 0 : processes);
-var tuner = new Tuner(players, folder, seed);
+var tuner = new Tuner(players, folder, seed, thoroughness);
 var outlines = Outlines.Of(levels, Path.Combine(home, "shapes.txt"), seed);
 var outlineOf = levels.Zip(outlines).ToDictionary(one => one.First.Number);
 var results = new ResultTable(Path.Combine(home, "results.csv"));

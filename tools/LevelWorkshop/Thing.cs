@@ -120,7 +120,9 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
     private static bool Sweets(Draft draft, int count, int colours)
     {
-        foreach (var colour in draft.Palette.Take(colours)) Ask(draft, colour - 1, count);
+        // Fewer are no goal.
+        const int least = 15;
+        foreach (var colour in draft.Palette.Take(colours)) Ask(draft, colour - 1, Math.Max(count, least));
         return true;
     }
 
@@ -141,6 +143,12 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     public static void Complete(Draft draft)
     {
         KeepApart(draft);
+        // The game draws the colours of a level, and does not look at what these things need.
+        (int First, int Last)[] coloured = [(LevelId.WobbleToys, LevelId.WobbleToys + 6), (LevelId.GiftBoxes, LevelId.GiftBoxes + 6), (LevelId.Butterflies, LevelId.Butterflies + 6),
+            (LevelId.ShelledLicorices, LevelId.ShelledLicorices + 6), (LevelId.Keys, LevelId.Locks + 6), (LevelId.RocketBoxes, LevelId.RocketBoxes + 6)];
+        if (Array.Exists(coloured, family => draft.CountOf(family.First, family.Last) > 0))
+            draft.Say("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
+
         List<(int Id, int Count)> entering = [];
         var ids = draft.Ids.OrderBy(pair => pair.Key.Row).ThenBy(pair => pair.Key.Column).ToList();
         Each("ColorBlast", LevelId.HoneyJars, 7, _ => 6);

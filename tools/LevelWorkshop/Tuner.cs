@@ -8,10 +8,17 @@ namespace Pelloria.Tools.LevelWorkshop;
 public sealed record Tuned(int Level, string Things, string Document, string EasyDocument, int Limit, int SimpleWins, int GoodWins);
 
 /// <summary>Has boards played until one is as hard as it should be, and gives it its moves and stars.</summary>
-public sealed partial class Tuner(Players players, string folder, int seed)
+/// <param name="thoroughness">1 for all plays that a good level is worth.</param>
+public sealed partial class Tuner(Players players, string folder, int seed, double thoroughness)
 {
-    private const int Tries = 14, FirstPlays = 30, GoodPlays = 14, LastPlays = 50, MostMoves = 60, MostSeconds = 240, SecondsOfMove = 4, Never = int.MaxValue;
+    private const int Tries = 14, MostMoves = 60, MostSeconds = 240, SecondsOfMove = 4, Never = int.MaxValue;
     private const double EasyShare = 0.95;
+
+    private int FirstPlays => (int)(30 * thoroughness);
+
+    private int LastPlays => (int)(50 * thoroughness);
+
+    private int GoodPlays => (int)(14 * thoroughness);
 
     /// <summary>Shares of plays that a simple player should win, and moves that such a level should take.</summary>
     private static (double Least, double Wanted, double Most, double Moves) Target(Difficulty difficulty) => difficulty switch
