@@ -7,11 +7,11 @@ using Xunit.Sdk;
 
 namespace Pelloria.Platform.Tests;
 
-/// <summary>The stores that must all behave alike: memory, a file, and the cloud's packages where its stand-ins run.</summary>
+/// <summary>The stores that must all behave alike: memory, a file, the makers' server, and the cloud's packages where its stand-ins run.</summary>
 public sealed class StoresAttribute : DataAttribute
 {
     public override IEnumerable<object[]> GetData(MethodInfo testMethod) =>
-        Emulators.AreRunning ? [["memory"], ["file"], ["cloud"]] : [["memory"], ["file"]];
+        Emulators.AreRunning ? [["memory"], ["file"], ["server"], ["cloud"]] : [["memory"], ["file"], ["server"]];
 }
 
 /// <summary>A test that needs the stand-ins for the cloud; without them it says so.</summary>
@@ -78,6 +78,7 @@ internal sealed class Store : IDisposable
     private readonly string? folder;
     private readonly World? world;
     private readonly DynamoTables? cloud;
+    private readonly DataServer? server;
 
     internal Store(string kind, int page = 0)
     {
@@ -92,6 +93,9 @@ internal sealed class Store : IDisposable
         folder = kind == "file" ? Directory.CreateTempSubdirectory("pelloria-world-").FullName : null;
         world = new World(new WorldOptions { File = folder is null ? null : Path.Combine(folder, "world.db"), Content = Path.Combine(Path.GetTempPath(), "no-content"), PageSize = () => page });
         Tables = world.Tables;
+        if (kind != "server") return;
+        server = new DataServer(world.Tables);
+        Tables = new CheckedTables(new AwsPhp(server.Settings, null, () => page));
     }
 
     internal ITables Tables { get; }
@@ -101,6 +105,7 @@ internal sealed class Store : IDisposable
 
     public void Dispose()
     {
+        server?.Dispose();
         world?.Dispose();
         cloud?.Dispose();
         if (folder is not null) Directory.Delete(folder, true);

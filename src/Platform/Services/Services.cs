@@ -7,6 +7,9 @@ public sealed class Services
 
     public IObjects Objects { get; set; } = null!;
 
+    /// <summary>The cloud with keys from the makers' server, if that one is set.</summary>
+    public RestCloud? Rest { get; set; }
+
     public IIdentity Identity { get; set; } = null!;
 
     public IPurchases Purchases { get; set; } = null!;

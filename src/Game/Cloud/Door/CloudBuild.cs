@@ -11,5 +11,8 @@ internal static class CloudBuild
 
     internal static CloudSettings Cloud => new(Value("CloudRegion"), Value("CloudIdentityPool"), Value("CloudIdentityAddress"), Value("CloudTablesAddress"), Value("CloudObjectsAddress"));
 
+    /// <summary>Before the cloud itself, if set.</summary>
+    internal static DataApiSettings DataApi => new(Value("DataApiHost"), Value("DataApiText"));
+
     internal static string Value(string name) => Values.Value.GetValueOrDefault(name, "");
 }

@@ -14,7 +14,7 @@ public sealed partial class Online
     public string? WorldFile { get; set; }
 
     /// <summary>The world on this machine answers, not a real cloud.</summary>
-    public bool IsEmbedded => !CloudBuild.Cloud.IsSet;
+    public bool IsEmbedded => !CloudBuild.Cloud.IsSet && !CloudBuild.DataApi.IsSet;
 
     /// <summary>The world itself, for the developer panel and tests.</summary>
     public World World { get; private set; } = null!;
@@ -30,7 +30,7 @@ public sealed partial class Online
             typeof(DataBaseManager), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(Records),
         ];
         foreach (var method in makers.SelectMany(type => type.GetConstructors(own).Concat<MethodBase>(type.GetMethods(own))))
-            if (!method.IsGenericMethod && !method.IsAbstract && method.Name is not (nameof(UseCloud) or nameof(SendRealMail))) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            if (!method.IsGenericMethod && !method.IsAbstract && method.Name is not (nameof(UseCloud) or nameof(UseDataApi) or nameof(SendRealMail))) RuntimeHelpers.PrepareMethod(method.MethodHandle);
         _ = CloudBuild.Cloud;
     });
 
@@ -64,7 +64,8 @@ public sealed partial class Online
         made.Friends = new FriendsDesk(World, made, folder, switches);
         made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
         if (CloudBuild.Value("SmtpHost").Length > 0) SendRealMail(post);
-        if (!IsEmbedded) UseCloud(made);
+        if (CloudBuild.DataApi.IsSet) UseDataApi(made);
+        else if (!IsEmbedded) UseCloud(made);
         return made;
     }
 
@@ -76,6 +77,17 @@ public sealed partial class Online
         made.Tables = new CheckedTables(Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize)));
         made.Objects = new CheckedObjects(Own(new BucketObjects(CloudBuild.Cloud, identity.Keys())));
         made.Identity = identity;
+    }
+
+    /// <summary>The makers' own server hands requests on, and gives keys for files.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void UseDataApi(Services made)
+    {
+        var api = Own(new AwsPhp(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize));
+        made.Tables = new CheckedTables(api);
+        made.Identity = api;
+        made.Rest = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
+        made.Objects = new CheckedObjects(made.Rest);
     }
 
     /// <summary>With a mail server among the build values, letters also leave this machine; their links lead back to it.</summary>

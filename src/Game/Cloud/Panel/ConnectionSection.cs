@@ -12,7 +12,7 @@ public sealed class ConnectionSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         var switches = Online.Switches;
-        yield return new DeveloperLine(Online.Current.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}" : "A real cloud");
+        yield return new DeveloperLine(Online.Current.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}" : Online.Current.Services.Rest is null ? "A real cloud" : "A real cloud, by way of the makers' server");
         yield return Switch("Offline", switches.Offline, () => switches.Offline = !switches.Offline);
         yield return new DeveloperLine($"Answers take {switches.Delay} s longer", "next", () => switches.Delay = Delays[(Array.IndexOf(Delays, switches.Delay) + 1) % Delays.Length]);
         yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () => (switches.FailNext, switches.FailSilently) = (switches.FailNext + 1, false));

@@ -5,6 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Requests to the cloud that wait for their feature, or are for operators only.</summary>
 public sealed class RequestSection : DeveloperSection
 {
+    private const string VersionStart = "Version-";
+
+    private string clips = "", files = "";
+
     public override string Title => "Requests";
 
     public override int Place => 6;
@@ -28,5 +32,16 @@ public sealed class RequestSection : DeveloperSection
             FacebookManager.instance.campaignData ??= new FacebookCampaignData { Ref = "test" };
             Gateway.InsertCampaignData();
         });
+        yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () => AwsRest.Instance.GetS3Object("spotadlive", "VideoWSA.csv", true, "us-west-2", (isDone, _, text) =>
+        {
+            clips = isDone ? text : "there is none";
+            Changed();
+        }));
+        if (Online.Current.Services.Rest is not { } rest) yield break;
+        yield return new DeveloperLine($"Files of mended levels: {files}", "list", () => Online.Ask("list files", _ => rest.List("pllevels", VersionStart), answer =>
+        {
+            files = string.Join(", ", answer.Value ?? []);
+            Changed();
+        }));
     }
 }

@@ -1,0 +1,17 @@
+namespace Pelloria.Platform;
+
+/// <summary>The makers' own server before the cloud's tables: build values.</summary>
+/// <param name="Host">Its name; a whole address only for a stand-in on this machine.</param>
+/// <param name="Text">What the server knows the game by when a new player asks for an id.</param>
+public sealed record DataApiSettings(string Host, string Text)
+{
+    private const string Path = "/vovavazu/talapi/";
+
+    public bool IsSet => Host.Length > 0;
+
+    /// <summary>Players' ids and rows travel over a safe connection only.</summary>
+    internal Uri Base => Uri.TryCreate(Host.Contains("://", StringComparison.Ordinal) ? Host : "https://" + Host, UriKind.Absolute, out var address)
+        && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
+        ? new Uri(address, Path)
+        : throw new NotDoneException(Outcome.Refused, "no address of the data service that could be called");
+}

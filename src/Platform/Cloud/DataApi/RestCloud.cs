@@ -1,0 +1,116 @@
+using Amazon.Runtime;
+using Amazon.S3;
+using Amazon.S3.Model;
+
+namespace Pelloria.Platform;
+
+/// <summary>Where a group of the cloud's services stands, and which path of the makers' server gives keys for them.</summary>
+public sealed record RestEnvironment(string Path, string TablesRegion, string ObjectsRegion)
+{
+    public static RestEnvironment Live { get; } = new("/vovavazu/talapi/", "us-west-2", "us-west-2");
+
+    public static RestEnvironment Test { get; } = new("/vizazure2/talapi/", "us-east-1", "ap-northeast-1");
+}
+
+/// <summary>
+/// The cloud's own services with passing keys from the makers' server, for those without an id of their own in the cloud. The cloud's
+/// package signs the requests; keys stay in memory.
+/// </summary>
+/// <param name="settings">The makers' server.</param>
+/// <param name="environment">Live, or for tests.</param>
+/// <param name="standIn">The address of a stand-in for tables and files.</param>
+public sealed class RestCloud(DataApiSettings settings, RestEnvironment environment, string standIn = "") : IObjects, IDisposable
+{
+    private const int ShortestRegion = 3;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(300), KeysLast = TimeSpan.FromMinutes(45), LinksLast = TimeSpan.FromDays(2);
+
+    private readonly DataApiSettings settings = settings;
+    private readonly RestEnvironment environment = environment;
+    private readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(9) };
+    private readonly Dictionary<string, AmazonS3Client> stores = [];
+    private readonly Lock gate = new();
+    private AWSCredentials? keys;
+
+    private AWSCredentials Keys => keys ??= new PassingKeys(this);
+
+    /// <summary>The tables, asked directly.</summary>
+    public ITables Tables(Func<int> pageSize) => new CheckedTables(new DynamoTables(new CloudSettings(environment.TablesRegion, "", TablesAddress: standIn), Keys, pageSize));
+
+    public Task<byte[]?> Read(string bucket, string name) => GetS3Object(bucket, name, "");
+
+    /// <param name="bucket">Folders may stand behind it: "bucket/folder".</param>
+    /// <param name="name">The file.</param>
+    /// <param name="region">Too short a text leaves it to the environment.</param>
+    public Task<byte[]?> GetS3Object(string bucket, string name, string region) => CloudCalls.Guarded(bucket, async () =>
+    {
+        var folder = bucket.IndexOf('/');
+        var (store, path) = folder < 0 ? (bucket, name) : (bucket[..folder], $"{bucket[(folder + 1)..].TrimEnd('/')}/{name}");
+        try
+        {
+            using var answer = await Store(region).GetObjectAsync(store, path).ConfigureAwait(false);
+            using var bytes = new MemoryStream();
+            await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
+            return bytes.ToArray();
+        }
+        catch (AmazonS3Exception e) when (e.StatusCode == System.Net.HttpStatusCode.NotFound)
+        {
+            return null;
+        }
+    });
+
+    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => CloudCalls.Guarded<IReadOnlyList<string>>(bucket, async () =>
+    {
+        var answer = await Store("").ListObjectsV2Async(new ListObjectsV2Request { BucketName = bucket, Prefix = prefix }).ConfigureAwait(false);
+        return [.. (answer.S3Objects ?? []).Select(one => one.Key)];
+    });
+
+    /// <param name="bucket">Where to.</param>
+    /// <param name="name">The file, with its folders.</param>
+    /// <param name="content">What it will hold.</param>
+    /// <param name="inPieces">Each piece is signed by itself; for what is long.</param>
+    public Task PutS3Object(string bucket, string name, string content, bool inPieces = false) => CloudCalls.Guarded(bucket, () =>
+        Store("").PutObjectAsync(new PutObjectRequest { BucketName = bucket, Key = name, ContentBody = content, ContentType = "text/plain", UseChunkEncoding = inPieces }));
+
+    /// <summary>A link to a file that works for two days without keys.</summary>
+    public Task<string> PresignedUrl(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store("").GetPreSignedURLAsync(new GetPreSignedUrlRequest
+    {
+        BucketName = bucket,
+        Key = name,
+        Expires = DateTime.UtcNow + LinksLast,
+        Protocol = standIn.StartsWith("http:", StringComparison.Ordinal) ? Protocol.HTTP : Protocol.HTTPS,
+    }));
+
+    public void Dispose()
+    {
+        client.Dispose();
+        foreach (var store in stores.Values) store.Dispose();
+    }
+
+    private AmazonS3Client Store(string region)
+    {
+        region = region.Trim().Length < ShortestRegion ? environment.ObjectsRegion : region.Trim();
+        lock (gate)
+        {
+            if (stores.TryGetValue(region, out var known)) return known;
+            var config = new AmazonS3Config { AuthenticationRegion = region, Timeout = Patience, MaxErrorRetry = 0, ForcePathStyle = standIn.Length > 0 };
+            if (standIn.Length > 0) config.ServiceURL = standIn;
+            else config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(region);
+            return stores[region] = new AmazonS3Client(Keys, config);
+        }
+    }
+
+    private sealed class PassingKeys(RestCloud cloud) : RefreshingAWSCredentials
+    {
+        protected override CredentialsRefreshState GenerateNewCredentials() => GenerateNewCredentialsAsync().GetAwaiter().GetResult();
+
+        protected override async Task<CredentialsRefreshState> GenerateNewCredentialsAsync()
+        {
+            var root = new Uri(cloud.settings.Base, cloud.environment.Path);
+            var proof = await DataApiCall.Proof(cloud.client, root, cloud.settings.Text).ConfigureAwait(false);
+            var reply = DataApiCall.Read(await DataApiCall.Send(cloud.client, HttpMethod.Post, new Uri(root, "api_token.php"), proof).ConfigureAwait(false));
+            string Part(string name) => DataApiCall.TextOf(reply[name]) is { Length: > 0 } text ? text : throw new NotDoneException(Outcome.Refused, "data service: no keys were given");
+            return new CredentialsRefreshState(new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")), DateTime.UtcNow + KeysLast);
+        }
+    }
+}

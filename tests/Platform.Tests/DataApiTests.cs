@@ -1,0 +1,121 @@
+using System.Text.Json;
+using Xunit;
+
+namespace Pelloria.Platform.Tests;
+
+/// <summary>The way to the tables by the makers' own server.</summary>
+public sealed class DataApiTests : IDisposable
+{
+    private const string Table = "PL_UserProfile";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-api-").FullName;
+    private readonly Store store = new("memory");
+    private readonly DataServer server;
+
+    public DataApiTests() => server = new DataServer(store.Tables);
+
+    private Row Key => new() { ["Unique_Id"] = store.Key };
+
+    private AwsPhp Client(string? address = null) => new(address is null ? server.Settings : new DataApiSettings(address, ""), folder, () => 0);
+
+    public void Dispose()
+    {
+        server.Dispose();
+        store.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task A_new_player_gets_an_id_once_and_a_token_at_each_start()
+    {
+        string id;
+        using (var first = Client())
+        {
+            id = await first.Get();
+            await Task.WhenAll(first.Load(Table, Key), first.Load(Table, Key));
+        }
+
+        using var second = Client();
+        Assert.Null(await second.Load(Table, Key));
+        Assert.Equal(id, await second.Get());
+        Assert.Equal(["api_c.php", "api2.php?game=PL3 live", "api2.php?game=PL3 live", "api_g.php", "api2.php?game=PL3 live"], server.Calls);
+        await second.Delete(Table, Key);
+        Assert.Equal("api5.php?game=PL3 local", server.Calls[^1]);
+        Assert.Equal(id, File.ReadAllText(Assert.Single(Directory.GetFiles(folder))));
+    }
+
+    [Fact]
+    public async Task Values_arrive_as_they_are()
+    {
+        using var client = Client();
+        await client.Save(Table, new Row(Key) { ["UserName"] = "a+b %41 \"ü\" {}" });
+        Assert.Equal("a+b %41 \"ü\" {}", (await client.Load(Table, Key))!.Text("UserName"));
+        using var body = JsonDocument.Parse(server.Content);
+        Assert.Equal(["data", "uid", "env"], body.RootElement.EnumerateObject().Select(member => member.Name));
+    }
+
+    [Fact]
+    public async Task An_old_token_is_renewed_once_and_other_refusals_are_told()
+    {
+        using var client = Client();
+        var differ = 0;
+        client.LevelsDiffer += () => differ++;
+        server.Faults.Enqueue("""{"error":{"status":"302"}}""");
+        await client.Scan(Table);
+        foreach (var _ in Enumerable.Range(0, 2)) server.Faults.Enqueue("""{"error":{"status":"302"}}""");
+        await Ends(Outcome.Refused, () => client.Scan(Table));
+        server.Faults.Enqueue("""{"error":{"status":303}}""");
+        await Ends(Outcome.Refused, () => client.Scan(Table));
+        Assert.Equal(1, differ);
+        server.Faults.Enqueue("<html>");
+        await Ends(Outcome.Unreachable, () => client.Scan(Table));
+        server.Faults.Enqueue("""{"response":{"result":"False"}}""");
+        await Ends(Outcome.Refused, () => client.Save(Table, Key));
+        await client.Scan(Table);
+    }
+
+    [Theory]
+    [InlineData("http://example.org")]
+    [InlineData("not a host")]
+    public async Task Nothing_is_sent_over_an_open_line(string address)
+    {
+        using var client = Client(address);
+        await Ends(Outcome.Refused, () => client.Scan(Table));
+    }
+
+    [CloudFact]
+    public async Task The_servers_keys_open_the_clouds_tables_and_files()
+    {
+        using (var cloud = new RestCloud(server.Settings, RestEnvironment.Live, Emulators.Tables))
+        {
+            var tables = cloud.Tables(() => 0);
+            await tables.Save(Table, new Row(Key) { ["Gold"] = 7 });
+            Assert.Equal(7, (await tables.Load(Table, Key))!.Number("Gold"));
+        }
+
+        using var files = new RestCloud(server.Settings, RestEnvironment.Live, Emulators.Objects);
+        using (var client = new Amazon.S3.AmazonS3Client(Emulators.Keys, new Amazon.S3.AmazonS3Config { ServiceURL = Emulators.Objects, ForcePathStyle = true, AuthenticationRegion = Emulators.Region }))
+            await client.PutBucketAsync("spotadlive");
+        await files.PutS3Object("spotadlive", "x/y/k 1.csv", "sweets ü");
+        Assert.Equal("sweets ü"u8.ToArray(), await files.GetS3Object("spotadlive/x/y", "k 1.csv", "us"));
+        Assert.Null(await files.GetS3Object("spotadlive", "k", ""));
+        Assert.Equal(["x/y/k 1.csv"], await files.List("spotadlive", "x/"));
+        using var web = new HttpClient();
+        Assert.Equal("sweets ü", await web.GetStringAsync(await files.PresignedUrl("spotadlive", "x/y/k 1.csv")));
+        Assert.Equal("api_token.php", server.Calls[^1]);
+    }
+
+    [Fact]
+    public async Task A_long_text_travels_in_pieces_and_once()
+    {
+        var sent = "";
+        using var store = new BareServer { Answer = request => BareServer.Json(sent = request) };
+        using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, store.Address);
+        await cloud.PutS3Object("spotadlive", "list.csv", "sweets", true);
+        Assert.Contains("aws-chunked", sent);
+        Assert.Equal(2, sent.Split("sweets").Length);
+    }
+
+    private static async Task Ends(Outcome expected, Func<Task> request) =>
+        Assert.Equal(expected, (await Assert.ThrowsAsync<NotDoneException>(request)).Outcome);
+}
