@@ -125,7 +125,7 @@ internal sealed partial class DataServer : IDisposable
     private async Task Update(string table, Row key, JsonObject data)
     {
         var condition = data["ConditionExpression"]?.GetValue<string>() ?? "";
-        var must = condition.StartsWith("attribute_exists(#", StringComparison.Ordinal) ? Must.Exist : condition.StartsWith("attribute_not_exists(#", StringComparison.Ordinal) ? Must.BeNew : Must.Nothing;
+        var must = condition.Contains(" and ") ? Must.Nothing : condition.StartsWith("attribute_exists(#", StringComparison.Ordinal) ? Must.Exist : condition.StartsWith("attribute_not_exists(#", StringComparison.Ordinal) ? Must.BeNew : Must.Nothing;
         var changes = Parts().Matches(data["UpdateExpression"]?.GetValue<string>() ?? "").SelectMany(part => part.Groups[2].Value.Split(',').Select(one =>
         {
             var words = one.Trim().Split(' ');
