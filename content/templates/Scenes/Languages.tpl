@@ -17,6 +17,10 @@ Languages
       btn-next right size=70,74 pos=-44,0
         + ImageView sprite=btn-next
         + Button click=OnNextButtonPressed
+      # Comes with the cycler: it measures itself, and the canvas needs a moment to have its size.
+      in-scene center size=10,10 pos=0,-730
+        + TextView fontSize=40 color=#c2276f
+        + LocaleText_Wistarel TxtID=help_bad_bug TextWrapWidth=3.2
   title top size=640,80 pos=0,-200
     + TextView fontSize=54 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
     + LocaleText_uGUI txtID=txt_congratulations
@@ -27,6 +31,3 @@ Languages
     + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
     + LocaleText_uGUI txtID=help_hidden_object
   use Interface/PillButton name=btn-play id=txt_play top pos=0,-640
-  in-scene top size=10,10 pos=0,-820
-    + TextView fontSize=40 color=#c2276f
-    + LocaleText_Wistarel TxtID=help_bad_bug TextWrapWidth=560
