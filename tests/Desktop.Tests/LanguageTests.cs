@@ -18,6 +18,7 @@ public sealed partial class LanguageTests : IDisposable
         ("UIScreeens/HowToPlay", "Window/txt-page", "howto_"),
         ("Interface/LoadingTip", "tip/txt-desc", "howto_"),
         ("Interface/WrittenWord", "letters", "praise-"),
+        ("Services/Purchase", "Window/txt-product", "product_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "msg_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "txtPurchaseFailed"),
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),

@@ -90,6 +90,25 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         Assert.True(new SceneObject("for developers").Add<LanguageChange_Handler>() == null);
     }
 
+    [Fact]
+    public void Praise_is_drawn_in_English_and_written_in_other_languages()
+    {
+        OpenMap(5);
+        (bool Drawn, bool Written) Praise()
+        {
+            var praise = Templates.Load("UIScreeens/satisfaction_text")!.Spawn();
+            praise.Require<SetSatisfactionText>().satisfaction_type = "sweet";
+            Stage.Run(0.3f);
+            var word = praise.Require("word");
+            return (word.Require<ImageView>().Enabled, word.GetAllBelow<TextView>().Any(text => text.Text.Contains('!')));
+        }
+
+        Assert.Equal((true, false), Praise());
+        Texts.ChangeLocale("German");
+        AwaitTexts("German");
+        Assert.Equal((false, true), Praise());
+    }
+
     private static string Marked(SceneObject list) =>
         string.Join(' ', list.Children.Where(one => one.Require("Toggle").Require<Toggle>().IsOn).Select(one => one.Name));
 

@@ -18,9 +18,16 @@ public sealed class TillWindow : ServiceWindow
 
     protected override void OnCreate()
     {
-        SetText("Window/txt-product", product.Name);
+        SetText("Window/txt-product", NameOf(product));
         SetText("Window/btn-pay/label", LocaleManager.instance.GetFormattedTextFromID("txt_payButton", new TextFormation("###", product.Price)));
         Object.Require("Window/img-product").Require<ImageView>().Sprite = product.Picture;
+    }
+
+    /// <summary>The shop names its goods in one language; those that the game knows have names in all.</summary>
+    private static string NameOf(StoreProduct product)
+    {
+        var known = LocaleManager.instance.GetTextFromID("product_" + product.Id[(product.Id.LastIndexOf('.') + 1)..]);
+        return known.Length > 0 ? known : product.Name;
     }
 
     public void OnPay() => End(PurchaseEnd.Bought);
