@@ -164,8 +164,7 @@ public partial class GamePlay
     /// <summary>Says that no move is left: in English with a drawn word, in other languages with a written one.</summary>
     private SceneObject? ShowShuffleNotice()
     {
-        var isEnglish = LocaleManager.instance.currentLocale is null or { languageLocale: "EN" };
-        var notice = isEnglish ? ShowWord("moves") : WriteShuffleNotice();
+        var notice = LocaleManager.instance.IsEnglish ? ShowWord("moves") : WriteShuffleNotice();
         if (notice == null) return null;
         Tween.ScaleFrom(notice, new TweenArgs { X = 0, Y = 0, Time = 0.8f, Ease = Ease.OutElastic });
         ParticleSpawner.ParticlePool.Spawn("Texts", position: notice.Position);

@@ -160,7 +160,7 @@ public sealed class DailyRewards : Component
     public void OnClose() => StackManager.instance.Close(Object);
 
     private (string Title, string Message, string Picture) ShareCard() =>
-        ("FREE DAILY REWARD", $"Received daily reward in {Constants.GameName} by Talmesh! Play now", $"daily_reward_banner_{earnedRewardID}.jpg");
+        (LocaleManager.instance.GetTextFromID("share_dailyTitle"), LocaleManager.instance.GetTextFromID("share_daily"), $"daily_reward_banner_{earnedRewardID}.jpg");
 }
 
 /// <summary>A clip has brought the card's reward a second time. Closing it closes the cards, too.</summary>

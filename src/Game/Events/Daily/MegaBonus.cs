@@ -129,5 +129,5 @@ public sealed class MegaBonus : OpeningBox, IWindow
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        ("FREE MEGA BONUS", $"Received mega bonus free in {Constants.GameName} by Talmesh!! Play now", $"mega_bouns_banner_{Bonus.megaBonusDays.IndexOf(due) + 1}.jpg");
+        (LocaleManager.instance.GetTextFromID("share_megaTitle"), LocaleManager.instance.GetTextFromID("share_mega"), $"mega_bouns_banner_{Bonus.megaBonusDays.IndexOf(due) + 1}.jpg");
 }

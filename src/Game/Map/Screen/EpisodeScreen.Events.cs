@@ -104,10 +104,8 @@ public partial class EpisodeScreen
         if (OfferContainer == null || !(offers.isOfferCountDownStarted || offers.isOfferAvailable)) return;
         OfferContainer.SetActive(true);
         OfferContainer.Require("btn-offer/txt-sale").Require<TextView>().Text =
-            IsEnglish ? offers.OfferTitle : LocaleManager.instance.GetTextFromID("txtOfferTitle");
+            LocaleManager.instance.IsEnglish ? offers.OfferTitle : LocaleManager.instance.GetTextFromID("txtOfferTitle");
     }
-
-    private static bool IsEnglish => LocaleManager.instance.currentLocale is not { languageLocale: not "EN" };
 
     public void OnOfferClick()
     {

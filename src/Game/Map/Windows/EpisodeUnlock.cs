@@ -36,6 +36,22 @@ public sealed class EpisodeUnlock : Component
         return Names[Math.Max(place - 2, 0)];
     }
 
+    /// <summary>"Unlocked" with the land's name; the first ones have a text of their own, later ones that of the land they are named after.</summary>
+    private static string TextOfEpisode(int episode)
+    {
+        var own = LocaleManager.instance.GetTextFromID($"txt_Episode_{episode}");
+        var place = Math.Max(episode % Names.Length, 2);
+        return own.Length > 0 ? own : LocaleManager.instance.GetTextFromID($"txt_Episode_{place}");
+    }
+
+    /// <summary>In the player's language, where the name stands behind a colon.</summary>
+    private static string NameHere(int episode)
+    {
+        if (LocaleManager.instance.IsEnglish) return NameOfEpisode(episode);
+        var text = TextOfEpisode(episode);
+        return text[(text.IndexOf(':') + 1)..].Trim();
+    }
+
     public static int BannerOf(int episode) => episode % Banners is > 0 and var rest ? rest : Banners;
 
     protected override void OnEnable()
@@ -75,12 +91,9 @@ public sealed class EpisodeUnlock : Component
     {
         Object.ShowPart("MainContent/PopupParticle", true);
         var isKnown = episodeToUnlock <= UserProfile.instance.staticEpisodes || UpdateManager.instance.EpisodeDetails.Exists(one => one.EpisodeNumber == episodeToUnlock);
-        var name = NameOfEpisode(episodeToUnlock);
+        var name = NameHere(episodeToUnlock);
         if (isKnown && Object.Find(Header) is { } header)
-        {
-            if (LocaleManager.instance.currentLocale is { languageLocale: not "EN" }) header.Require<TextView>().setTextWithID($"txt_Episode_{episodeToUnlock}", true);
-            else header.Require<TextView>().Text = "Unlocked " + name;
-        }
+            header.Require<TextView>().Text = LocaleManager.instance.IsEnglish ? "Unlocked " + name : TextOfEpisode(episodeToUnlock);
 
         bannerNumber = BannerOf(episodeToUnlock);
         if (Object.Find($"MainContent/Banner_{bannerNumber}") is not { } banner) return;
@@ -91,7 +104,8 @@ public sealed class EpisodeUnlock : Component
     private (string Title, string Message, string Picture) ShareCard()
     {
         var picture = Math.Max(episodeToUnlock > Names.Length ? episodeToUnlock % Names.Length : episodeToUnlock, 2);
-        return ("Episode Unlocked", $"I've just unlocked {NameOfEpisode(picture)} in {Constants.GameName} by Talmesh", $"unlock_episode_banner_{picture}.jpg");
+        var texts = LocaleManager.instance;
+        return (texts.GetTextFromID("share_landTitle"), texts.GetFormattedTextFromID("share_land", new TextFormation("###", NameHere(picture))), $"unlock_episode_banner_{picture}.jpg");
     }
 
     // ---- Closing ----

@@ -71,6 +71,9 @@ public partial class LocaleManager : Singleton<LocaleManager>
 
     // ---- Languages ----
 
+    /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
+    public bool IsEnglish => currentLocale is null or { languageLocale: "EN" };
+
     public Locale? GetCurrentLocale() => GetLocaleFromName(Settings.GetText(LanguageKey, FirstLanguage));
 
     public Locale? GetLocaleFromName(string LanguageName) => locales.Find(one => one.languageName == LanguageName);

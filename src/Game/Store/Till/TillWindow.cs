@@ -26,7 +26,8 @@ public sealed class TillWindow : ServiceWindow
     /// <summary>The shop names its goods in one language; those that the game knows have names in all.</summary>
     private static string NameOf(StoreProduct product)
     {
-        var known = LocaleManager.instance.GetTextFromID("product_" + product.Id[(product.Id.LastIndexOf('.') + 1)..]);
+        var id = "product_" + product.Id[(product.Id.LastIndexOf('.') + 1)..];
+        var known = LocaleManager.instance.GetTextFromID(id);
         return known.Length > 0 ? known : product.Name;
     }
 

@@ -12,9 +12,9 @@ public sealed partial class LevelComplete
 
     private static (string Title, string Message, string Picture) ShareCard()
     {
-        var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        return ($"Level {level} Completed", IsEvent ? $"I've completed special Christmas Level {level} in {Constants.GameName} by Talmesh!"
-            : $"I've just completed level {level} in {Constants.GameName} by Talmesh.", "level_completed_banner_1.jpg");
+        var level = new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        var texts = LocaleManager.instance;
+        return (texts.GetFormattedTextFromID("share_levelTitle", level), texts.GetFormattedTextFromID(IsEvent ? "share_eventLevel" : "share_level", level), "level_completed_banner_1.jpg");
     }
 
     // ---- Friends ----
