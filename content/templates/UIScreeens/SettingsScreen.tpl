@@ -1,20 +1,78 @@
-# The player's switches, and the doors to help and to what they may read.
+# The player's switches above, and the doors to accounts, help and what they may read below.
 with holds=false
 SettingsScreen stretch
   + WindowTransition doAnimateOnDespawn
   + WindowRules HoldsLevel={holds} BackKey=NothingInSidePanel
   + SettingsScreen soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
+      notificationContainer=Window/row-notifications go_fullscreen=Window/row-fullscreen go_smallscreen=Window/row-smallscreen
+      AvatarContainer=Window/row-avatar languageFlag=Window/doors/btn-language/flag BtnTalConnect=Window/doors/btn-account
+      txt_email=Window/doors/btn-account/Logout-Panel/txt-email BtnFacebookConnect=Window/doors/btn-friends
+      PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal
+      moreGamesContainer=Window/doors/btn-games moreGamesContainerDynamic=Window/doors/btn-games-new
       txt_appverstion=Window/txt-version txt_playerid=Window/txt-id
   use Interface/Shade
-  use Interface/PlainWindow name=Window height=610 id=txt_settings click=OnCloseButtonPressed
-    use Interface/SettingRow name=row-sound id=txt_sounds click=OnSoundPressed top pos=0,-140
-    use Interface/SettingRow name=row-music id=txt_music click=OnMusicPressed top pos=0,-204
-    use Interface/SettingRow name=row-consent id=txt_noteHowIPlay click=OnConsentButtonPressed top pos=0,-268
-    use Interface/PillButton name=btn-personal id=txt_personal click=OnPersonlizedButtonPressed top pos=-114,-350 tone=blue width=216 height=72 font=28
-    use Interface/PillButton name=btn-legal id=txt_legal click=OnLegalButtonPressed top pos=114,-350 tone=blue width=216 height=72 font=28
-    use Interface/PillButton name=btn-help id=txt_howToPlay click=OnHelpButtonPressed top pos=0,-436 tone=orange width=300 height=72 font=30
+  use Interface/Window name=Window height=822 stage=380 id=txt_settings click=OnCloseButtonPressed
+    row-avatar top size=456,68 pos=0,-116
+      + ImageView sprite=stage-card
+      + Button click=OnAvatarButtonPressed
+      Image-icon left size=58,58 pos=40,1
+        + ImageView keepAspect takesTouches=false
+      txt-userName stretch margin=84,6,56,8
+        + TextView fontSize=32 smallestSize=14 color=#8a2a5c align=Left
+      arrow right size=24,24 pos=-30,1 angle=90
+        + ImageView sprite=map-arrow keepAspect takesTouches=false
+    use Interface/SettingRow name=row-sound id=txt_sounds click=OnSoundPressed top pos=-121,-182 width=214
+    use Interface/SettingRow name=row-music id=txt_music click=OnMusicPressed top pos=121,-182 width=214
+    row-volume top size=456,50 pos=0,-234
+      + MusicSelector volumeSlider=slider
+      label left pivot=0,0.5 size=210,46
+        + TextView fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 align=Left
+        + LocaleText_uGUI txtID=txt_musicVolume
+      slider right size=186,28 pos=-117,0
+        + ImageView sprite=slider
+        + Slider handle=handle bar=bar change=OnVolumeChange
+        bar
+          + ImageView sprite=slider-fill takesTouches=false
+        handle size=48,48
+          + ImageView sprite=knob takesTouches=false
+    use Interface/SettingRow name=row-consent id=txt_noteHowIPlay click=OnConsentButtonPressed top pos=0,-286
+    use Interface/SettingRow name=row-fullscreen id=txt_fullScreen click=Game_FullScreen top pos=0,-338
+      Image-icon-1
+        img-checkmark inactive
+    use Interface/SettingRow name=row-smallscreen id=txt_fullScreen click=Game_SmallScreen top pos=0,-338
+    # A desktop shows none.
+    use Interface/SettingRow name=row-notifications id=txt_notifications click=OnNotificationPressed top pos=0,-338 inactive
+    doors top pivot=0.5,1 size=456,340 pos=0,-398
+      + GridLayout cellSize=222,60 spacing=12,8 limit=Columns count=2 align=UpperCenter
+      use Interface/SettingDoor name=btn-language id=txt_language click=OnSelectLanguageButtonPressed
+        flag left size=34,34 pos=28,3
+          + ImageView sprite=btn-world keepAspect takesTouches=false
+      use Interface/SettingDoor name=btn-personal id=txt_personal click=OnPersonlizedButtonPressed
+      btn-account
+        + ImageView sprite=button-blue
+        + Button click=OnTalButtonPressed
+        Login-Panel stretch margin=18,2,18,10
+          + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
+          + LocaleText_uGUI txtID=txt_account
+        Logout-Panel stretch margin=18,2,18,10 inactive
+          txt-email stretch
+            + TextView fontSize=24 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
+      btn-friends inactive
+        + ImageView sprite=button-blue
+        + Button click=OnFacebookConnectButtonPressed
+        Text-facebook stretch margin=18,2,18,10
+          + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
+      use Interface/SettingDoor name=btn-help id=txt_howToPlay click=OnHelpButtonPressed
+      use Interface/SettingDoor name=btn-support id=txt_support click=OnSupportButtonPressed
+      use Interface/SettingDoor name=btn-rate id=txt_rateUs click=OnRateButtonPressed
+      use Interface/SettingDoor name=btn-restore id=txt_restore click=OnRestorePurchasesButtonPressed
+      use Interface/SettingDoor name=btn-games id=txt_moreGames click=OnMoreGamesButtonPressed
+      use Interface/SettingDoor name=btn-games-new id=txt_moreGames click=OnMoreGamesButtonPressed inactive
+        badge topright size=40,40 pos=-6,-6
+          + ImageView sprite=badge-new keepAspect takesTouches=false
+      use Interface/SettingDoor name=btn-legal id=txt_legal click=OnLegalButtonPressed
     txt-id bottom size=450,34 pos=0,62
       + Button click=OnCopyToClipboardPressed
       + TextView fontSize=20 smallestSize=10 color=#7a3fb0
-    txt-version bottom size=300,28 pos=0,34
+    txt-version bottom size=300,28 pos=0,36
       + TextView fontSize=18 smallestSize=12 color=#8a2a5c

@@ -36,6 +36,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private int updates;
     private int picturesTaken;
 
+    /// <summary>Its size before it filled the screen.</summary>
+    private (int Width, int Height) windowed;
+
     /// <param name="options">How it was started.</param>
     /// <param name="stage">What it shows.</param>
     /// <param name="open">Opens the first scene as soon as there is a window.</param>
@@ -85,6 +88,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Clipboard.Output = SystemWindow.Copy;
         Clipboard.Input = SystemWindow.Paste;
         DeviceScreen.Minimise = () => SystemWindow.Minimise(Window.Handle);
+        DeviceScreen.FillScreen = FillScreen;
+        if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
         Resize();
@@ -160,6 +165,16 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // Only a window that had the focus hears of losing it: where nobody gives it, the game runs on.
         // A program that runs by itself must not stop either.
         if (options.LeaveAfter is null && !options.Creator) stage.SetFocus(focused);
+    }
+
+    /// <summary>The screen keeps its own resolution, so other windows stay where they are.</summary>
+    private void FillScreen(bool fill)
+    {
+        if (graphics.IsFullScreen == fill) return;
+        if (fill) (windowed, graphics.HardwareModeSwitch) = ((Window.ClientBounds.Width, Window.ClientBounds.Height), false);
+        else (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = windowed;
+        graphics.IsFullScreen = fill;
+        graphics.ApplyChanges();
     }
 
     private void Resize()

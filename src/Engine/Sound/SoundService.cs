@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 public sealed class SoundService : StageService
 {
     private readonly List<Voice> voices = [];
-    private float volume = 1;
+    private float volume = 1, musicVolume = 1;
 
     /// <summary>Set by the window.</summary>
     public ISoundOutput? Output { get; set; }
@@ -16,11 +16,20 @@ public sealed class SoundService : StageService
     public float Volume
     {
         get => volume;
-        set
-        {
-            volume = Math.Clamp(value, 0, 1);
-            foreach (var voice in voices) voice.Refresh();
-        }
+        set => Set(ref volume, value);
+    }
+
+    /// <summary>Loudness of whatever repeats, on top of the other.</summary>
+    public float MusicVolume
+    {
+        get => musicVolume;
+        set => Set(ref musicVolume, value);
+    }
+
+    private void Set(ref float loudness, float value)
+    {
+        loudness = Math.Clamp(value, 0, 1);
+        foreach (var voice in voices) voice.Refresh();
     }
 
     /// <summary>One clip on one source.</summary>
@@ -37,7 +46,7 @@ public sealed class SoundService : StageService
 
         internal bool Ended { get; private set; }
 
-        private float Loudness => share * source.Volume * service.volume;
+        private float Loudness => share * source.Volume * service.volume * (loop ? service.musicVolume : 1);
 
         internal void Refresh()
         {

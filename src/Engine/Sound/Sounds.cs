@@ -8,4 +8,11 @@ public static class Sounds
         get => Stage.Current.Service<SoundService>().Volume;
         set => Stage.Current.Service<SoundService>().Volume = value;
     }
+
+    /// <summary>Of music alone: of all that repeats.</summary>
+    public static float MusicVolume
+    {
+        get => Stage.Current.Service<SoundService>().MusicVolume;
+        set => Stage.Current.Service<SoundService>().MusicVolume = value;
+    }
 }

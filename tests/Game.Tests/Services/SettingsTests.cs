@@ -56,6 +56,77 @@ public sealed class SettingsTests : WindowPlayTest
     }
 
     [Fact]
+    public void Music_keeps_its_volume_and_sounds_keep_theirs()
+    {
+        OpenSettings();
+        Window.Require("Window/row-volume/slider").Require<Slider>().Value = 0.25f;
+        Assert.Equal((0.25f, 1f), (Sounds.MusicVolume, Sounds.Volume));
+        StartAgain();
+        Assert.Equal(0.25f, Sounds.MusicVolume);
+        OpenSettings();
+        Assert.Equal(0.25f, Window.Require("Window/row-volume/slider").Require<Slider>().Value);
+    }
+
+    [Fact]
+    public void Full_screen_is_remembered_and_shows_the_way_back()
+    {
+        List<bool> filled = [];
+        OpenSettings();
+        DeviceScreen.FillScreen = filled.Add;
+        TapAndWait("row-fullscreen");
+        StartAgain();
+        Assert.True(DeviceScreen.IsFullScreen);
+        OpenSettings();
+        DeviceScreen.FillScreen = filled.Add;
+        TapAndWait("row-smallscreen");
+        Assert.Equal([true, false], filled);
+        Assert.False(DeviceScreen.IsFullScreen);
+    }
+
+    [Theory]
+    [InlineData("row-avatar", "UserAvatarSelection", false)]
+    [InlineData("btn-account", "TalLoginScreen", false)]
+    [InlineData("btn-support", "SupportScreen", false)]
+    [InlineData("btn-friends", "Facebook-Connection", true)]
+    [InlineData("btn-help", "HowToPlay", true)]
+    [InlineData("btn-legal", "LegalScreen", true)]
+    public void Every_door_leads_where_it_says(string door, string window, bool comesBack)
+    {
+        OpenSettings();
+        TapAndWait(door);
+        Assert.Equal(window, Top);
+        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal(comesBack ? "SettingsScreen" : "EpisodeScreen", Top);
+    }
+
+    [Fact]
+    public void Bought_freedom_from_adverts_comes_back_once()
+    {
+        const string noAdverts = "com.talmesh.pelloria.removeads";
+        OpenSettings();
+        Assert.Equal("txt_noInappToRestore", Restore());
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Online.Current.Services.Purchases.Buy(noAdverts);
+        Stage.Run(1);
+        Settings.SetInt("removeAds", 0);
+        Assert.Equal("txt_restoreSucess", Restore());
+        Assert.Equal((1, false), (Settings.GetInt("removeAds"), EpisodeScreen.instance!.removeAdsContent!.ActiveSelf));
+        Assert.Equal("txt_noInappToRestore", Restore());
+        Online.Switches.Read("fail 1");
+        Assert.Equal("txt_restoreError", Restore());
+
+        string Restore()
+        {
+            TapAndWait("btn-restore");
+            Stage.Run(1);
+            var message = LocaleManager.instance.GetIDFromText(Window.Require<CommonPopup>().txtContent!.Text);
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+            return message;
+        }
+    }
+
+    [Fact]
     public void The_players_number_tells_nobody_their_id()
     {
         var (far, near) = (SupportId.Of("us-west-2:abc-123"), SupportId.Of("eu:abc-123"));

@@ -2,15 +2,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's switches, and the doors to what they may read and ask for.</summary>
-public sealed class SettingsScreen : Component
+/// <summary>The player's switches, and the doors to their accounts, to help and to what they may read and ask for.</summary>
+public sealed partial class SettingsScreen : Component
 {
-    private const string CheckMark = "Image-icon-1/img-checkmark";
-    private const float PressPause = 0.5f, LegalDelay = 0.4f, CloseDelay = 0.5f, CopyDelay = 0.2f;
+    private const string CheckMark = "Image-icon-1/img-checkmark", NotificationKey = "notificationsEnabled";
+    private const float PressPause = 0.5f, LegalDelay = 0.4f, CloseDelay = 0.5f, CopyDelay = 0.2f, LateRows = 0.1f;
 
+    /// <summary>The one that opened first and is still there.</summary>
     public static SettingsScreen? Instance;
 
-    public SceneObject? soundContainer, musicContainer, consentContainer;
+    public SceneObject? soundContainer, musicContainer, consentContainer, notificationContainer;
+
+    /// <summary>Only one of them is shown: the one that changes something.</summary>
+    public SceneObject? go_fullscreen, go_smallscreen;
+
+    public SceneObject? PersonalizeContainer, LegalContainer, moreGamesContainer, moreGamesContainerDynamic;
+
+    /// <summary>Stands in the row of the language.</summary>
+    public ImageView? languageFlag;
+
     public TextView? txt_appverstion, txt_playerid;
 
     private static string SupportId => Game.SupportId.Of(UserProfile.uniqueId);
@@ -23,6 +33,9 @@ public sealed class SettingsScreen : Component
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName("settings");
+        FacebookManager.OnLoginCompleted += OnSocialChange;
+        FacebookManager.OnLogoutCompleted += OnSocialChange;
+        if (languageFlag != null) languageFlag.Object.Parent!.SetActive(LocaleManager.instance.locales.Count(one => one.isAvailable) > 1);
         if (txt_appverstion != null) txt_appverstion.Text = $"V {UserProfile.instance.AppVersion}";
         ShowId();
         // Before the first request nobody knows it.
@@ -35,6 +48,15 @@ public sealed class SettingsScreen : Component
         }
 
         ShowSwitches();
+        OrderRows();
+        ShowAccounts();
+        CallLater(nameof(ShowMoreGames), LateRows);
+    }
+
+    protected override void OnDisable()
+    {
+        FacebookManager.OnLoginCompleted -= OnSocialChange;
+        FacebookManager.OnLogoutCompleted -= OnSocialChange;
     }
 
     // ---- Switches ----
@@ -45,41 +67,15 @@ public sealed class SettingsScreen : Component
 
     public void OnConsentButtonPressed() => Switch(() => GDPRController.ChangePersonalized(!GDPRController.MayMeasure));
 
-    // ---- Doors ----
-
-    public void OnPersonlizedButtonPressed() => Press(nameof(OnPersonlizedButton), Constants.MethodInvokeDelay);
-
-    public void OnLegalButtonPressed() => Press(nameof(OnLegalButton), LegalDelay);
-
-    public void OnHelpButtonPressed() => Press(nameof(OnHelpButton), Constants.MethodInvokeDelay);
-
-    public void OnCopyToClipboardPressed() => Press(nameof(OnCopyToClipboard), CopyDelay);
-
-    public void OnCloseButtonPressed(Button button)
+    public void OnNotificationPressed() => Switch(() =>
     {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(PressPause);
-        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.close_button, true);
-        CallLater(nameof(OnClose), CloseDelay);
-    }
+        Settings.SetInt(NotificationKey, 1 - Settings.GetInt(NotificationKey, 1));
+        Settings.Save();
+    });
 
-    public void OnPersonlizedButton() => StackManager.instance.SpawnUIScreen("GDPR_PersonalizedOnOFF", false);
+    public void Game_FullScreen() => Switch(() => DeviceScreen.IsFullScreen = true);
 
-    public void OnLegalButton() => StackManager.instance.SpawnUIScreen("LegalScreen", false);
-
-    public void OnHelpButton() => StackManager.instance.SpawnUIScreen("HowToPlay", false);
-
-    public void OnClose() => StackManager.instance.Close(Object);
-
-    public void OnCopyToClipboard()
-    {
-        if (SupportId.Length == 0) return;
-        SupportId.CopyToClipboard();
-        if (Object.Find("CustomToast") != null || Templates.Load("CustomToast") is not { } template) return;
-        var toast = template.Spawn(Object);
-        toast.Name = "CustomToast";
-        toast.Require<CustomToast>().messageContent = "settings";
-    }
+    public void Game_SmallScreen() => Switch(() => DeviceScreen.IsFullScreen = false);
 
     /// <summary>Other windows change the same switches.</summary>
     public void ShowSwitches()
@@ -87,6 +83,23 @@ public sealed class SettingsScreen : Component
         Mark(soundContainer, AudioManager.SoundStatus);
         Mark(musicContainer, AudioManager.MusicStatus);
         Mark(consentContainer, GDPRController.MayMeasure);
+        Mark(notificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
+        if (go_fullscreen != null) go_fullscreen.SetActive(!DeviceScreen.IsFullScreen);
+        if (go_smallscreen != null) go_smallscreen.SetActive(DeviceScreen.IsFullScreen);
+    }
+
+    /// <summary>Who has said no to a game made for them finds the way back near the top.</summary>
+    private void OrderRows()
+    {
+        if (PersonalizeContainer != null) PersonalizeContainer.SiblingIndex = GDPRController.UserGDPR_Data.ads_personalized_status ? int.MaxValue : 1;
+        if (LegalContainer != null) LegalContainer.SetLastSibling();
+    }
+
+    public void ShowMoreGames()
+    {
+        var hasPicture = SpotAdController.Instance.IsSpotAdAvailable;
+        if (moreGamesContainer != null) moreGamesContainer.SetActive(!hasPicture);
+        if (moreGamesContainerDynamic != null) moreGamesContainerDynamic.SetActive(hasPicture);
     }
 
     private void ShowId()
@@ -102,14 +115,6 @@ public sealed class SettingsScreen : Component
         change();
         GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
         ShowSwitches();
-    }
-
-    private void Press(string action, float delay)
-    {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(PressPause);
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
-        CallLater(action, delay);
     }
 
     private static void Mark(SceneObject? row, bool isOn)

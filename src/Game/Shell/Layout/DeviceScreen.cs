@@ -31,5 +31,21 @@ public static class DeviceScreen
 
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
+    private const string FullScreenKey = "isFullScreen";
+
+    /// <summary>Makes the window fill the screen, or not; set by the program that has one.</summary>
+    public static Action<bool>? FillScreen;
+
+    /// <summary>The player's choice; it holds for the next start too.</summary>
+    public static bool IsFullScreen
+    {
+        get => Settings.GetInt(FullScreenKey) == 1;
+        set
+        {
+            Settings.SetInt(FullScreenKey, value ? 1 : 0);
+            FillScreen?.Invoke(value);
+        }
+    }
+
     public static void MoveToBack() => Minimise?.Invoke();
 }

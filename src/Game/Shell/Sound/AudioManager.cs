@@ -24,6 +24,7 @@ public static class AudioManager
     {
         SetSoundStatus(Settings.GetInt(SoundKey, 0) == 0);
         SetMusicStatus(Settings.GetInt(MusicKey, 0) == 0);
+        MusicSelector.Restore();
     }
 
     public static void SetSoundStatus(bool Status)

@@ -74,25 +74,36 @@ public sealed class mixerSound : Component
     }
 }
 
-/// <summary>Sets how loud the music is.</summary>
+/// <summary>Sets how loud the music is, for all screens and the next start too.</summary>
 public sealed class MusicSelector : Component
 {
+    private const string VolumeKey = "MusicVolume";
+
     public static int MusicID = 1;
     public static float MusicVolume = 1;
 
+    /// <summary>Follows alone, without the other music.</summary>
     public SoundSource? BGAudio;
+
     public Slider? volumeSlider;
     public TextView? txt;
 
+    /// <summary>As the player has left it.</summary>
+    public static void Restore() => Sounds.MusicVolume = MusicVolume = Math.Clamp(Settings.GetFloat(VolumeKey, 1), 0, 1);
+
     protected override void OnEnable()
     {
-        if (volumeSlider != null) OnVolumeChange(volumeSlider.Value);
+        if (volumeSlider == null) return;
+        volumeSlider.Value = MusicVolume;
+        OnVolumeChange(volumeSlider.Value);
     }
 
     public void OnVolumeChange(float volume)
     {
         MusicVolume = volume;
+        Settings.SetFloat(VolumeKey, volume);
         if (BGAudio != null) BGAudio.Volume = volume;
+        else Sounds.MusicVolume = volume;
         if (txt != null) txt.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
     }
 

@@ -1,0 +1,150 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Who plays: face and name, the friends' network, the game's own account, and purchases that come back.</summary>
+public sealed partial class SettingsScreen
+{
+    private const string NoAccount = "NA";
+
+    public SceneObject? AvatarContainer, BtnFacebookConnect, BtnTalConnect;
+    public TextView? txt_email;
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    private static bool HasAccount => UserProfile.UserEmailId != NoAccount;
+
+    private void ShowAccounts()
+    {
+        if (BtnFacebookConnect != null) BtnFacebookConnect.SetActive(false);
+        CallLater(nameof(UpdateFacebookButton), LateRows);
+        ShowAvatar();
+        UpdateTalButton();
+    }
+
+    private void ShowAvatar()
+    {
+        if (AvatarContainer == null) return;
+        AvatarContainer.SetActive(!Social.isUserLoggedIn());
+        var faces = GameData.Load<UserAvatar>("UserAvatar")?.lst_avatarImages ?? [];
+        var face = faces.Find(one => one.avatarId == UserProfile.avatarId && one.sprite.Length > 0) ?? faces.FirstOrDefault();
+        if (face is not null) AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = face.sprite;
+        var name = UserProfile.instance.GetUserName(true);
+        AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocalizationExtention.GetTextFromID("txtYou");
+    }
+
+    // ---- The friends' network ----
+
+    private void OnSocialChange(bool isDone)
+    {
+        InputController.instance.DisableInputForDelay(PressPause);
+        CallLater(nameof(UpdateFacebookButton), PressPause);
+    }
+
+    public void UpdateFacebookButton()
+    {
+        if (BtnFacebookConnect == null || !Constants.isFacebookAvaiable) return;
+        BtnFacebookConnect.SetActive(true);
+        if (!Internet.IsReachable) return;
+        var isIn = Social.isUserLoggedIn();
+        BtnFacebookConnect.Require("Text-facebook").Require<TextView>().setTextWithID(isIn ? "txt_logout" : "txt_fb_login", false);
+        BtnFacebookConnect.ShowPart("Reward-Panel", !isIn);
+        BtnFacebookConnect.SiblingIndex = isIn ? int.MaxValue : 1;
+        ShowAvatar();
+        UpdateTalButton();
+    }
+
+    public void OnFacebookConnectButtonPressed() => Press(nameof(OnFBButton), Constants.MethodInvokeDelay);
+
+    public void OnFBButton()
+    {
+        if (Social.isUserLoggedIn()) Leave("FacebookLogout_Message");
+        else Open("Facebook-Connection");
+    }
+
+    public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), LegalDelay);
+
+    public void OnFacebookLogout() => Open("FacebookLogout_Message");
+
+    public void OnAppleLogoutButtonClicked() => Press(nameof(OnAppleLogout), LegalDelay);
+
+    public void OnAppleLogout() => Open("AppleLogout_Message");
+
+    /// <summary>There is no such account on a desktop.</summary>
+    public void DoAppleLogout()
+    {
+    }
+
+    // ---- The game's own account ----
+
+    public void UpdateTalButton()
+    {
+        if (BtnTalConnect == null) return;
+        BtnTalConnect.SetActive(!Social.isUserLoggedIn() && Settings.GetInt("IsFirstTimeLoggedIn") == 0);
+        var isIn = HasAccount && Internet.IsReachable;
+        BtnTalConnect.ShowPart("Login-Panel", !isIn);
+        BtnTalConnect.ShowPart("Logout-Panel", isIn);
+        if (txt_email != null) txt_email.Text = isIn ? UserProfile.UserEmailId : "";
+    }
+
+    public void OnTalButtonPressed()
+    {
+        if (!InputController.canInput) return;
+        Start(nameof(OnTalButton), CloseDelay);
+    }
+
+    public void OnTalButton()
+    {
+        if (Internet.IsReachable)
+        {
+            Leave(HasAccount ? "TalLogoutScreen" : "TalLoginScreen");
+            return;
+        }
+
+        OnClose();
+        InputController.instance.EnableInput();
+        Stack.ShowMessage("txt_error", "msg_internet", true);
+    }
+
+    public void OnSaveProgressButtonClicked() => Press(nameof(OnSaveProgress), LegalDelay);
+
+    public void OnSaveProgress() => Open("SaveYourProgress");
+
+    // ---- Purchases ----
+
+    private const string NoAdverts = "com.talmesh.pelloria.removeads";
+
+    public void OnRestoreButton()
+    {
+        if (!Internet.IsReachable)
+        {
+            Stack.ShowMessage("txt_error", "msg_internet", true);
+            return;
+        }
+
+        // The store hands out once more whatever is owned and was never granted.
+        Online.Ask("restore purchases", services => services.Purchases.Products(), answer =>
+        {
+            if (this != null) InAppRestoreStatus(answer.IsDone, [.. (answer.Value ?? []).Where(one => one.Receipt is not null).Select(one => one.Id)], true);
+        });
+    }
+
+    /// <param name="status">The store has answered.</param>
+    /// <param name="productList">What the player owns for good.</param>
+    /// <param name="showStatusPopup">They have asked for it.</param>
+    public void InAppRestoreStatus(bool status, List<string> productList, bool showStatusPopup)
+    {
+        if (!showStatusPopup) return;
+        if (!status) Stack.ShowMessage("txt_note", "txt_restoreError", true);
+        else if (productList.Count == 0 || (productList.Contains(NoAdverts) && Settings.GetInt("removeAds") == 1)) Stack.ShowMessage("txt_note", "txt_noInappToRestore", true);
+        else if (productList.Contains(NoAdverts)) RemoveAdverts();
+    }
+
+    private static void RemoveAdverts()
+    {
+        Settings.SetInt("removeAds", 1);
+        BannerAdController.UnloadBannerAd();
+        Stack.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
+        if (EpisodeScreen.instance is { } map && map != null && map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
+    }
+}
