@@ -44,7 +44,7 @@ EpisodeScreen stretch
           + ImageView sprite=coin takesTouches=false
         Image-add right size=36,36 pos=-12,6
           + ImageView sprite=badge-plus takesTouches=false
-      use Map/SideButton name=btn-settings topright pos=-56,-50 sprite=btn-settings click=OnSettingsButtonPressed
+      use Map/QuickPanel name=Settings-Panel topright pos=-56,-50
     # ---- Left ----
     use Map/SideButton name=btn-megaBonus topleft pos=56,-150 sprite=btn-calendar click=OnMegabonusButtonPressed
     use Map/SideButton name=btn-removeAds topleft pos=56,-246 sprite=no-ads click=OnRemoveAdsButtonPressed

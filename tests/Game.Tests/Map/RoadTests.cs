@@ -114,7 +114,6 @@ public sealed class RoadTests : WindowPlayTest
     [InlineData("btn-mapList", "MapProgress")]
     [InlineData("btn-megaBonus", "MegaBonus")]
     [InlineData("btn-removeAds", "RemoveAdsInfoPopup")]
-    [InlineData("btn-settings", "SettingsScreen")]
     public void Buttons_open_their_windows_and_leave_the_input_open(string button, string window)
     {
         OpenMap(5);

@@ -99,6 +99,46 @@ public sealed class SettingsTests : WindowPlayTest
         Assert.Equal(comesBack ? "SettingsScreen" : "EpisodeScreen", Top);
     }
 
+    [Theory]
+    [InlineData("btn-settings", "Settings")]
+    [InlineData("btn-help", "HowToPlay")]
+    [InlineData("btn-exit", "QuitConfirm-Game")]
+    public void The_gear_of_the_map_opens_three_ways(string button, string window)
+    {
+        OpenMap(5);
+        TapAndWait("btn-settings-main");
+        TapAndWait(button);
+        Stage.Run(0.5f);
+        Assert.Equal(window, Top);
+        Assert.False(EpisodeScreen.instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
+    }
+
+    [Fact]
+    public void The_side_panel_holds_one_screen_and_gives_the_map_back()
+    {
+        OpenMap(5);
+        ServiceSection.ToggleSidePanel(EpisodeScreen.instance!.Object);
+        var panel = EpisodeScreen.instance.Object.Require("SidePanel").Require<RightSide_Panel>();
+        Open("settings");
+        Assert.Equal(("SettingsScreen", 1), (Top, panel.currentPanel));
+        Open("map");
+        Assert.Equal(("MapProgress", 2, 2), (Top, panel.currentPanel, StackManager.instance.GameWindowStack.Count));
+        Stage.Service<InputService>().Back();
+        Stage.Run(1);
+        Assert.Equal(("EpisodeScreen", 0), (Top, panel.currentPanel));
+
+        // What closes itself, and what leads to another window, closes the panel.
+        Open("settings");
+        TapAndWait("btn-support");
+        Assert.Equal(("SupportScreen", 0, false), (Top, panel.currentPanel, GameUIController.instance.isSidePanelOpen));
+
+        void Open(string tab)
+        {
+            panel.SetPanelActive(tab);
+            Stage.Run(1);
+        }
+    }
+
     [Fact]
     public void Bought_freedom_from_adverts_comes_back_once()
     {

@@ -145,6 +145,7 @@ public sealed partial class SettingsScreen
         Settings.SetInt("removeAds", 1);
         BannerAdController.UnloadBannerAd();
         Stack.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
-        if (EpisodeScreen.instance is { } map && map != null && map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
+        var map = EpisodeScreen.instance;
+        if (map != null && map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
     }
 }

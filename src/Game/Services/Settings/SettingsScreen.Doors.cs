@@ -68,7 +68,7 @@ public sealed partial class SettingsScreen
     /// <summary>Leaves the levels of a theme for the road.</summary>
     public void ExitEpisode()
     {
-        if (EpisodeScreenManager.instance is { } map && map != null) map.EpisodeData._isSpecialEpisode = false;
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode = false;
         Stack.Close(Object);
         Stack.OnBackButtonPressed(true);
         InputController.instance.DisableInputForDelay(PressPause);

@@ -1,0 +1,21 @@
+# Tabs at the right edge of a wide map; what they open slides in beside the road.
+SidePanel right size=2,2
+  + RightSide_Panel SettingsButton=btn-panel/btn-settings MapButton=btn-panel/btn-map InboxButton=btn-panel/btn-inbox go_Background=back FBBadge=btn-panel/btn-inbox/badge
+      sprite_enable=window-panel-pink sprite_disable=window-panel
+  + SortingGroup sortingOrder=60
+  + PreparedTween id=0 kind=AnchorMove to=-574,0,0 time=0.35 ease=OutBack
+  + PreparedTween id=1 kind=AnchorMove to=0,0,0 time=0.3 ease=InSine
+  + PreparedTween id=2 kind=AnchorMove to=0,0,0 time=0.01
+  use Interface/Shade name=back inactive
+    + Button click=onClosePresses(false)
+  btn-panel size=96,180 pos=-44,0
+    + ImageView sprite=row-panel
+    + VerticalLayout align=MiddleCenter spacing=6
+    use Map/SideTab name=btn-settings tab=settings sprite=btn-settings
+    use Map/SideTab name=btn-map tab=map sprite=btn-map
+    use Map/SideTab name=btn-inbox tab=inbox sprite=btn-mail
+      badge topright size=34,34 pos=-4,-4 inactive
+        + ImageView sprite=badge-red takesTouches=false
+        txt-badge stretch
+          + TextView fontSize=22 smallestSize=12 color=#ffffff
+  hosted size=560,881 pos=290,-14

@@ -1,0 +1,29 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Windows and panels to which no button leads today.</summary>
+public sealed class ServiceSection : DeveloperSection
+{
+    private const string SidePanel = "SidePanel";
+
+    private static readonly string[] Windows = [];
+
+    public override string Title => "Services";
+
+    public override int Place => 60;
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        var map = EpisodeScreen.instance;
+        if (map != null)
+            yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () => ToggleSidePanel(map.Object));
+        foreach (var window in Windows) yield return new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false));
+    }
+
+    public static void ToggleSidePanel(SceneObject map)
+    {
+        if (map.Find(SidePanel) is { } shown) EngineObject.Destroy(shown);
+        else Templates.Load("Map/SidePanel")!.Spawn(map).Name = SidePanel;
+    }
+}
