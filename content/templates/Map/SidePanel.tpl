@@ -3,7 +3,7 @@ SidePanel right size=2,2
   + RightSide_Panel SettingsButton=btn-panel/btn-settings MapButton=btn-panel/btn-map InboxButton=btn-panel/btn-inbox go_Background=back FBBadge=btn-panel/btn-inbox/badge
       sprite_enable=window-panel-pink sprite_disable=window-panel
   + SortingGroup sortingOrder=60
-  + PreparedTween id=0 kind=AnchorMove to=-574,0,0 time=0.35 ease=OutBack
+  + PreparedTween id=0 kind=AnchorMove to=-548,0,0 time=0.35 ease=OutBack
   + PreparedTween id=1 kind=AnchorMove to=0,0,0 time=0.3 ease=InSine
   + PreparedTween id=2 kind=AnchorMove to=0,0,0 time=0.01
   use Interface/Shade name=back inactive
@@ -18,4 +18,4 @@ SidePanel right size=2,2
         + ImageView sprite=badge-red takesTouches=false
         txt-badge stretch
           + TextView fontSize=22 smallestSize=12 color=#ffffff
-  hosted size=560,881 pos=290,-14
+  hosted size=560,881 pos=276,-10

@@ -113,9 +113,19 @@ public sealed partial class UserProfile
 
     // ---- What the player tells the makers ----
 
+    /// <summary>The page of the store; without one the game asks for the stars itself.</summary>
     public void OpenApplicationReviewPage()
     {
-        if (WebPage.Open(RateUsURL)) Settings.SetInt("RateUsDone", 1);
+        if (RateUsURL.Length > 0)
+        {
+            if (WebPage.Open(RateUsURL)) Settings.SetInt("RateUsDone", 1);
+            return;
+        }
+
+        Online.Ask("ask for stars", services => services.Review.Ask(), answer =>
+        {
+            if (answer.Value > 0) Settings.SetInt("RateUsDone", 1);
+        }, Patience.Player);
     }
 
     public void CallCommnetFunc(string Comment, int PurchaseStatus)

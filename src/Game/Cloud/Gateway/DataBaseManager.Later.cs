@@ -1,5 +1,3 @@
-using Pelloria.Platform;
-
 namespace Pelloria.Game;
 
 /// <summary>Families of requests whose turn has not come: they note that they were called, and keep the least that others rely on.</summary>
@@ -12,11 +10,4 @@ public sealed partial class DataBaseManager
     public void DownloadPayingUserLevelXML(string levelnumber, string bucketname) => Note($"{nameof(DownloadPayingUserLevelXML)} {levelnumber} {bucketname}");
 
     public void UpdateUserEmailId(string address, string id) => Note(nameof(UpdateUserEmailId));
-
-    public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
-    {
-        Note(nameof(InsertSupportData));
-        // Nothing is kept yet, and callers must not be told otherwise.
-        if (callback is not null) AnswerLater(() => callback(RequestStatus.Exception));
-    }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RightSide_Panel : Component
 {
-    private const float PressPause = 0.6f, CloseTime = 0.35f, Loading = 0.7f, HostedScale = 0.94f;
+    private const float PressPause = 0.6f, CloseTime = 0.35f, Loading = 0.7f, HostedScale = 0.9f;
     private const string Opening = "0", Closing = "1", Leaving = "2";
 
     /// <summary>Tabs by their number, from 1.</summary>

@@ -44,11 +44,7 @@ public sealed partial class SettingsScreen
 
     public void OnMoreGamesButton() => Open(SpotAdController.Instance.IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
 
-    public void OnRateButton()
-    {
-        UserProfile.instance.OpenApplicationReviewPage();
-        Settings.SetInt("RateUsDone", 1);
-    }
+    public void OnRateButton() => UserProfile.instance.OpenApplicationReviewPage();
 
     public void OnAvatarButton() => Leave("UserAvatarSelection");
 

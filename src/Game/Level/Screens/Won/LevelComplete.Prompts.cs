@@ -31,7 +31,7 @@ public sealed partial class LevelComplete
         InputController.instance.DisableInputForDelay(AfterPrompt);
     }
 
-    private bool IsRatingDue => RateUs_Manage.IsRateUSFlowEnabled && RateUsPopupFrequency.Contains(UserProfile.CurrentLevel)
+    private bool IsRatingDue => RateUs_Manage.Instance.IsRateUSFlowEnabled() && RateUsPopupFrequency.Contains(UserProfile.CurrentLevel)
         && Settings.GetInt("RateUsDone") == 0 && Internet.IsReachable;
 
     private bool IsLoginDue => Constants.isFacebookAvaiable && Settings.GetInt("DoAskForRateUsOnInterval") != 1

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Messages of players to the makers, with what is needed to help them.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string NoAdvertId = "NA";
+
+    /// <param name="email">Where the answer goes.</param>
+    /// <param name="message">As it was typed.</param>
+    /// <param name="queryType">What it is about, in the player's language.</param>
+    /// <param name="callback">Hears whether it has arrived, also when it could not be sent at all.</param>
+    public void InsertSupportData(string email, string message, string queryType, Action<RequestStatus>? callback)
+    {
+        if (!MayAsk)
+        {
+            if (callback is not null) AnswerLater(() => callback(RequestStatus.Exception));
+            return;
+        }
+
+        FetchUserCognitoId(status =>
+        {
+            if (status != RequestStatus.Success)
+            {
+                callback?.Invoke(status);
+                return;
+            }
+
+            var row = SupportRow(email, message, queryType);
+            Online.Ask("write to the makers", services => services.Tables.Save("SupportData", row),
+                answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception));
+        });
+    }
+
+    private static Row SupportRow(string email, string message, string queryType) => new()
+    {
+        ["GameName"] = Constants.GameName,
+        // All rows have the same game: without a key of its own each message would replace the one before.
+        ["RequestId"] = Guid.NewGuid().ToString("N"),
+        // Twelve hours, as all who read the table expect it.
+        ["RegisterDate"] = Clock.Utc.ToString("yyyy-MM-dd hh':'mm':'ss", CultureInfo.InvariantCulture),
+        ["Unique_Id"] = UserProfile.uniqueId,
+        ["AppVersion"] = UserProfile.instance.AppVersion,
+        ["Coins"] = Text(UserProfile.CurrencyBalance),
+        ["Comment"] = message,
+        ["Email"] = DataEncryptor.EncryptBase64(email),
+        ["FacebookId"] = DataEncryptor.EncryptBase64(FacebookManager.instance.MeId),
+        ["FreeCoins"] = Text(UserProfile.GetFreeGold()),
+        ["IDFA"] = NoAdvertId,
+        ["GAID"] = NoAdvertId,
+        ["IsPaying"] = UserProfile.GetTotalInAppCount() > 1 ? "1" : "0",
+        ["Model"] = RuntimeInformation.OSArchitecture.ToString(),
+        ["OS"] = RuntimeInformation.OSDescription,
+        ["Platform"] = UserProfile.instance.PlatForm,
+        ["PurchasedCoins"] = Text(UserProfile.GetPurchasedGold()),
+        ["QueryType"] = queryType,
+        ["SpentCoins"] = Text(UserProfile.GetSpentGold()),
+    };
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

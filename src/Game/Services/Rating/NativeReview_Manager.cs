@@ -1,0 +1,56 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The store's own question for stars: after one early level, and once more some sessions later. It is prepared when such a level
+/// begins and shown when it is won.
+/// </summary>
+public sealed class NativeReview_Manager : Singleton<NativeReview_Manager>
+{
+    private const string First = "FirstReviewFlag", Second = "SecondReviewFlag", LastSession = "NativeFlowLaunchedSession";
+    private const float Delay = 0.1f;
+
+    /// <summary>The store has allowed it to be shown.</summary>
+    public bool isRequestSuccess;
+
+    private static RemoteConfig Remote => FirebaseController.Instance.remoteConfig;
+
+    private static bool IsOn => Remote.nativereview_google_enabled == 1;
+
+    public bool IsFirstReviewAvailable(int level) => IsOn && Settings.GetInt(First) == 0 && level == Remote.first_review_lv_no;
+
+    public bool IsSecondRateUsFlow(int level) =>
+        IsOn && Settings.GetInt(LastSession) is > 0 and var last && SessionManager.instance.SessionCount >= last + Remote.second_review_session_count
+        && level >= Remote.second_review_lv_no && Settings.GetInt(Second) == 0;
+
+    /// <summary>Whether a level can end in a review; if so, it is prepared.</summary>
+    public bool IsReviewRewardPopupAvailable(int level)
+    {
+        if (!Internet.IsReachable || (!IsFirstReviewAvailable(level) && !IsSecondRateUsFlow(level))) return false;
+        RequestReviewFlow();
+        return true;
+    }
+
+    public void RequestReviewFlow()
+    {
+        if (Settings.GetInt(Second) == 0) isRequestSuccess = Internet.IsReachable && IsOn;
+    }
+
+    public void LaunchReviewFlow()
+    {
+        if (IsOn) CallLater(nameof(Launch), Delay);
+    }
+
+    public void Launch()
+    {
+        if (!isRequestSuccess) return;
+        isRequestSuccess = false;
+        Online.Ask("ask for stars", services => services.Review.Ask(), answer =>
+        {
+            if (!answer.IsDone) return;
+            Settings.SetInt(LastSession, SessionManager.instance.SessionCount);
+            Settings.SetInt(Settings.GetInt(First) == 1 ? Second : First, 1);
+        }, Patience.Player);
+    }
+}

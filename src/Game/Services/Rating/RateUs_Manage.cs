@@ -1,0 +1,97 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The game's own questions whether players like it. It remembers every answer, and leaves those alone who have said no.</summary>
+public sealed class RateUs_Manage : Singleton<RateUs_Manage>
+{
+    private const string Done = "RateUsDone", Due = "DoShowRateUs", Likes = "UserLikeGame", Asked = "UserLikeGame_Asked", Dislikes = "UserDislikeGame",
+        DislikeSession = "UserDislikeGameSessionCount", Laters = "PressedAskLater", LaterSession = "AskLaterSessionCount", Disabled = "RateusDisabledSession",
+        Feedback = "FeedBackGiven", Sessions = "SessionCount";
+
+    public const string Refusals = "PressedNoThanks";
+
+    public bool isRateUsAskedInSession, hasPressedAskLater;
+
+    private static RemoteConfig Remote => FirebaseController.Instance.remoteConfig;
+
+    private static int Session => Settings.GetInt(Sessions);
+
+    public bool IsRateUSFlowEnabled()
+    {
+        if (Session <= 1 || Remote.rateus_popup_enable == 0) return false;
+        var (dislikes, laters, refusals) = (Settings.GetInt(Dislikes), Settings.GetInt(Laters), Settings.GetInt(Refusals));
+        // Two kinds of no are enough.
+        if (new[] { dislikes, laters, refusals }.Count(answers => answers > 0) >= 2) return false;
+        if (Settings.GetInt(Done) != 1 && dislikes < Remote.rateus_disable_forever_after_dislike && refusals < Remote.rateus_disable_forever_after_notnow && !isRateUsAskedInSession)
+        {
+            if (laters >= 1) return HasRested(LaterSession, Remote.rateus_disable_session_after_asklater);
+            return dislikes < 1 || HasRested(DislikeSession, Remote.rateus_disable_session_after_dislike);
+        }
+
+        if (!Settings.Has(Disabled)) Settings.SetInt(Disabled, Session);
+        return false;
+    }
+
+    public bool DoShowRateUsPopup() => Settings.GetInt(Due) != 0;
+
+    public void CallPOpupOnFrequency()
+    {
+        if (!IsRateUSFlowEnabled()) return;
+        if (Settings.GetInt(Likes) != 0) ShowRateUsPopup();
+        else Open("LoveOurGame");
+    }
+
+    public void ShowRateUsPopup()
+    {
+        if (!Internet.IsReachable) return;
+        Settings.SetInt(Due, 0);
+        isRateUsAskedInSession = true;
+        Open("RateusScreen");
+    }
+
+    public void OnLoveOurGamePopupResult(bool isLiked)
+    {
+        if (hasPressedAskLater)
+        {
+            hasPressedAskLater = false;
+            CountUp(Laters);
+            Settings.SetInt(LaterSession, Session);
+            return;
+        }
+
+        Settings.SetInt(Asked, 1);
+        if (isLiked)
+        {
+            foreach (var key in new[] { Likes, Due, "DoAskForRateUsOnInterval" }) Settings.SetInt(key, 1);
+            return;
+        }
+
+        CountUp(Dislikes);
+        Settings.SetInt(DislikeSession, Session);
+    }
+
+    public void OnRateUsResult(bool isRated)
+    {
+        if (isRated) Settings.SetInt(Done, 1);
+    }
+
+    public void ShowFeedBackPopup() => Open("FeedbackScreen");
+
+    public void OnFeedBackResult(bool isGiven)
+    {
+        if (isGiven) Settings.SetInt(Feedback, 1);
+    }
+
+    /// <summary>Asks everybody anew.</summary>
+    public void ResetFlowAndStartAgain()
+    {
+        foreach (var key in new[] { Done, Due, Likes, Asked, Feedback, Dislikes, Sessions, DislikeSession }) Settings.SetInt(key, 0);
+    }
+
+    internal static void CountUp(string key) => Settings.SetInt(key, Settings.GetInt(key) + 1);
+
+    private static bool HasRested(string since, int sessions) => Session - Settings.GetInt(since, Session) >= sessions;
+
+    private static void Open(string window) => StackManager.instance.SpawnUIScreen(window, false);
+}

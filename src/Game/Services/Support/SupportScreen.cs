@@ -1,0 +1,132 @@
+using System.Text.RegularExpressions;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Sends a message to the makers: an address for the answer, what it is about, and the text.</summary>
+public sealed partial class SupportScreen : Component
+{
+    private const float PressPause = 0.5f, Patience = 30, ShutAlpha = 0.6f;
+    private const int Kinds = 4;
+
+    private static readonly Color Unchosen = new(0.76f, 0.76f, 0.76f), Chosen = new(0.51f, 0.22f, 0.08f);
+
+    public InputField? EmailText, MessageText;
+    public Button? SendButton;
+    public DropDown? dropdown;
+    public TextView? txtDropdownPlaceholder;
+
+    /// <summary>Stand beside what is wrong.</summary>
+    public SceneObject? EmailFailed, DropDownFailed, ContentFailed;
+
+    public List<string> dropdownOptions = [];
+
+    /// <summary>The first option only asks for a choice.</summary>
+    public int dropdownIndex;
+
+    private string Email => EmailText!.Text.Trim();
+
+    private string Message => MessageText!.Text;
+
+    protected override void OnEnable()
+    {
+        dropdownOptions = [.. Enumerable.Range(1, Kinds).Select(kind => LocalizationExtention.GetTextFromID($"txt_support_type{kind}"))];
+        dropdown!.Options = dropdownOptions;
+        ColourCaption();
+        ShowSendable(false);
+        EmailText!.Focus();
+    }
+
+    protected override void OnStart() => Analytics.Instance.LogScreenName("support_screen");
+
+    // ---- While the player types ----
+
+    public void Dropdown_ChangedIndex(int index)
+    {
+        dropdownIndex = index;
+        ColourCaption();
+        ShowSendable(IsEmail(Email) && Message.Length > 0 && index != 0);
+    }
+
+    /// <summary>With a kind chosen the button may be pressed: pressing it says what is still wrong.</summary>
+    public void OnValueChange(string text)
+    {
+        if (IsEmail(Email)) EmailFailed!.SetActive(false);
+        if (Message.Length > 0) ContentFailed!.SetActive(false);
+        if (dropdownIndex != 0) DropDownFailed!.SetActive(false);
+        ShowSendable(dropdownIndex != 0);
+    }
+
+    private void ColourCaption() => txtDropdownPlaceholder!.Color = dropdownIndex == 0 ? Unchosen : Chosen;
+
+    private void ShowSendable(bool isOn)
+    {
+        SendButton!.Interactable = isOn;
+        SendButton.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
+    }
+
+    // ---- Sending ----
+
+    public void OnSendPressed(Button button) => Press(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend));
+
+    public void OnClosePressed(Button button) => Press(button, GameUIController.ButtonTypes.close_button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    public void OnSend()
+    {
+        if (!Internet.IsReachable)
+        {
+            InputController.instance.EnableInput();
+            StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+            return;
+        }
+
+        var (email, message) = (Email, Message);
+        EmailFailed!.SetActive(!IsEmail(email));
+        ContentFailed!.SetActive(message.Length == 0);
+        DropDownFailed!.SetActive(dropdownIndex == 0);
+        if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf) return;
+        DataBaseManager.instance.EnableCommonSync(true, Patience);
+        UserProfile.instance.SubmitUserQuery(email, dropdownOptions[dropdownIndex], message, OnAnswer);
+    }
+
+    /// <summary>What was not sent stays in the form.</summary>
+    private void OnAnswer(DataBaseManager.RequestStatus status)
+    {
+        DataBaseManager.instance.DisableCommonSync(false);
+        if (this == null) return;
+        if (status != DataBaseManager.RequestStatus.Success)
+        {
+            StackManager.instance.ShowMessage("txt_error", "msg_notSent", true);
+            return;
+        }
+
+        OnClose();
+        if (StackManager.instance.PeekScreen() is not { } below || below.Find("CustomToast") != null || Templates.Load("CustomToastSupport") is not { } template) return;
+        var toast = template.Spawn(below);
+        toast.Name = "CustomToast";
+        toast.Require<CustomToast>().messageContent = "support";
+    }
+
+    private void Press(Button button, GameUIController.ButtonTypes kind, string action)
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(PressPause);
+        GameUIController.instance.OnButtonTap(button, kind, true);
+        CallLater(action, PressPause);
+    }
+
+    // ---- Addresses ----
+
+    public static bool IsEmail(string? text) => text is not null && Address().IsMatch(text);
+
+    /// <summary>Words with dots between them, one word or one letter; then four numbers up to 255, or names that end in a country or the like.</summary>
+    [GeneratedRegex("""
+        ^([A-Za-z0-9_-]+(\.[A-Za-z0-9_-]+)+|[A-Za-z]|[A-Za-z0-9_-]{2,})
+        @
+        (((25[0-5]|2[0-4][0-9]|[01]?[0-9]{1,2})\.){3}(25[0-5]|2[0-4][0-9]|[01]?[0-9]{1,2})
+        |([A-Za-z0-9][A-Za-z0-9_-]+\.)+[A-Za-z][A-Za-z0-9-]{1,23})\z
+        """, RegexOptions.IgnorePatternWhitespace | RegexOptions.ExplicitCapture)]
+    private static partial Regex Address();
+}

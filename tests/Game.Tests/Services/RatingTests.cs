@@ -1,0 +1,74 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>Players are asked for their opinion seldom, and not again after a no.</summary>
+public sealed class RatingTests : WindowPlayTest
+{
+    [Theory]
+    [InlineData("SessionCount=1", false)]
+    [InlineData("SessionCount=2", true)]
+    [InlineData("SessionCount=2 RateUsDone=1", false)]
+    [InlineData("SessionCount=17 UserDislikeGame=1 UserDislikeGameSessionCount=10", false)]
+    [InlineData("SessionCount=18 UserDislikeGame=1 UserDislikeGameSessionCount=10", true)]
+    [InlineData("SessionCount=13 PressedAskLater=1 AskLaterSessionCount=10", false)]
+    [InlineData("SessionCount=14 PressedAskLater=1 AskLaterSessionCount=10", true)]
+    [InlineData("SessionCount=99 UserDislikeGame=1 PressedNoThanks=1", false)]
+    [InlineData("SessionCount=99 PressedNoThanks=2", false)]
+    public void Asks_only_who_may_like_it(string past, bool isAsked)
+    {
+        foreach (var entry in past.Split(' ')) Settings.SetInt(entry.Split('=')[0], int.Parse(entry.Split('=')[1]));
+        Assert.Equal(isAsked, RateUs_Manage.Instance.IsRateUSFlowEnabled());
+        FirebaseController.Instance.remoteConfig.rateus_popup_enable = 0;
+        Assert.False(RateUs_Manage.Instance.IsRateUSFlowEnabled());
+    }
+
+    [Fact]
+    public void Stars_are_asked_for_twice_in_a_players_life()
+    {
+        OpenMap(5);
+        var reviews = NativeReview_Manager.Instance;
+        SessionManager.instance.SessionCount = 20;
+        Assert.False(reviews.IsReviewRewardPopupAvailable(12));
+        Assert.True(Ask(13));
+        Assert.False(Ask(13));
+        SessionManager.instance.SessionCount = 24;
+        Assert.False(Ask(50));
+        SessionManager.instance.SessionCount = 25;
+        Assert.False(Ask(47));
+        Assert.True(Ask(50));
+        SessionManager.instance.SessionCount = 99;
+        Assert.False(Ask(99));
+
+        bool Ask(int level)
+        {
+            if (!reviews.IsReviewRewardPopupAvailable(level)) return false;
+            reviews.LaunchReviewFlow();
+            Stage.Run(1);
+            ServiceWindow.Newest!.OnClose();
+            Stage.Run(1);
+            return true;
+        }
+    }
+
+    [Fact]
+    public void Answers_are_counted_once_however_the_window_closes()
+    {
+        OpenMap(5);
+        Settings.SetInt("SessionCount", 3);
+        RateUs_Manage.Instance.CallPOpupOnFrequency();
+        Stage.Run(1);
+        Tap("btn-like");
+        Stage.Run(1);
+        Assert.Equal((1, 0), (Settings.GetInt("UserLikeGame"), Settings.GetInt("UserDislikeGame")));
+        RateUs_Manage.Instance.CallPOpupOnFrequency();
+        Stage.Run(1);
+        Assert.Equal("RateusScreen", Top);
+        Tap("btn-no");
+        Stage.Run(1);
+        Assert.Equal((1, 0, "EpisodeScreen"), (Settings.GetInt("PressedNoThanks"), Settings.GetInt("RateUsDone"), Top));
+        Assert.False(RateUs_Manage.Instance.IsRateUSFlowEnabled());
+    }
+}
