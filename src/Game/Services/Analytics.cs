@@ -1,8 +1,28 @@
+using System.Globalization;
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 public enum VirtualCurrency
 {
     Coin = 0,
+}
+
+/// <summary>What coins are spent on.</summary>
+public enum VirtualItem
+{
+    Life = 1,
+    Rescue = 2,
+    Scoop = 3,
+    BombPower = 4,
+    FillTray = 5,
+    PlusThreeMoves = 6,
+    RocketPop = 7,
+    RocketBoxPower = 8,
+    RainbowIceCream = 9,
+    BombPlusStripe = 10,
+    Spin = 11,
+    None = 14,
 }
 
 public enum UserProperty
@@ -15,56 +35,169 @@ public enum UserProperty
     GDPR_UserType = 5,
 }
 
-/// <summary>Events that tell how the game is played. They are kept on this machine, once the player has agreed.</summary>
-public sealed class Analytics : QuietService<Analytics>
+/// <summary>
+/// Events that tell how the game is played. They are kept on this machine, once the player has agreed: until then they wait, and
+/// after a refusal they are dropped.
+/// </summary>
+public sealed partial class Analytics : QuietService<Analytics>
 {
+    private const string CopyKey = "Analytics_AttemptEvent_Logged", TutorialBegun = "fbase_begin_tut", TutorialEnded = "fbase_end_tut",
+        TutorialStart = "a0_tutorial_level_start", TutorialEnd = "a0_tutorial_level_end", LastStart = "fbase_levelstart", LastEnd = "fbase_levelend";
+
+    private const string LevelName = "level_name";
+    private const int TutorialLevels = 5;
+
+    private static readonly Dictionary<int, VirtualItem> ItemOfPower = new()
+    {
+        [PowerIds.Bomb] = VirtualItem.BombPower,
+        [PowerIds.Hammer] = VirtualItem.Scoop,
+        [PowerIds.FillTray] = VirtualItem.FillTray,
+        [PowerIds.RocketBox] = VirtualItem.RocketBoxPower,
+        [PowerIds.Rainbow] = VirtualItem.RainbowIceCream,
+        [PowerIds.PlusThreeMoves] = VirtualItem.PlusThreeMoves,
+        [PowerIds.RocketPop] = VirtualItem.RocketPop,
+        [PowerIds.BombPlusStripe] = VirtualItem.BombPlusStripe,
+    };
+
     protected override void Note(string call)
     {
         base.Note(call);
         Online.Measure.Event(call);
     }
 
+    private void Send(string name, params (string Name, object Value)[] values)
+    {
+        base.Note(string.Join(' ', [name, .. values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"))]));
+        Online.Measure.Event(name, values);
+    }
+
     public void LogScreenName(string name) => Note($"Screen {name}");
 
-    public void LogVirtualCurrencyEarn(VirtualCurrency currency, int value) => Note($"Earn {currency} {value}");
+    /// <summary>Once for each installation.</summary>
+    public void LogAttempt_Copy_Event()
+    {
+        if (MarkOnce(CopyKey)) Send("a0_ads_attempt_build");
+    }
 
-    public void SetUserProperty(UserProperty property, string value) => Note($"{property} = {value}");
+    // ---- Levels: each start and end is told once, a level that is played again tells nothing ----
 
-    public void BeginTutorial() => Note("Tutorial begins");
+    public void BeginTutorial()
+    {
+        if (MarkOnce(TutorialBegun)) Send("tutorial_begin");
+    }
 
-    public void EndTutorial() => Note("Tutorial ends");
+    public void EndTutorial()
+    {
+        if (Settings.Has(TutorialBegun) && MarkOnce(TutorialEnded)) Send("tutorial_complete");
+    }
 
-    public void LogLevelStart(int level) => Note($"Level {level} starts");
+    public void LogLevelStart(int level)
+    {
+        SendTutorial(TutorialStart, level);
+        if (!Raise(LastStart, level)) return;
+        SetUserProperty(UserProperty.current_level, level.ToString(CultureInfo.InvariantCulture));
+        Send("level_start", ("level", level), (LevelName, $"Level_{level}"));
+    }
 
-    public void LogLevelEnd(int level) => Note($"Level {level} ends");
+    public void LogLevelEnd(int level)
+    {
+        SendTutorial(TutorialEnd, level);
+        if (!Raise(LastEnd, level)) return;
+        Send("level_end", ("level", level), (LevelName, $"Level_{level}"));
+        Send("level_up", ("level", level), (LevelName, $"Level_{level}"));
+    }
 
-    public void LevelFailed(int level) => Note($"Level {level} failed");
+    public void LevelFailed(int level) => Send("a0_level_fail", ("level", level), (LevelName, $"Level_{level}"));
 
-    public void Rescue_Used(int level) => Note($"Rescue in level {level}");
+    public void Rescue_Used(int level) => Send("a0_rescue_used", (LevelName, $"Level_{level}"));
 
-    public void Level_5_Event_Level_End(int level, int part, int slot) => Note($"Five levels: {level} ends ({part}, {slot})");
+    private void SendTutorial(string name, int level)
+    {
+        if (level <= TutorialLevels && Raise(name, level)) Send(name, ("Level", $"Level-{level}"));
+    }
 
-    public void Level_10_Event_Level_End(int level, int part, int slot) => Note($"Ten levels: {level} ends ({part}, {slot})");
+    // ---- Coins ----
 
-    public void SetUserProperty_New(string name, string value) => Note($"{name} = {value}");
+    public void LogVirtualCurrencyEarn(VirtualCurrency currency, int value) => Send("earn_virtual_currency", ("virtual_currency_name", currency), ("value", value));
 
-    public void LogVirtualCurrencySpent(VirtualCurrency currency, string place, int value) => Note($"Spend {currency} {value}: {place}");
+    public void LogVirtualCurrencySpent(VirtualCurrency currency, VirtualItem item, int value) => LogVirtualCurrencySpent(currency, item.ToString(), value);
 
-    public void LogVideoAdsFailInfo(string domain, int code, string text) => Note($"No clip: {domain} {code} {text}");
+    public void LogVirtualCurrencySpent(VirtualCurrency currency, string place, int value) =>
+        Send("spend_virtual_currency", ("virtual_currency_name", currency), ("item_name", place), ("value", value));
 
-    /// <summary>One more clip was seen to its end in this session.</summary>
-    public void Firebase_SetuserAdwatchCount(bool isWatched) => Note($"Clip seen: {isWatched}");
+    public void LogSpecurrencyForPowers(int power, int price)
+    {
+        if (ItemOfPower.TryGetValue(power, out var item)) LogVirtualCurrencySpent(VirtualCurrency.Coin, item, price);
+    }
 
-    public void Firebase_UpdateAdLoadedFlag() => Note("There was a clip in this session");
+    public void Log_UserEnterInShop() => Send("a0_shop_open_count");
 
-    public void LogSpecurrencyForPowers(int power, int price) => Note($"Spend {price}: boost {power}");
+    // ---- Clips ----
 
-    public void Watch_video_popup_display(string level) => Note($"Clips for powers explained in level {level}");
+    public void Log_WatchVideoLocations(string place) => Send("a0_watch_video_location", ("Location", place));
 
-    public void Watch_video_popup_claim(string level, string power) => Note($"Clip in level {level} brings {power}");
+    public void Watch_video_popup_display(string level) => Send("a0_watchvideo_gameplay_popup", (LevelName, $"Level_{level}"));
 
-    public void ComboPowerUsed(string kind) => Note($"combo_power_used_{kind}");
-    public void Gift_Achieved(string gift) => Note($"Gift {gift}");
+    public void Watch_video_popup_claim(string level, string power) => Send("a0_watchvideo_gameplay_claim", (LevelName, $"Level_{level}"), ("item_name", power));
 
-    public void Log_WatchVideoLocations(string place) => Note($"Video: {place}");
+    public void ComboPowerUsed(string kind) => LogEventWithoutParameters($"combo_power_used_{kind}");
+
+    public void LogVideoAdsFailInfo(string domain, int code, string text) => SendAdFault("video", domain, code, text);
+
+    public void LogBannerAdsFailInfo(string domain, int code, string text) => SendAdFault("banner", domain, code, text);
+
+    public void LogInterstitialAdsFailInfo(string domain, int code, string text) => SendAdFault("interstitial", domain, code, text);
+
+    private void SendAdFault(string kind, string domain, int code, string text)
+    {
+        if (domain.Length > 0 && text.Length > 0) Send($"adfailinfo_{kind}", ("domain", domain), ("code", code), ("message", text));
+    }
+
+    // ---- Events ----
+
+    public void Log_LeagueUserCount(string league) => Send("a0_league_users", ("League", league));
+
+    public void Gift_Achieved(string gift) => Send("a0_gift_achieved", ("gift_number", gift));
+
+    public void Repeat_Level_Event_Unlocked(string method, string name) => Send($"a0_repeat_event_{name}", ("unlock_method", method));
+
+    public void Level_5_Event_Start(int part, int slot) => SendSlot("5_start", part, slot);
+
+    public void Level_10_Event_Start(int part, int slot) => SendSlot("10_start", part, slot);
+
+    public void Level_5_Event_End(int part, int slot) => SendSlot("5_end", part, slot);
+
+    public void Level_10_Event_End(int part, int slot) => SendSlot("10_end", part, slot);
+
+    public void Level_5_Event_Level_End(int level, int part, int slot) => SendEventLevel("5", level, part, slot);
+
+    public void Level_10_Event_Level_End(int level, int part, int slot) => SendEventLevel("10", level, part, slot);
+
+    private void SendSlot(string name, int part, int slot) => Send($"a0_levelevent_{name}", ("Level_Slot", $"p{part}_s{slot}"));
+
+    private void SendEventLevel(string name, int level, int part, int slot) => Send($"a0_levelevent_{name}_level_end", (LevelName, $"Level_{level}_p{part}_s{slot}"));
+
+    // ---- Anything else ----
+
+    public void LogEventWithoutParameters(string name) => Send(name);
+
+    public void SetUserProperty(UserProperty property, string value) => SetUserProperty_New(property.ToString(), value);
+
+    public void SetUserProperty_New(string name, string value) => Send("user_property", (name, value));
+
+    // ---- What was told already ----
+
+    private static bool MarkOnce(string key)
+    {
+        if (Settings.GetInt(key) != 0) return false;
+        Settings.SetInt(key, 1);
+        return true;
+    }
+
+    private static bool Raise(string key, int level)
+    {
+        if (Settings.GetInt(key) >= level) return false;
+        Settings.SetInt(key, level);
+        return true;
+    }
 }

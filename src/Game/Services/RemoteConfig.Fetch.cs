@@ -36,6 +36,7 @@ public sealed partial class RemoteConfig
     public void Take(IReadOnlyDictionary<string, string> values)
     {
         isServiceReady = true;
+        (active, remoteConfigKeys) = (values, [.. values.Keys]);
         kept = new(kept);
         foreach (var (name, value) in Set(values)) kept[name] = value;
         PlayerFiles.Current.Save(CacheName, () =>
@@ -43,6 +44,7 @@ public sealed partial class RemoteConfig
             var taken = kept;
             return file => JsonSerializer.Serialize(file, taken);
         });
+        FirebaseController.Instance.SetRemoteConfigServiceReady();
     }
 
     /// <summary>Gives back what could be used.</summary>

@@ -68,6 +68,7 @@ public partial class EpisodeScreen
         Settings.SetInt(GDPRController.PersonalKey, isToAll ? 1 : 0);
         Settings.SetInt(ControllersLoader.ConsentKey, 1);
         Online.FollowConsent();
+        FirebaseController.Instance.FirebaseInIt();
     }
 
     public void OnConsentAgreeButton()

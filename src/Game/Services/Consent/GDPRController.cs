@@ -91,6 +91,7 @@ public static class GDPRController
         Settings.SetInt(PersonalKey, isOn ? 1 : 0);
         SetGDPR_Data();
         Online.FollowConsent();
+        FirebaseController.Instance.FirebaseInIt();
         DataBaseManager.instance.SetGDPRPersonalize();
     }
 

@@ -128,7 +128,7 @@ public sealed class LifeScreen : Component, INavigationController
         }
 
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.LifeCoinSpent, LifeRefillCoinValue);
-        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, "Life", LifeRefillCoinValue);
+        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Life, LifeRefillCoinValue);
         Lives.OnLifeRefilled(Lives.maxLivesCount);
         CallLater(nameof(OnClose), ButtonTime);
     }

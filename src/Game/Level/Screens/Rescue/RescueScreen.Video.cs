@@ -37,7 +37,7 @@ public sealed partial class RescueScreen
         GameProcess.instance!.othervideowatched = false;
         DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.FreeRescue, 1);
-        Analytics.Instance.Log_WatchVideoLocations("rescue");
+        Analytics.Instance.Log_WatchVideoLocations(PlaceName);
         Screen.GoOnAfterRescue(true, false, Object);
     }
 

@@ -113,6 +113,11 @@ public sealed partial class RescueScreen : Component, IWindow
         CallLater(nameof(RescueComplete), CompleteDelay);
     }
 
+    /// <summary>For reports: the rescue, and the events that may have moved the player to take it.</summary>
+    private static string PlaceName => TournamentManager.Instance.IsTournamentLevelRunning
+        ? FirebaseController.Instance.CurrentRunningTournaments_LevelEvent("rescue")
+        : FirebaseController.Instance.CurrentRunningTournaments("rescue");
+
     /// <summary>The coins go in the frame that gives the moves.</summary>
     public void RescueComplete()
     {
@@ -123,7 +128,7 @@ public sealed partial class RescueScreen : Component, IWindow
         }
 
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalCoinsSpend, coinsToRescue);
-        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, "rescue", coinsToRescue);
+        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, PlaceName, coinsToRescue);
         Settings.SetInt("RescueUsingGems", Settings.GetInt("RescueUsingGems") + 1);
         if (Settings.GetInt("RescueUsingGems") > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
         GameProcess.instance!.isRescueUsed = true;

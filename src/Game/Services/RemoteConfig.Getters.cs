@@ -1,0 +1,24 @@
+using System.Globalization;
+using System.Text;
+
+namespace Pelloria.Game;
+
+/// <summary>Values by their outer names, also those that have no field here. Until any have come, everybody gets what they give themselves.</summary>
+public sealed partial class RemoteConfig
+{
+    private IReadOnlyDictionary<string, string> active = new Dictionary<string, string>();
+
+    /// <summary>The names that have come from outside.</summary>
+    public List<string> remoteConfigKeys = [];
+
+    public string GetStringValue(string key, string otherwise) => active.GetValueOrDefault(key, otherwise);
+
+    public bool GetBoolValue(string key, bool otherwise) => bool.TryParse(active.GetValueOrDefault(key), out var value) ? value : otherwise;
+
+    public long GetLongValue(string key, long otherwise) => active.GetValueOrDefault(key).TryParseLong(otherwise);
+
+    public double GetDoubleValue(string key, double otherwise) =>
+        double.TryParse(active.GetValueOrDefault(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
+    public byte[]? GetByteArrayValue(string key) => active.TryGetValue(key, out var value) ? Encoding.UTF8.GetBytes(value) : null;
+}
