@@ -19,7 +19,7 @@ public static partial class PlayerErasure
     private static readonly string[] Files =
     [
         "saving.txt", "settings.json", UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name,
-        UserProfile.spotAd_XML_Name, FolderIdentity.FileName, PurchaseLedger.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
+        UserProfile.spotAd_XML_Name, GameDataManager.FbData_XML_Name, FolderIdentity.FileName, PurchaseLedger.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
     ];
 
     public static void Begin()
