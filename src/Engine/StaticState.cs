@@ -50,8 +50,18 @@ public static class StaticState
         Array array => array.Clone(),
         IDictionary { IsReadOnly: false } map => EntriesOf(map),
         IList { IsReadOnly: false, IsFixedSize: false } list => list.Cast<object?>().ToArray(),
-        _ => IsSet(value) ? ((IEnumerable)value!).Cast<object?>().ToArray() : null,
+        _ when IsSet(value) => ((IEnumerable)value!).Cast<object?>().ToArray(),
+        _ => IsPlain(value) ? new Values(Array.ConvertAll(FieldsOf(value!), field => field.GetValue(value))) : null,
     };
+
+    /// <summary>A few numbers and texts under one name, which the game changes in place.</summary>
+    private static bool IsPlain(object? value) =>
+        value?.GetType() is { IsClass: true } type && Watched.Contains(type.Assembly) && type.BaseType == typeof(object)
+        && FieldsOf(value) is { Length: > 0 } fields && Array.TrueForAll(fields, field => field.FieldType.IsPrimitive || field.FieldType.IsEnum || field.FieldType == typeof(string));
+
+    private static FieldInfo[] FieldsOf(object value) => value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+
+    private sealed record Values(object?[] OfFields);
 
     /// <summary>In their order, which game code may walk.</summary>
     private static DictionaryEntry[] EntriesOf(IDictionary map)
@@ -67,6 +77,13 @@ public static class StaticState
 
     private static void Refill(object value, object content)
     {
+        if (content is Values values)
+        {
+            var fields = FieldsOf(value);
+            for (var i = 0; i < fields.Length; i++) fields[i].SetValue(value, values.OfFields[i]);
+            return;
+        }
+
         switch (value)
         {
             case Array array:

@@ -24,4 +24,21 @@ public abstract class StageTest : IDisposable
         Stage.Dispose();
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>A stage that has ended waits only so long for the last writers, and on a busy machine one may come later still.</summary>
+    protected static void DeleteFolder(string folder)
+    {
+        for (var tries = 50; ; tries--)
+        {
+            try
+            {
+                if (Directory.Exists(folder)) Directory.Delete(folder, true);
+                return;
+            }
+            catch (IOException) when (tries > 0)
+            {
+                Thread.Sleep(100);
+            }
+        }
+    }
 }

@@ -54,6 +54,6 @@ public abstract class ProfileTest : StageTest
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(Folder, true);
+        DeleteFolder(Folder);
     }
 }

@@ -87,6 +87,34 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.Equal(false, GDPRController.MeasuringAnswer);
     }
 
+    [Fact]
+    public void Terms_and_privacy_open_the_page_that_comes_with_the_game()
+    {
+        List<Uri> opened = [];
+        Begin("USD");
+        WebPage.Opener = opened.Add;
+        Tap("btn-privacy");
+        Stage.Run(1);
+        StackManager.instance.SpawnUIScreen("LegalScreen", false);
+        Stage.Run(1);
+        foreach (var button in new[] { "btn-terms", "btn-privacy" })
+        {
+            base.Tap(button);
+            Stage.Run(1);
+        }
+
+        Assert.Equal(["#privacy", "#terms", "#privacy"], opened.Select(page => page.Fragment));
+        Assert.All(opened, page => Assert.True(page.IsFile && File.Exists(page.LocalPath)));
+    }
+
+    [Fact]
+    public void The_next_player_begins_without_answers()
+    {
+        Answers.ConsentReceived = Answers.ads_personalized_modified = true;
+        Restart();
+        Assert.False(Answers.ConsentReceived || Answers.ads_personalized_modified);
+    }
+
     [Theory]
     [InlineData("de_AT.UTF-8", "EUR")]
     [InlineData("en-GB", "GBP")]

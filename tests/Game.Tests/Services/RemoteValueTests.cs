@@ -29,6 +29,17 @@ public sealed class RemoteValueTests : WindowPlayTest
         Assert.Equal((48, 10), (Remote.spin_timer, Remote.candy_tournament_min_level));
     }
 
+    [Fact]
+    public void Values_without_a_field_are_asked_for_by_name()
+    {
+        Assert.Equal((1, "x"), (Remote.GetLongValue("spotad_banner_Game", 1), Remote.GetStringValue("text", "x")));
+        var told = 0;
+        FirebaseController.OnFirebaseRemoteConfigServiceReady += () => told++;
+        Remote.Take(new Dictionary<string, string> { ["spotad_banner_Game"] = "3", ["text"] = "many", ["share"] = "0.5", ["on"] = "true" });
+        Assert.Equal((3, "many", 0.5, true, 1), (Remote.GetLongValue("spotad_banner_Game", 1), Remote.GetStringValue("text", "x"), Remote.GetDoubleValue("share", 0), Remote.GetBoolValue("on", false), told));
+        Assert.Equal((7, 7, false), (Remote.GetLongValue("text", 7), Remote.GetDoubleValue("text", 7), Remote.GetBoolValue("text", false)));
+    }
+
     private static void Check()
     {
         Assert.Equal((48, 1, 11), (Remote.spin_timer, Remote.video_ads_cap_level, Remote.candy_tournament_min_level));

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -5,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>The player's answers about their data, as their row in the cloud keeps them.</summary>
 public sealed partial class DataBaseManager
 {
+    private const string AnswerTable = "PL_UserProfile";
+
     /// <summary>Without a network nothing is sent: the answer on this machine is the one that counts.</summary>
     public void SetGDPRPersonalize()
     {
@@ -23,12 +26,38 @@ public sealed partial class DataBaseManager
                 [nameof(data.ads_personalized_modified)] = data.ads_personalized_modified ? 1 : 0,
                 [nameof(data.ads_personalized_timeStamp)] = data.ads_personalized_timeStamp,
             };
-            Online.Ask("save consent", async services =>
-            {
-                var row = await services.Tables.Load("PL_UserProfile", key).ConfigureAwait(false) ?? key;
-                foreach (var (name, value) in answers) row[name] = value;
-                await services.Tables.Save("PL_UserProfile", row).ConfigureAwait(false);
-            });
+            KeepAnswers("save consent", key, answers);
         });
     }
+
+    /// <summary>The player's other devices learn that their data will be erased, or that it will not.</summary>
+    public void SetGDPRCanecleDeleteFlow()
+    {
+        if (!MayAsk || UserProfile.uniqueId.Length == 0) return;
+        var isPending = ErasureRequest.IsPending;
+        KeepAnswers("save the wish for erasure", PlayerKey, new Row
+        {
+            [ErasureRequest.StatusKey] = isPending ? 1 : 0,
+            [ErasureRequest.DeadlineKey] = isPending ? Settings.GetText(ErasureRequest.DeadlineKey) : "NA",
+        });
+    }
+
+    /// <summary>Looks whether another device has asked for the erasure; then the map tells the player.</summary>
+    public void GetGDPRUserDataHelper(string uniqueId)
+    {
+        if (GDPRController.isDeleteRequest || !MayAsk) return;
+        Online.Ask("look for a wish for erasure", services => services.Tables.Load(AnswerTable, new Row { ["Unique_Id"] = uniqueId }), answer =>
+        {
+            if (answer.Value is not { } row || row.Number(ErasureRequest.StatusKey) != 1) return;
+            (GDPRController.isDeleteRequest, GDPRController.deleteRequestDate) = (true, row.Text(ErasureRequest.DeadlineKey));
+        });
+    }
+
+    /// <summary>The rest of the row stays as it is.</summary>
+    private static void KeepAnswers(string what, Row key, Row answers) => Online.Ask(what, async services =>
+    {
+        var row = await services.Tables.Load(AnswerTable, key).ConfigureAwait(false) ?? key;
+        foreach (var (name, value) in answers) row[name] = value;
+        await services.Tables.Save(AnswerTable, row).ConfigureAwait(false);
+    });
 }

@@ -7,7 +7,7 @@ public sealed class ServiceSection : DeveloperSection
 {
     private const string SidePanel = "SidePanel";
 
-    private static readonly string[] Windows = ["LoveOurGame", "RateusScreen", "ReviewScreen", "FeedbackScreen"];
+    private static readonly string[] Windows = ["LoveOurGame", "RateusScreen", "ReviewScreen", "FeedbackScreen", "GDPR_DeleteData"];
 
     public override string Title => "Services";
 

@@ -46,6 +46,9 @@ public static class GDPRController
     /// <summary>The player has asked for their data to be deleted.</summary>
     public static bool isDeleteRequest;
 
+    /// <summary>When that will be, in Unix seconds.</summary>
+    public static string deleteRequestDate = "";
+
     /// <summary>The questions are over.</summary>
     public static event Action? onGDPRCompleted;
 

@@ -7,18 +7,27 @@ namespace Pelloria.Game;
 /// <summary>The player's wish to have their data erased: known to the cloud first, then on this machine, with the day it is due.</summary>
 public sealed class ErasureRequest : Singleton<ErasureRequest>
 {
-    private const string Table = "Personalizedata_DeleteReq_Info", StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp", None = "NULL";
+    private const string Table = "Personalizedata_DeleteReq_Info", None = "NULL";
+
+    /// <summary>The same here and in the player's row in the cloud.</summary>
+    public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
+
     private const int Days = 7;
 
     public static bool IsPending => Deadline is not null;
 
     /// <summary>None if nothing was asked for. Only a stored number counts.</summary>
-    public static DateTime? Deadline =>
-        Settings.GetInt(StatusKey) == 1 && long.TryParse(Settings.GetText(DeadlineKey, None), NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue
-            ? DateTime.UnixEpoch.AddSeconds(seconds)
-            : null;
+    public static DateTime? Deadline => Settings.GetInt(StatusKey) == 1 ? Read(Settings.GetText(DeadlineKey, None)) : null;
 
-    public static string ShownDeadline => Deadline is { } end ? WrittenDate.Of(end) : "";
+    public static string ShownDeadline => Show(Deadline);
+
+    /// <summary>The same for a wish that another device has told the cloud.</summary>
+    public static string ShownCloudDeadline => Show(Read(GDPRController.deleteRequestDate));
+
+    private static DateTime? Read(string text) =>
+        long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
+
+    private static string Show(DateTime? end) => end is { } known ? WrittenDate.Of(known) : "";
 
     /// <summary>The end of the day, a week later.</summary>
     public static DateTime DeadlineFrom(DateTime now) => now.Date.AddDays(Days).AddHours(23).AddMinutes(59);
@@ -75,7 +84,11 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         void End(bool isDone)
         {
             gateway.DisableCommonSync(false);
-            if (isDone) done();
+            if (isDone)
+            {
+                done();
+                gateway.SetGDPRCanecleDeleteFlow();
+            }
             else StackManager.instance.ShowMessage("txt_note", "msg_internet", false);
             told(isDone);
         }

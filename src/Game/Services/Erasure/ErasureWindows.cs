@@ -49,3 +49,18 @@ public sealed class ErasureNotice : ConsentWindow
         if (this != null && isDone) CloseButton();
     });
 }
+
+/// <summary>Tells that another device of the player has asked for the erasure.</summary>
+public sealed class GDPR_DeleteNotice : ConsentWindow
+{
+    public TextView? txtSetDate;
+
+    protected override void OnStart()
+    {
+        if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownCloudDeadline}";
+    }
+
+    public void OnNoButtonPressed() => Press(nameof(NoButton));
+
+    public void NoButton() => CloseButton();
+}

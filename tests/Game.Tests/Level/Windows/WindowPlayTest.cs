@@ -135,6 +135,6 @@ public abstract class WindowPlayTest : StageTest
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(folder, true);
+        DeleteFolder(folder);
     }
 }
