@@ -1,9 +1,9 @@
 # The player's switches above, and the doors to accounts, help and what they may read below.
-with holds=false
+with level=false
 SettingsScreen stretch
   + WindowTransition doAnimateOnDespawn
-  + WindowRules HoldsLevel={holds} BackKey=NothingInSidePanel
-  + SettingsScreen soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
+  + WindowRules HoldsLevel={level} BackKey=NothingInSidePanel
+  + SettingsScreen isInLevel={level} soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
       notificationContainer=Window/row-notifications go_fullscreen=Window/row-fullscreen go_smallscreen=Window/row-smallscreen
       AvatarContainer=Window/row-avatar languageFlag=Window/doors/btn-language/flag BtnTalConnect=Window/doors/btn-account
       txt_email=Window/doors/btn-account/Logout-Panel/txt-email BtnFacebookConnect=Window/doors/btn-friends

@@ -16,6 +16,13 @@ public sealed partial class SettingsScreen
 
     private void ShowAccounts()
     {
+        if (isInLevel)
+        {
+            foreach (var row in new[] { AvatarContainer, BtnFacebookConnect, BtnTalConnect })
+                if (row != null) row.SetActive(false);
+            return;
+        }
+
         if (BtnFacebookConnect != null) BtnFacebookConnect.SetActive(false);
         CallLater(nameof(UpdateFacebookButton), LateRows);
         ShowAvatar();
@@ -38,7 +45,7 @@ public sealed partial class SettingsScreen
     private void OnSocialChange(bool isDone)
     {
         InputController.instance.DisableInputForDelay(PressPause);
-        CallLater(nameof(UpdateFacebookButton), PressPause);
+        if (!isInLevel) CallLater(nameof(UpdateFacebookButton), PressPause);
     }
 
     public void UpdateFacebookButton()

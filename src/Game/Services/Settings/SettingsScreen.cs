@@ -11,6 +11,9 @@ public sealed partial class SettingsScreen : Component
     /// <summary>The one that opened first and is still there.</summary>
     public static SettingsScreen? Instance;
 
+    /// <summary>Opened from a paused level: nobody becomes another player there.</summary>
+    public bool isInLevel;
+
     public SceneObject? soundContainer, musicContainer, consentContainer, notificationContainer;
 
     /// <summary>Only one of them is shown: the one that changes something.</summary>
