@@ -73,6 +73,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     /// <summary>Measuring begins as soon as it may.</summary>
     public void CheckForPluginInti()
     {
-        if (UserProfile.instance != null && Internet.IsReachable) Online.FollowConsent();
+        if (UserProfile.instance == null || !Internet.IsReachable) return;
+        Online.FollowConsent();
+        FirebaseController.Instance.FirebaseInIt();
     }
 }

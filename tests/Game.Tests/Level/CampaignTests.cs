@@ -61,6 +61,8 @@ public sealed class CampaignTests : StageTest
     private void Play(Random random)
     {
         var player = new SimplePlayer(Stage, random) { UsesPowers = random.Next(2) == 0 };
+        // The game stands still while a player is asked for stars.
+        Online.Switches.Stars = 5;
         var (start, shutSince) = (Stage.Time, Stage.Time);
         while (player.Seen.Count == 0 || player.Seen[^1] is not ("LevelComplete" or "LevelFail"))
         {

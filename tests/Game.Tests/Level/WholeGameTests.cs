@@ -65,6 +65,8 @@ public sealed class WholeGameTests : StageTest
         Stage.Random = new Random(random.Next());
         var player = new SimplePlayer(Stage, random) { UsesPowers = usesPowers };
         GameStart.Open();
+        // The game stands still while a player is asked for stars.
+        Online.Switches.Stars = 5;
         var (shutSince, busyAt, last, ends) = (Stage.Time, Stage.Time, Stage.Time, 0);
         string Story() => $"{string.Join(", ", player.Seen)} (level {UserProfile.CurrentLevel}). Running: {string.Join(", ", Stage.Waiting)}\n{LevelReader.GivenDocument?.Text}";
         for (; ends < levels; Stage.Step())

@@ -102,6 +102,10 @@ public sealed class IdentityTests : ProfileTest
         Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
         Assert.Null(status);
         Stage.Run(0.1f);
+        Assert.Equal(DataBaseManager.RequestStatus.Success, status);
+        Online.Switches.Offline = true;
+        Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
+        Stage.Run(0.1f);
         Assert.Equal(DataBaseManager.RequestStatus.Exception, status);
     }
 }
