@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Xunit;
 
 namespace Pelloria.Engine.Tests;
@@ -84,7 +83,8 @@ public sealed class DamageTests : ContentTest
         for (var round = 0; round < 150; round++)
         {
             var text = Damage(whole);
-            var start = Stopwatch.GetTimestamp();
+            // What the machine does beside it must not count.
+            var start = Environment.CpuUsage.TotalTime;
             try
             {
                 use(text);
@@ -94,7 +94,7 @@ public sealed class DamageTests : ContentTest
                 Assert.Fail($"{text}\n\n{e}");
             }
 
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 3, "Takes for ever:\n" + text);
+            Assert.True((Environment.CpuUsage.TotalTime - start).TotalSeconds < 3, "Takes for ever:\n" + text);
             Lines.Clear();
         }
     }
