@@ -4,8 +4,8 @@ Developer stretch
   ground stretch
     + ImageView color=#1d1330f0
   tabs topwide size=0,112 pos=0,-60
-    + GridLayout cellSize=132,48 spacing=5,5 padding=8 limit=Columns count=4
-    template inactive size=86,48
+    + GridLayout cellSize=132,34 spacing=5,5 padding=8 limit=Columns count=4
+    template inactive size=86,34
       + ImageView color=#5a4a7a
       + Button click=OnTab
       label stretch margin=4,2,4,4

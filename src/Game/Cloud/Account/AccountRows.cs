@@ -136,7 +136,7 @@ internal sealed class AccountRows(ITables tables)
             if (!IsClosed(row))
             {
                 foreach (var (place, left) in closed.Index())
-                    if (!closed.Skip(place + 1).Any(later => CoinBook.Read(later.Text(BookColumn)).Has(NameOf(left)))) row = await Inherit(row, left).ConfigureAwait(false);
+                    if (!closed.Skip(place + 1).Any(later => BookOf(later).Has(NameOf(left), BookOf(left)))) row = await Inherit(row, left).ConfigureAwait(false);
                 return row;
             }
 
@@ -160,12 +160,11 @@ internal sealed class AccountRows(ITables tables)
         var (id, name) = (heir.Text("Unique_Id"), NameOf(left));
         for (var attempt = 0; ; attempt++)
         {
-            var book = CoinBook.Read(heir.Text(BookColumn));
-            if (book.Has(name)) return heir;
-            var coins = Coins.Of(left).Unspent();
-            book.Add(name, coins);
+            var (book, ended) = (BookOf(heir), BookOf(left));
+            if (book.Has(name, ended)) return heir;
+            var coins = Coins.Of(heir) + book.Inherit(name, ended, Coins.Of(left).Unspent());
             var row = new Row(heir) { [BookColumn] = book.ToString() };
-            (Coins.Of(heir) + coins).WriteTo(row);
+            coins.WithoutDebt().WriteTo(row);
             if (await Write(id, heir, row, attempt).ConfigureAwait(false)) return row;
             heir = await Load(id).ConfigureAwait(false) ?? heir;
             if (IsClosed(heir)) return await Head(id).ConfigureAwait(false);
@@ -174,12 +173,14 @@ internal sealed class AccountRows(ITables tables)
 
     private Task<bool> Close(Row row, string successor, int attempt) => Write(row.Text("Unique_Id"), row, new Row(row) { [Successor] = successor }, attempt);
 
+    private static CoinBook BookOf(Row row) => CoinBook.Read(row.Text(BookColumn));
+
     /// <summary>In the heir's book a row that ended counts like a device.</summary>
     private static string NameOf(Row row) => "row-" + row.Text("Unique_Id")[^Math.Min(12, row.Text("Unique_Id").Length)..];
 
     private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
     {
-        var book = CoinBook.Read(stored.Text(BookColumn));
+        var book = BookOf(stored);
         var coins = Coins.Of(stored);
         if (report.IsNew && !report.TakesRow && !book.Has(report.Device))
         {

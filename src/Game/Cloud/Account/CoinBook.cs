@@ -38,6 +38,24 @@ public sealed class CoinBook
 
     public bool Has(string device) => entries.ContainsKey(device);
 
+    /// <summary>Grows with all that is added, also where books meet.</summary>
+    public int Age => entries.Values.Sum(one => one.Number);
+
+    /// <summary>All that a row which has ended can give is in here.</summary>
+    public bool Has(string row, CoinBook ended) => entries.GetValueOrDefault(row).Number > ended.Age;
+
+    /// <summary>
+    /// A row has ended, and its heir gets these coins. It may have done so before: after the world was restored it went on, and has
+    /// others now.
+    /// </summary>
+    /// <returns>What comes or goes thereby.</returns>
+    public Coins Inherit(string row, CoinBook ended, Coins coins)
+    {
+        var before = entries.GetValueOrDefault(row).Sum;
+        entries[row] = (ended.Age + 1, coins);
+        return coins - before;
+    }
+
     /// <summary>More has come or gone there.</summary>
     public void Add(string device, Coins change)
     {

@@ -29,7 +29,12 @@ public sealed class AccountSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null) yield break;
+        if (UserProfile.instance == null)
+        {
+            yield return new DeveloperLine("Nobody plays yet");
+            yield break;
+        }
+
         var social = FacebookManager.instance;
         yield return new DeveloperLine($"Player ...{UserProfile.uniqueId[Math.Max(UserProfile.uniqueId.Length - 4, 0)..]}{(social.isUserLoggedIn() ? $", {social.MeName}" : "")}", "synchronise", () => Cloud.GetUserProfileData(UserProfile.uniqueId));
         yield return new DeveloperLine(Cloud.isSyncInProgress ? "A synchronisation is on its way" : Cloud.isSyncBefore ? "The last synchronisation has ended" : "Not synchronised yet", "take coins", Cloud.GetUserGold);
