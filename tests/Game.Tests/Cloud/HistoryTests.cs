@@ -16,8 +16,8 @@ public sealed class HistoryTests : IDisposable
     [Theory]
     [InlineData(11)]
     [InlineData(12)]
-    [InlineData(13)]
     [InlineData(1035)]
+    [InlineData(2660)]
     public void Two_devices_come_to_hold_the_same_and_nothing_is_lost(int seed)
     {
         using var history = new History(seed);

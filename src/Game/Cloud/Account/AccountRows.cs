@@ -162,7 +162,8 @@ internal sealed class AccountRows(ITables tables)
         {
             var (book, ended) = (BookOf(heir), BookOf(left));
             if (book.Has(name, ended)) return heir;
-            var coins = Coins.Of(heir) + book.Inherit(name, ended, Coins.Of(left).Unspent());
+            // In a restored world the row that ended may once have been the heir of this one: what it got then is here already.
+            var coins = Coins.Of(heir) + book.Inherit(name, ended, (Coins.Of(left) - ended.From(NameOf(heir))).Unspent());
             var row = new Row(heir) { [BookColumn] = book.ToString() };
             coins.WithoutDebt().WriteTo(row);
             if (await Write(id, heir, row, attempt).ConfigureAwait(false)) return row;

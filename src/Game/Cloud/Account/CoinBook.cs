@@ -38,6 +38,9 @@ public sealed class CoinBook
 
     public bool Has(string device) => entries.ContainsKey(device);
 
+    /// <summary>All that has come from there.</summary>
+    public Coins From(string device) => entries.GetValueOrDefault(device).Sum;
+
     /// <summary>Grows with all that is added, also where books meet.</summary>
     public int Age => entries.Values.Sum(one => one.Number);
 

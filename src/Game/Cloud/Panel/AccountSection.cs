@@ -31,7 +31,7 @@ public sealed class AccountSection : DeveloperSection
     {
         if (UserProfile.instance == null)
         {
-            yield return new DeveloperLine("Nobody plays yet");
+            yield return new DeveloperLine("Nobody plays yet", "look", Look);
             yield break;
         }
 
