@@ -67,7 +67,10 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         AdMobController.Instance.ResetAdsSessionCount();
         StartupOfferController.Instance.CheckforStartupOffer();
         TournamentController.instance.isRewardpopupViewed = true;
-        if (Clock.Real >= FreshTime && Constants.AWSSync && Internet.IsReachable) DataBaseManager.instance.CallOnSessionUpdate();
+        if (Clock.Real < FreshTime || !Constants.AWSSync || !Internet.IsReachable) return;
+        DataBaseManager.instance.CallOnSessionUpdate();
+        // The player may have played on another device meanwhile.
+        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
     }
 
     /// <summary>Measuring begins as soon as it may.</summary>
