@@ -14,7 +14,7 @@ public sealed class DownloadTests : CloudTest
         objects = Directory.CreateTempSubdirectory("pelloria-objects-").FullName;
         foreach (var file in files)
         {
-            var (path, text) = file.Split('=') is [var name, var content] ? (name, content) : (file, $"<Level><NoOfMoves>{file.Split('-', '/')[2]}</NoOfMoves></Level>");
+            var (path, text) = file.Split('=') is [var name, var content] ? (name, content) : (file, $"<Level><NoOfMoves>{file.Split('-', '/').ElementAtOrDefault(2)}</NoOfMoves></Level>");
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(objects, path))!);
             File.WriteAllText(Path.Combine(objects, path), text);
         }
@@ -61,6 +61,25 @@ public sealed class DownloadTests : CloudTest
         File.WriteAllText(Path.Combine(objects, "pllevels/Version-13/Level-40.xml"), "<Level><NoOfMoves>9</NoOfMoves></Level>");
         Look();
         Assert.Equal(("9", 13), (Stored(40), Settings.GetInt("LastXmlVersion")));
+    }
+
+    [Fact]
+    public void Levels_made_for_one_player_are_fetched_unless_passed_stored_or_broken()
+    {
+        Start();
+        const string bucket = "plpayinguserlevelstest";
+        Publish($"{bucket}/Level-12_SPL.xml", $"{bucket}/Level-40_SPL.xml", $"{bucket}/Level-41_SPL.xml=<Level");
+        UserProfile.SetLastUnlokedLevel(20);
+        for (var turn = 0; turn < 2; turn++)
+        {
+            Gateway.totalLevelsToBeDownloaded = 4;
+            foreach (var entry in (string[])["12_SPL", "40_SPL", "41_SPL", "../../40"]) Gateway.DownloadPayingUserLevelXML(entry, bucket);
+            Stage.Run(0.2f);
+            Assert.Equal(1, Gateway.totalLevelsToBeDownloaded);
+        }
+
+        Assert.True(Profile.CheckIfLevelExists("Level-40_SPL", false) && !Profile.CheckIfLevelExists("Level-12_SPL", false));
+        Assert.Equal(3, Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal)));
     }
 
     [Fact]

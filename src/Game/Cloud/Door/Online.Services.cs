@@ -84,6 +84,11 @@ public sealed partial class Online
     private void UseDataApi(Services made)
     {
         var api = Own(new AwsPhp(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize));
+        api.LevelsDiffer += () => Call(() =>
+        {
+            var gateway = DataBaseManager.instance;
+            if (gateway != null && !gateway.isCompareServerLevelCalled) gateway.CompareServerLevels();
+        });
         made.Tables = new CheckedTables(api);
         made.Identity = api;
         made.Rest = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));

@@ -7,7 +7,5 @@ public sealed partial class DataBaseManager
 
     public void ResetOfferData() => Note(nameof(ResetOfferData));
 
-    public void DownloadPayingUserLevelXML(string levelnumber, string bucketname) => Note($"{nameof(DownloadPayingUserLevelXML)} {levelnumber} {bucketname}");
-
     public void UpdateUserEmailId(string address, string id) => Note(nameof(UpdateUserEmailId));
 }
