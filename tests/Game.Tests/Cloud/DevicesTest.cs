@@ -1,10 +1,14 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
+using Pelloria.Platform.Tests;
 using Pelloria.Game.Tests.Profile;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>Base of tests with several devices in one world; the game runs on one of them at a time.</summary>
+/// <summary>
+/// Base of tests with several devices in one world; the game runs on one of them at a time. Where stand-ins for the cloud run, its
+/// tables are used in place of the world's.
+/// </summary>
 public abstract class DevicesTest : ProfileTest
 {
     private string device = "";
@@ -21,6 +25,12 @@ public abstract class DevicesTest : ProfileTest
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(Folder, "devices", name), Clock = new SteppedClock(now) });
         Online.Current.WorldFile = Path.Combine(Folder, "world.db");
+        if (Emulators.AreRunning)
+        {
+            Emulators.AwaitTables();
+            Online.Current.Services.Tables = new CheckedTables(new DynamoTables(Emulators.Settings, Emulators.Keys, () => Online.Switches.PageSize));
+        }
+
         Start();
     }
 

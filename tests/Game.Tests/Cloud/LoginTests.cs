@@ -7,7 +7,10 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>Players come to a social account from several devices, with or without progress there.</summary>
 public sealed class LoginTests : DevicesTest
 {
-    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"), Ben = new("700000000000002", "Ben", "neighbour-2");
+    // Others share the tables of a cloud.
+    private readonly Person Ann = new(NewId(), "Ann", "neighbour-1"), Ben = new(NewId(), "Ben", "neighbour-2");
+
+    private static string NewId() => Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue).ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     private void LogIn(Person who)
     {
