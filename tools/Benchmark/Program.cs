@@ -15,7 +15,14 @@ Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 
 List<Result> results =
 [
+    EngineRuns.Creation(first: true),
+    EngineRuns.Creation(first: false),
+    EngineRuns.Steps(),
+    EngineRuns.IdleAllocation(),
+    SaveRuns.Measure(),
     .. SyncRuns.Measure(),
+    .. DrawingRuns.Measure(),
+    .. StartRuns.Measure(),
 ];
 
 var width = results.Max(r => r.What.Length);

@@ -49,11 +49,9 @@ internal static class SyncRuns
             var worst = 0.0;
             for (var frame = 0; frame < Frames; frame++)
             {
-                var start = Cpu();
+                var start = Stopwatch.GetTimestamp();
                 stage.Step();
-                var took = (Cpu() - start) / 1e6;
-                if (took > 4) Console.WriteLine($"frame {frame}: {took:0.0} " + string.Join(", ", Online.Current.History.TakeLast(2)));
-                worst = Math.Max(worst, took);
+                worst = Math.Max(worst, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 // The rest of the frame belongs to the workers.
                 Thread.Sleep(4);
             }
@@ -66,10 +64,6 @@ internal static class SyncRuns
             Directory.Delete(folder, true);
         }
     }
-
-    [System.Runtime.InteropServices.DllImport("libc")] private static extern int clock_gettime(int id, out T t);
-    private struct T { public long S, N; }
-    private static long Cpu() { clock_gettime(3, out var t); return t.S * 1000000000 + t.N; }
 
     private static void FillWorld(int score)
     {
