@@ -29,7 +29,9 @@ public sealed partial class Online
             typeof(WorldMail), typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjects), typeof(PurchaseLedger),
             typeof(DataBaseManager), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(Records),
         ];
-        foreach (var method in makers.SelectMany(type => type.GetConstructors(own).Concat<MethodBase>(type.GetMethods(own))))
+        // Routines and answers are types within them.
+        var all = makers.Concat(makers.SelectMany(type => type.GetNestedTypes(own)).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))));
+        foreach (var method in all.SelectMany(type => type.GetConstructors(own).Concat<MethodBase>(type.GetMethods(own))))
             if (!method.IsGenericMethod && !method.IsAbstract && method.Name is not (nameof(UseCloud) or nameof(UseDataApi) or nameof(SendRealMail))) RuntimeHelpers.PrepareMethod(method.MethodHandle);
         _ = CloudBuild.Cloud;
     });

@@ -149,6 +149,8 @@ public sealed partial class DataBaseManager
                 yield return Wait.Frame;
             }
 
+            // What follows goes through all levels as well.
+            if (sum > WorkOfFrame / 4) yield return Wait.Frame;
             done();
         }
     }
