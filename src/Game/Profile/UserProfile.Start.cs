@@ -133,7 +133,7 @@ public sealed partial class UserProfile
         UpdateLevelXmlIfNeeded(true);
         UpdateThemeLevelXmlIfNeeded(true, "");
         ReadPurchaseDetails(false);
-        if (!isInternetAvailable()) FillSpotAdPriorityList();
+        FillSpotAdPriorityList();
         yield return StartRoutine(nameof(AddNewPowerElements));
 
         LoadUserData();

@@ -13,6 +13,9 @@ public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBanner
 {
     public bool IsBannerDownloaded;
 
+    /// <summary>All pictures of the listed games.</summary>
+    public int numberOfImagesToDownload;
+
     public static event Action? OnSpotAdBannerDownloaded;
 
     public void TellDownloaded() => Listeners.Call(OnSpotAdBannerDownloaded);
