@@ -25,6 +25,6 @@ LevelGiftEventWinner stretch
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
     use Interface/RewardRow name=rewards bottom pos=0,230
     use Interface/PillButton name=btn-claim id=txt_great click=OnClaimPressed bottom pos=0,92
-    btn-share inactive bottomright size=78,82 pos=-56,94
+    btn-share inactive bottomright size=72,76 pos=-59,94
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

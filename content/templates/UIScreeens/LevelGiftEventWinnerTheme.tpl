@@ -12,6 +12,6 @@ LevelGiftEventWinnerTheme stretch
       + LocaleText_uGUI txtID=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,230
     use Interface/PillButton name=btn-claim id=txt_great click=OnClaimPressed bottom pos=0,92
-    btn-share inactive bottomright size=78,82 pos=-56,94
+    btn-share inactive bottomright size=72,76 pos=-59,94
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

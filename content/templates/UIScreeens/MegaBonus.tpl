@@ -22,6 +22,6 @@ MegaBonus stretch
         + MegaBonusTimer txt=.
     use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92
     use Interface/PillButton name=btn-great inactive id=txt_great click=OnClosePressed bottom pos=0,92
-    btn-share inactive bottomright size=78,82 pos=-56,94
+    btn-share inactive bottomright size=72,76 pos=-59,94
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

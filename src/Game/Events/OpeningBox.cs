@@ -47,7 +47,9 @@ public abstract class OpeningBox : Component
             if (icon == null) continue;
             var flying = icon.Copy(PowerContainer!.Object.Parent);
             flying.LocalScale = new Vector3(0.35f);
-            flying.Add<Slerp_Fountain>().startAnimation(box.Position, icon.Position, flying, FlightTime, levelGift);
+            var flight = flying.Add<Slerp_Fountain>();
+            flight.Size = PowerContainer.Size;
+            flight.startAnimation(box.Position, icon.Position, flying, FlightTime, levelGift);
             rewardedPowers.Add(flying);
             yield return Wait.Seconds(NextFlight);
         }
@@ -67,10 +69,13 @@ public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
 {
     private const int Gold = 3;
 
+    /// <summary>At most, once it has landed.</summary>
+    public float Size = 1;
+
     public void startAnimation(Vector3 sPos, Vector3 ePos, SceneObject _tragetObject, float _time, int _GiftNo)
     {
         timeToTravel = _time;
-        _tragetObject.DoScale(_GiftNo == Gold ? 0.8f : 1, _time).SetEase(Ease.Linear);
+        _tragetObject.DoScale(Math.Min(Size, _GiftNo == Gold ? 0.8f : 1), _time).SetEase(Ease.Linear);
         startAnimation(sPos, ePos);
     }
 

@@ -6,6 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Shows rewards side by side. It has an icon for each kind, named after it, with the number in "Image/Text".</summary>
 public sealed class RewardRow : Component
 {
+    private const float Gap = 12;
+
+    /// <summary>Of the icons: many stand closer together, and are smaller.</summary>
+    public float Size { get; private set; } = 1;
+
     /// <summary>The rewards of a text such as "Rainbow_1,InfiniteLife_2", as far as the game can pay them.</summary>
     public static List<RewardDetails> Read(string rewards) => UserProfile.instance.GetRewardsFromString(rewards.Split(','))
         .FindAll(one => UserProfile.IsPayable(one.Id) && (one.Value > 0 || one.Minutes > 0));
@@ -25,12 +30,16 @@ public sealed class RewardRow : Component
         {
             if (Object.Find(one.Id.ToString()) is not { } icon) continue;
             icon.Require("Image/Text").Require<TextView>().Text = Amount(one);
-            icon.LocalScale = System.Numerics.Vector3.One;
             icon.SetLastSibling();
             icon.SetActive(true);
             shown.Add(icon);
         }
 
+        if (shown.Count == 0) return shown;
+        var (room, width) = (Object.Rect!.Size.X, shown[0].Rect!.Size.X);
+        Size = Math.Min(1, room / (shown.Count * (width + Gap) - Gap));
+        Object.Require<HorizontalLayout>().Spacing = Size * (width + Gap) - width;
+        foreach (var icon in shown) icon.LocalScale = new System.Numerics.Vector3(Size, Size, 1);
         return shown;
     }
 

@@ -96,6 +96,21 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     [Fact]
+    public void Many_rewards_stay_within_their_row()
+    {
+        OpenMap(10);
+        Begin(rewards: "Rainbow_1;Rainbow_1;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8,Coin_5");
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen), false)!.Require<LevelGiftEventScreen>().levelNo = $"{Gifts.lstLevelGiftDetails[2].Level}";
+        Stage.Run(2);
+        var row = Window.Require("Window/rewards");
+        var icons = row.Children.Where(icon => icon.ActiveSelf).ToList();
+        Assert.Equal(6, icons.Count);
+        Assert.All(icons, icon => Assert.True(Math.Abs(icon.LocalPosition.X) + icon.Rect!.Size.X * icon.LocalScale.X / 2 <= row.Rect!.Size.X / 2 + 1));
+    }
+
+    [Fact]
     public void When_the_time_is_over_one_window_says_so_unless_all_boxes_are_open()
     {
         OpenMap(12);
