@@ -72,6 +72,7 @@ internal sealed class GuiPart
     {
         (text!.Text, text.Color, text.Align) = (shown, color, align);
         (text.FontSize, text.SmallestSize) = (size, size * SmallestText);
+        text.Wrap = area.Height > size * 3;
     }
 
     /// <summary>A press that began on another control at this place is none.</summary>

@@ -79,7 +79,12 @@ public sealed partial class GameEditor
     public void SaveThisLevel()
     {
         saveDialog = false;
-        if (CurrentAddedRow == 0 || CurrentAddedColumn == 0) return;
+        if (CurrentAddedRow == 0 || CurrentAddedColumn == 0)
+        {
+            message = "Nothing was saved. The level has no cells.";
+            return;
+        }
+
         UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel, 1));
         try
         {
@@ -94,7 +99,8 @@ public sealed partial class GameEditor
             foreach (var (file, document) in files) File.WriteAllText(file + Fresh, document + "\n");
             foreach (var (file, _) in files) File.Move(file + Fresh, file, overwrite: true);
             probablitySetScreen = writer.Doubts.Count > 0;
-            if (probablitySetScreen) Log.Warn($"Level {CurrentName} was saved without {string.Join(", ", writer.Doubts)}: the chances don't add up");
+            doubts = $"Saved without {string.Join(", ", writer.Doubts)}";
+            if (probablitySetScreen) Log.Warn($"Level {CurrentName}: {doubts}, the chances don't add up");
         }
         catch (Exception e) when (e is LevelFault or XmlException or IOException or UnauthorizedAccessException)
         {

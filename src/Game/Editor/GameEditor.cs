@@ -71,7 +71,7 @@ public sealed partial class GameEditor : EditorLevel
 
     private EditorScreen screen = EditorScreen.blockScreen;
     private bool saveDialog, probablitySetScreen;
-    private string message = "";
+    private string message = "", doubts = "";
 
     /// <summary>The window that is open.</summary>
     public EditorScreen Screen => screen;
@@ -176,7 +176,8 @@ public sealed partial class GameEditor : EditorLevel
 
     private void PrabablityNotSet()
     {
-        Label(10, 40, 300, "Probablity Not Set Properly!");
+        Label(10, 15, 300, "Probablity Not Set Properly!");
+        Gui.Label(new GuiArea(10, 35, 300, 36), doubts);
         if (Press(40, 75, 110, "Ok", 50)) probablitySetScreen = false;
     }
 

@@ -37,17 +37,18 @@ public partial class StackManager
     private const int NoInternetOrder = 20;
 
     /// <summary>Tells the player something in a window of its own; both texts go by their ids.</summary>
-    public void ShowMessage(string titleID, string messageID, bool doSetAsLastSibling)
+    public CommonPopup? ShowMessage(string titleID, string messageID, bool doSetAsLastSibling)
     {
         const string NoInternet = "msg_internet";
         if (messageID == NoInternet) Analytics.Instance.LogScreenName("connection_error");
         else if (titleID == "txt_inapp_fail") Analytics.Instance.LogScreenName("purchase_failed");
         var window = SpawnUIScreen(ScreenNames.CommonPopup, false, 0.7f);
-        if (window == null) return;
+        if (window == null) return null;
         var popup = window.Require<CommonPopup>();
         if (popup.txtTitle != null) popup.txtTitle.Text = LocaleManager.instance.GetTextFromID(titleID);
         if (popup.txtContent != null) popup.txtContent.Text = LocaleManager.instance.GetTextFromID(messageID);
         if (doSetAsLastSibling) window.SetLastSibling();
         if (messageID == NoInternet) DrawAbove(window, NoInternetOrder);
+        return popup;
     }
 }

@@ -167,6 +167,30 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Fact]
+    public void Play_and_save_say_why_nothing_happens()
+    {
+        Open("1");
+        Press("Play");
+        Press("Ok");
+        Assert.Equal(EditorScreen.blockScreen, Editor.Screen);
+        for (var i = 0; i < 9; i++) Press("Del Row");
+        Press("Save");
+        Press("Ok");
+        Assert.False(File.Exists(FileOf("1")));
+    }
+
+    [Theory]
+    [InlineData("x", "7")]
+    [InlineData("", "7")]
+    [InlineData("5a", "7")]
+    [InlineData("4", "4")]
+    public void Field_without_a_number_counts_as_open(string typed, string saved)
+    {
+        Open("1").Colors = typed;
+        Assert.Equal(saved, Value(Saved(), "NoOfColors"));
+    }
+
+    [Fact]
     public void Every_window_opens_and_leads_back()
     {
         var editor = Open("1");

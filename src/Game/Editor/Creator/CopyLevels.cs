@@ -19,7 +19,7 @@ public sealed class CopyLevels : Component
     {
         if (!GameEditor.withCreator) return;
         if (isOpen) Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DoMyWindow);
-        else isOpen = Gui.Button(new GuiArea(225, 462, 16, 16), "");
+        else isOpen = Gui.Button(new GuiArea(227, 462, 14, 16), "");
     }
 
     private void DoMyWindow()

@@ -72,9 +72,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
     private void WriteStars()
     {
-        if (level.star1.Length == 0) level.star1 = "1000";
-        if (level.star2.Length == 0) level.star2 = "2000";
-        if (level.star3.Length == 0) level.star3 = "3000";
+        if (!HoldsNumber(level.star1)) level.star1 = "1000";
+        if (!HoldsNumber(level.star2)) level.star2 = "2000";
+        if (!HoldsNumber(level.star3)) level.star3 = "3000";
         Set("Star", $"{level.star1},{level.star2},{level.star3}");
     }
 
@@ -208,7 +208,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         if (IsOpen(texts[i])) texts[i] = usual;
     }
 
-    private static bool IsOpen(string text) => text is "" or "0";
+    private static bool IsOpen(string text) => text == "0" || !HoldsNumber(text);
+
+    private static bool HoldsNumber(string text) => text.Any(char.IsAsciiDigit) && !text.Any(char.IsLetter);
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -97,9 +97,15 @@ public sealed partial class GameEditor
     }
 
     /// <summary>Plays the file that was saved last.</summary>
-    private static void Play()
+    private void Play()
     {
         var name = CurrentName;
+        if (!fileExists(name))
+        {
+            message = $"There is no level {name} to play. Save it first.";
+            return;
+        }
+
         var parts = name.Split('_', '-');
         UserProfile.editorLevelType = "";
         // "7_10-p2-s5-alt"

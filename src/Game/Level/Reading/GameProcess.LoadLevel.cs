@@ -56,6 +56,8 @@ public partial class GameProcess
         OrientationDetector.instance.UnlockOrientation(true);
         InputController.instance.EnableInput();
         StackManager.instance.LeaveLevel();
-        StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
+        var popup = StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
+        // Who makes the level can mend it.
+        if (GameEditor.withCreator && popup != null && popup.txtContent != null) popup.txtContent.Text = fault.Message;
     }
 }
