@@ -11,7 +11,7 @@ public sealed record Tuned(int Level, string Things, string Document, string Eas
 /// <param name="thoroughness">1 for all plays that a good level is worth.</param>
 public sealed partial class Tuner(Players players, string folder, int seed, double thoroughness)
 {
-    private const int Tries = 14, MostMoves = 60, MostSeconds = 240, SecondsOfMove = 4, Never = int.MaxValue;
+    private const int Tries = 14, Corrections = 3, MostMoves = 60, MostSeconds = 240, SecondsOfMove = 4, Never = int.MaxValue;
     private const double EasyShare = 0.95;
 
     private int FirstPlays => (int)(30 * thoroughness);
@@ -69,21 +69,22 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             var last = await players.Play(file, 1001, LastPlays, PlayOptions.Usual);
             if (Fault(level, last)) continue;
             var wins = last.Count(play => play.Won) / (double)LastPlays;
-            if (wins < least || wins > most)
+            // The first plays were lucky or unlucky: a move more or less is often all it takes.
+            for (var correction = 1; correction <= Corrections && (wins < least || wins > most); correction++)
             {
-                // The first plays were lucky or unlucky: a move more or less is often all it takes.
                 draft.Limit += wins < least ? unit : -unit;
                 await File.WriteAllTextAsync(file, draft.Write());
-                last = await players.Play(file, 2001, LastPlays, PlayOptions.Usual);
+                last = await players.Play(file, 1001 + correction * 1000, LastPlays, PlayOptions.Usual);
                 wins = last.Count(play => play.Won) / (double)LastPlays;
-                if (wins < least || wins > most || Fault(level, last))
-                {
-                    reasons.Add(string.Create(CultureInfo.InvariantCulture, $"{wins:P0}"));
-                    continue;
-                }
             }
 
-            var good = await players.Play(file, 3001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
+            if (wins < least || wins > most || Fault(level, last))
+            {
+                reasons.Add(string.Create(CultureInfo.InvariantCulture, $"{wins:P0}"));
+                continue;
+            }
+
+            var good = await players.Play(file, 9001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
             var goodWins = good.Count(play => play.Won) / (double)GoodPlays;
             if (goodWins < Math.Min(wins + 0.08, 0.9) && attempt < Tries - 3)
             {
@@ -110,7 +111,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
         var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{level}.xml"));
         await File.WriteAllTextAsync(file, document);
         var plays = await players.Play(file, 1, LastPlays, new PlayOptions { Limit = longest, SkipsClosing = true });
-        var good = await players.Play(file, 3001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
+        var good = await players.Play(file, 9001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
         var needs = plays.Select(play => !play.Won ? Never : isTimed ? longest - play.MovesLeft : play.Moves).Order().ToList();
         var easy = LimitElement().Replace(document, EasyLimit(needs, limit, unit).ToString(CultureInfo.InvariantCulture));
         return new Tuned(level, "by hand", document, easy, limit, Percent(needs.Count(need => need <= limit) / (double)LastPlays),

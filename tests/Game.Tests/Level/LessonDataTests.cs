@@ -44,7 +44,7 @@ public sealed class LessonDataTests : StageTest
         ["big-worms"] = board => -(board.ringggWormBlocksList[0][0]._Block.CountOf("health") ?? 0),
         ["keys"] = board => -HitsLeft(board, ObjectKind.Lock),
         ["pineapples"] = board => board.PineAppleCounter,
-        ["cages"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Cage) && cell._Candy!.CountOf("status") > 0),
+        ["cages"] = board => board.openCloseCounter + Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Cage) && cell._Candy!.CountOf("status") > 0),
         ["jam-slices"] = board => board.JamSliceCounter,
         ["rocket-boxes"] = board => -HitsLeft(board, ObjectKind.RocketBox),
         ["party-packs"] = board => -HitsLeft(board, ObjectKind.PartyPack),
