@@ -41,7 +41,7 @@ public sealed partial class RoundTripTests : EditorTest
             .Where(line => !asksNothing || !(line.Contains("objectives = ") || line.Contains("targetScore = ")))
             .Select(line => line.Contains("idCounts = ") ? Nothing().Replace(line, "").TrimEnd(',', ' ')
                 : line.Contains("objectives = ") ? line.Replace(", False", "")
-                : line.Contains("topCounter") ? line.Replace("[0]", "[1]") : line)
+                : line.Contains("topCounter") ? line.Replace("[0", "[1").Replace(", 0", ", 1") : line)
             .Where(line => !line.EndsWith("idCounts =", StringComparison.Ordinal)),
     ];
 
