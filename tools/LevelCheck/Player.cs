@@ -55,7 +55,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         var bombs = (first == ObjectKind.ColourBomb ? 1 : 0) + (second == ObjectKind.ColourBomb ? 1 : 0);
         if (bombs == 2) return pairOfBombs;
         if (Trait.Special.Has(first) && Trait.Special.Has(second)) return pair + bombs * 5;
-        if (bombs == 1) return Trait.BombPartner.Has(first) || Trait.BombPartner.Has(second) ? bombAndSweet : 0;
+        if (bombs == 1 && (Trait.BombPartner.Has(first) || Trait.BombPartner.Has(second))) return bombAndSweet;
 
         // The search notes on the board what it has found for the move that is being made.
         var (square, wanted) = (board.generateSquareMatch, board.shouldGenerateSquareMatch);

@@ -4,9 +4,8 @@ using Pelloria.Tools.LevelWorkshop;
 
 // Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
 // dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft]
-// The same seed gives the same files. With --quick half as many plays must do, with --draft the levels are
-// composed only, to be looked at. Levels that are not in the plan were
-// made by hand: they get their easier form.
+// The same seed gives the same files. With --quick half as many plays must do; with --draft the levels are composed only, to be
+// looked at. Levels that are not in the plan were made by hand: they get their easier form.
 
 if (args is [Players.WorkerWord])
 {
