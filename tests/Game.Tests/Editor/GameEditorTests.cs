@@ -191,6 +191,20 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Fact]
+    public void Name_can_be_emptied_to_type_another()
+    {
+        Open("1");
+        Press("1");
+        foreach (var letter in "\b2")
+        {
+            Stage.Service<InputService>().Type(letter);
+            Stage.Run(0.1f);
+        }
+
+        Assert.Equal("2", UserProfile.LevelName);
+    }
+
+    [Fact]
     public void Every_window_opens_and_leads_back()
     {
         var editor = Open("1");

@@ -29,7 +29,7 @@ public sealed partial class GameEditor
         (160, 155, "HoneyBee", EditorScreen.honeyBeeScreen), (315, 155, "Jam Slice", EditorScreen.jamSliceObjScreen),
     ];
 
-    private bool isTapOnPowerEnable;
+    private bool isTapOnPowerEnable, isNameEmptied;
 
     private void BlockWindow()
     {
@@ -39,8 +39,7 @@ public sealed partial class GameEditor
         Label(85, 25, 60, "Colors : ");
         Field(130, 25, 20, ref Colors, 3);
         Label(85, 2, 40, "Level:");
-        var name = CurrentName;
-        if (Field(120, 2, 65, ref name, 99)) UserProfile.LevelName = name;
+        NameField();
         if (Press(235, 25, 40, "Load")) LoadLevel();
         if (Press(280, 25, 43, "Save")) saveDialog = true;
         if (Press(325, 25, 40, "Play")) Play();
@@ -64,6 +63,16 @@ public sealed partial class GameEditor
         if (Press(10, 75, 70, "Del Row") && CurrentAddedRow > 0) RemoveRow();
         if (Press(85, 75, 70, "Del Col") && CurrentAddedColumn > 0) RemoveColumn();
         Palette(new GuiArea(372, 20, 104, 222), EditorPictures.CellCodes, EditorPictures.OfCell, ref blockScroll);
+    }
+
+    /// <summary>Shows the current number if there is no name, but not to someone who has just emptied the field to type another.</summary>
+    private void NameField()
+    {
+        isNameEmptied &= UserProfile.LevelName.Length == 0 && Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
+        var name = isNameEmptied ? "" : CurrentName;
+        if (!Field(120, 2, 65, ref name, 99)) return;
+        UserProfile.LevelName = name;
+        isNameEmptied = name.Length == 0;
     }
 
     private static void Stars(float y, string label, ref string score)
