@@ -28,6 +28,11 @@ public sealed partial class GameEditor
     /// <summary>The last load broke off. To save now would lose what was not read.</summary>
     private string loadFault = "";
 
+    /// <summary>So long the button says that it has saved.</summary>
+    private const float SavedTime = 2;
+
+    private float savedUntil;
+
     /// <summary>The file of a level by its name; none if the name leads elsewhere. Events and feasts may have folders of their own.</summary>
     public static string? PathOf(string name)
     {
@@ -98,6 +103,7 @@ public sealed partial class GameEditor
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             foreach (var (file, document) in files) File.WriteAllText(file + Fresh, document + "\n");
             foreach (var (file, _) in files) File.Move(file + Fresh, file, overwrite: true);
+            savedUntil = Clock.Real + SavedTime;
             probablitySetScreen = writer.Doubts.Count > 0;
             doubts = $"Saved without {string.Join(", ", writer.Doubts)}";
             if (probablitySetScreen) Log.Warn($"Level {CurrentName}: {doubts}, the chances don't add up");

@@ -41,7 +41,7 @@ public sealed partial class GameEditor
         Label(85, 2, 40, "Level:");
         NameField();
         if (Press(235, 25, 40, "Load")) LoadLevel();
-        if (Press(280, 25, 43, "Save")) saveDialog = true;
+        if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save")) saveDialog = true;
         if (Press(325, 25, 40, "Play")) Play();
         Label(235, 50, 100, moves ? "No of Moves : " : "Total Time : ");
         Field(325, 50, 35, ref moveORtime, 3);
