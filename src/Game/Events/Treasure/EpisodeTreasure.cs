@@ -10,13 +10,13 @@ public sealed class EpisodeTreasure : Component
 
     public int Episode;
 
-    /// <summary>Stands on the button of the last level, on the side that has more room.</summary>
+    /// <summary>Stands on the button of the last level, on the side that the player's marker leaves free.</summary>
     public static void Place(SceneObject lastLevel, int episode)
     {
         var treasure = lastLevel.Find(nameof(EpisodeTreasure));
         if (treasure == null) treasure = Templates.Load("Map/EpisodeTreasure")!.Spawn(lastLevel);
         var component = treasure.Require<EpisodeTreasure>();
-        treasure.AnchoredPosition = new Vector2(lastLevel.AnchoredPosition.X > 0 ? -Aside : Aside, 24);
+        treasure.AnchoredPosition = new Vector2(lastLevel.AnchoredPosition.X > 0 ? Aside : -Aside, 24);
         component.Episode = episode;
         component.Refresh();
     }
