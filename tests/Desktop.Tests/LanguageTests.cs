@@ -24,13 +24,9 @@ public sealed partial class LanguageTests : IDisposable
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),
     ];
 
-    /// <summary>While new texts arrive in English first, what the other languages lack is only written down.</summary>
-    private static readonly bool MustKeepStep = false;
-
     private const float SmallestToRead = 17;
 
     private readonly Stage stage;
-    private readonly ITestOutputHelper output;
 
     static LanguageTests()
     {
@@ -38,7 +34,7 @@ public sealed partial class LanguageTests : IDisposable
         Templates.Use(typeof(Constants).Assembly);
     }
 
-    public LanguageTests(ITestOutputHelper output) => (this.output, stage) = (output, new Stage(StageOptions.Test));
+    public LanguageTests() => stage = new Stage(StageOptions.Test);
 
     public void Dispose() => stage.Dispose();
 
@@ -53,15 +49,13 @@ public sealed partial class LanguageTests : IDisposable
         var english = TextTable.Read(TextTable.PathOf("EN"));
         var table = TextTable.Read(TextTable.PathOf(code));
         Assert.Null(table.Fault);
-        List<string> outOfStep =
+        List<string> faults =
         [
             .. english.ById.Keys.Except(table.ById.Keys).Select(id => $"{id} is missing"),
             .. table.ById.Keys.Except(english.ById.Keys).Select(id => $"{id} is asked for by nobody"),
             .. Twice().Matches(File.ReadAllText(ContentFolder.At($"strings/{TextTable.PathOf(code)}.xml"))).Select(m => m.Groups["id"].Value)
                 .GroupBy(id => id).Where(same => same.Count() > 1).Select(same => $"{same.Key} stands there twice"),
         ];
-        outOfStep.ForEach(output.WriteLine);
-        List<string> faults = MustKeepStep ? outOfStep : [];
         foreach (var (id, text) in table.InOrder)
         {
             if (!english.ById.TryGetValue(id, out var original)) continue;

@@ -65,19 +65,22 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         Cover(draft, cells, code);
         draft.Ask(Objective.Jelly);
-    }) { IsJelly = code != 40 };
+    })
+    { IsJelly = code != 40 };
 
     private static Thing Cover(string name, int code, int usual, int? objective = null) => new(name, usual, (draft, cells) =>
     {
         Cover(draft, cells, code);
         if (objective is { } asked) draft.Ask(asked);
-    }) { Motifs = Low };
+    })
+    { Motifs = Low };
 
     private static Thing Ordered(string name, int code, int usual, int order) => new(name, usual, (draft, cells) =>
     {
         Cover(draft, cells, code);
         draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
-    }) { Motifs = Low };
+    })
+    { Motifs = Low };
 
     private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
     {

@@ -116,8 +116,14 @@ internal static class SpeedTable
 
     private static Row Slot(int number, int player) => new()
     {
-        ["Unique_Id"] = $"player {player}", ["Tournament_Id"] = $"{number}", ["SlotTime"] = $"slot {number}", ["League"] = "Gold", ["UserName"] = "Somebody", ["Score"] = player,
-        ["StartTime"] = "2020-01-01 00:00:00", ["EndTime"] = "2099-01-01 00:00:00",
+        ["Unique_Id"] = $"player {player}",
+        ["Tournament_Id"] = $"{number}",
+        ["SlotTime"] = $"slot {number}",
+        ["League"] = "Gold",
+        ["UserName"] = "Somebody",
+        ["Score"] = player,
+        ["StartTime"] = "2020-01-01 00:00:00",
+        ["EndTime"] = "2099-01-01 00:00:00",
     };
 
     private static T Wait<T>(Task<T> task) => task.GetAwaiter().GetResult();

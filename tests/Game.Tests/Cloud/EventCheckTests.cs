@@ -48,8 +48,14 @@ public sealed class EventCheckTests : CloudTest
         Start();
         Run(table, hours, new Row
         {
-            ["Id"] = 7, ["UptoLevels"] = 40, ["EventType"] = "Level_5", ["GoogleExcludeVersions"] = excluded, ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
-            ["Level_CapLimit_1"] = "1_2", ["Level_CapLimit_2"] = "7_10", ["Level_CapLimit_3"] = "15_18",
+            ["Id"] = 7,
+            ["UptoLevels"] = 40,
+            ["EventType"] = "Level_5",
+            ["GoogleExcludeVersions"] = excluded,
+            ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
+            ["Level_CapLimit_1"] = "1_2",
+            ["Level_CapLimit_2"] = "7_10",
+            ["Level_CapLimit_3"] = "15_18",
         });
         Check(level);
         if (table == Gifts)

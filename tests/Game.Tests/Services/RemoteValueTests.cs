@@ -15,8 +15,13 @@ public sealed class RemoteValueTests : WindowPlayTest
         Restart();
         Remote.Take(new Dictionary<string, string>
         {
-            ["spin_timer"] = "soon", ["video_ads_cap_level"] = "5", ["fix_inter_ads_levels"] = "4,x,9", ["before_first_review_ads_lvls"] = "7,,y,8",
-            ["season_tournament_min_level"] = "11", ["watchvideo_gameplay_rescue"] = "false", ["unknown"] = "1",
+            ["spin_timer"] = "soon",
+            ["video_ads_cap_level"] = "5",
+            ["fix_inter_ads_levels"] = "4,x,9",
+            ["before_first_review_ads_lvls"] = "7,,y,8",
+            ["season_tournament_min_level"] = "11",
+            ["watchvideo_gameplay_rescue"] = "false",
+            ["unknown"] = "1",
         });
         Check();
         Restart();

@@ -20,7 +20,10 @@ public sealed class color_rocket_script : Component
 
     private static readonly Dictionary<string, Vector2> Ways = new()
     {
-        ["1"] = Vector2.UnitY, ["2"] = Vector2.UnitX, ["3"] = -Vector2.UnitY, ["4"] = -Vector2.UnitX,
+        ["1"] = Vector2.UnitY,
+        ["2"] = Vector2.UnitX,
+        ["3"] = -Vector2.UnitY,
+        ["4"] = -Vector2.UnitX,
     };
 
     private SceneObject? Top => Object.Find("RocketTop");

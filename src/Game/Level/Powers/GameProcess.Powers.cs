@@ -36,12 +36,14 @@ public partial class GameProcess
     private static readonly Dictionary<int, Power> TaughtPowers = new()
     {
         [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower(),
-            Helps: board => board.orderNo.Count > 0 || board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null) { CanBePutBack = false },
+            Helps: board => board.orderNo.Count > 0 || board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null)
+        { CanBePutBack = false },
         [PowerIds.Hammer] = Powers[PowerIds.Hammer],
         [PowerIds.Swap] = new(GamePlay.TakesSwapPower, (_, _) => throw new InvalidOperationException()) { CanBePutBack = false },
         [PowerIds.FillTray] = Powers[PowerIds.FillTray] with { CanBePutBack = false },
         [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnBombBlastPower(cell), Field.RocketBoxPower,
-            board => board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null, IsHeard: true) { CanBePutBack = false },
+            board => board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null, IsHeard: true)
+        { CanBePutBack = false },
         [PowerIds.CookieKid] = Powers[PowerIds.CookieKid],
     };
 
