@@ -47,6 +47,9 @@ EpisodeScreen stretch
       use Map/QuickPanel name=Settings-Panel topright pos=-56,-50
     # ---- Left ----
     use Map/SideButton name=btn-megaBonus topleft pos=56,-150 sprite=btn-calendar click=OnMegabonusButtonPressed
+      mark topright size=36,36 pos=-6,-8
+        + ImageView sprite=badge-new keepAspect takesTouches=false
+        + MegaBonusMark
     use Map/SideButton name=btn-removeAds topleft pos=56,-246 sprite=no-ads click=OnRemoveAdsButtonPressed
     offer-container topleft size=84,88 pos=56,-342 inactive
       btn-offer stretch

@@ -107,3 +107,19 @@ public sealed class MegaBonusTimer : Component
         else txt.Text = Countdown.Write(left);
     }
 }
+
+/// <summary>The mark on the map's calendar: a day that brings a bonus has been reached.</summary>
+public sealed class MegaBonusMark : Component
+{
+    protected override void OnEnable()
+    {
+        StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
+        Refresh();
+    }
+
+    protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+
+    private void OnScreenStatusUpdated(bool isSpawned, string name) => Refresh();
+
+    private void Refresh() => Object.Require<ImageView>().Enabled = MegaBonusManager.Instance.ShowMegaBonus;
+}
