@@ -29,7 +29,7 @@ public sealed class GiftSection : DeveloperSection
         yield return new DeveloperLine("The bonus for many days", "show", () => Open("MegaBonus"));
         yield return new DeveloperLine("The wheel", Spin_Timer.IsPaid ? "paid" : "free", () => Open("SpinScreen"));
         yield return new DeveloperLine("What the wheel is", "show", () => Open("Spin_Help"));
-        yield return new DeveloperLine("The treasure of the first land", "open", () => Again("EpisdoeCompleteReward_1", "coinCollectAnimation"));
+        yield return new DeveloperLine("The treasure of the first land", "open", () => Again(EpisodeCompleteRewards.TakenKey(1), "coinCollectAnimation"));
         yield return new DeveloperLine("The treasure of a theme", "open", OpenThemeTreasure);
         yield return new DeveloperLine("A gift at the start of a level", "open", () => Open("InGameReviewRewards"));
         foreach (var kind in (GameRewardType[])[GameRewardType.HammerPower, GameRewardType.FillTray])

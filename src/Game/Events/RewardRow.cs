@@ -47,6 +47,6 @@ public sealed class RewardRow : Component
     {
         if (reward.Id != GameRewardType.InfiniteLife) return reward.Value.ToString(CultureInfo.InvariantCulture);
         var hours = reward.Minutes > 0 ? reward.Minutes / 60f : reward.Value;
-        return LocaleManager.instance.GetTextFromID("txt_hours").Replace("###", hours.ToString("0.#", CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        return LocaleManager.instance.GetFormattedTextFromID("txt_hours", new TextFormation("###", hours.ToString("0.#", CultureInfo.InvariantCulture)));
     }
 }

@@ -87,7 +87,7 @@ public partial class GameProcess
     {
         var (level, last) = (UserProfile.CurrentLevel, UserProfile.LastUnlokedLevel);
         if (level == FirstPowerLevel || last >= FirstPowerLevel)
-            foreach (var power in (int[])[2, 1, 4, 5, 6]) Settings.SetInt($"Power_{power}_Status", 1);
-        if (level == LateSwapLevel || last > LateSwapLevel) Settings.SetInt("Power_3_Status", 1);
+            foreach (var power in (int[])[2, 1, 4, 5, 6]) Settings.SetInt(PowerStatus.Key(power), 1);
+        if (level == LateSwapLevel || last > LateSwapLevel) Settings.SetInt(PowerStatus.Key(PowerIds.Swap), 1);
     }
 }

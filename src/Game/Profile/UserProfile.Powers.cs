@@ -132,7 +132,7 @@ public sealed partial class UserProfile
         {
             // Episodes finished before there were rewards for it do not pay later.
             var episode = GetEpisodeNumberFromLevelNumber(_lastUnlokedLevel, "");
-            for (var n = 1; n < episode; n++) Settings.SetInt($"EpisdoeCompleteReward_{n}", 1);
+            for (var n = 1; n < episode; n++) Settings.SetInt(EpisodeCompleteRewards.TakenKey(n), 1);
             Settings.SetInt("EpisodeRewardPrefsSet", 1);
         }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -24,6 +25,9 @@ public sealed class EpisodeCompleteRewards
 {
     public int EpisodeNumber;
     public List<Rewards> RewardList = [];
+
+    /// <summary>The setting that is 1 once an episode's treasure has been taken.</summary>
+    public static string TakenKey(int episode) => string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 
     /// <summary>Those of an episode, as far as the game can hand them over.</summary>
     public static List<Rewards> Find(int episode)

@@ -31,7 +31,7 @@ public sealed class EpisodeTreasure : Component
     {
         var exists = UserProfile.EpisodeTotalLevels * Episode <= UserProfile.TotalLevels;
         Object.LocalScale = new Vector3(exists ? 1 : 0);
-        var isTaken = Settings.GetInt($"EpisdoeCompleteReward_{Episode}") > 0;
+        var isTaken = Settings.GetInt(EpisodeCompleteRewards.TakenKey(Episode)) > 0;
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);
     }

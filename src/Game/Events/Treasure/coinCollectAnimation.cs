@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -29,14 +27,14 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
     public bool ClaimClicked;
 
     public SceneObject? Chest, btnClaim, btnClose;
-    public string shakeSound = "", rewardSound = "";
+    public string rewardSound = "";
 
     private static EpisodeScreenManager? Map => EpisodeScreenManager.instance;
 
     private static bool IsTheme => Map != null && Map.EpisodeData._isSpecialEpisode;
 
     private string TakenKey => RewardToShow == Theme ? $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads"
-        : string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{RewardToShow}");
+        : EpisodeCompleteRewards.TakenKey(RewardToShow);
 
     bool INavigationController.OnBackButton() => ClaimClicked || (btnClose != null && btnClose.ActiveSelf);
 

@@ -15,7 +15,7 @@ public sealed class SpinScreen : Component, IWindow
     private const float SectorAngle = 360f / Sectors, Speed = 180, StartDelay = 1, StartTime = 1.5f, CloseDelay = 0.3f;
 
     /// <summary>How often each sector wins, of a hundred.</summary>
-    private static readonly int[] FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12], PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
+    private static readonly List<float> FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12], PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
 
     /// <summary>Holds "FreeSpin" and "PaidSpin", each with its sectors "1" to "8" and "Dots/1" to "Dots/8".</summary>
     public SceneObject? MainSpin;
@@ -27,15 +27,15 @@ public sealed class SpinScreen : Component, IWindow
 
     public int coinsforSpin = 10;
 
-    private SceneObject? wheel, stopButton;
-    private int resultPower;
+    private SceneObject? stopButton;
     private bool isFreeSpin, isSpinning, isSpinStop;
     private float speed;
 
     /// <summary>The drawn sector, 1 to 8.</summary>
-    public int ResultPower => resultPower;
+    public int ResultPower { get; private set; }
 
-    public SceneObject? ActiveSpin => wheel;
+    /// <summary>The wheel that turns.</summary>
+    public SceneObject? ActiveSpin { get; private set; }
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
 
@@ -50,8 +50,8 @@ public sealed class SpinScreen : Component, IWindow
         speed = 0;
         MainSpin!.ShowPart("FreeSpin", isFreeSpin);
         MainSpin!.ShowPart("PaidSpin", !isFreeSpin);
-        wheel = MainSpin!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
-        wheel.LocalAngle = 0;
+        ActiveSpin = MainSpin!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
+        ActiveSpin.LocalAngle = 0;
         foreach (var (button, isUsed) in new[] { (btnFreeStop, isFreeSpin), (btnPaidStop, !isFreeSpin) })
         {
             if (button == null) continue;
@@ -63,7 +63,7 @@ public sealed class SpinScreen : Component, IWindow
         if (Purse != null) Purse.SetActive(!isFreeSpin);
         SetStopButtonStatus(false);
         ShowClose(true);
-        resultPower = Draw(isFreeSpin);
+        ResultPower = Draw(isFreeSpin);
         ShowBoard(false);
         CallLater(nameof(OnStartSpin), StartDelay);
     }
@@ -84,9 +84,7 @@ public sealed class SpinScreen : Component, IWindow
             return FirstPrize;
         }
 
-        var weights = isFree ? FreeWeights : PaidWeights;
-        var place = Chance.Range(0, weights.Sum());
-        return Array.FindIndex(weights, weight => (place -= weight) < 0) + 1;
+        return GamePlay.PickWeighted([.. Enumerable.Range(1, Sectors)], isFree ? FreeWeights : PaidWeights)!.Value;
     }
 
     // ---- Turning ----
@@ -102,7 +100,7 @@ public sealed class SpinScreen : Component, IWindow
         for (var time = 0f; time < StartTime + 1 || !isSpinStop; time += Clock.Step)
         {
             speed = Math.Min(speed + Speed / StartTime * Clock.Step, Speed);
-            wheel!.LocalAngle -= speed * Clock.Step;
+            ActiveSpin!.LocalAngle -= speed * Clock.Step;
             if (time < StartTime + 1 && time + Clock.Step >= StartTime + 1) SetStopButtonStatus(!isSpinStop);
             yield return Wait.Frame;
         }
@@ -115,17 +113,17 @@ public sealed class SpinScreen : Component, IWindow
     private IEnumerator<Wait> Stop()
     {
         const float least = 360;
-        var (from, aim) = (wheel!.LocalAngle, -SectorAngle * (resultPower - 1) + Chance.Range(-15f, 15f));
+        var (from, aim) = (ActiveSpin!.LocalAngle, -SectorAngle * (ResultPower - 1) + Chance.Range(-15f, 15f));
         var way = least + Positive(from - least - aim);
         var time = way * MathF.PI / 2 / Speed;
         ShowLights();
         for (var passed = 0f; passed < time; passed += Clock.Step)
         {
-            wheel.LocalAngle = from - way * MathF.Sin(passed / time * MathF.PI / 2);
+            ActiveSpin.LocalAngle = from - way * MathF.Sin(passed / time * MathF.PI / 2);
             yield return Wait.Frame;
         }
 
-        wheel.LocalAngle = from - way;
+        ActiveSpin.LocalAngle = from - way;
     }
 
     private static float Positive(float angle) => (angle % 360 + 360) % 360;
@@ -186,7 +184,7 @@ public sealed class SpinScreen : Component, IWindow
         if (isFreeSpin) Spin_Timer.Instance.BeginPaidTime();
         var window = StackManager.instance.SpawnUIScreen(nameof(Spin_Reward), false);
         if (window == null) return;
-        window.Tag = wheel!.Require(resultPower.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>().Text[1..];
+        window.Tag = ActiveSpin!.Require(ResultPower.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>().Text[1..];
     }
 
     public void OnCloseButtunPressed(Button button)
@@ -218,7 +216,7 @@ public sealed class SpinScreen : Component, IWindow
     private void ShowLights()
     {
         for (var i = 1; i <= Sectors; i++)
-            if (wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
+            if (ActiveSpin!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
     }
 
     /// <summary>Cells and sweets step aside; switched off, some would not go on shining and moving afterwards.</summary>

@@ -29,7 +29,7 @@ public partial class GamePlayUI
     {
         var board = GamePlay.instance!;
         var hasCookies = board.IsOpen(Objective.SpecialObjects) && UserProfile.CurrentLevel != LevelWithoutBreaker;
-        if (hasCookies) Settings.SetInt(StatusKey(PowerIds.CookieKid), 1);
+        if (hasCookies) Settings.SetInt(PowerStatus.Key(PowerIds.CookieKid), 1);
         isEggLevel = board.IsOpen(Objective.Tray);
         ShowPower(PowerIds.CookieKid, hasCookies);
         ShowPower(PowerIds.Bomb, !hasCookies);
@@ -123,7 +123,7 @@ public partial class GamePlayUI
     /// <summary>A lesson offers a power: it is open from now on.</summary>
     internal SceneObject? Teach(int id)
     {
-        Settings.SetInt(StatusKey(id), 1);
+        Settings.SetInt(PowerStatus.Key(id), 1);
         setGamePowerTextCount(id, false, false);
         ShowPowerPanel();
         return ButtonOf(id);
@@ -191,7 +191,6 @@ public partial class GamePlayUI
     public SceneObject? ButtonOf(int id) =>
         PowerPanelBottom == null ? null : PowerPanelBottom.Find("Power-" + id.ToString(CultureInfo.InvariantCulture));
 
-    private static bool IsUnlocked(int id) => Settings.GetInt(StatusKey(id)) != 0;
+    private static bool IsUnlocked(int id) => Settings.GetInt(PowerStatus.Key(id)) != 0;
 
-    private static string StatusKey(int id) => string.Create(CultureInfo.InvariantCulture, $"Power_{id}_Status");
 }

@@ -71,7 +71,7 @@ public sealed class EpisodeStarAnim : Component
         var isGameWon = IsWon(UserProfile.LevelDetails, UserProfile.TotalLevels) && UserProfile.LastUnlokedLevel == UserProfile.TotalLevels;
         if (shown >= newest) InputController.instance.DisableInputForDelay(0.5f);
         if (shown >= newest && !isGameWon) OpenLockedTreasure(button, shown);
-        else GiveTreasure($"EpisdoeCompleteReward_{shown}", shown);
+        else GiveTreasure(EpisodeCompleteRewards.TakenKey(shown), shown);
     }
 
     private static bool IsWon(List<LevelData> records, int level) => records.Find(one => one.LevelNo == level) is { LevelScore: >= 1 };

@@ -192,13 +192,13 @@ public sealed partial class DataBaseManager
         NoteOwnScores();
         Settings.SetInt("NumberOfBrag", 1);
         if (!social.isUserChanged) return;
-        for (var power = 1; power <= 10; power++) Settings.SetInt($"Power_{power}_Status", 0);
+        for (var power = 1; power <= 10; power++) Settings.SetInt(PowerStatus.Key(power), 0);
     }
 
     /// <summary>Episodes that were finished elsewhere pay no reward here.</summary>
     private static void MarkEpisodes(int episode, int last)
     {
-        static void Mark(int number, int value) => Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{number}"), value);
+        static void Mark(int number, int value) => Settings.SetInt(EpisodeCompleteRewards.TakenKey(number), value);
         if (FacebookManager.instance.isUserChanged)
             for (var k = 1; k < UserProfile.instance.InGameEpisodes; k++) Mark(k, 0);
         for (var k = 1; k < episode; k++) Mark(k, 1);

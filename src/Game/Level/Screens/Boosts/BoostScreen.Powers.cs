@@ -173,7 +173,7 @@ public sealed partial class BoostScreen
     private static void OpenBoosts()
     {
         if (UserProfile.RunningEvent.Length > 0 || UserProfile.LastUnlokedLevel <= LastLevelWithout || Powers.Any(IsOpen)) return;
-        foreach (var power in Powers) Settings.SetInt(StatusKey(power), 1);
+        foreach (var power in Powers) Settings.SetInt(PowerStatus.Key(power), 1);
     }
 
     private void Fill(int id, int count)
@@ -200,9 +200,8 @@ public sealed partial class BoostScreen
 
     private int PriceOf(int power) => powerCostValues[power - FirstPower];
 
-    private static bool IsOpen(int power) => Settings.GetInt(StatusKey(power)) != 0;
+    private static bool IsOpen(int power) => Settings.GetInt(PowerStatus.Key(power)) != 0;
 
-    private static string StatusKey(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
 
     private SceneObject? ButtonOf(int power) =>
         powerContainer == null ? null : powerContainer.Find(string.Create(CultureInfo.InvariantCulture, $"power-{power}"));

@@ -21,5 +21,5 @@ public static class PowerStatus
             if (UserProfile.LastUnlokedLevel >= newest || (played > 0 && UserProfile.CurrentLevel == played)) Settings.SetInt(Key(power), 1);
     }
 
-    private static string Key(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
+    public static string Key(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
 }
