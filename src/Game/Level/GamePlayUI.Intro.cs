@@ -51,6 +51,7 @@ public partial class GamePlayUI
         if (StackManager.instance.PeekScreenName() == ScreenNames.LevelObjective) StackManager.instance.OnBackButtonPressed(true);
         HideSettingPanel();
         CallLater(nameof(ShowPanel), 0.1f);
+        if (UserProfile.RunningEvent.Length == 0 && NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(UserProfile.CurrentLevel)) StartRoutine(StartInGameRewards());
     }
 
     /// <summary>The objective bar is where the level's end finds it again.</summary>

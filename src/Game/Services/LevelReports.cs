@@ -9,7 +9,6 @@ public static class LevelReports
         if (start.Level == 1) Analytics.Instance.BeginTutorial();
         Analytics.Instance.LogLevelStart(start.Level);
         LeaderBoardManager_LC.Instance.GetLevelDetailsOnlevelStart(start.Level);
-        NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(start.Level);
     }
 
     public static void LevelWon(WonLevel win)

@@ -35,6 +35,19 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(("EpisodeScreen", rockets), (Top, UserProfile.instance.GetPowerCount(PowerIds.RocketPop)));
     }
 
+    [Fact]
+    public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
+    {
+        OpenMap(13, coins: 0);
+        StartLevel();
+        Until(() => Top == nameof(InGameReviewRewards), 6);
+        Tap("btn-claim");
+        Stage.Run(3);
+        Tap("btn-great");
+        Until(() => Top == "GamePlay" && InputController.canInput);
+        Assert.Equal(("GamePlay", 20, false), (Top, UserProfile.CurrencyBalance, Screen.isGamePaused));
+    }
+
     [Theory]
     [InlineData(13, 20, 0)]
     [InlineData(20, 0, 0)]
