@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests;
 public sealed class GalleryTests : StageTest
 {
     [Theory]
-    [InlineData("samples", "samples  1/1", 9)]
+    [InlineData("samples", "samples  1/1", 10)]
     [InlineData("Prefabs/Samples/Sweet_3", "Prefabs/Samples/Sweet_3", 1)]
     [InlineData("nothing", "No template \"nothing\"", 0)]
     public void It_shows_a_template_or_a_folder(string path, string title, int count)
