@@ -2,14 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tournaments with a list of the best.</summary>
-public enum LeaderBoardTournaments
-{
-    Blast = 1,
-    Star = 2,
-    None = 3,
-}
-
 /// <summary>The leagues and the tournament that counts in them now.</summary>
 public sealed class LeagueManager : Singleton<LeagueManager>
 {
@@ -113,17 +105,4 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     public void UpdateTournamentEntryScore(int score)
     {
     }
-}
-
-/// <summary>The list of the tournament for blasts.</summary>
-public sealed class TournamentScreen : Component
-{
-    /// <summary>When it closes, what else the map has to tell may follow.</summary>
-    public bool callOtherPopup;
-}
-
-/// <summary>The list of the tournament for stars.</summary>
-public sealed class StarTournamentScreen : Component
-{
-    public bool callOtherPopup;
 }

@@ -1,0 +1,7 @@
+namespace Pelloria.Game;
+
+/// <summary>Of the tournament for stars.</summary>
+public sealed class StarTournamentTimerController : Singleton<StarTournamentTimerController>
+{
+    public double TournamentRemainingTime;
+}
