@@ -6,8 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Who the player is in the social network. The last account is remembered after a logout: the next login may be another one.</summary>
 public sealed partial class FacebookManager
 {
-    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore", LookedUpKey = "FacebookProcessCompleted";
-    private const float ProfileDelay = 1;
+    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore", LookedUpKey = "FacebookProcessCompleted", HasLoggedInKey = "isFacebookLoginSucessfully";
+    private const float ProfileDelay = 1, AccountDelay = 0.5f;
+
+    /// <summary>Friends may be asked for: somebody has logged in.</summary>
+    public bool isUserFriendsPermission;
 
     /// <summary>Somebody has logged in, and it is not clear yet whose progress this device goes on with.</summary>
     internal bool IsChanging => Settings.Has(BeforeKey);
@@ -17,7 +20,7 @@ public sealed partial class FacebookManager
         base.OnCreate();
         isFBInitialized = true;
         MeId = Settings.GetText(IdKey, DefaultId);
-        MeName = Friends.Me?.Name ?? "";
+        MeName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
     }
 
     /// <summary>The game has started: the player's progress is looked for.</summary>
@@ -25,21 +28,39 @@ public sealed partial class FacebookManager
     {
         if (isUserLoggedIn())
         {
-            CallLater(nameof(TakeAccount), ProfileDelay);
+            CallLater(nameof(MeHandler), AccountDelay);
+            return;
         }
-        else if (Constants.AWSSync && Internet.IsReachable)
-        {
-            DataBaseManager.instance.EnableSyncIcon();
-            StartRoutine(DataBaseManager.instance.GetProfileWithDelay(ProfileDelay));
-        }
+
+        Listeners.Call(OnInitCompleted, false);
+        if (!Constants.AWSSync || !Internet.IsReachable) return;
+        DataBaseManager.instance.EnableSyncIcon();
+        StartRoutine(DataBaseManager.instance.GetProfileWithDelay(ProfileDelay));
     }
 
-    public void Login() => Online.Ask("log in", services => services.Friends.LogIn(), _ =>
+    public void MeHandler()
     {
-        if (this == null) return;
-        if (isUserLoggedIn()) TakeAccount();
-        else TellLogin(false);
-    }, Patience.Player);
+        TakeAccount();
+        Listeners.Call(OnInitCompleted, isUserLoggedIn());
+    }
+
+    /// <summary>The end is told by <see cref="OnLoginCompleted"/>, without a network at once.</summary>
+    public void Login()
+    {
+        isUserFriendsPermission = false;
+        if (!Internet.IsReachable)
+        {
+            Listeners.Call(OnLoginCompleted, false);
+            return;
+        }
+
+        Online.Ask("log in", services => services.Friends.LogIn(), _ =>
+        {
+            if (this == null) return;
+            if (isUserLoggedIn()) TakeAccount();
+            else Listeners.Call(OnLoginCompleted, false);
+        }, Patience.Player);
+    }
 
     public void Logout()
     {
@@ -47,7 +68,9 @@ public sealed partial class FacebookManager
         Settings.SetInt(LookedUpKey, 0);
         Friends.LogOut();
         MeName = "";
-        TellLogout(true);
+        isUserFriendsPermission = false;
+        ClearUserAllData();
+        Listeners.Call(OnLogoutCompleted, true);
     }
 
     /// <summary>The player's progress goes on with the account that has logged in.</summary>
@@ -56,10 +79,14 @@ public sealed partial class FacebookManager
         if (Friends.Me is not { } me) return;
         // A login that was cut off still has to learn whose progress lies on this device.
         if (me.Id != MeId && !Settings.Has(BeforeKey)) Settings.SetText(BeforeKey, MeId);
-        (MeId, MeName) = (me.Id, me.Name);
+        (MeId, MeName) = (me.Id, People.CleanName(me.Name, LongestName) ?? "");
         Settings.SetText(IdKey, MeId);
         Settings.SetText(NameKey, MeName);
-        TellLogin(true);
+        Settings.SetInt(HasLoggedInKey, 1);
+        isUserFriendsPermission = true;
+        if (Me is null) lstPlayingFriendsData.Insert(0, new PlayingFriendsData(MeId, MeName, UserProfile.LastUnlokedLevel));
+        FetchPictures();
+        Listeners.Call(OnLoginCompleted, true);
         if (!Constants.AWSSync) return;
         var cloud = DataBaseManager.instance;
         if (IsChanging || Settings.GetInt(LookedUpKey) == 0)
@@ -69,8 +96,17 @@ public sealed partial class FacebookManager
         }
         else
         {
+            GetOtherDataAfterVarification();
             cloud.GetUserProfileData(UserProfile.uniqueId);
         }
+    }
+
+    /// <summary>It is clear whose progress this device goes on with: now come the friends.</summary>
+    public void GetOtherDataAfterVarification()
+    {
+        if (!isUserFriendsPermission) return;
+        GetPlayingFriendsList();
+        GetAppRequestData();
     }
 
     /// <summary>This device has the progress of the present account.</summary>

@@ -25,6 +25,9 @@ public interface IFriends
 
     Task<IReadOnlyList<Person>> Friends();
 
+    /// <summary>Name of a picture of the game; none for a stranger.</summary>
+    Task<string?> Picture(string person);
+
     Task<IReadOnlyList<FriendRequest>> Requests();
 
     /// <summary>Who got it.</summary>

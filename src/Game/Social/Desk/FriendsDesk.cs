@@ -61,6 +61,8 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
 
     public Task<IReadOnlyList<Person>> Friends() => Task.FromResult(Me is { } known ? world.People.FriendsOf(known.Id) : []);
 
+    public Task<string?> Picture(string person) => Task.FromResult(Me is { } known && known.Id == person ? known.Picture : world.People.PictureOf(person));
+
     public Task<IReadOnlyList<FriendRequest>> Requests() => Task.FromResult(Me is { } known ? world.People.RequestsTo(known.Id) : []);
 
     public Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to) =>

@@ -17,11 +17,11 @@ public sealed class People(World world)
     private const string Table = "PL_UserProfile";
     private const int RememberedDays = 7, LongestName = 16;
 
-    /// <summary>One line of up to 16 letters without marks; none if nothing is left.</summary>
-    public static string? CleanName(string typed)
+    /// <summary>One short line without marks; none if nothing is left.</summary>
+    public static string? CleanName(string typed, int longest = LongestName)
     {
         var name = new string([.. typed.Where(letter => !char.IsControl(letter) && !char.IsSurrogate(letter) && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029'))]).Trim();
-        if (name.Length > LongestName) name = name[..LongestName].TrimEnd();
+        if (name.Length > longest) name = name[..longest].TrimEnd();
         return name.Length == 0 ? null : name;
     }
 
@@ -40,6 +40,10 @@ public sealed class People(World world)
 
     public IReadOnlyList<Person> FriendsOf(string me) =>
         [.. world.Neighbours.Friends.Select(PersonOf), .. Known(me).Select(one => one.Person)];
+
+    /// <summary>The name of somebody's picture; none for a stranger.</summary>
+    public string? PictureOf(string person) => world.Neighbours.Friends.FirstOrDefault(one => one.SocialId == person)?.Picture
+        ?? world.Read(Table, file => file.Ask("SELECT picture FROM people WHERE id = @0", person) as string);
 
     // ---- What they send each other ----
 

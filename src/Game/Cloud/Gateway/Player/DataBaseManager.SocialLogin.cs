@@ -87,6 +87,7 @@ public sealed partial class DataBaseManager
         Settings.SetInt(LookedUp, 1);
         Settings.SetInt(HasLoggedIn, 1);
         FacebookManager.instance.ForgetBefore();
+        FacebookManager.instance.GetOtherDataAfterVarification();
     }
 
     private static void EndEvents()

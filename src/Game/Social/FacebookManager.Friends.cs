@@ -1,0 +1,88 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Who plays too. The list comes at once and whole, the pictures later, one after the other.</summary>
+public sealed partial class FacebookManager
+{
+    private const int LongestName = 40;
+
+    private readonly List<string> picturesToFetch = [];
+    private bool isFetchingFriends, isFetchingPicture;
+
+    /// <summary>The player's own line; none before the first login.</summary>
+    public PlayingFriendsData? Me => Find(MeId);
+
+    /// <summary>The player or a friend.</summary>
+    public PlayingFriendsData? Find(string id) => lstPlayingFriendsData.Find(one => one.id == id);
+
+    /// <summary>Asks for the friends; told at once if they are known.</summary>
+    public void GetPlayingFriendsList()
+    {
+        if (!isUserLoggedIn()) return;
+        if (lstPlayingFriendsData.Count > 1)
+        {
+            FetchPictures();
+            Listeners.Call(OnPlayingFriendsListReceived, lstPlayingFriendsData);
+            return;
+        }
+
+        if (isFetchingFriends) return;
+        isFetchingFriends = true;
+        var me = MeId;
+        Online.Ask("friends", services => services.Friends.Friends(), answer =>
+        {
+            isFetchingFriends = false;
+            if (this == null || !isUserLoggedIn()) return;
+            // Somebody else has logged in meanwhile.
+            if (me != MeId) GetPlayingFriendsList();
+            else if (answer.Value is { } friends) TakeFriends(friends);
+        });
+    }
+
+    /// <summary>Nobody can be invited, and that is known at once.</summary>
+    public void GetInvitableFriendsList() => Listeners.Call(OnInvitableFriendsListReceived, lstInvitableFriendsData);
+
+    private void TakeFriends(IReadOnlyList<Person> friends)
+    {
+        var known = lstPlayingFriendsData.Select(one => one.id).ToHashSet();
+        foreach (var friend in friends)
+            if (friend.Id.Length > 0 && People.CleanName(friend.Name, LongestName) is { } name && known.Add(friend.Id))
+                lstPlayingFriendsData.Add(new PlayingFriendsData(friend.Id, name));
+        FetchPictures();
+        if (Constants.AWSSync) DataBaseManager.instance.GetFriendsLastUnlockedLevels();
+        Listeners.Call(OnPlayingFriendsListReceived, lstPlayingFriendsData);
+    }
+
+    // ---- Pictures ----
+
+    /// <summary>All that are missing, also those that could not be fetched the last time.</summary>
+    private void FetchPictures()
+    {
+        var wanted = picturesToFetch.ToHashSet();
+        foreach (var friend in lstPlayingFriendsData)
+            if (!friend.isImageDownloaded && wanted.Add(friend.id)) picturesToFetch.Add(friend.id);
+        FetchNextPicture();
+    }
+
+    private void FetchNextPicture()
+    {
+        if (isFetchingPicture || picturesToFetch.Count == 0 || !isUserLoggedIn()) return;
+        isFetchingPicture = true;
+        var id = picturesToFetch[0];
+        Online.Ask("a picture", services => services.Friends.Picture(id), answer =>
+        {
+            isFetchingPicture = false;
+            if (this == null) return;
+            picturesToFetch.Remove(id);
+            if (answer.Value is { } picture && PictureCatalog.Exists(picture) && Find(id) is { } friend)
+            {
+                (friend.sprite, friend.isImageDownloaded) = (picture, true);
+                Listeners.Call(OnImageDownloadCompleted, id);
+            }
+
+            FetchNextPicture();
+        });
+    }
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>What friends send each other: a life, or the wish for one.</summary>
+public sealed partial class FacebookManager
+{
+    public const string SendLife = "send_life", AskLife = "ask_life", Invite = "invite";
+
+    /// <summary>Seconds after which a friend may get another life.</summary>
+    public const double hours = 86400;
+
+    /// <summary>Set by who answers a friend's wish: the next request that ends counts as that, not as the day's gift.</summary>
+    public const string AnswersWish = "LifeSentFromMessage";
+
+    private const string AcceptedKey = "AcceptedFriendRequests";
+
+    /// <summary>They are being asked for.</summary>
+    public bool isAppRequesCalled;
+
+    /// <summary>Asks for what friends have sent.</summary>
+    public void GetAppRequestData()
+    {
+        if (!isUserLoggedIn() || isAppRequesCalled)
+        {
+            Listeners.Call(OnApprequestListReceived, lstAppRequestsData);
+            return;
+        }
+
+        isAppRequesCalled = true;
+        var me = MeId;
+        Online.Ask("what friends have sent", services => services.Friends.Requests(), answer =>
+        {
+            isAppRequesCalled = false;
+            if (this == null) return;
+            ForgetOldGifts();
+            if (me == MeId && isUserLoggedIn() && answer.Value is { } requests) TakeRequests(requests);
+            Listeners.Call(OnApprequestListReceived, lstAppRequestsData);
+        });
+    }
+
+    /// <summary>
+    /// The player has taken what the request brings; belongs into the frame that pays it. The request is deleted, and should that get
+    /// lost, it still is not offered again.
+    /// </summary>
+    public void Accept(AppRequestsData request)
+    {
+        Accepted = [.. Accepted.Append(request.request_id).Distinct()];
+        lstAppRequestsData.Remove(request);
+        DeleteAppRequests(request.request_id);
+    }
+
+    public void DeleteAppRequests(string requestId) => Online.Ask("delete a request", services => services.Friends.Delete(requestId));
+
+    /// <param name="title">Kept for networks that show one.</param>
+    /// <param name="to">Friends' ids with commas between them.</param>
+    /// <param name="completed">Hears whether it was sent, and who got it.</param>
+    public void SendAppRequest(string title, string msg, string data, string to, Action<bool, List<string>>? completed)
+    {
+        string[] receivers = [.. to.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct()];
+        if (!isUserLoggedIn() || receivers.Length == 0)
+        {
+            completed?.Invoke(false, []);
+            return;
+        }
+
+        var me = MeId;
+        Online.Ask($"{data} to {receivers.Length} friends", services => services.Friends.Send(data, msg, receivers), answer =>
+        {
+            if (this == null) return;
+            List<string> sent = [.. answer.Value ?? []];
+            if (Settings.GetInt(AnswersWish) == 0)
+                foreach (var friend in sent) Remember(me, friend, data);
+            Settings.SetInt(AnswersWish, 0);
+            completed?.Invoke(sent.Count > 0, sent);
+        });
+    }
+
+    /// <summary>Has this friend got a life from the player within the last day?</summary>
+    public bool HasGivenLife(string friend) =>
+        GameDataManager.instance.Get_RequestTimeStamp(MeId, friend, SendLife) is > 0 and var time && UnixTime.Now - time <= hours;
+
+    private static void Remember(string me, string friend, string data)
+    {
+        var book = GameDataManager.instance;
+        book.Remove_FBAppRequestNode(me, friend, data);
+        if (data == SendLife) book.Insert_FBAppRequestNode(me, friend, data, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private void ForgetOldGifts()
+    {
+        foreach (var friend in lstPlayingFriendsData)
+            if (friend.id != MeId && !HasGivenLife(friend.id)) GameDataManager.instance.Remove_FBAppRequestNode(MeId, friend.id, SendLife);
+    }
+
+    /// <summary>One of a kind from each friend; all others are deleted, and so are invitations: who gets one plays already.</summary>
+    private void TakeRequests(IReadOnlyList<FriendRequest> requests)
+    {
+        var accepted = Accepted;
+        foreach (var request in requests)
+        {
+            if (request.Id.Length == 0 || request.From is not { Id.Length: > 0 } from) continue;
+            var twin = lstAppRequestsData.Find(one => one.sender_uid == from.Id && one.data == request.Data);
+            if (request.Data.Contains(Invite, StringComparison.Ordinal) || accepted.Contains(request.Id) || (twin is not null && twin.request_id != request.Id)) DeleteAppRequests(request.Id);
+            else if (twin is null && request.Data is SendLife or AskLife) lstAppRequestsData.Add(new AppRequestsData(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? ""));
+        }
+
+        // What the network has forgotten need not be remembered here.
+        string[] left = [.. accepted.Where(id => requests.Any(one => one.Id == id))];
+        if (left.Length < accepted.Length) Accepted = left;
+    }
+
+    private string[] Accepted
+    {
+        get => Settings.GetText(AcceptedKey + MeId).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        set => Settings.SetText(AcceptedKey + MeId, string.Join(' ', value));
+    }
+}
