@@ -2,14 +2,15 @@ namespace Pelloria.Game;
 
 public sealed partial class UserProfile
 {
-    /// <summary>The latest choice; none while the player has bought nothing.</summary>
-    public OfferChoice? PersonalOffer { get; private set; }
+    /// <summary>All products that were bought on this device, oldest first.</summary>
+    public IEnumerable<string> BoughtSkus => xdoc_purchaseDetails?.Descendants(PurchaseElement).Select(one => one.Attribute("sku")?.Value).OfType<string>() ?? [];
 
-    /// <summary>Chooses an offer by what the player has bought so far. Products that are not sold any more don't count.</summary>
-    public void CheckForOffer() => PersonalOffer = OfferChoice.From(
-        [.. DataBaseManager.instance.lstUserInAppTypes.Select(InAppDataManager.Instance.GetSkuDataForDescriptions).OfType<SkuData>().Select(PriceOf)]);
-
-    public float GetNextHigherIAP(float lastIAP) => OfferChoice.NextAbove(lastIAP);
-
-    public int GetOfferIdFromPrice(float price) => OfferChoice.IdOf(price);
+    /// <summary>Makes the player an offer by what they have bought so far. Products that are not sold any more don't count.</summary>
+    public void CheckForOffer()
+    {
+        var bought = DataBaseManager.instance.lstUserInAppTypes.Select(InAppDataManager.Instance.GetSkuDataForDescriptions).OfType<SkuData>();
+        if (OfferChoice.From([.. bought.Select(PriceOf)]) is not { } choice) return;
+        DataBaseManager.instance.SetUserOfferId(choice.OfferId);
+        DataBaseManager.instance.UpdateConditionalOfferData(choice);
+    }
 }

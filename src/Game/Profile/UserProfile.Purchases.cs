@@ -64,7 +64,7 @@ public sealed partial class UserProfile
             new XAttribute("levelRetry", GetLevelData(LastUnlokedLevel, "")?.LevelRetry ?? 0)));
         Settings.SetText("InAppPurchasedDay", date);
         XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, true, true);
-        if (Paying_NonPayingMangaer.instance != null) Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice(true);
+        Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice();
         ReadPurchaseDetails(true);
     }
 

@@ -21,7 +21,7 @@ public sealed partial class UserProfile
     {
         instance.StartRoutine(StackManager.instance.ShowInappSuccessWithDelay(skuData));
         StartupOfferController.Instance.isStartupOfferAvailable = false;
-        if (skuData.sku.Contains("spuseroffer", StringComparison.Ordinal)) OfferController.Instance.CurrentPurchaseCount++;
+        if (skuData.sku.Contains("spuseroffer", StringComparison.Ordinal)) OfferController.Instance.UpdateOfferPurchaseCount();
         instance.CreatePurchaseDetailsNode(skuData.sku, skuData.price, CurrencyBalance, -1);
         Settings.SetInt(HasBoughtKey, 1);
         foreach (var reward in skuData.purchaserewardsdata) instance.Grant(reward, skuData);

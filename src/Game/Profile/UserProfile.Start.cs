@@ -79,7 +79,6 @@ public sealed partial class UserProfile
         Theme_xdoc_levelData = OpenDocument(Theme_level_XML_Name, "DataFiles/Theme_LevelData");
         xdoc_userData = OpenDocument(userData_XML_Name, UserDataDefault);
         xdoc_purchaseDetails = OpenDocument(purchaseDetails_XML_Name, "DataFiles/PurchaseDetails");
-        if (Paying_NonPayingMangaer.instance != null) Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice(false);
         new DataPatches(xdoc_levelData, Theme_xdoc_levelData, xdoc_userData).Apply();
         xdoc_SpotAd = OpenDocument(spotAd_XML_Name, UserDataDefault);
         StartRoutine(nameof(DataLoader));

@@ -103,8 +103,7 @@ public partial class EpisodeScreen
         var offers = OfferController.Instance;
         if (OfferContainer == null || !(offers.isOfferCountDownStarted || offers.isOfferAvailable)) return;
         OfferContainer.SetActive(true);
-        OfferContainer.Require("btn-offer/txt-sale").Require<TextView>().Text =
-            LocaleManager.instance.IsEnglish ? offers.OfferTitle : LocaleManager.instance.GetTextFromID("txtOfferTitle");
+        OfferContainer.Require("btn-offer/txt-sale").Require<TextView>().Text = offers.LocalTitle;
     }
 
     public void OnOfferClick()
@@ -113,7 +112,7 @@ public partial class EpisodeScreen
         if (IsOnTop && offers.isOfferCountDownStarted)
         {
             var window = Stack.SpawnUIScreen("PreviousOfferScreen", false);
-            if (window != null && window.Get<OfferScreen>() is { } screen) screen.isPopupClicked = isOfferClicked;
+            if (window != null && window.Get<PreviousOfferScreen>() is { } screen) screen.isPopupClicked = isOfferClicked;
         }
         else if (IsOnTop && offers.isOfferAvailable) Map!.DisplayOfferPopup(ScreenNames.EpisodeScreen, true, isOfferClicked);
 

@@ -165,7 +165,6 @@ public sealed partial class EpisodeScreen : Component, INavigationController
         Analytics.Instance.LogScreenName("episode_screen");
         InAppoffersManager.Instance.IsOfferActive();
         Object.ShowPart(SafeArea + "/sale-container", false);
-        OfferController.Instance.CheckOffers();
         CallLater(nameof(UpdateFriendsdata), 0.2f);
         var offers = OfferController.Instance;
         if (!offers.isOfferCountDownStarted && !offers.isOfferAvailable) Show(OfferContainer, false);

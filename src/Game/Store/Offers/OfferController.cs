@@ -1,34 +1,97 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Offers for a limited time.</summary>
+/// <summary>The offer made to this player: what it is, and whether it is announced or sold right now. The cloud's gateway leads it from one to the other.</summary>
 public sealed class OfferController : Singleton<OfferController>
 {
+    /// <summary>It can be bought, or is only announced.</summary>
     public bool isOfferAvailable, isOfferCountDownStarted;
 
-    /// <summary>The server's title, in English.</summary>
-    public string OfferTitle = "";
+    /// <summary>How often it opens by itself in a session, and how often it has.</summary>
+    public int MaxOfferPopupShowCount = 2, CurrentOfferShowCount;
 
-    public int CurrentOfferShowCount, CurrentPurchaseCount, MaxOfferPopupShowCount = 2, MaxOfferPurchaseCount = 1;
+    /// <summary>Bought so often, it is over.</summary>
+    public int MaxOfferPurchaseCount = 5, CurrentPurchaseCount;
+
+    /// <summary>The title is the server's, in English.</summary>
+    public string OfferTitle = "", OfferDynamoDBName = "";
+
+    /// <summary>"Both": the first product is the bundle, the second one coins. "Bundle", or anything else for coins alone.</summary>
+    public string OfferPurchaseType = "";
+
+    public string[] OfferInAppSkus = [];
+
+    /// <summary>When it begins to be sold, and for how long.</summary>
+    public string OfferStartDate = "";
+
+    public float OfferHours;
 
     /// <summary>The offer, or the time until it, begins or is over.</summary>
     public static event Action? OnOfferStarted, OnOfferCompleted, OnOfferCountDownStarted, OnOfferCountDownCompleted;
 
-    public void TellStart() => Listeners.Call(OnOfferStarted);
+    /// <summary>In the player's language.</summary>
+    public string LocalTitle => LocaleManager.instance.IsEnglish ? OfferTitle : LocaleManager.instance.GetTextFromID("txtOfferTitle");
 
-    public void TellEnd() => Listeners.Call(OnOfferCompleted);
+    public string? BundleSku => OfferPurchaseType is "Both" or "Bundle" ? OfferInAppSkus.FirstOrDefault() : null;
 
-    public void TellCountDownStart() => Listeners.Call(OnOfferCountDownStarted);
+    public string? CoinSku => OfferPurchaseType switch { "Both" => OfferInAppSkus.ElementAtOrDefault(1), "Bundle" => null, _ => OfferInAppSkus.FirstOrDefault() };
 
-    public void TellCountDownEnd() => Listeners.Call(OnOfferCountDownCompleted);
-
-    public void CheckOffers()
+    /// <summary>Learns what the offer is, and tells the catalogue what its products hold.</summary>
+    public void Take(DynamicOfferDetails offer)
     {
+        (OfferTitle, OfferDynamoDBName, OfferPurchaseType, OfferHours, OfferInAppSkus) = (offer.Title, offer.DynamoDBName, offer.Type, offer.Hours, offer.Sku.Split(','));
+        foreach (var sku in OfferInAppSkus)
+        {
+            if (InAppDataManager.Instance.GetSkuDataForKey(sku) is not { } product) continue;
+            product.purchaserewardsdata = offer.RewardsOf(sku);
+            product.rewardtext = offer.CoinsOf(sku).ToString(CultureInfo.InvariantCulture);
+            product.discount = offer.DiscountOf(sku).ToString(CultureInfo.InvariantCulture);
+            // These goods are sold nowhere else: there is no other price to cross out.
+            product.actualprice = product.price;
+        }
+    }
+
+    // ---- Its phases ----
+
+    public void CallOfferCountDownStartedEvent()
+    {
+        isOfferCountDownStarted = true;
+        Listeners.Call(OnOfferCountDownStarted);
+    }
+
+    public void CallOfferCountDownCompletedEvent()
+    {
+        isOfferCountDownStarted = false;
+        Listeners.Call(OnOfferCountDownCompleted);
+    }
+
+    public void CallOfferStartedEvent()
+    {
+        isOfferAvailable = true;
+        // The offer for all players like this one is over for good.
+        Settings.SetInt("offerFinishedFor", 2);
+        if (EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
+        Listeners.Call(OnOfferStarted);
+    }
+
+    public void CallOfferCompletedEvent()
+    {
+        isOfferAvailable = false;
+        Listeners.Call(OnOfferCompleted);
+    }
+
+    // ---- Counts ----
+
+    /// <summary>One of its products has been bought.</summary>
+    public void UpdateOfferPurchaseCount()
+    {
+        if (!isOfferAvailable) return;
+        CurrentPurchaseCount++;
+        if (CurrentPurchaseCount >= MaxOfferPurchaseCount) DataBaseManager.instance.ResetOfferData();
     }
 
     /// <summary>A new session may see the offer again.</summary>
-    public void ResetPopupShowCount()
-    {
-    }
+    public void ResetPopupShowCount() => CurrentOfferShowCount = 0;
 }

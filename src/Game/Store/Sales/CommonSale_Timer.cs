@@ -1,11 +1,24 @@
 namespace Pelloria.Game;
 
-/// <summary>Sales on fixed days.</summary>
-public sealed class CommonSale_Timer : Singleton<CommonSale_Timer>
+/// <summary>The time left of the sale for everybody. With its end the window closes and the map's button goes.</summary>
+public sealed class CommonSale_Timer : DeadlineTimer<CommonSale_Timer>
 {
-    public double saleTime;
+    private const string Window = "CommonSaleShopScreen";
 
-    public void StartCommonSaleTimer()
+    /// <summary>Seconds.</summary>
+    public double saleTime
     {
+        get => Left;
+        set => Left = value;
+    }
+
+    public void StartCommonSaleTimer() => StartCountdown();
+
+    protected override void OnTick(TimeSpan left)
+    {
+        if (left > TimeSpan.Zero) return;
+        if (StackManager.HasInstance && StackManager.instance.PeekScreenName() == Window) StackManager.instance.OnBackButtonPressed(true);
+        var map = EpisodeScreenManager.instance;
+        if (map != null && map.btn_CommonSale != null) map.btn_CommonSale.SetActive(false);
     }
 }

@@ -101,8 +101,10 @@ public sealed partial class DataBaseManager
             {
                 lstUserIAPHistory = [.. found.OrderBy(one => DateText.Read(one.PurchaseDate))];
                 lstUserInAppTypes = lstUserIAPHistory.ConvertAll(one => one.InAppType ?? "");
-                if (Paying_NonPayingMangaer.instance != null) Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice(false);
-                if (doCheckForOffer) UserProfile.instance.CheckForOffer();
+                Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice();
+                if (!doCheckForOffer) return;
+                doCheckForOffer = false;
+                UserProfile.instance.CheckForOffer();
             });
     }
 }

@@ -1,0 +1,137 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The offer made to this player: announced for some hours, then sold for some. When it begins stands in the player's row of the offer,
+/// so that the next start of the game goes on with it.
+/// </summary>
+public sealed partial class DataBaseManager
+{
+    private const string AllOffers = "PL_DynamicOffers", TimePath = "/vovavazu/talapi/GetServerTime.php";
+    private const float PauseBeforeOffer = 0.5f;
+
+    /// <summary>By this name the offer is counted over all players.</summary>
+    public string OfferCondition => $"Offer_{UserOfferId}_{Offers.OfferDynamoDBName}";
+
+    private static OfferController Offers => OfferController.Instance;
+
+    private Row OwnOfferKey => new() { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = DateForOfferTableRangeKey };
+
+    /// <summary>The player gets an offer. Below 1 is none.</summary>
+    public void SetUserOfferId(int offerId)
+    {
+        UserOfferId = offerId;
+        if (offerId < 1) return;
+        isFetchingOfferData = true;
+        DateForOfferTableRangeKey = Today;
+        GetUserOfferData();
+    }
+
+    /// <summary>Finds out what the offer is and how far it has come, and goes on with it.</summary>
+    public void GetUserOfferData()
+    {
+        if (!MayAsk) return;
+        if (DateForOfferTableRangeKey is "" or None) DateForOfferTableRangeKey = Today;
+        var (id, key) = (UserOfferId, OwnOfferKey);
+        Online.Ask("load the offer", async services =>
+        {
+            var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
+            return (Offer: offer, Own: offer is null ? null : await services.Tables.Load(OwnOfferTable, key).ConfigureAwait(false));
+        }, answer =>
+        {
+            // Another offer may have been given meanwhile.
+            if (this == null || id != UserOfferId || answer.Value.Offer is not { } found) return;
+            var offer = Records.FromRow<DynamicOfferDetails>(found);
+            Offers.Take(offer);
+            var own = Records.FromRow<IndividualUserOfferData>(answer.Value.Own ?? []);
+            CheckOfferTime(now =>
+            {
+                if (id != UserOfferId) return;
+                if (own.OfferStartDate is "" or "0") Announce(offer, answer.Value.Own is null, now);
+                else Resume(own, now);
+            });
+        });
+    }
+
+    /// <summary>Asks the makers' clock. Without an answer nothing is told; the device's clock does not stand in for it.</summary>
+    public void CheckOfferTime(Action<DateTime> told) => Online.Ask("ask for the time", services => services.Web.Get(WebHost.Time, TimePath), answer =>
+    {
+        if (this != null && DateText.Read(answer.Value) is var now && now > DateTime.MinValue) told(now);
+    }, Patience.Web);
+
+    private void Announce(DynamicOfferDetails offer, bool isNew, DateTime now)
+    {
+        var start = now.AddHours(offer.CountdownHours);
+        var row = new Row(OwnOfferKey) { ["OfferStartDate"] = WorldTime.Write(start) };
+        if (isNew)
+        {
+            row["OfferId"] = UserOfferId;
+            row["OfferByModule"] = 1;
+            // Counters are only raised where there are some.
+            Zeros(row, IndividualUserOfferData.Counters);
+        }
+
+        Online.Ask("announce the offer", services => services.Tables.Save(OwnOfferTable, row), answer =>
+        {
+            if (this == null || !answer.IsDone) return;
+            Offers.OfferStartDate = WorldTime.Write(start);
+            RunPhase(start, now, Offers.CallOfferCountDownStartedEvent);
+            UpdateUserProfileData(false, null, false);
+            CheckOfferConditionsTable(OfferCondition);
+        });
+    }
+
+    private void Resume(IndividualUserOfferData own, DateTime now)
+    {
+        var start = DateText.Read(own.OfferStartDate);
+        Offers.OfferStartDate = own.OfferStartDate;
+        if (start > now)
+        {
+            RunPhase(start, now, Offers.CallOfferCountDownStartedEvent);
+            return;
+        }
+
+        Offers.CallOfferCountDownCompletedEvent();
+        Offers.CurrentPurchaseCount = own.TotalSalePurchases;
+        if (Offers.CurrentPurchaseCount >= Offers.MaxOfferPurchaseCount) ResetOfferData();
+        else RunPhase(start.AddHours(Offers.OfferHours), now, Offers.CallOfferStartedEvent);
+    }
+
+    /// <summary>A phase without any time left is over at once.</summary>
+    private void RunPhase(DateTime end, DateTime now, Action begun)
+    {
+        if (end <= now)
+        {
+            ResetOfferData();
+            return;
+        }
+
+        TimerController.Instance.OfferRemainingTime = (end - now).TotalSeconds;
+        TimerController.Instance.StartTimer();
+        begun();
+    }
+
+    /// <summary>Ends the running phase: the offer follows its announcement, and nothing follows the offer.</summary>
+    public void ResetOfferData()
+    {
+        TimerController.Instance.StopTimer();
+        if (Offers.isOfferCountDownStarted)
+        {
+            Offers.CallOfferCountDownCompletedEvent();
+            StartRoutine(nameof(SetOfferTimeWithDelay));
+            return;
+        }
+
+        Offers.CallOfferCompletedEvent();
+        isFetchingOfferData = false;
+    }
+
+    public IEnumerator<Wait> SetOfferTimeWithDelay()
+    {
+        yield return Wait.Seconds(PauseBeforeOffer);
+        var start = DateText.Read(Offers.OfferStartDate);
+        RunPhase(start.AddHours(Offers.OfferHours), start, Offers.CallOfferStartedEvent);
+    }
+}

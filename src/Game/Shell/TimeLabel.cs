@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows the time that is left of something in a text: its own, unless it has been given one.</summary>
+public abstract class TimeLabel : Component
+{
+    public TextView? txtTimer;
+
+    /// <summary>Seconds.</summary>
+    protected abstract double Left { get; }
+
+    protected override void OnEnable()
+    {
+        if (txtTimer == null) txtTimer = Object.Get<TextView>();
+        StartRoutine(Watch());
+    }
+
+    private IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            yield return Countdown.Run(this, () => TimeSpan.FromSeconds(Left), left =>
+            {
+                if (txtTimer != null) txtTimer.Text = Countdown.Write(left);
+            });
+            // Another phase may follow.
+            while (Left <= 0) yield return Wait.Frame;
+        }
+    }
+}

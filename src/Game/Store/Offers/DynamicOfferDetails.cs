@@ -1,0 +1,57 @@
+namespace Pelloria.Game;
+
+/// <summary>An offer as its row in the cloud tells it. Who gets it and when is written elsewhere.</summary>
+public sealed class DynamicOfferDetails
+{
+    private const string Coin = "coin", Lives = "power-20";
+
+    /// <summary>What is sold, with commas between the products.</summary>
+    public string Sku = "";
+
+    public string Type = "", Title = "", DynamoDBName = "";
+
+    /// <summary>Percent; of the bundle, and of the coins alone.</summary>
+    public int DiscountValue, CoinDiscountValue;
+
+    public int Coins, BundleCoins;
+
+    /// <summary>Powers of the bundle, and hours without losing lives.</summary>
+    public int BombPower, HammerPower, FillTray, RocketBoxPower, RainbowPower, PlusThreeMoves, RocketPop, BombPlusStripe, InfiniteLife;
+
+    /// <summary>How long it is sold, and before that announced.</summary>
+    public float Hours, CountdownHours;
+
+    /// <summary>What one purchase of a product brings, without what there is none of.</summary>
+    public List<PurchaseRewards> RewardsOf(string product)
+    {
+        (string Type, int Count)[] all = IsBundle(product)
+            ?
+            [
+                (Coin, BundleCoins), ("power-1", BombPower), ("power-2", HammerPower), ("power-4", FillTray), ("power-6", RocketBoxPower), ("power-7", RainbowPower),
+                ("power-8", PlusThreeMoves), ("power-9", RocketPop), ("power-10", BombPlusStripe), (Lives, InfiniteLife),
+            ]
+            : [(Coin, Coins)];
+        return [.. all.Where(one => one.Count > 0).Select(one => new PurchaseRewards { rewardtype = one.Type, rewardvalue = one.Count })];
+    }
+
+    public int CoinsOf(string product) => Math.Max(IsBundle(product) ? BundleCoins : Coins, 0);
+
+    public int DiscountOf(string product) => IsBundle(product) ? DiscountValue : Coins > 0 ? CoinDiscountValue : 0;
+
+    public static bool IsBundle(string product) => product.Contains("bundle", StringComparison.Ordinal);
+}
+
+/// <summary>The player's own row of an offer.</summary>
+public sealed class IndividualUserOfferData
+{
+    public static readonly string[] Counters =
+    [
+        "CoinsPurchasedFromShop", "BundlesPurchasedFromShop", "CoinsPurchasedFromLFBanner", "BundlesPurchasedFromLFBanner", "CoinsPurchasedFromPopup", "BundlesPurchasedFromPopup",
+        "PopupViewed", "PopupClicked", nameof(TotalSalePurchases), "CountDownButtonClick", "ShopVisit",
+    ];
+
+    /// <summary>When it begins to be sold; none, or "0", if that is still to be set.</summary>
+    public string OfferStartDate = "";
+
+    public int TotalSalePurchases;
+}

@@ -1,0 +1,170 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Cloud;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>The offer made to one player: chosen by what they have bought, announced, sold for its hours, gone.</summary>
+public sealed class PersonalOfferTests : DevicesTest
+{
+    private const string Jar = "A jar of tests", Bundle = "test.spuserofferbundle14", Coins = "test.spuseroffercoins14", Own = "PL_DynamicOffersIndividualsData";
+    private const double Hour = 3600, Day = 24 * Hour;
+
+    private readonly List<string> told = [];
+
+    private static OfferController Offer => OfferController.Instance;
+
+    private static double HoursLeft => Math.Round(TimerController.Instance.OfferRemainingTime / Hour, 2);
+
+    private static ITables Tables => Online.Current.Services.Tables;
+
+    private static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
+
+    private static Row OwnOffer => Tables.Query(Own, null, new Row { ["UniqueId"] = UserProfile.uniqueId }).Result.Rows.Single();
+
+    /// <summary>Starts the game, and lets it talk to the cloud.</summary>
+    private void PlayOffers(double after = 0)
+    {
+        if (after > 0) Time.Advance(after);
+        Play("a");
+        InAppDataManager.Instance.InAppData = [new SkuData { sku = "jar", baseprice = "1.99", inappdescription = Jar }, new SkuData { sku = Bundle, price = "$4.99" }, new SkuData { sku = Coins, price = "$4.99" }];
+        Put("PL_DynamicOffers", new Row
+        {
+            ["OfferId"] = 14, ["Type"] = "Both", ["Sku"] = $"{Bundle},{Coins}", ["Title"] = "Sweet", ["DynamoDBName"] = "Jar", ["Hours"] = 24, ["CountdownHours"] = 2,
+            ["Coins"] = 160, ["CoinDiscountValue"] = 50, ["BundleCoins"] = 90, ["DiscountValue"] = 40, ["HammerPower"] = 3, ["InfiniteLife"] = 2,
+        });
+        OfferController.OnOfferCountDownStarted += () => told.Add("announced");
+        OfferController.OnOfferCountDownCompleted += () => told.Add("due");
+        OfferController.OnOfferStarted += () => told.Add("sold");
+        OfferController.OnOfferCompleted += () => told.Add("over");
+        Sync();
+    }
+
+    private void Bought(string description)
+    {
+        Settings.SetInt("TotalInAppCount", 1);
+        Put("PL_PurchaseDetails", new Row { ["Order_Id"] = $"order {description}", ["Unique_Id"] = UserProfile.uniqueId, ["InAppType"] = description, ["PurchaseDate"] = DateText.Write(Time.UtcNow) });
+    }
+
+    private string Told()
+    {
+        var all = string.Join(' ', told);
+        told.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void A_buyer_gets_an_offer_that_is_announced_sold_and_over_for_two_weeks()
+    {
+        PlayOffers();
+        Assert.Equal("", Told());
+        Bought(Jar);
+        Sync();
+        Assert.Equal(("announced", 2, 14), (Told(), HoursLeft, OwnRow.Number("UserOfferId")));
+        Assert.Equal(((0, 1, 14), WorldTime.Write(Time.UtcNow.AddHours(2))[..16]), ((OwnOffer.Number("ShopVisit"), OwnOffer.Number("OfferByModule"), OwnOffer.Number("OfferId")), OwnOffer.Text("OfferStartDate")[..16]));
+
+        PlayOffers(after: Hour);
+        Assert.Equal(("announced", 1), (Told(), HoursLeft));
+        // Whoever sets the clock ahead waits all the same.
+        Time.SetDevice(Time.UtcNow.AddDays(1));
+        Stage.Run(2);
+        Assert.Equal(("", 1), (Told(), HoursLeft));
+        Time.SetDevice(Time.UtcNow.AddDays(-1));
+        Time.Advance(Hour);
+        Stage.Run(2);
+        Assert.Equal(("due sold", 24, true, 2), (Told(), HoursLeft, Offer.isOfferAvailable, Settings.GetInt("offerFinishedFor")));
+
+        PlayOffers(after: 23 * Hour);
+        Assert.Equal(("due sold", 1), (Told(), HoursLeft));
+        Time.Advance(Hour);
+        Stage.Run(1.2f);
+        Assert.Equal("over", Told());
+        Gateway.UpdateUserProfileData(false, null, false);
+        Stage.Run(0.1f);
+        Assert.Equal(114, OwnRow.Number("UserOfferId"));
+
+        PlayOffers(after: 12 * Day);
+        Assert.Equal("", Told());
+        PlayOffers(after: 2 * Day);
+        Assert.Equal("announced", Told());
+    }
+
+    [Fact]
+    public void Its_products_bring_what_the_row_says()
+    {
+        PlayOffers();
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        Assert.Equal((Bundle, Coins, "Sweet"), (Offer.BundleSku, Offer.CoinSku, Offer.LocalTitle));
+        Assert.Equal(["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"], Offer.OfferInAppSkus.Select(InAppDataManager.Instance.GetSkuDataForKey).Select(one =>
+            $"{string.Join(", ", one!.purchaserewardsdata.Select(reward => $"{reward.rewardtype} {reward.rewardvalue}"))}; {one.rewardtext}, {one.discount} %"));
+    }
+
+    [Theory]
+    [InlineData(0, "announced due sold over")]
+    [InlineData(5, "announced due over")]
+    public void It_is_over_with_the_fifth_purchase_even_after_a_restart(int boughtBefore, string expected)
+    {
+        PlayOffers();
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        Offer.UpdateOfferPurchaseCount();
+        Put(Own, new Row(OwnOffer) { ["TotalSalePurchases"] = boughtBefore });
+        PlayOffers(after: 3 * Hour);
+        for (var i = 0; i < Offer.MaxOfferPurchaseCount; i++) Offer.UpdateOfferPurchaseCount();
+        Assert.Equal((expected, false), (Told(), Offer.isOfferAvailable));
+    }
+
+    [Fact]
+    public void Without_the_makers_clock_it_waits_for_the_next_start()
+    {
+        PlayOffers();
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "the time");
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.5f);
+        Assert.Equal(("", true), (Told(), Gateway.isFetchingOfferData));
+        Gateway.UpdateUserProfileData(false, null, false);
+        Stage.Run(0.1f);
+        PlayOffers();
+        Assert.Equal("announced", Told());
+    }
+
+    [Theory]
+    [InlineData("2026-01-05 11:00:00", "announced")]
+    [InlineData("2026-01-05 09:00:00", "due sold")]
+    [InlineData("01/05/2026 09:00:00", "due sold")]
+    [InlineData("2026-01-03 09:00:00", "due over")]
+    [InlineData("soon", "due over")]
+    [InlineData("0", "announced")]
+    [InlineData("", "announced")]
+    public void A_stored_start_says_how_far_it_has_come(string start, string expected)
+    {
+        PlayOffers();
+        Time.Advance((new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc) - Time.UtcNow).TotalSeconds);
+        Put(Own, new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = "2026-01-05", ["OfferStartDate"] = start, ["TotalSalePurchases"] = 0 });
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        Assert.Equal(expected, Told());
+    }
+
+    [Theory]
+    [InlineData("", false, "12 13", 0)]
+    [InlineData("4.99", true, "16 17", 9.99)]
+    [InlineData("0.99,79.99", true, "18 16", 19.99)]
+    [InlineData("gone", true, "14 15", 4.99)]
+    public void A_sale_shows_payers_the_next_price(string prices, bool isPaying, string products, double first)
+    {
+        PlayOffers();
+        InAppDataManager.Instance.InAppData = [.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new SkuData { id = one[0], sku = one[0], baseprice = one[1] })];
+        foreach (var price in prices.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            InAppDataManager.Instance.InAppData.Add(new SkuData { sku = price == "gone" ? "" : price, baseprice = price, id = "1" });
+            Profile.CreatePurchaseDetailsNode(price, "", 0, -1);
+        }
+
+        var tiers = Paying_NonPayingMangaer.instance;
+        Assert.Equal((products, isPaying), (string.Join(' ', tiers.GetNextHighestSku().Select(one => one.id)), tiers.isPayingUser));
+        if (first > 0) Assert.Equal((float)first, tiers.HighestNextAmount);
+    }
+}
