@@ -111,4 +111,12 @@ public sealed partial class FacebookManager
 
     /// <summary>This device has the progress of the present account.</summary>
     internal void ForgetBefore() => Settings.Delete(BeforeKey);
+
+    /// <summary>A player without this account takes over the device: nothing of theirs may be written down as its own.</summary>
+    internal void ForgetAccount()
+    {
+        Logout();
+        MeId = DefaultId;
+        foreach (var key in (string[])[IdKey, NameKey, BeforeKey]) Settings.Delete(key);
+    }
 }

@@ -65,6 +65,22 @@ internal sealed class AccountRows(ITables tables)
 
     internal static bool IsClosed(Row row) => row.Text(Successor).Length > 0;
 
+    /// <summary>The row that goes on for a player, whatever its id was when somebody wrote it down. None if they have never had one.</summary>
+    internal async Task<string?> Find(string id)
+    {
+        HashSet<string> passed = [];
+        while (id.Length > 0 && passed.Add(id))
+        {
+            var row = await Load(id).ConfigureAwait(false);
+            if (!IsProfile(row)) return null;
+            if (!IsClosed(row!)) return id;
+            id = row!.Text(Successor);
+        }
+
+        // Two that name each other: all come to the same choice.
+        return passed.Min(StringComparer.Ordinal);
+    }
+
     /// <returns>None if there is no row and none was to be made.</returns>
     internal async Task<AccountAnswer?> Tell(DeviceReport report)
     {

@@ -15,19 +15,23 @@ public sealed partial class DataBaseManager
         FetchUserCognitoId(status =>
         {
             if (status != RequestStatus.Success) return;
-            var (key, data) = (PlayerKey, GDPRController.UserGDPR_Data);
-            var answers = new Row
-            {
-                [nameof(data.ConsentReceived)] = data.ConsentReceived ? 1 : 0,
-                [nameof(data.ConsentTimeStamp)] = data.ConsentTimeStamp,
-                [nameof(data.GDPR_user)] = data.GDPR_user ? 1 : 0,
-                [nameof(data.PrivacyPolicyVersion)] = data.PrivacyPolicyVersion,
-                [nameof(data.ads_personalized_status)] = data.ads_personalized_status ? 1 : 0,
-                [nameof(data.ads_personalized_modified)] = data.ads_personalized_modified ? 1 : 0,
-                [nameof(data.ads_personalized_timeStamp)] = data.ads_personalized_timeStamp,
-            };
-            KeepAnswers("save consent", key, answers);
+            KeepAnswers("save consent", ConsentAnswers());
         });
+    }
+
+    private static Row ConsentAnswers()
+    {
+        var data = GDPRController.UserGDPR_Data;
+        return new Row
+        {
+            [nameof(data.ConsentReceived)] = data.ConsentReceived ? 1 : 0,
+            [nameof(data.ConsentTimeStamp)] = data.ConsentTimeStamp,
+            [nameof(data.GDPR_user)] = data.GDPR_user ? 1 : 0,
+            [nameof(data.PrivacyPolicyVersion)] = data.PrivacyPolicyVersion,
+            [nameof(data.ads_personalized_status)] = data.ads_personalized_status ? 1 : 0,
+            [nameof(data.ads_personalized_modified)] = data.ads_personalized_modified ? 1 : 0,
+            [nameof(data.ads_personalized_timeStamp)] = data.ads_personalized_timeStamp,
+        };
     }
 
     /// <summary>The player's other devices learn that their data will be erased, or that it will not.</summary>
@@ -35,7 +39,7 @@ public sealed partial class DataBaseManager
     {
         if (!MayAsk || UserProfile.uniqueId.Length == 0) return;
         var isPending = ErasureRequest.IsPending;
-        KeepAnswers("save the wish for erasure", PlayerKey, new Row
+        KeepAnswers("save the wish for erasure", new Row
         {
             [ErasureRequest.StatusKey] = isPending ? 1 : 0,
             [ErasureRequest.DeadlineKey] = isPending ? Settings.GetText(ErasureRequest.DeadlineKey) : "NA",
@@ -53,11 +57,7 @@ public sealed partial class DataBaseManager
         });
     }
 
-    /// <summary>The rest of the row stays as it is.</summary>
-    private static void KeepAnswers(string what, Row key, Row answers) => Online.Ask(what, async services =>
-    {
-        var row = await services.Tables.Load(AnswerTable, key).ConfigureAwait(false) ?? key;
-        foreach (var (name, value) in answers) row[name] = value;
-        await services.Tables.Save(AnswerTable, row).ConfigureAwait(false);
-    });
+    /// <summary>The rest of the row stays as it is. One that is not there yet gets the answers when it is made.</summary>
+    private void KeepAnswers(string what, Row answers) =>
+        Count(what, AnswerTable, PlayerKey, [.. answers.Select(one => Change.Set(one.Key, one.Value))]);
 }

@@ -59,6 +59,7 @@ public sealed partial class DataBaseManager
     /// </summary>
     public void ClearAllLists(string uniqueId, int gold)
     {
+        StopRoutine(comparing);
         LeavingPlayer.KeepFiles(UserProfile.uniqueId);
         lstUserLocalLevelsData = [];
         lstUserServerLevelsData.Clear();

@@ -30,8 +30,10 @@ public sealed partial class DataBaseManager
             return;
         }
 
+        var player = UserProfile.uniqueId;
         FetchLevels(uniqueId, 0, levels =>
         {
+            if (player != UserProfile.uniqueId) return;
             lstUserServerLevelsData = levels;
             AfterUserLevelsDataFatched();
         });

@@ -105,7 +105,8 @@ public sealed partial class DataBaseManager
             if (this == null) return;
             if (!answer.IsDone) DebugLogs(what, $": {answer.Outcome}");
             // Somebody else may play here by now.
-            if (answer.Value is { } account && report.Id == UserProfile.uniqueId) TakeOver(account);
+            if (report.Id != UserProfile.uniqueId) answer = new Answer<AccountAnswer?>(Outcome.Refused, null);
+            if (answer.Value is { } account) TakeOver(account);
             answered(answer);
         });
     }
@@ -137,7 +138,7 @@ public sealed partial class DataBaseManager
     private static Row FirstProfileRow()
     {
         var ads = AdMobController.Instance;
-        return new Row(CommonValues(0))
+        return new Row(CommonValues(0).Concat(ConsentAnswers()))
         {
             ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
             ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : GuestName,

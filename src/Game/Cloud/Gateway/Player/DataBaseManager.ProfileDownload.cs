@@ -82,6 +82,7 @@ public sealed partial class DataBaseManager
     private void Merge(Answer<AccountAnswer?> answer, bool adopts)
     {
         if (!answer.IsDone) return;
+        TellMailAccount();
         if (answer.Value is not { } account)
         {
             InsertUserProfileData(false, null);
@@ -90,8 +91,6 @@ public sealed partial class DataBaseManager
 
         if (Settings.GetInt("IsDefaultLogin") == 1) Settings.SetInt("IsDefaultLogin", 2);
         var row = account.Row;
-        var isBehind = UserProfile.LastUnlokedLevel > row.Number("LastUnlockedLevel");
-        if (account.Joined is not null && isBehind) TellMailAccount();
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         TakeLeague(row.Text("CurrentLeague"));
         TakeOffer(row);
@@ -109,7 +108,7 @@ public sealed partial class DataBaseManager
     {
         if (!shouldUpdateEmailUniqueId) return;
         shouldUpdateEmailUniqueId = false;
-        UpdateUserEmailId(UserProfile.UserEmailId, UserProfile.uniqueId);
+        UpdateUserEmailId();
     }
 
     /// <summary>The player has come further elsewhere.</summary>

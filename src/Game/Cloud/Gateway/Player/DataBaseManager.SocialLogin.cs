@@ -70,17 +70,21 @@ public sealed partial class DataBaseManager
     /// <summary>Somebody else plays from now on. The one before keeps everything, here and in the cloud.</summary>
     private void OtherAccount(UsersProfileData? best) => UploadOnceMore(() =>
     {
-        FacebookManager.instance.isUserChanged = true;
-        EndEvents();
-        TellUserChanged(true);
-        ClearAllLists(best?.Unique_Id ?? "", best?.Gold ?? 0);
-        if (best is null) RemoveCognitoId();
-        UserProfile.UserEmailId = None;
-        Settings.SetText("UserEmailId", None);
+        HandOver(best?.Unique_Id ?? "", best?.Gold ?? 0);
+        TalLogout();
         // In the same frame, so that a game that ends here has changed hands wholly or not at all.
         EndLookUp();
         GetUserProfileData(UserProfile.uniqueId);
     });
+
+    private void HandOver(string player, int coins)
+    {
+        FacebookManager.instance.isUserChanged = true;
+        EndEvents();
+        TellUserChanged(true);
+        ClearAllLists(player, coins);
+        if (player.Length == 0) RemoveCognitoId();
+    }
 
     private static void EndLookUp()
     {
@@ -101,11 +105,11 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>All that the cloud does not know of the player who leaves. Whether it arrives or not, their files stay here.</summary>
-    private void UploadOnceMore(Action then)
+    private void UploadOnceMore(Action? then = null)
     {
         if (UserProfile.uniqueId.Length == 0)
         {
-            then();
+            then?.Invoke();
             return;
         }
 
@@ -119,7 +123,7 @@ public sealed partial class DataBaseManager
             await GiveLevels(services.Tables, account?.Id ?? report.Id, levels).ConfigureAwait(false);
         }, _ =>
         {
-            if (this != null) then();
+            if (this != null) then?.Invoke();
         });
     }
 }

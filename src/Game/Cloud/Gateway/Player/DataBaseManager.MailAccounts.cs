@@ -1,0 +1,187 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Accounts by e-mail. A typed password goes to the worker that tests it or makes its verifier, and nowhere else. Letters are written by
+/// the makers' server for mail.
+/// </summary>
+public sealed partial class DataBaseManager
+{
+    private const string MailTable = "PL_Useremaildata", MailKey = "UserEmailId", MailBeforeKey = "PreviousEmailId";
+    private const string ConfirmingLetter = "/aws/mail/email.php", PasswordLetter = "/aws/mail/forgotpsw.php";
+
+    private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
+
+    private static async Task<UserEmailData?> LoadMailAccount(Services services, string address) =>
+        await services.Tables.Load(MailTable, KeyOf(address)).ConfigureAwait(false) is { } row ? Records.FromRow<UserEmailData>(row) : null;
+
+    // ---- Sign up ----
+
+    public void CheckIfEmailExists(string emailId, string password)
+    {
+        if (!MayAsk) return;
+        FetchUserCognitoId(status =>
+        {
+            if (status != RequestStatus.Success)
+            {
+                TellSignUp(UserCustomLoginResponse.ConnectionError);
+                return;
+            }
+
+            Online.Ask("look for an account", async services =>
+                await LoadMailAccount(services, emailId).ConfigureAwait(false) is null ? Passwords.MakeVerifier(password) : null, answer =>
+            {
+                if (this == null) return;
+                if (!answer.IsDone) TellSignUp(UserCustomLoginResponse.ConnectionError);
+                else if (answer.Value is { } verifier) InsertUserEmail(new UserEmailData(emailId, verifier, UserProfile.uniqueId, 0));
+                else TellSignUp(UserCustomLoginResponse.UserExists);
+            });
+        });
+    }
+
+    /// <summary>Never takes the place of an account that somebody else has made meanwhile.</summary>
+    public void InsertUserEmail(UserEmailData emailData)
+    {
+        if (!Internet.IsReachable) return;
+        var row = Records.ToRow(emailData);
+        Online.Ask("make an account", services => services.Tables.Save(MailTable, row, Must.BeNew), answer =>
+        {
+            if (this == null) return;
+            if (answer.IsDone) SendVerificationLinkEmail(emailData.Email_Id, false);
+            else TellSignUp(answer.Outcome == Outcome.NotMet ? UserCustomLoginResponse.UserExists : UserCustomLoginResponse.ConnectionError);
+        });
+    }
+
+    /// <summary>Has a letter written, with a link that confirms the address.</summary>
+    public void SendVerificationLinkEmail(string email, bool isCalledFromResendLink) => AskForLetter(ConfirmingLetter, email, isSent =>
+    {
+        // What the server has not understood is told by nobody: the window's patience ends it.
+        if (isSent == false) return;
+        if (isCalledFromResendLink) TellEmailSent(isSent is not null);
+        else TellSignUp(isSent is null ? UserCustomLoginResponse.ConnectionError : UserCustomLoginResponse.RequestSuccessfullyDone);
+    });
+
+    /// <param name="path">Of the letter.</param>
+    /// <param name="address">To whom.</param>
+    /// <param name="told">Hears what the server said; nothing if it could not be reached.</param>
+    private static void AskForLetter(string path, string address, Action<bool?> told) =>
+        Online.Ask("ask for a letter", services => services.Web.Post(WebHost.Mail, path, [new("mailid", address)]),
+            answer => told(answer.Value?.Contains("true", StringComparison.OrdinalIgnoreCase)), Patience.Web);
+
+    // ---- Log in and out ----
+
+    /// <param name="Response">How it ended.</param>
+    /// <param name="Player">Whose progress the account leads to.</param>
+    /// <param name="IsPresent">They play here already.</param>
+    /// <param name="HasProgress">The cloud knows them.</param>
+    private sealed record MailLogin(UserCustomLoginResponse Response, string Player = "", bool IsPresent = false, bool HasProgress = false);
+
+    public void GetUserDataWithEmail(string emailId, string password)
+    {
+        if (!MayAsk || emailId == None) return;
+        var present = UserProfile.uniqueId;
+        Online.Ask("log in by e-mail", async services =>
+        {
+            if (await LoadMailAccount(services, emailId).ConfigureAwait(false) is not { } account) return new MailLogin(UserCustomLoginResponse.UserNotExists);
+            if (!Passwords.Matches(password, account.Password)) return new MailLogin(UserCustomLoginResponse.WrongPassword);
+            if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
+            var rows = new AccountRows(services.Tables);
+            // Either row may have ended since its id was written down.
+            var player = await rows.Find(account.Unique_Id).ConfigureAwait(false);
+            var isPresent = present.Length > 0 && (present == account.Unique_Id || (player is not null && player == await rows.Find(present).ConfigureAwait(false)));
+            return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, player ?? account.Unique_Id, isPresent, player is not null);
+        }, answer =>
+        {
+            if (this == null) return;
+            if (answer.Value is not { } login) TellLogin(UserCustomLoginResponse.ConnectionError);
+            else if (login.Response == UserCustomLoginResponse.RequestSuccessfullyDone) CheckIfFirstTimeLoginWithEmail(emailId, login);
+            else TellLogin(login.Response);
+        });
+    }
+
+    /// <summary>
+    /// The first account of a device gets what was reached here. Later ones change hands: whoever played keeps everything, here and in the
+    /// cloud. All in one frame, so that a game that ends here has changed hands wholly or not at all.
+    /// </summary>
+    private void CheckIfFirstTimeLoginWithEmail(string emailId, MailLogin login)
+    {
+        var isFirst = Settings.GetText(MailBeforeKey, UserProfile.UserEmailId) == None;
+        var changesHands = !isFirst && !login.IsPresent;
+        // As long as the player who leaves is the one that everything here speaks of.
+        if (changesHands) UploadOnceMore();
+        UserProfile.UserEmailId = emailId;
+        Settings.SetText(MailKey, emailId);
+        Settings.SetText(MailBeforeKey, emailId);
+        TellLogin(UserCustomLoginResponse.RequestSuccessfullyDone);
+        EnableCommonSync(true, UserProfile.DefaultThresoldTime);
+        shouldUpdateEmailUniqueId = true;
+        if (changesHands)
+        {
+            EnableSyncIcon();
+            FacebookManager.instance.ForgetAccount();
+            HandOver(login.Player, 0);
+        }
+        else if (isFirst)
+        {
+            Settings.SetInt("IsDefaultLogin", 1);
+            shouldUpdateInAppData = true;
+        }
+
+        GetUserProfileData(login.IsPresent || !login.HasProgress ? UserProfile.uniqueId : login.Player);
+    }
+
+    /// <summary>The account leads to whoever plays here now.</summary>
+    public void UpdateUserEmailId()
+    {
+        if (UserProfile.UserEmailId != None) Count(nameof(UpdateUserEmailId), MailTable, KeyOf(UserProfile.UserEmailId), [Change.Set("Unique_Id", UserProfile.uniqueId)]);
+    }
+
+    public void TalLogout()
+    {
+        UserProfile.UserEmailId = None;
+        Settings.SetText(MailKey, None);
+    }
+
+    // ---- Passwords ----
+
+    public void ForgotUserPassword(string emailId) =>
+        Online.Ask("look for an account", services => LoadMailAccount(services, emailId), answer =>
+        {
+            if (this == null) return;
+            if (!answer.IsDone) TellPasswordSent(UserCustomLoginResponse.ConnectionError);
+            else if (answer.Value is not { } account) TellPasswordSent(UserCustomLoginResponse.UserNotExists);
+            else if (account.Verified == 1) SendNewPasswordEmail(emailId);
+            else TellPasswordSent(UserCustomLoginResponse.VerificationNotDone);
+        });
+
+    /// <summary>The server makes a new password and writes it into a letter.</summary>
+    public void SendNewPasswordEmail(string email) => AskForLetter(PasswordLetter, email, isSent =>
+        TellPasswordSent(isSent == true ? UserCustomLoginResponse.RequestSuccessfullyDone : UserCustomLoginResponse.ConnectionError));
+
+    /// <summary>Of the account that is logged in.</summary>
+    public void UpdateUserPassword(string oldpassword, string newpassword)
+    {
+        var address = UserProfile.UserEmailId;
+        Online.Ask<UserCustomLoginResponse?>("change a password", async services =>
+        {
+            if (await LoadMailAccount(services, address).ConfigureAwait(false) is not { } account) return null;
+            if (!Passwords.Matches(oldpassword, account.Password)) return UserCustomLoginResponse.WrongPassword;
+            try
+            {
+                await services.Tables.Update(MailTable, KeyOf(address), [Change.Set("Password", Passwords.MakeVerifier(newpassword))], new Test("Password", Sign.Is, account.Password)).ConfigureAwait(false);
+                return UserCustomLoginResponse.RequestSuccessfullyDone;
+            }
+            catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+            {
+                // It was changed elsewhere at the same moment: the old one holds no longer.
+                return UserCustomLoginResponse.WrongPassword;
+            }
+        }, answer =>
+        {
+            if (!answer.IsDone) TellPasswordChanged(UserCustomLoginResponse.ConnectionError);
+            else if (answer.Value is { } response) TellPasswordChanged(response);
+        });
+    }
+}

@@ -1,0 +1,158 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+using Response = Pelloria.Game.DataBaseManager.UserCustomLoginResponse;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>Progress under an e-mail address: found again elsewhere, never mixed up with somebody else's.</summary>
+public sealed class MailAccountTests : DevicesTest
+{
+    private const string Ann = "ann@mail.com", Ben = "ben@mail.com", Secret = "four and 4";
+
+    private readonly List<Response> told = [];
+
+    private static (int Coins, int Level, int Hammers) State => (UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+
+    private static IReadOnlyList<Letter> Letters => Online.Current.World.Letters.All();
+
+    private static Row Account(string address) => Online.Current.Services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = address }).GetAwaiter().GetResult()!;
+
+    [Fact]
+    public void Each_answer_says_what_is_wrong()
+    {
+        Play("a");
+        Sync();
+        Assert.Equal([Response.UserNotExists], LogIn(Ann));
+        Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann));
+        Assert.Equal([Response.UserExists], SignUp(Ann, "another one"));
+        Assert.Equal([Response.WrongPassword], LogIn(Ann, "another one"));
+        Assert.Equal([Response.VerificationNotDone], LogIn(Ann));
+        Assert.Equal([Response.VerificationNotDone], Ask(() => Gateway.ForgotUserPassword(Ann)));
+        Assert.Equal((UserProfile.uniqueId, "NA"), (Account(Ann).Text("Unique_Id"), UserProfile.UserEmailId));
+        Confirm(Ann);
+        Online.Switches.Read("fail 1 log in by e-mail");
+        Assert.Equal([Response.ConnectionError], LogIn(Ann));
+        Assert.Equal([Response.UserNotExists], LogIn("Ann@mail.com"));
+        Assert.Equal([Response.RequestSuccessfullyDone], LogIn(Ann));
+
+        Assert.Equal([Response.WrongPassword], Ask(() => Gateway.UpdateUserPassword("no idea", "new one")));
+        Assert.Equal([Response.RequestSuccessfullyDone], Ask(() => Gateway.UpdateUserPassword(Secret, "new one")));
+        Assert.Equal([Response.WrongPassword], LogIn(Ann));
+        Assert.Equal([Response.RequestSuccessfullyDone], Ask(() => Gateway.ForgotUserPassword(Ann)));
+        var words = Letters.Single(letter => letter.Subject == "Your new password").Text.Split('\n')[0].Split(' ');
+        Assert.Equal([Response.RequestSuccessfullyDone], LogIn(Ann, words[^1]));
+        Online.Switches.Offline = true;
+        Assert.Empty(LogIn(Ann));
+    }
+
+    /// <summary>Whoever signs up a moment later does not get the account.</summary>
+    [Fact]
+    public void Nobody_takes_an_account_that_was_made_meanwhile()
+    {
+        Play("a");
+        Sync();
+        SignUp(Ann);
+        var verifier = Account(Ann).Text("Password");
+        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertUserEmail(new UserEmailData(Ann, "x", "y", 1))));
+        Assert.Equal((verifier, 0), (Account(Ann).Text("Password"), Account(Ann).Number("Verified")));
+    }
+
+    [Fact]
+    public void A_third_folder_finds_the_progress_of_the_first()
+    {
+        Play("a");
+        Win(300, 3);
+        Win(200, 2);
+        UserProfile.AddCurrency(40, false, "Purchased", null);
+        Sync();
+        var ann = UserProfile.uniqueId;
+        MakeAccount(Ann);
+        LogIn(Ann);
+        Assert.Equal((60, 3), (UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel));
+
+        Play("c");
+        Sync();
+        LogIn(Ann);
+        Sync();
+        Assert.Equal((ann, 60, 3, 300), (UserProfile.uniqueId, UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Profile.GetLevelData(1, "")!.LevelScore));
+        Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
+    }
+
+    /// <summary>The device was ahead: its row goes on, and the account leads there from then on.</summary>
+    [Fact]
+    public void The_account_leads_to_whoever_goes_on()
+    {
+        Play("a");
+        Sync();
+        MakeAccount(Ann);
+        Play("b");
+        Win(100);
+        Sync();
+        LogIn(Ann);
+        Sync();
+        Assert.Equal((UserProfile.uniqueId, 2), (Account(Ann).Text("Unique_Id"), UserProfile.LastUnlokedLevel));
+    }
+
+    [Fact]
+    public void A_device_changes_hands_and_everybody_keeps_everything()
+    {
+        Play("b");
+        Sync();
+        MakeAccount(Ben);
+        Play("a");
+        Win(300, 3);
+        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        Sync();
+        MakeAccount(Ann);
+        LogIn(Ann);
+        var (ann, before) = (UserProfile.uniqueId, State);
+
+        // Out and in again costs nothing.
+        Gateway.TalLogout();
+        LogIn(Ann);
+        Assert.Equal((ann, before), (UserProfile.uniqueId, State));
+
+        Gateway.TalLogout();
+        LogIn(Ben);
+        Assert.Equal((20, 1, 2), State);
+        UserProfile.AddCurrency(5, false, "Free", null);
+        var ben = UserProfile.uniqueId;
+        PlayAgain();
+        Assert.Equal((Ben, 25), (UserProfile.UserEmailId, UserProfile.CurrencyBalance));
+        LogIn(Ann);
+        Assert.Equal((ann, before), (UserProfile.uniqueId, State));
+        LogIn(Ben);
+        Assert.Equal((ben, (25, 1, 2)), (UserProfile.uniqueId, State));
+        Assert.Equal((ann, ben), (Account(Ann).Text("Unique_Id"), Account(Ben).Text("Unique_Id")));
+    }
+
+    private void MakeAccount(string address)
+    {
+        SignUp(address);
+        Confirm(address);
+    }
+
+    private static void Confirm(string address) =>
+        Assert.True(Online.Current.Services.Mail.Follow(Letters.First(letter => letter.To == address && letter.Link.Length > 0).Link).Result);
+
+    private List<Response> SignUp(string address, string password = Secret) => Ask(() => Gateway.CheckIfEmailExists(address, password));
+
+    private List<Response> LogIn(string address, string password = Secret) => Ask(() => Gateway.GetUserDataWithEmail(address, password));
+
+    private List<Response> Ask(Action request)
+    {
+        told.Clear();
+        DataBaseManager.OnUserLoginCompleted += told.Add;
+        DataBaseManager.OnUserSignUpCompleted += told.Add;
+        DataBaseManager.OnUserPasswordSent += told.Add;
+        DataBaseManager.OnUserPasswordChanged += told.Add;
+        request();
+        Stage.Run(2);
+        DataBaseManager.OnUserLoginCompleted -= told.Add;
+        DataBaseManager.OnUserSignUpCompleted -= told.Add;
+        DataBaseManager.OnUserPasswordSent -= told.Add;
+        DataBaseManager.OnUserPasswordChanged -= told.Add;
+        return told;
+    }
+}
