@@ -25,6 +25,7 @@ MenuFirst
         MainMenu-Content top size=10,10 pos=0,-750
           use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed center pos=0,220 inactive
           use Interface/PillButton name=btn-connect id=txt_fb_login click=OnConnectButtonPressed center pos=0,118 tone=blue width=300 height=76 font=32 inactive
+            use Interface/LoginGift name=coins topright pos=-14,-2
         loading inactive stretch
           use Interface/LoadingView name=view
         GDPR-Confirmation inactive stretch
@@ -42,3 +43,4 @@ MenuFirst
               + Button click=OnPrivacyPolicyButtonPressed
               + TextView fontSize=24 smallestSize=14 color=#7a3fb0
               + LocaleText_uGUI txtID=txt_privacyPolicy
+      use Popups/GoogleLoginSuccessful inactive

@@ -81,6 +81,7 @@ EpisodeScreen stretch
     use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
       + ImageView sprite=btn-friends
       + Button click=OnInboxButtonPressed
+      use Interface/LoginGift name=coins top pos=-4,4
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
     EventButtonsContainer stretch inactive

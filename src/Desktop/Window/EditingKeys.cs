@@ -24,6 +24,7 @@ internal static class EditingKeys
         Keys.Down => EditKey.Down,
         Keys.Home => EditKey.Home,
         Keys.End => EditKey.End,
+        Keys.Tab => EditKey.NextField,
         Keys.Delete => shift ? EditKey.Cut : EditKey.Delete,
         Keys.Insert when shift => EditKey.Paste,
         Keys.Insert when command => EditKey.Copy,

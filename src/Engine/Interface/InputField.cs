@@ -37,10 +37,16 @@ public class InputField : Control
     /// <summary>Shown while there is no text.</summary>
     public SceneObject? Hint { get; set; }
 
+    /// <summary>The hint stays until something is typed, also for a field that has the caret from the start.</summary>
+    public bool KeepsHint { get; set; }
+
     /// <summary>Most characters; 0 is no limit.</summary>
     public int Limit { get; set; }
 
     public Letters Takes { get; set; }
+
+    /// <summary>Where the typing goes on with the tabulator.</summary>
+    public InputField? Next { get; set; }
 
     /// <summary>Shows a dot for each letter, and lets nobody copy it.</summary>
     public bool Secret { get; set; }
@@ -148,6 +154,9 @@ public class InputField : Control
             case EditKey.Delete:
                 Remove(forward: true);
                 break;
+            case EditKey.NextField:
+                if (Next != null) Next.Focus();
+                break;
             case EditKey.SelectAll:
                 editing.Place(editing.Text.Length, 0);
                 break;
@@ -248,6 +257,6 @@ public class InputField : Control
     private void ShowText()
     {
         if (Label != null) Label.Text = Secret ? new string('•', editing.Text.Length) : editing.Text;
-        if (Hint != null) Hint.SetActive(editing.Text.Length == 0 && !focused);
+        if (Hint != null) Hint.SetActive(editing.Text.Length == 0 && (KeepsHint || !focused));
     }
 }

@@ -18,6 +18,7 @@ public enum EditKey
     Copy,
     Cut,
     Paste,
+    NextField,
 }
 
 /// <summary>A text with a caret and a selection between two places. Never leaves half a letter, nor a letter without its accents.</summary>

@@ -46,6 +46,9 @@ public sealed partial class MainScene
         if (!Internet.IsReachable || !FacebookManager.instance.isUserLoggedIn()) FriendsDoor.AskToLogIn();
     }
 
+    /// <summary>Greets a player who has logged in with coins that somebody else gives.</summary>
+    public void GoogleLogin() => Object.Parent!.ShowPart("GoogleLoginSuccessful", true);
+
     private void OnSocialChanged(bool status) => CallLater(nameof(HandleConnectBtn), 0);
 
     protected override void OnPause(bool paused)

@@ -32,7 +32,7 @@ public sealed partial class DataBaseManager
             if (previousFacebookId == FacebookManager.DefaultId) FirstLogin(MeId, best);
             else if (MeId != previousFacebookId) OtherAccount(best);
             else GoOn(MeId, best);
-        });
+        }, _ => DisableCommonSync(false));
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
@@ -63,8 +63,15 @@ public sealed partial class DataBaseManager
     {
         EndLookUp();
         SetLocalLevelsFbId(account);
-        if (best is not null || UserProfile.uniqueId.Length == 0) GetUserProfileData(best?.Unique_Id ?? "");
-        else UpdateUserProfileData(false, null, false);
+        if (best is not null || UserProfile.uniqueId.Length == 0)
+        {
+            GetUserProfileData(best?.Unique_Id ?? "");
+            return;
+        }
+
+        UpdateUserProfileData(false, null, false);
+        // Nothing comes down that the player would have to wait for.
+        DisableCommonSync(false);
     }
 
     /// <summary>Somebody else plays from now on. The one before keeps everything, here and in the cloud.</summary>

@@ -1,0 +1,9 @@
+# Coins for the first login, on a button that leads there; they go with it. Moves a text beside it, unless type is another than 0.
+with type=1
+LoginGift size=84,44
+  + UpdateFacebookButton Type={type}
+  + ImageView sprite=ribbon-tag-red takesTouches=false
+  coin left size=30,30 pos=20,1
+    + ImageView sprite=coin keepAspect takesTouches=false
+  number right size=48,34 pos=-26,1
+    + TextView text=+15 fontSize=24 color=#ffffff outlineWidth=0.1 outlineColor=#7c1549

@@ -1,0 +1,5 @@
+# Where friends will write to the player: first they log in.
+use Interface/ConnectOffer name=FacebookLogin_Message
+  + WindowTransition doAnimateOnDespawn
+  + FacebookLogin
+  + WindowRules BackKey=NothingInSidePanel

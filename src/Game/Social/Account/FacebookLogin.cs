@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Invites the player to log in to the friends' network: for coins the first time, later for the friends on the map.</summary>
+public class FacebookLogin : Component
+{
+    private const float TextDelay = 0.1f, ConnectDelay = 0.5f, CloseDelay = 0.4f;
+    private const string Content = "Facebook-Content/MainContent/", Offer = Content + "free-coins", OtherOffer = Content + "Text-coinsFree-other";
+
+    /// <summary>What is marked in the offer.</summary>
+    private const string Coins = "+15", MarkedCoins = "<color=#FF0505FF><size=50>+15</size></color>";
+
+    protected override void OnEnable() => CallLater(nameof(ChangeText), TextDelay);
+
+    protected override void OnDisable() => Analytics.Instance.LogScreenName("facebook_connect");
+
+    public void ChangeText()
+    {
+        var isKnown = Settings.GetInt("isFacebookLoginSucessfully") == 1;
+        var hasPicture = LocaleManager.instance.currentLocale?.languageLocale == "EN" && !isKnown;
+        Object.ShowPart(Offer, hasPicture);
+        Object.ShowPart(OtherOffer, !hasPicture);
+        var text = Object.Require(OtherOffer).Require<TextView>();
+        if (isKnown) text.setTextWithID("txt_friendsonmap", true);
+        else if (!text.Text.Contains(MarkedCoins, StringComparison.Ordinal)) text.Text = text.Text.Replace(Coins, MarkedCoins, StringComparison.Ordinal);
+    }
+
+    public void OnConnectButtonPressed(Button button)
+    {
+        if (!FacebookManager.instance.isUserLoggedIn()) this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(connectButtonTap), ConnectDelay);
+    }
+
+    public void connectButtonTap()
+    {
+        OnClose();
+        FriendsDoor.AskToLogIn();
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseDelay);
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}
+
+/// <summary>The same after a won level, which had shut the input until it came.</summary>
+public sealed class FacebookLogin_LevelCompleted : FacebookLogin
+{
+    protected override void OnStart() => InputController.instance.EnableInput();
+
+    protected override void OnDisable()
+    {
+    }
+}

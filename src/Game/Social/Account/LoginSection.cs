@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Windows about accounts to which no button leads today.</summary>
+public sealed class LoginSection : DeveloperSection
+{
+    private static readonly string[] Windows = [nameof(SaveYourProgress), nameof(AppleLogout_Message), nameof(FacebookLogin), nameof(FacebookLogin_LevelCompleted), nameof(FacebookPermission)];
+
+    public override string Title => "Accounts";
+
+    public override int Place => 61;
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        foreach (var window in Windows) yield return new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false));
+        yield return new DeveloperLine("A greeting with coins", "show", () => Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.instance.UICanvas!));
+    }
+}

@@ -1,0 +1,104 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Logs the player in to the friends' network, and says how it goes.</summary>
+public sealed class LoginToFacebook : Component
+{
+    private const float StartDelay = 0.25f, TapTime = 0.5f, LoginTime = 10, FillStep = 0.05f;
+    private const string Status = "Image-connect-status";
+
+    public TextView? txtConnectionTitle, txtConnectionDesc;
+
+    /// <summary>The three states, each with its picture.</summary>
+    public SceneObject? ConnectionLoading, ConnectionSuccess, ConnectionFail;
+
+    public Button? btnOK, btnClose;
+
+    /// <summary>The login begins by itself. Off, the window only says that there is no connection.</summary>
+    public bool isConnectionCalled = true;
+
+    protected override void OnEnable() => FacebookManager.OnLoginCompleted += OnLoginCompleted;
+
+    protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+
+    protected override void OnStart()
+    {
+        InputController.instance.DisableInputForDelay(TapTime);
+        if (isConnectionCalled && Internet.IsReachable) CallLater(nameof(ConnectingToFacebook), StartDelay);
+        else OnFacebookConnectionFail();
+    }
+
+    public void ConnectingToFacebook()
+    {
+        if (FacebookManager.instance.isUserLoggedIn())
+        {
+            OnFacebookConnectionDone();
+            return;
+        }
+
+        Say("txt_connect_fb_title", "txt_connect_fb_loading");
+        Show(ConnectionLoading);
+        InputController.instance.DisableInputForDelay(LoginTime);
+        CallLater(nameof(EnableCloseButton), LoginTime);
+        FacebookManager.instance.Login();
+    }
+
+    /// <summary>Who waits for data that never come can go.</summary>
+    public void EnableCloseButton() => btnClose!.Object.SetActive(true);
+
+    private void OnLoginCompleted(bool isDone)
+    {
+        if (isDone) OnFacebookConnectionDone();
+        else OnFacebookConnectionFail();
+        InputController.instance.EnableInput();
+    }
+
+    public void OnFacebookConnectionDone()
+    {
+        Say("txt_connect_fb_success_title", "txt_connect_fb_success_desc");
+        End(ConnectionSuccess, isClosable: true);
+    }
+
+    public void OnFacebookConnectionFail()
+    {
+        Say("txt_connect_fb_fail_title", "txt_connect_fb_fail_desc");
+        End(ConnectionFail, isClosable: false);
+    }
+
+    private void End(SceneObject? state, bool isClosable)
+    {
+        Show(state);
+        btnOK!.Object.SetActive(true);
+        btnClose!.Object.SetActive(isClosable);
+        StartRoutine(FillImage(state!.Require(Status).Require<ImageView>()));
+    }
+
+    private void Say(string title, string text)
+    {
+        txtConnectionTitle!.setTextWithID(title, false);
+        txtConnectionDesc!.setTextWithID(text, false);
+    }
+
+    private void Show(SceneObject? state)
+    {
+        foreach (var one in new[] { ConnectionLoading, ConnectionSuccess, ConnectionFail }) one!.SetActive(one == state);
+    }
+
+    private static IEnumerator<Wait> FillImage(ImageView picture)
+    {
+        for (var filled = 0f; filled < 1 - FillStep / 2; filled += FillStep)
+        {
+            picture.FillAmount = filled;
+            yield return Wait.Frame;
+        }
+
+        picture.FillAmount = 1;
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnCloseClick), TapTime);
+
+    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnCloseClick), TapTime);
+
+    public void OnCloseClick() => StackManager.instance.Close(Object);
+}

@@ -1,0 +1,41 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks whether the player really wants to log out.</summary>
+public abstract class LogoutMessage : Component
+{
+    private const float TapTime = 0.5f;
+
+    protected abstract void Disconnect();
+
+    public void OnDisconnectButtonPressed(Button button) => Press(button, nameof(OnDisconnectButton));
+
+    public void OnCancelButtonPressed(Button button) => Press(button, nameof(OnClose));
+
+    public void OnCloseButtonPressed(Button button) => Press(button, nameof(OnClose));
+
+    public void OnDisconnectButton()
+    {
+        Disconnect();
+        OnClose();
+    }
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    private void Press(Button button, string action) => this.Tap(button, GameUIController.ButtonTypes.close_button, action, TapTime);
+}
+
+public sealed class FacebookLogout_Message : LogoutMessage
+{
+    protected override void Disconnect() => FacebookManager.instance.Logout();
+}
+
+/// <summary>For an account that a desktop does not have.</summary>
+public sealed class AppleLogout_Message : LogoutMessage
+{
+    protected override void Disconnect()
+    {
+        if (SettingsScreen.Instance != null) SettingsScreen.Instance.DoAppleLogout();
+    }
+}

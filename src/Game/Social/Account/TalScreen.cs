@@ -1,0 +1,156 @@
+using Pelloria.Engine;
+using Response = Pelloria.Game.DataBaseManager.UserCustomLoginResponse;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the windows of e-mail accounts have in common: a button that is shut until the fields can be right, one request at a time, and
+/// a wait that always ends.
+/// </summary>
+public abstract class TalScreen : Component
+{
+    private const float SendDelay = 0.4f, LeaveDelay = 0.5f, ExtraPatience = 5, ShutAlpha = 0.6f;
+
+    /// <summary>What is wrong.</summary>
+    public TextView? txt_result;
+
+    /// <summary>The fields, and what stands in their place once all is done.</summary>
+    public SceneObject? MainContent, SuccessContent;
+
+    /// <summary>The present request is answered; what comes later is ignored.</summary>
+    public bool gotResponse;
+
+    private bool isWaiting;
+
+    protected static StackManager Stack => StackManager.instance;
+
+    protected static DataBaseManager Cloud => DataBaseManager.instance;
+
+    /// <summary>An answer that comes after the player was told that there is none.</summary>
+    protected virtual bool TakesLateAnswers => true;
+
+    protected override void OnDisable()
+    {
+        // The wait belongs to this window: nobody else would end it.
+        if (isWaiting) EndWait();
+    }
+
+    // ---- Buttons ----
+
+    protected void Send(Button button, string action) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, action, SendDelay);
+
+    protected void Leave(Button button, GameUIController.ButtonTypes kind, string action) => this.Tap(button, kind, action, LeaveDelay);
+
+    public void OnClosePressed(Button button) => Leave(button, GameUIController.ButtonTypes.close_button, nameof(OnClose));
+
+    public void OnOkPressed(Button button) => Leave(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+
+    public void OnClose() => Stack.Close(Object);
+
+    protected static void Allow(Button? button, bool isOn)
+    {
+        if (button == null) return;
+        button.Interactable = isOn;
+        button.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
+    }
+
+    // ---- Fields ----
+
+    protected static string Typed(InputField? field) => field!.Text.Trim();
+
+    protected static bool IsLongEnough(InputField? password) => Typed(password).Length >= UserProfile.UserPasswordMinLength;
+
+    protected void Say(string id)
+    {
+        if (txt_result == null) return;
+        if (id.Length == 0) txt_result.Text = "";
+        else txt_result.setTextWithID(id, false);
+    }
+
+    // ---- Asking ----
+
+    protected void Ask(Action request)
+    {
+        if (!Internet.IsReachable)
+        {
+            InputController.instance.EnableInput();
+            TellNoConnection();
+            return;
+        }
+
+        CancelCalls(nameof(StartThresholdTimer));
+        CallLater(nameof(StartThresholdTimer), UserProfile.DefaultThresoldTime + ExtraPatience);
+        Cloud.EnableCommonSync(false, 0);
+        Say("");
+        (gotResponse, isWaiting) = (false, true);
+        request();
+    }
+
+    public void StartThresholdTimer()
+    {
+        EndWait();
+        if (!TakesLateAnswers) gotResponse = true;
+        TellNoConnection();
+    }
+
+    /// <summary>Every answer ends the wait, the first one counts.</summary>
+    protected bool TakeAnswer()
+    {
+        if (isWaiting) EndWait();
+        if (gotResponse) return false;
+        return gotResponse = true;
+    }
+
+    /// <summary>The answers that all windows tell alike.</summary>
+    protected void Answer(Response response)
+    {
+        if (!TakeAnswer()) return;
+        switch (response)
+        {
+            case Response.RequestSuccessfullyDone:
+                OnDone();
+                break;
+            case Response.UserNotExists:
+                Say("txt_usernotexists");
+                break;
+            case Response.UserExists:
+                Say("txt_userexists");
+                break;
+            case Response.WrongPassword:
+                Say("txt_wrongpassword");
+                break;
+            case Response.VerificationNotDone:
+                OnUnconfirmed();
+                break;
+            default:
+                InputController.instance.EnableInput();
+                TellNoConnection();
+                break;
+        }
+    }
+
+    protected virtual void OnDone()
+    {
+        Say("");
+        MainContent!.SetActive(false);
+        SuccessContent!.SetActive(true);
+    }
+
+    protected virtual void OnUnconfirmed()
+    {
+    }
+
+    protected static void OfferLetter(string address)
+    {
+        if (Stack.SpawnUIScreen(nameof(TalResendVerification), false) is { } window) window.Require<TalResendVerification>().SetAddress(address);
+    }
+
+    protected static void TellNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", true);
+
+    private void EndWait()
+    {
+        isWaiting = false;
+        CancelCalls(nameof(StartThresholdTimer));
+        Cloud.DisableCommonSync(false);
+    }
+}

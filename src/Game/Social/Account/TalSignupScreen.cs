@@ -1,0 +1,41 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Makes an account by e-mail for the progress on this device. A letter then asks whether the address is the player's own.</summary>
+public sealed class TalSignupScreen : TalScreen
+{
+    public InputField? EmailText, PasswordText, ConfirmPasswordText;
+    public Button? SignUpButton;
+
+    protected override bool TakesLateAnswers => false;
+
+    protected override void OnEnable()
+    {
+        DataBaseManager.OnUserSignUpCompleted += Answer;
+        EmailText!.Focus();
+        OnValueChange("");
+    }
+
+    protected override void OnDisable()
+    {
+        DataBaseManager.OnUserSignUpCompleted -= Answer;
+        base.OnDisable();
+    }
+
+    /// <summary>Whether both passwords are the same is only looked at when the button is pressed.</summary>
+    public void OnValueChange(string text)
+    {
+        Say("");
+        Allow(SignUpButton, SupportScreen.IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
+    }
+
+    public void OnSignUpPressed(Button button) => Leave(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(CheckSignup));
+
+    public void CheckSignup()
+    {
+        if (!SupportScreen.IsEmail(Typed(EmailText))) return;
+        if (Typed(PasswordText) == Typed(ConfirmPasswordText)) Ask(() => Cloud.CheckIfEmailExists(Typed(EmailText), Typed(PasswordText)));
+        else Say("txt_wrongpassword");
+    }
+}
