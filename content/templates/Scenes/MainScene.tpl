@@ -45,6 +45,8 @@ MainScene
       + LocaleManager
     SessionManager
       + SessionManager
+    FrequencyManager
+      + FrequencyManager
   # Sleeps until the player has agreed to the terms.
   ControllersRoot inactive
     Constants

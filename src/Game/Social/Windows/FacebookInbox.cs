@@ -1,0 +1,122 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What friends have sent. The player ticks what to accept: a life is taken, a wish for one is answered.</summary>
+public sealed class FacebookInbox : Component
+{
+    private const float ButtonTime = 0.5f;
+
+    private bool isAnswering, hasChanged;
+
+    public TickList? Messages { get; set; }
+
+    /// <summary>Shown while there is something, and while there is nothing.</summary>
+    public List<SceneObject> MessageParts = [], NoMessageParts = [];
+
+    /// <summary>Stands in the rows of lives.</summary>
+    [Names(NameOf.Picture)]
+    public string image_life = "";
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    private static bool Brings(AppRequestsData request, string data) => request.data.Contains(data, StringComparison.Ordinal);
+
+    protected override void OnEnable()
+    {
+        FacebookManager.OnApprequestListReceived += OnApprequestListReceivedEvent;
+        ShowMessages();
+        UpdateFriendsdata();
+    }
+
+    protected override void OnDisable()
+    {
+        FacebookManager.OnApprequestListReceived -= OnApprequestListReceivedEvent;
+        // Others count what waits here.
+        if (hasChanged) UpdateFriendsdata();
+    }
+
+    public void UpdateFriendsdata() => Social.GetAppRequestData();
+
+    private void OnApprequestListReceivedEvent(List<AppRequestsData> requests) => ShowMessages();
+
+    private void ShowMessages()
+    {
+        var requests = Social.lstAppRequestsData;
+        foreach (var part in MessageParts) part.SetActive(requests.Count > 0);
+        foreach (var part in NoMessageParts) part.SetActive(requests.Count == 0);
+        Messages!.Fill(requests, request => request.request_id, (row, request) =>
+        {
+            var isLife = Brings(request, FacebookManager.SendLife);
+            var text = isLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend";
+            FriendText.Write(row.Require("Text-messgae").Require<TextView>(), LocaleManager.instance.GetFormattedTextFromID(text, new TextFormation("###", request.senderName)));
+            if (isLife) row.Require("Image-message").Require<ImageView>().Sprite = image_life;
+            FacebookImageUpdator.Show(row.Require("Friend-image/Image-Frame/Image-Profilepic"), request.sender_uid);
+        });
+    }
+
+    // ---- Accepting ----
+
+    public void OnAcceptButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(AcceptButton), ButtonTime);
+
+    public void AcceptButton()
+    {
+        if (isAnswering) return;
+        if (!Social.isUserLoggedIn())
+        {
+            FriendsDoor.AskToLogIn();
+            return;
+        }
+
+        var ticked = Messages!.Ticked.ToHashSet();
+        var accepted = Social.lstAppRequestsData.Where(request => ticked.Contains(request.request_id)).ToArray();
+        TakeLives([.. accepted.Where(request => Brings(request, FacebookManager.SendLife))]);
+        SendMessages([.. accepted.Where(request => Brings(request, FacebookManager.AskLife)).Select(request => request.sender_uid)]);
+    }
+
+    private void TakeLives(AppRequestsData[] gifts)
+    {
+        foreach (var gift in gifts)
+        {
+            LifeController.instance!.OnLifeRefilled(1);
+            Social.Accept(gift);
+        }
+
+        if (gifts.Length == 0) return;
+        hasChanged = true;
+        ShowMessages();
+    }
+
+    /// <summary>All who ask get their life by one request.</summary>
+    private void SendMessages(string[] friends)
+    {
+        if (friends.Length == 0) return;
+        isAnswering = true;
+        Settings.SetInt(FacebookManager.AnswersWish, 1);
+        Social.SendAppRequest(FacebookSendLives.LifeTitle, Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnSuccessfulMessageSent);
+    }
+
+    /// <summary>The window may be closed by now: whoever got a life must not get it again.</summary>
+    public void OnSuccessfulMessageSent(bool isMessageSent, List<string> friends)
+    {
+        foreach (var wish in Social.lstAppRequestsData.Where(request => friends.Contains(request.sender_uid) && Brings(request, FacebookManager.AskLife)).ToArray()) Social.Accept(wish);
+        if (this == null) return;
+        isAnswering = false;
+        hasChanged |= isMessageSent;
+        ShowMessages();
+    }
+
+    // ---- The ways out ----
+
+    public void OnInviteButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnInviteClick), ButtonTime);
+
+    public void OnInviteClick()
+    {
+        OnClose();
+        FriendsDoor.Open("Facebook-SendLives");
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), ButtonTime);
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}

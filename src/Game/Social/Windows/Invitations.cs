@@ -1,0 +1,68 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Hides a control for invitations while nobody can be invited.</summary>
+public sealed class ManageFacebookInvite : Component
+{
+    protected override void OnStart()
+    {
+        if (!Constants.isFacebookInviteAvaiable) Object.SetActive(false);
+    }
+}
+
+/// <summary>Counts the starts of the game with a network: every so many of them it is time to remind of friends.</summary>
+public sealed class FrequencyManager : Singleton<FrequencyManager>
+{
+    public const string LaunchKey = "appLaunchCount";
+
+    private const float CountDelay = 0.2f, InviteDelay = 10;
+
+    /// <summary>This start has been counted.</summary>
+    public bool isFacebookAppLunch;
+
+    /// <summary>Friends may be invited: not right after the start, and not right after they have been.</summary>
+    public bool isInviteDialog;
+
+    public static FrequencyManager instance => Instance;
+
+    /// <summary>The present start is one on which players without a login are reminded.</summary>
+    public bool IsReminderDue => isFacebookAppLunch && FirebaseController.Instance.remoteConfig.fb_popup_freq_launch is > 0 and var every && Settings.GetInt(LaunchKey) % every == 0
+        && Constants.isFacebookAvaiable && Internet.IsReachable && !FacebookManager.instance.isUserLoggedIn();
+
+    protected override void OnStart()
+    {
+        if (!GameEditor.withCreator) CallLater(nameof(ShowAdOnAppLuanch), CountDelay);
+    }
+
+    public void ShowAdOnAppLuanch()
+    {
+        if (isFacebookAppLunch || !Internet.IsReachable) return;
+        isFacebookAppLunch = true;
+        Settings.SetInt(LaunchKey, Settings.GetInt(LaunchKey) + 1);
+        CallLater(nameof(EnableInvite), InviteDelay);
+    }
+
+    public void EnableInvite()
+    {
+        CancelCalls(nameof(EnableInvite));
+        isInviteDialog = true;
+    }
+}
+
+/// <summary>Asks whether the game may know the player's friends.</summary>
+public sealed class FacebookPermission : Component
+{
+    private const float CloseTime = 0.3f;
+
+    public void OnGetFriendsButtonPressed(Button button)
+    {
+        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1, 1)) return;
+        FacebookManager.instance.GetOtherDataAfterVarification();
+        CallLater(nameof(OnClose), CloseTime);
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseTime);
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}

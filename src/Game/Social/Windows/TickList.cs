@@ -1,0 +1,71 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A long list of people with boxes to tick, and one box for all. What is new in it is ticked.</summary>
+public sealed class TickList : Component
+{
+    private readonly List<Row> rows = [];
+    private bool isTickingAll;
+
+    private readonly record struct Row(string Key, Toggle Tick);
+
+    /// <summary>Sleeps in the list and is copied for each line.</summary>
+    public SceneObject? Line { get; set; }
+
+    public Toggle? All { get; set; }
+
+    /// <summary>Shown in place of an empty list.</summary>
+    public SceneObject? Nobody { get; set; }
+
+    public int Count => rows.Count;
+
+    public IEnumerable<string> Ticked => rows.Where(row => row.Tick.IsOn).Select(row => row.Key);
+
+    /// <summary>Shows other people. Those who stay keep their tick.</summary>
+    public void Fill<T>(IEnumerable<T> people, Func<T, string> keyOf, Action<SceneObject, T> write)
+    {
+        var unticked = rows.Where(row => !row.Tick.IsOn).Select(row => row.Key).ToHashSet();
+        foreach (var row in rows) Destroy(row.Tick.Object);
+        rows.Clear();
+        foreach (var person in people)
+        {
+            var line = Line!.Copy(Line.Parent!);
+            line.Name = $"{Line.Name}_{rows.Count}";
+            write(line, person);
+            var row = new Row(keyOf(person), line.Require<Toggle>());
+            row.Tick.IsOn = !unticked.Contains(row.Key);
+            line.SetActive(true);
+            rows.Add(row);
+        }
+
+        if (Nobody != null) Nobody.SetActive(rows.Count == 0);
+        ShowAll();
+    }
+
+    public void TickAll()
+    {
+        foreach (var row in rows) row.Tick.IsOn = true;
+    }
+
+    public void OnTick(Toggle tick)
+    {
+        if (!isTickingAll) ShowAll();
+    }
+
+    public void OnAll(Toggle all)
+    {
+        if (isTickingAll) return;
+        isTickingAll = true;
+        foreach (var row in rows) row.Tick.IsOn = all.IsOn;
+        isTickingAll = false;
+    }
+
+    private void ShowAll()
+    {
+        if (All == null) return;
+        isTickingAll = true;
+        All.IsOn = rows.TrueForAll(row => row.Tick.IsOn);
+        isTickingAll = false;
+    }
+}
