@@ -18,8 +18,7 @@ Facebook-Inbox stretch
       content topwide pivot=0.5,1 size=0,100
         + VerticalLayout spacing=6 align=UpperCenter
         + ContentFit height
-        use Interface/FriendRow name=message text=Text-messgae room=58
-          ~ size=488,78
+        use Interface/FriendRow name=message text=Text-messgae room=58 size=488,78
           Text-messgae
             ~ TextView fontSize=26 wrap
           Image-message right size=50,50 pos=-88,2

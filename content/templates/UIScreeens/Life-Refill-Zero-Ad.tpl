@@ -1,6 +1,4 @@
 # For players without a life: a clip brings one.
-use UIScreeens/Life-Refill
+use UIScreeens/Life-Refill height=726
   Window
-    txt-content bottom pos=0,262
-    btn-reload bottom pos=0,172
     btn-video active

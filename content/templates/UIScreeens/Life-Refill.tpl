@@ -1,11 +1,12 @@
-# New lives for coins, by waiting, and where there is one for a clip. The two beside it differ only in what they offer.
+# New lives for coins, by waiting, from friends, and where there is one for a clip. The two beside it differ only in what they offer.
+with height=640
 Life-Refill stretch
   + WindowTransition doAnimateOnDespawn
   + LifeScreen LifeText=Window/btn-reload/price/txt-price txtLives=Window/heart/txt-lives txtTime=Window/time-left/txt-time
       lifeRefillInstruction=Window/txt-next-life timeLeft=Window/time-left btnReload=Window/btn-reload btnVideo=Window/btn-video
       btnAskFriends=Window/btn-ask-friends
   use Interface/Shade
-  use Interface/Window height=640 stage=322 id=txt_moreLives click=OnCloseButtonPressed
+  use Interface/Window height={height} stage=322 id=txt_moreLives click=OnCloseButtonPressed
     heart top size=170,154 pos=0,-148
       + ImageView sprite=heart takesTouches=false
       + PreparedTween autoPlay kind=Scale to=1.05,1.05,1 time=0.7 ease=InOutSine loops=-1 loopKind=PingPong
@@ -15,10 +16,10 @@ Life-Refill stretch
       + TextView fontSize=28 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       + LocaleText_uGUI txtID=txt_nextLife
     use Interface/Countdown name=time-left text=00:00 width=170 top pos=0,-312
-    txt-content bottom size=470,60 pos=0,232
+    txt-content bottom size=470,60 pos=0,{height-378}
       + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_allLives
-    btn-reload bottom size=400,104 pos=0,132
+    btn-reload bottom size=400,104 pos=0,{height-470}
       + ImageView sprite=button-green
       + Button click=OnReloadClick
       label stretch margin=30,2,150,10
@@ -29,7 +30,7 @@ Life-Refill stretch
           + ImageView sprite=coin takesTouches=false
         txt-price stretch margin=58,0,0,0
           + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-    btn-video inactive bottom size=330,76 pos=0,66
+    btn-video inactive bottom size=330,76 pos=0,158
       + ImageView sprite=button-blue
       + Button click=OnVideoButtonClicked
       clip left size=50,52 pos=46,4

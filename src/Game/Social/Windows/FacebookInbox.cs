@@ -49,9 +49,9 @@ public sealed class FacebookInbox : Component
         {
             var isLife = Brings(request, FacebookManager.SendLife);
             var text = isLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend";
-            FriendText.Write(row.Require("Text-messgae").Require<TextView>(), LocaleManager.instance.GetFormattedTextFromID(text, new TextFormation("###", request.senderName)));
+            Faces.WriteName(row.Require("Text-messgae").Require<TextView>(), LocaleManager.instance.GetFormattedTextFromID(text, new TextFormation("###", request.senderName)));
             if (isLife) row.Require("Image-message").Require<ImageView>().Sprite = image_life;
-            FacebookImageUpdator.Show(row.Require("Friend-image/Image-Frame/Image-Profilepic"), request.sender_uid);
+            FacebookImageUpdator.Show(row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>(), request.sender_uid);
         });
     }
 

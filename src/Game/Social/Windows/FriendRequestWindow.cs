@@ -77,10 +77,10 @@ public abstract class FriendRequestWindow : Component
         if (Words != null) Words.Object.SetActive(!hasTabs);
         Friends!.Fill(!IsForPlayers ? others : hasTabs && showsAll ? players.Concat(others) : players, one => one.Id, (row, one) =>
         {
-            FriendText.Write(row.Require("Text-name").Require<TextView>(), one.Name);
+            Faces.WriteName(row.Require("Text-name").Require<TextView>(), one.Name);
             var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic");
             if (one.Picture.Length > 0) picture.Require<ImageView>().Sprite = one.Picture;
-            else FacebookImageUpdator.Show(picture, one.Id);
+            else FacebookImageUpdator.Show(picture.Require<ImageView>(), one.Id);
         });
     }
 

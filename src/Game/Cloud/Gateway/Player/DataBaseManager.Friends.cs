@@ -87,7 +87,23 @@ public sealed partial class DataBaseManager
         else if (social.lstPlayingFriendsData.Find(one => one.uniqueId == id) is { } friend) social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, level, score, id));
     }
 
-    /// <summary>Others see this face and name.</summary>
-    public void SetPlayersAvatarIdHelper(string uid, int avatarId) =>
-        Count("avatar", AccountRows.Table, new Row { ["Unique_Id"] = uid }, [Change.Set("AvatarId", avatarId), Change.Set("UserName", Engine.Settings.GetText("GameUserName"))]);
+    // ---- Faces ----
+
+    /// <summary>A face for somebody who has not chosen one, always the same; 0 if there is none.</summary>
+    public int GetUserRandomAvatarId(string uniqueId)
+    {
+        var faces = UserProfile.instance == null ? [] : UserProfile.instance.AvatarDetails.lst_avatarImages;
+        if (faces.Count == 0) return 0;
+        if (uniqueId.Length == 0) return Engine.Chance.Pick(faces).avatarId;
+        var sum = 0u;
+        foreach (var letter in uniqueId) sum = sum * 31 + letter;
+        return faces[(int)(sum % faces.Count)].avatarId;
+    }
+
+    /// <summary>Others see this face and name. Without a network they come with the next synchronisation.</summary>
+    public void SetPlayersAvatarId(string uid, int avatarId)
+    {
+        if (uid.Length == 0 || !Internet.IsReachable) return;
+        Count("avatar", AccountRows.Table, new Row { ["Unique_Id"] = uid }, [Change.Set("AvatarId", avatarId), Change.Set("UserName", UserProfile.instance.GetUserName(false))]);
+    }
 }

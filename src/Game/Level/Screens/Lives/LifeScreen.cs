@@ -51,7 +51,7 @@ public sealed class LifeScreen : Component, INavigationController
         Analytics.Instance.LogScreenName(hasLife ? "morelife_screen" : "nolife_screen");
         if (LifeText != null) LifeText.Text = LifeRefillCoinValue.ToString(CultureInfo.InvariantCulture);
         Show(btnReload, true);
-        Show(btnAskFriends, false);
+        Show(btnAskFriends, Constants.isFacebookAvaiable);
         OnLifeCountUpdated(Lives.livesCount, Lives.livesCount >= Lives.maxLivesCount);
         OnLifeTimerUpdate(LifeController.Written(Lives.RefillTime));
     }

@@ -1,0 +1,56 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Which picture stands for a player, and how names are written. For a row of any list: the player's own face is <see cref="Own"/> with
+/// <see cref="UserProfile.GetUserNameAvatar"/>, that of others <see cref="Of"/> or, for friends, <see cref="FacebookImageUpdator"/>;
+/// names of others go through <see cref="WriteName"/>.
+/// </summary>
+public static class Faces
+{
+    /// <summary>Somebody of whom nothing is known.</summary>
+    public const string Unknown = "avatar";
+
+    /// <summary>Shows the chosen avatar in place of the social picture.</summary>
+    internal const string OverwriteKey = "OverwriteUserImage";
+
+    private const int LongestName = 40;
+
+    private static List<AvatarImage> Avatars => UserProfile.instance == null ? [] : UserProfile.instance.AvatarDetails.lst_avatarImages;
+
+    /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
+    public static string Own
+    {
+        get
+        {
+            var social = FacebookManager.instance;
+            var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.isUserLoggedIn();
+            return isSocial && social.Me is { isImageDownloaded: true } me ? me.sprite : Of(UserProfile.avatarId);
+        }
+    }
+
+    /// <summary>An avatar. Who has none, or one that this game does not know, always gets the same other one.</summary>
+    public static string Of(int avatarId, string uniqueId = "")
+    {
+        if (Avatars.Find(one => one.avatarId == avatarId) is { } chosen) return chosen.sprite;
+        var given = DataBaseManager.instance.GetUserRandomAvatarId(uniqueId);
+        return Avatars.Find(one => one.avatarId == given)?.sprite ?? Unknown;
+    }
+
+    /// <summary>Names of others are one plain line, and end where their place does.</summary>
+    public static void WriteName(TextView view, string name)
+    {
+        var left = Platform.People.CleanName(name, LongestName) ?? "";
+        view.Marks = false;
+        view.Text = left;
+        if (view.Object.Rect is not { } place) return;
+        // First the letters get smaller, then fewer.
+        var room = place.Size.X * (view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1);
+        while (left.Length > 1 && view.PreferredSize.X > room)
+        {
+            left = left[..^1].TrimEnd();
+            view.Text = left + "..";
+        }
+    }
+}
