@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Windows about accounts to which no button leads today.</summary>
 public sealed class LoginSection : DeveloperSection
 {
-    private static readonly string[] Windows = [nameof(SaveYourProgress), nameof(AppleLogout_Message), nameof(FacebookLogin), nameof(FacebookLogin_LevelCompleted), nameof(FacebookPermission)];
+    private static readonly string[] Windows = [nameof(SaveYourProgress), nameof(AppleLogout_Message), nameof(FacebookLogin), nameof(FacebookLogin_LevelCompleted), nameof(FacebookPermission), "Facebook-InviteFriends"];
 
     public override string Title => "Accounts";
 

@@ -49,20 +49,3 @@ public sealed class FrequencyManager : Singleton<FrequencyManager>
         isInviteDialog = true;
     }
 }
-
-/// <summary>Asks whether the game may know the player's friends.</summary>
-public sealed class FacebookPermission : Component
-{
-    private const float CloseTime = 0.3f;
-
-    public void OnGetFriendsButtonPressed(Button button)
-    {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1, 1)) return;
-        FacebookManager.instance.GetOtherDataAfterVarification();
-        CallLater(nameof(OnClose), CloseTime);
-    }
-
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseTime);
-
-    public void OnClose() => StackManager.instance.Close(Object);
-}
