@@ -66,6 +66,8 @@ MainScene
       + UpdateManager
     AdMobController
       + AdMobController startsByItself
+    InAppDataManager
+      + InAppDataManager startsByItself
   # Above every window.
   Loading
     + Canvas match=1

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>What the player has bought: the file of purchases, counts, and what kind of buyer they are.</summary>
 public sealed partial class UserProfile
 {
-    private const string PurchaseElement = "PurchasedProduct", BuysKey = "TotalInAppCount", LevelBuysKey = "LevelPurchaseCount", ShopKey = "ShopOpenCount",
+    private const string PurchaseElement = "PurchasedProduct", OrderAttribute = "order", BuysKey = "TotalInAppCount", LevelBuysKey = "LevelPurchaseCount", ShopKey = "ShopOpenCount",
         ShopBeforeBuyKey = "ShopCountBeforePurchase", LevelShopKey = "LevelShopCount", HasBoughtKey = "PurchaseStatus", FirstBuyKey = "FirstInAppDetails";
 
     private const float BigPrice = 9.99f;
@@ -43,6 +43,9 @@ public sealed partial class UserProfile
 
     // ---- The file ----
 
+    /// <summary>Whether a purchase has been granted, by the store's order.</summary>
+    public bool HasOrder(string order) => order.Length > 0 && xdoc_purchaseDetails?.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order) == true;
+
     /// <param name="sku">The product.</param>
     /// <param name="price">As the store shows it.</param>
     /// <param name="CoinsBalance">Before the product's own coins.</param>
@@ -54,6 +57,7 @@ public sealed partial class UserProfile
         root.Add(new XElement(PurchaseElement,
             new XAttribute("id", root.Elements(PurchaseElement).Count() + 1),
             new XAttribute("sku", sku),
+            new XAttribute(OrderAttribute, InAppDataManager.Instance.OrderReceiptId),
             new XAttribute("price", price),
             new XAttribute("date", date),
             new XAttribute("levelNumber", LastUnlokedLevel),

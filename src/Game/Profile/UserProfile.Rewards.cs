@@ -37,7 +37,8 @@ public sealed partial class UserProfile
             case "coin":
                 AddCurrency(reward.rewardvalue, false, PurchasedGoldType, product);
                 return;
-            case "AdRemove":
+            case AdRemoval.Reward:
+                AdRemoval.Take();
                 AddCurrency(FirebaseController.Instance.remoteConfig.remove_ads_coin_value, false, FreeGoldType, null);
                 return;
         }

@@ -19,6 +19,9 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
     }
 
     public void ShowInterstitial() => Shown++;
+
+    /// <summary>The clip that is ready will not be shown.</summary>
+    public void Drop() => IsAdAvailable = false;
 }
 
 /// <summary>Counts the ends of levels: only now and then one is followed by a clip.</summary>

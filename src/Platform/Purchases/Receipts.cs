@@ -31,8 +31,17 @@ public static class Receipts
         return JsonSerializer.Serialize(new Dictionary<string, string> { ["Store"] = Store, ["Payload"] = payload });
     }
 
-    /// <summary>Whether it was handed over by this run of the store.</summary>
-    public static bool IsGenuine(string receipt)
+    /// <summary>With it the game knows the receipts of this run of the store from others.</summary>
+    public static string PublicKey
+    {
+        get
+        {
+            lock (Keys) return Convert.ToBase64String(Keys.Value.ExportSubjectPublicKeyInfo());
+        }
+    }
+
+    /// <summary>What the store says of the purchase; nothing if the key does not fit the signature.</summary>
+    public static string? Open(string receipt, string publicKey)
     {
         try
         {
@@ -40,11 +49,28 @@ public static class Receipts
             using var payload = JsonDocument.Parse(whole.RootElement.GetProperty("Payload").GetString()!);
             var json = payload.RootElement.GetProperty("json").GetString()!;
             var signature = Convert.FromBase64String(payload.RootElement.GetProperty("signature").GetString()!);
-            lock (Keys) return Keys.Value.VerifyData(Encoding.UTF8.GetBytes(json), signature, HashAlgorithmName.SHA256);
+            return IsSigned(Encoding.UTF8.GetBytes(json), signature, Convert.FromBase64String(publicKey)) ? json : null;
         }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or FormatException or InvalidOperationException or ArgumentNullException)
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or FormatException or InvalidOperationException or ArgumentNullException or CryptographicException)
         {
-            return false;
+            return null;
+        }
+    }
+
+    private static bool IsSigned(byte[] text, byte[] signature, byte[] key)
+    {
+        using var curve = ECDsa.Create();
+        try
+        {
+            curve.ImportSubjectPublicKeyInfo(key, out _);
+            return curve.VerifyData(text, signature, HashAlgorithmName.SHA256);
+        }
+        catch (CryptographicException)
+        {
+            // Stores of phones sign with keys of the older kind, and with its digest.
+            using var older = RSA.Create();
+            older.ImportSubjectPublicKeyInfo(key, out _);
+            return older.VerifyData(text, signature, HashAlgorithmName.SHA1, RSASignaturePadding.Pkcs1);
         }
     }
 }

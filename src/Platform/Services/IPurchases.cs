@@ -14,6 +14,9 @@ public interface IPurchases
 
     void Buy(string id);
 
+    /// <summary>The receipts are signed for it.</summary>
+    string PublicKey { get; }
+
     /// <summary>The game has granted it.</summary>
     void Finish(string order);
 

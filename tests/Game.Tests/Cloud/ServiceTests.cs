@@ -17,7 +17,7 @@ public sealed class ServiceTests : Profile.ProfileTest
             var store = Online.Current.Services.Purchases;
             if (listened != store)
             {
-                store.Bought += one => told.Add($"bought {one.Product.Split('.')[^1]} {one.Order} {Receipts.IsGenuine(one.Receipt)}");
+                store.Bought += one => told.Add($"bought {one.Product.Split('.')[^1]} {one.Order} {IsGenuine(one.Receipt)}");
                 store.Failed += (product, reason) => told.Add($"{product.Split('.')[^1]} {reason}");
                 listened = store;
             }
@@ -27,6 +27,8 @@ public sealed class ServiceTests : Profile.ProfileTest
     }
 
     private IPurchases? listened;
+
+    private static bool IsGenuine(string receipt) => Receipts.Open(receipt, Receipts.PublicKey) is not null;
 
     private IReadOnlyList<Product> Products()
     {
@@ -43,7 +45,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         Store.Buy(Coins);
         Stage.Step();
         var till = (TillWindow)ServiceWindow.Newest!;
-        Assert.Contains("$0.99", till.Object.Require("Window/btn-pay/label").Require<TextView>().Text);
+        Assert.Contains("$1.99", till.Object.Require("Window/btn-pay/label").Require<TextView>().Text);
         till.OnPay();
         Stage.Step();
         var first = told.Single();
@@ -78,7 +80,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         Store.Buy(NoAds);
         Stage.Step();
         Assert.Equal(["coins1 UserCancelled", "nothing ProductUnavailable", "bought removeads", "removeads DuplicateTransaction"], told.Select(one => one.Split(" GPA")[0]));
-        Assert.True(Receipts.IsGenuine(Products().Single(one => one.Id == NoAds).Receipt!));
+        Assert.True(IsGenuine(Products().Single(one => one.Id == NoAds).Receipt!));
         told.Clear();
         Restart();
         Products();
@@ -89,8 +91,8 @@ public sealed class ServiceTests : Profile.ProfileTest
     public void A_receipt_that_was_changed_or_made_elsewhere_is_not_genuine()
     {
         var receipt = Receipts.Write(new StoreOrder { Id = "1", Product = Coins, Token = "t" }, "game");
-        Assert.True(Receipts.IsGenuine(receipt));
-        foreach (var bad in new[] { receipt.Replace("coins1", "coins6"), "", "{}", receipt[..^9], "{\"Payload\":\"{}\"}" }) Assert.False(Receipts.IsGenuine(bad));
+        Assert.True(IsGenuine(receipt));
+        foreach (var bad in new[] { receipt.Replace("coins1", "coins6"), "", "{}", receipt[..^9], "{\"Payload\":\"{}\"}" }) Assert.False(IsGenuine(bad));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed partial class Online
             Objects = new CheckedObjects(new FolderObjects(Path.Combine(content, "objects"), World.Folder is { } beside ? Path.Combine(beside, "objects") : null)),
             Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
-            Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), new(() => ProductList.Read(content, Log.Warn)), CloudBuild.Value("AppId"), () => clock.UtcNow),
+            Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), new(ProductCatalogue.ForStore), CloudBuild.Value("AppId"), () => clock.UtcNow),
             Web = Own(new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, post))),
             Mail = new WorldMail(World, post),
             Measure = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),

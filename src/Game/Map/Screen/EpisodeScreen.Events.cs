@@ -64,17 +64,8 @@ public partial class EpisodeScreen
 
     public void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
     {
-        const string noAdverts = "com.talmesh.pelloria.removeads";
         InputController.instance.EnableInput();
-        if (!didSucceded)
-        {
-            if (IsOnTop) Stack.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
-            return;
-        }
-
-        if (ProductId != noAdverts) return;
-        Show(removeAdsContent, false);
-        Settings.SetInt("removeAds", 1);
+        if (!didSucceded && IsOnTop) Stack.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
     }
 
     // ---- Offers ----

@@ -119,40 +119,9 @@ public sealed partial class SettingsScreen
 
     // ---- Purchases ----
 
-    private const string NoAdverts = "com.talmesh.pelloria.removeads";
-
     public void OnRestoreButton()
     {
-        if (!Internet.IsReachable)
-        {
-            Stack.ShowMessage("txt_error", "msg_internet", true);
-            return;
-        }
-
-        // The store hands out once more whatever is owned and was never granted.
-        Online.Ask("restore purchases", services => services.Purchases.Products(), answer =>
-        {
-            if (this != null) InAppRestoreStatus(answer.IsDone, [.. (answer.Value ?? []).Where(one => one.Receipt is not null).Select(one => one.Id)], true);
-        });
-    }
-
-    /// <param name="status">The store has answered.</param>
-    /// <param name="productList">What the player owns for good.</param>
-    /// <param name="showStatusPopup">They have asked for it.</param>
-    public void InAppRestoreStatus(bool status, List<string> productList, bool showStatusPopup)
-    {
-        if (!showStatusPopup) return;
-        if (!status) Stack.ShowMessage("txt_note", "txt_restoreError", true);
-        else if (productList.Count == 0 || (productList.Contains(NoAdverts) && Settings.GetInt("removeAds") == 1)) Stack.ShowMessage("txt_note", "txt_noInappToRestore", true);
-        else if (productList.Contains(NoAdverts)) RemoveAdverts();
-    }
-
-    private static void RemoveAdverts()
-    {
-        Settings.SetInt("removeAds", 1);
-        BannerAdController.UnloadBannerAd();
-        Stack.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
-        var map = EpisodeScreen.instance;
-        if (map != null && map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
+        if (Internet.IsReachable) InAppDataManager.Instance.RestorePurchase();
+        else Stack.ShowMessage("txt_error", "msg_internet", true);
     }
 }

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Opens the shop, and thanks for a purchase.</summary>
 public partial class StackManager
 {
-    private const string RemoveAdsProduct = "com.talmesh.pelloria.removeads";
-
     public void OpenShopScreen(string lastscreen)
     {
         ShopScreen.lastScreen = lastscreen;
@@ -27,7 +25,7 @@ public partial class StackManager
         if (window != null)
         {
             var popup = window.GetOrAdd<PurchaseSuccess>();
-            popup.isFromRemoveAds |= skuData.sku == RemoveAdsProduct;
+            popup.isFromRemoveAds |= skuData.sku == AdRemoval.Product;
             popup.ProductId = skuData.sku;
             window.AnchoredPosition3 = new Vector3(0, 0, -3000);
         }

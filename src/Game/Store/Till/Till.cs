@@ -22,6 +22,8 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
 
     private readonly HashSet<string> told = [];
 
+    public string PublicKey => Receipts.PublicKey;
+
     public event Action<Purchase>? Bought;
 
     public event Action<string, string>? Failed;

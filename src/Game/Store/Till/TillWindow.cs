@@ -23,12 +23,13 @@ public sealed class TillWindow : ServiceWindow
         Object.Require("Window/img-product").Require<ImageView>().Sprite = product.Picture;
     }
 
-    /// <summary>The shop names its goods in one language; those that the game knows have names in all.</summary>
+    /// <summary>The store names its goods in one language; the game has names in all, one for all sizes of a box.</summary>
     private static string NameOf(StoreProduct product)
     {
         var id = "product_" + product.Id[(product.Id.LastIndexOf('.') + 1)..];
-        var known = LocaleManager.instance.GetTextFromID(id);
-        return known.Length > 0 ? known : product.Name;
+        var name = LocaleManager.instance.GetTextFromID(id);
+        if (name.Length == 0) name = LocaleManager.instance.GetTextFromID(id.TrimEnd([.. "0123456789"]));
+        return name.Length > 0 ? name : product.Name;
     }
 
     public void OnPay() => End(PurchaseEnd.Bought);

@@ -25,8 +25,13 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        if (WaitsForUser(() => InsertUserPurchaseData(updateProcessComplete, callback)) || WaitsForId(() => InsertUserPurchaseData(updateProcessComplete, callback))) return;
-        var (product, order) = (Settings.GetText("ProductId"), InAppDataManager.Instance.OrderReceiptId);
+        // Taken now: the next purchase may be there before the player's row is.
+        InsertPurchase(Settings.GetText("ProductId"), InAppDataManager.Instance.OrderReceiptId, callback);
+    }
+
+    private void InsertPurchase(string product, string order, Action<RequestStatus>? callback)
+    {
+        if (WaitsForUser(() => InsertPurchase(product, order, callback)) || WaitsForId(() => InsertPurchase(product, order, callback))) return;
         if (product.Length == 0 || order.Length == 0)
         {
             callback?.Invoke(RequestStatus.Exception);

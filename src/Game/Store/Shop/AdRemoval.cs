@@ -1,0 +1,23 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The game free of advertising. It holds from the moment it is bought, wherever the player is then.</summary>
+public static class AdRemoval
+{
+    public const string Product = "com.talmesh.pelloria.removeads", Reward = "AdRemove";
+
+    private const string Key = "removeAds";
+
+    public static bool IsOwned => Settings.GetInt(Key) == 1;
+
+    public static void Take()
+    {
+        Settings.SetInt(Key, 1);
+        BannerAdController.UnloadBannerAd();
+        if (AdMobController_Interstitial.HasInstance) AdMobController_Interstitial.Instance.Drop();
+        if (EpisodeScreen.instance is not { } map || map == null) return;
+        if (map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
+        map.Object.ShowPart("SafeArea/btn-removeAds", false);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>However a purchase ends, the player has what was paid for, once.</summary>
+public sealed class BuyingTests : WindowPlayTest
+{
+    private const string Coins = "com.talmesh.pelloria.coins1", MoreCoins = "com.talmesh.pelloria.coins2", Box = "com.talmesh.pelloria.startupofferbundle1";
+
+    private readonly List<string> told = [];
+
+    /// <summary>Coins, purchases that were counted, and those that are noted.</summary>
+    private static (int Coins, int Count, string Noted) Owned =>
+        (UserProfile.CurrencyBalance, UserProfile.GetTotalInAppCount(),
+            string.Join(' ', UserProfile.instance.xdoc_purchaseDetails!.Descendants("PurchasedProduct").Select(one => one.Attribute("sku")!.Value.Split('.')[^1])));
+
+    private static IReadOnlyList<StoreOrder> OpenOrders => new PurchaseLedger(Stage.Current.DataFolder, _ => { }).Open;
+
+    private void Buy(string product, PurchaseEnd end, float wait = 3)
+    {
+        InAppDataManager.OnPurchaseCompleted -= Note;
+        InAppDataManager.OnPurchaseCompleted += Note;
+        Online.Switches.PurchaseEnds = end;
+        InAppDataManager.Instance.PurchaseProduct(product);
+        Stage.Run(wait);
+    }
+
+    private void Note(string product, bool isDone) => told.Add($"{product.Split('.')[^1]} {isDone}");
+
+    private void Open()
+    {
+        OpenMap(13);
+        Stage.Run(3);
+    }
+
+    [Fact]
+    public void What_is_paid_arrives_with_its_record_and_the_store_is_told()
+    {
+        Open();
+        var bombs = UserProfile.instance.GetPowerCount(PowerIds.Bomb);
+        Buy(Box, PurchaseEnd.Bought);
+        Assert.Equal(["startupofferbundle1 True"], told);
+        Assert.Equal((90, 1, "startupofferbundle1"), Owned);
+        Assert.Equal(bombs + 1, UserProfile.instance.GetPowerCount(PowerIds.Bomb));
+        Assert.Equal("PurchaseSuccess", Top);
+        Assert.Empty(OpenOrders);
+        StartAgain();
+        Stage.Run(3);
+        Assert.Equal((90, 1, "startupofferbundle1"), Owned);
+    }
+
+    [Theory]
+    [InlineData(PurchaseEnd.Cancelled)]
+    [InlineData(PurchaseEnd.Owned)]
+    public void What_is_not_paid_changes_nothing(PurchaseEnd end)
+    {
+        Open();
+        Buy(Coins, end);
+        Assert.Equal(["coins1 False"], told);
+        Assert.Equal((20, 0, ""), Owned);
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void What_the_store_does_not_sell_ends_in_a_consolation()
+    {
+        Open();
+        InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria.hat");
+        Stage.Run(14);
+        Assert.False(InputController.canInput);
+        Stage.Run(3);
+        Assert.Equal(("InAppFailVideo", true), (Top, InputController.canInput));
+        Assert.Equal((20, 0, ""), Owned);
+    }
+
+    [Fact]
+    public void What_is_paid_later_arrives_with_the_next_start_all_of_it_and_once()
+    {
+        Open();
+        Buy(Coins, PurchaseEnd.Later);
+        Buy(MoreCoins, PurchaseEnd.Later);
+        Buy(Coins, PurchaseEnd.Bought);
+        Assert.Equal((50, 1, "coins1"), Owned);
+        told.Clear();
+        for (var start = 0; start < 2; start++)
+        {
+            StartAgain();
+            Stage.Run(4);
+            Assert.Equal((160, 3, "coins1 coins1 coins2"), Owned);
+            Assert.Empty(OpenOrders);
+        }
+
+        // Nobody in this run has asked for them.
+        Assert.Empty(told);
+        Assert.DoesNotContain("PurchaseSuccess", StackManager.instance.GameWindowStack.Select(window => window.Name));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_that_is_killed_while_it_grants_does_so_once(bool isWritten)
+    {
+        Open();
+        var before = Files();
+        Buy(Coins, PurchaseEnd.Bought);
+        Assert.Equal(50, UserProfile.CurrencyBalance);
+        var folder = Stage.DataFolder!;
+        PlayerFiles.Current.Flush();
+        var (after, ledger) = (Files(), Path.Combine(folder, PurchaseLedger.FileName));
+        Restart();
+        // The disk as it was right after the write, or right before it: the store has not heard of the grant.
+        foreach (var (file, content) in isWritten ? after : before) File.WriteAllBytes(file, content);
+        File.WriteAllText(ledger, File.ReadAllText(ledger).Replace("\"IsFinished\": true", "\"IsFinished\": false"));
+        StartAgain();
+        Stage.Run(4);
+        Assert.Equal((50, 1, "coins1"), Owned);
+        Assert.Empty(OpenOrders);
+
+        Dictionary<string, byte[]> Files()
+        {
+            PlayerFiles.Current.Flush();
+            return Directory.GetFiles(Stage.DataFolder!).Where(file => Path.GetFileName(file) != PurchaseLedger.FileName).ToDictionary(file => file, File.ReadAllBytes);
+        }
+    }
+
+    [Fact]
+    public void A_game_free_of_advertising_is_so_at_once_and_stays_so()
+    {
+        Open();
+        BannerAdController.isBannerAdLoaded = AdMobController_Interstitial.Instance.IsAdAvailable = true;
+        Buy(AdRemoval.Product, PurchaseEnd.Bought);
+        Assert.Equal((true, false, false), (AdRemoval.IsOwned, BannerAdController.isBannerAdLoaded, AdMobController_Interstitial.Instance.IsAdAvailable));
+        Assert.Equal((45, 1, "removeads"), Owned);
+        Settings.SetInt("removeAds", 0);
+        told.Clear();
+        // The store knows that it is owned: that is no failure.
+        Buy(AdRemoval.Product, PurchaseEnd.Bought, 0.5f);
+        Assert.Equal((true, "CommonPopup"), (AdRemoval.IsOwned, Top));
+        Assert.Empty(told);
+        Settings.SetInt("removeAds", 0);
+        StartAgain();
+        Stage.Run(4);
+        Assert.Equal((true, 45), (AdRemoval.IsOwned, UserProfile.CurrencyBalance));
+    }
+}

@@ -1,0 +1,91 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>A store may say anything, in any order.</summary>
+public sealed class StoreAnswerTests : Profile.ProfileTest
+{
+    private const string Coins = "com.talmesh.pelloria.coins1";
+
+    private readonly Store store = new();
+    private readonly List<string> told = [];
+
+    private static string Receipt(string order, string product = Coins) => Receipts.Write(new StoreOrder { Id = order, Product = product, Token = "t" }, "game");
+
+    private void Open()
+    {
+        Start();
+        Online.Current.Services.Purchases = store;
+        InAppDataManager.OnPurchaseCompleted += (product, isDone) => told.Add($"{product.Split('.')[^1]} {isDone}");
+        InAppDataManager.Instance.InitPurchase();
+        Stage.Run(0.1f);
+    }
+
+    [Fact]
+    public void A_receipt_that_the_store_did_not_sign_brings_nothing()
+    {
+        Open();
+        var before = UserProfile.CurrencyBalance;
+        foreach (var receipt in new[] { Receipt("1").Replace("coins1", "coins6"), Receipt("2", "com.talmesh.pelloria.coins6"), "" })
+        {
+            InAppDataManager.Instance.PurchaseProduct(Coins);
+            store.Sell(Coins, receipt);
+            Stage.Run(3);
+        }
+
+        Assert.Equal(["coins1 False", "coins1 False", "coins1 False"], told);
+        Assert.Equal((before, 0), (UserProfile.CurrencyBalance, store.Finished.Count));
+    }
+
+    [Fact]
+    public void The_first_answer_counts_and_an_order_only_once()
+    {
+        Open();
+        var before = UserProfile.CurrencyBalance;
+        InAppDataManager.Instance.PurchaseProduct(Coins);
+        store.Sell(Coins, Receipt("1"));
+        store.Refuse(Coins);
+        store.Sell(Coins, Receipt("1"));
+        Stage.Run(3);
+        Assert.Equal(["coins1 True"], told);
+        Assert.Equal((before + 30, 1), (UserProfile.CurrencyBalance, UserProfile.GetTotalInAppCount()));
+        Assert.Equal(["1", "1"], store.Finished);
+    }
+
+    [Fact]
+    public void The_stores_own_prices_are_shown()
+    {
+        store.Price = "1,89 €";
+        Open();
+        var product = InAppDataManager.Instance.GetSkuDataForKey(Coins)!;
+        Assert.Equal(("1,89 €", "EUR", "1.99"), (product.price, product.currencycode, product.baseprice));
+        Assert.True(GDPRController.isEuropeCountry);
+    }
+
+    private sealed class Store : IPurchases
+    {
+        public string Price { get; set; } = "$1";
+
+        public List<string> Finished { get; } = [];
+
+        public string PublicKey => Receipts.PublicKey;
+
+        public event Action<Purchase>? Bought;
+
+        public event Action<string, string>? Failed;
+
+        public Task<IReadOnlyList<Product>> Products() => Task.FromResult<IReadOnlyList<Product>>([new Product(Coins, "Coins", Price, "EUR")]);
+
+        public void Buy(string id)
+        {
+        }
+
+        public void Finish(string order) => Finished.Add(order);
+
+        public void Sell(string product, string receipt) => Bought!(new Purchase(product, "1", receipt));
+
+        public void Refuse(string product) => Failed!(product, "UserCancelled");
+    }
+}
