@@ -156,10 +156,10 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_sale_shows_payers_the_next_price(string prices, bool isPaying, string products, double first)
     {
         PlayOffers();
-        InAppDataManager.Instance.InAppData = [.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new SkuData { id = one[0], sku = one[0], baseprice = one[1] })];
+        InAppDataManager.Instance.InAppData = [.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new SkuData { id = one[0].TryParseInt(0), sku = one[0], baseprice = one[1] })];
         foreach (var price in prices.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            InAppDataManager.Instance.InAppData.Add(new SkuData { sku = price == "gone" ? "" : price, baseprice = price, id = "1" });
+            InAppDataManager.Instance.InAppData.Add(new SkuData { sku = price == "gone" ? "" : price, baseprice = price, id = 1 });
             Profile.CreatePurchaseDetailsNode(price, "", 0, -1);
         }
 

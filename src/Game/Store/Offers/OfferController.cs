@@ -47,7 +47,7 @@ public sealed class OfferController : Singleton<OfferController>
             if (InAppDataManager.Instance.GetSkuDataForKey(sku) is not { } product) continue;
             product.purchaserewardsdata = offer.RewardsOf(sku);
             product.rewardtext = offer.CoinsOf(sku).ToString(CultureInfo.InvariantCulture);
-            product.discount = offer.DiscountOf(sku).ToString(CultureInfo.InvariantCulture);
+            product.discount = offer.DiscountOf(sku);
             // These goods are sold nowhere else: there is no other price to cross out.
             product.actualprice = product.price;
         }

@@ -60,7 +60,7 @@ public sealed class Paying_NonPayingMangaer : Singleton<Paying_NonPayingMangaer>
         return all.FindAll(one => PriceOf(one) == PriceOf(next));
     }
 
-    private static IEnumerable<SkuData> Group(int first, int last) => Catalogue.Where(one => one.id.TryParseInt(0) is var id && id >= first && id <= last);
+    private static IEnumerable<SkuData> Group(int first, int last) => Catalogue.Where(one => one.id >= first && one.id <= last);
 
     private static float PriceOf(SkuData product) => product.baseprice.TryParseFloat(0);
 }
