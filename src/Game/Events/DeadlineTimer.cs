@@ -2,23 +2,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the timers of events: a deadline by the trusted clock, looked at once a second.</summary>
+/// <summary>Base of the timers of events: a deadline, looked at once a second.</summary>
 public abstract class DeadlineTimer<T> : Singleton<T> where T : Component, new()
 {
     private DateTime end = DateTime.MinValue;
     private Routine? countdown;
 
+    /// <summary>By the trusted clock, unless the event itself follows the device's.</summary>
+    protected virtual DateTime Now => Clock.TrustedUtc;
+
     /// <summary>Seconds until the deadline; setting them moves it.</summary>
     protected double Left
     {
-        get => Math.Max((end - Clock.TrustedUtc).TotalSeconds, 0);
-        set => end = Clock.TrustedUtc.AddSeconds(value);
+        get => Math.Max((end - Now).TotalSeconds, 0);
+        set => end = Now.AddSeconds(value);
     }
 
     protected void StartCountdown()
     {
         StopCountdown();
-        countdown = Countdown.Run(this, () => end - Clock.TrustedUtc, OnTick);
+        countdown = Countdown.Run(this, () => end - Now, OnTick);
     }
 
     protected void StopCountdown() => StopRoutine(countdown);

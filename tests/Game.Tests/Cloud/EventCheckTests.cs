@@ -137,14 +137,14 @@ public sealed class EventCheckTests : CloudTest
         new() { ["Id"] = "44", ["TournamentName"] = kind, ["UserCount"] = users, ["UserLimit"] = 9, ["MinimumScore"] = 20, ["UpgradeValue"] = "up" };
 
     [Theory]
-    [InlineData("Blast", 9, 60, 3, "Blast 44")]
-    [InlineData("Blast", 9, 2100, 3, "Blast 44")]
-    [InlineData("Blast", 9, 2101, 3, "")]
-    [InlineData("Star", 9, 2101, 3, "Star 44")]
-    [InlineData("Star", 2, 60, 3, "")]
-    [InlineData("Star", 9, 60, 9, "")]
-    [InlineData("Other", 9, 60, 3, "")]
-    public void The_league_is_open_or_reset(string kind, double hours, int level, int users, string handed)
+    [InlineData("Blast", 9, 60, 3, true)]
+    [InlineData("Blast", 9, 2100, 3, true)]
+    [InlineData("Blast", 9, 2101, 3, false)]
+    [InlineData("Star", 9, 2101, 3, true)]
+    [InlineData("Star", 2, 60, 3, false)]
+    [InlineData("Star", 9, 60, 9, false)]
+    [InlineData("Other", 9, 60, 3, false)]
+    public void The_league_is_open_or_reset(string kind, double hours, int level, int users, bool isOpen)
     {
         Start();
         Settings.SetInt("LeaguePrefsResetManually", 1);
@@ -152,8 +152,8 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetText("League_EntryScore", "x");
         Run(Leagues, hours, League(kind, users));
         Check(level);
-        Assert.Equal(handed.Length > 0, EventsToCome.Handed.Any(line => handed.Length > 0 && line.StartsWith(handed, StringComparison.Ordinal)));
-        Assert.Equal((handed.Length > 0, handed.Length > 0 ? 0 : 1, handed.Length > 0 ? "44" : ""),
+        Assert.Equal((isOpen, isOpen ? kind : "None"), (LeagueManager.Instance.DoEntryCountStarted, LeagueManager.CurrentTournament.ToString()));
+        Assert.Equal((isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),
             (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.currentTournamentID));
     }
 
@@ -170,7 +170,7 @@ public sealed class EventCheckTests : CloudTest
         Put("PL_Tournamentslot", place);
         Check();
         Assert.Equal((44, 2, 31), (Settings.GetInt("StarTournamentId"), Settings.GetInt("StarTournamentSlotId"), StarTournamentController.Instance.TournamentTotalScore));
-        Assert.Equal(20, LeagueManager.Instance.MinimumScore);
+        Assert.Equal(20, LeagueManager.Instance.MinScoreForEntry);
         // From now on the stored place is resumed, without a look.
         Run(Leagues, 9);
         Check();

@@ -22,13 +22,13 @@ public sealed class EventsInLevelTests : StageTest
         Assert.False(box.ActiveSelf || screen.GhostCandyContainer!.ActiveSelf);
         LeagueManager._currentRunningTournament = LeaderBoardTournaments.Blast;
         UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
-        TournamentController.instance.TellStatus();
+        screen.CheckForLeagueEventStart();
         Assert.Equal((true, false), (box.ActiveSelf, rank.ActiveSelf));
         TournamentController.instance.isTournamentStarted = true;
-        TournamentController.instance.TellStatus();
+        screen.CheckForLeagueEventStart();
         Assert.True(rank.ActiveSelf);
         UserProfile.SetCurrentLevel(0);
-        TournamentController.instance.TellStatus();
+        screen.CheckForLeagueEventStart();
         Assert.False(box.ActiveSelf);
     }
 }

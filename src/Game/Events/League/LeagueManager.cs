@@ -1,59 +1,179 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The leagues and the tournament that counts in them now.</summary>
-public sealed class LeagueManager : Singleton<LeagueManager>
+/// <summary>
+/// The player's league, and the tournament that decides about it. First the player earns a place in it; in the end the best of a slot
+/// rise, the last ones fall.
+/// </summary>
+public sealed partial class LeagueManager : Singleton<LeagueManager>
 {
+    public const string TypeKey = "League_TournamentType", EntryRewardKey = "League_EntryRewardGiven", NewsKey = "League_DisaplyChangePopup",
+        ClaimedKey = "IsRewardClaimed", RankKey = "League_UserRank", SeenKey = "League_startScreen";
+
+    private const string LeagueKey = "CurrentLeagueStatus", ChangeKey = "League_ChangeStatusTo", LeagueBeforeKey = "League_CurrentLeague", SettledKey = "League_SettledTournament",
+        TargetKey = "League_MinimumScore", UpgradeKey = "League_UpgradeValue", DegradeKey = "League_DegradeValue";
+
+    private const int UsualUpgrade = 10, UsualDegrade = 50, Percent = 100, DefaultRequestMinutes = 5, SecondsAMinute = 60;
+
+    /// <summary>In slots with fewer players so many rise, and from that place on they fall.</summary>
+    private const int MinimumUsersForDegrade = 15;
+
+    private static readonly (int Up, int Down)[] SmallSlots = [(10, 0), (7, 2), (5, 3), (3, 5), (0, 7)];
+
+    private static readonly string[] TournamentKeys =
+    [
+        DegradeKey, UpgradeKey, TargetKey, EntryScoreKey, "League_BlastTournamentID", "League_StarTournamentID",
+        SeenKey, "League_DefaultScoreUpdated", "IsShowedLeagueEntryPopup", "badge_league",
+    ];
+
     public static LeaderBoardTournaments _currentRunningTournament = LeaderBoardTournaments.None;
 
-    /// <summary>Scores count for getting into the league.</summary>
-    public bool DoEntryCountStarted;
-
     /// <summary>What the map still has to show.</summary>
-    public bool doShowEntryScreen, doShowEntryRewardScreen, doShowEntryCloseScreen, doShowLeaderboardScreen, doShowLeaderboardScreenAfterLevel;
-
-    public bool DoShowedLeagueWinnerPopup, didPlayedLevel;
+    public bool doShowLeaderboardScreen, doShowLeaderboardScreenAfterLevel, didPlayedLevel, DoShowedLeagueWinnerPopup;
 
     public LeagueType CurrentLeagueType = LeagueType.Bronze;
 
-    /// <summary>Points that get a player into the running tournament, and how many rise and fall at its end.</summary>
-    public int MinimumScore;
+    /// <summary>Percent of a slot that rise and fall.</summary>
+    public int UpgradeValue = UsualUpgrade, DegradeValue = UsualDegrade;
 
-    public string UpgradeValue = "", DegradeValue = "";
-
-    /// <summary>The time to get into the league begins, pays its reward, ends.</summary>
-    public event Action<bool>? OnTournamentEntryStart, OnTournamentEntryRewardScreen, OnTournamentEntryCloseScreen;
+    public int UpgradeCountForMinimumUsers = 5, DegradeCountForMinimumUsers = 5;
 
     public static LeaderBoardTournaments CurrentTournament => _currentRunningTournament;
 
-    public void TellEntryStart(bool status) => Listeners.Call(OnTournamentEntryStart, status);
+    /// <summary>The tournament that runs, or is entered; none between two.</summary>
+    public static ISlotTournament? Running => Of(CurrentTournament);
 
-    public void TellEntryReward(bool status) => Listeners.Call(OnTournamentEntryRewardScreen, status);
+    public static ISlotTournament? Of(LeaderBoardTournaments kind) => kind switch
+    {
+        LeaderBoardTournaments.Blast => TournamentController.Instance,
+        LeaderBoardTournaments.Star => StarTournamentController.Instance,
+        _ => null,
+    };
 
-    public void TellEntryClose(bool status) => Listeners.Call(OnTournamentEntryCloseScreen, status);
-
-    // ---- Which tournament runs ----
+    /// <summary>The player has a name that others can tell apart from a number.</summary>
+    public static bool HasOwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != "Guest User" && name != UserProfile.instance.GetShortUniqueId();
 
     public void SetCurrentTournament(LeaderBoardTournaments kind) => _currentRunningTournament = kind;
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Settings.SetInt("League_Firstlaunch", 1);
+        CurrentLeagueType = (LeagueType)Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
+        MinScoreForEntry = Settings.GetInt(TargetKey, MinScoreForEntry);
+        (UpgradeValue, DegradeValue) = (Settings.GetInt(UpgradeKey, UsualUpgrade), Settings.GetInt(DegradeKey, UsualDegrade));
+    }
+
+    // ---- The rules of a tournament ----
+
+    /// <summary>The player has a place in it.</summary>
     public void SetBlastTournamentPrefs(LeaderBoardTournamentDetails row) => TakeRules(row, LeaderBoardTournaments.Blast);
 
     public void SetStarTournamentPrefs(LeaderBoardTournamentDetails row) => TakeRules(row, LeaderBoardTournaments.Star);
 
     private void TakeRules(LeaderBoardTournamentDetails row, LeaderBoardTournaments kind)
     {
-        (MinimumScore, UpgradeValue, DegradeValue) = (row.MinimumScore, row.UpgradeValue, row.DegradeValue);
-        Settings.SetInt("League_MinimumScore", MinimumScore);
-        Settings.SetInt("League_TournamentType", (int)kind);
+        TakeRules(row);
+        Settings.SetInt(TypeKey, (int)kind);
     }
 
-    /// <summary>The player has no place yet and may earn one.</summary>
-    public void StartBlastTournamentEntryCount(LeaderBoardTournamentDetails row) => NoteEntry(row);
+    private void TakeRules(LeaderBoardTournamentDetails row)
+    {
+        MinScoreForEntry = row.MinimumScore;
+        Settings.SetInt(TargetKey, MinScoreForEntry);
+        SetUpGradeAndDeGradeValues(row.UpgradeValue, row.DegradeValue);
+    }
 
-    public void StartStarTournamentEntryCount(LeaderBoardTournamentDetails row) => NoteEntry(row);
+    /// <summary>Takes the percents of the player's league from texts such as "Bronze_20;Silver_15".</summary>
+    public void SetUpGradeAndDeGradeValues(string upGradeValue, string deGradeValue)
+    {
+        (UpgradeValue, DegradeValue) = (PercentOf(upGradeValue, UsualUpgrade), PercentOf(deGradeValue, UsualDegrade));
+        Settings.SetInt(UpgradeKey, UpgradeValue);
+        Settings.SetInt(DegradeKey, DegradeValue);
+    }
 
-    private static void NoteEntry(LeaderBoardTournamentDetails row) => EventsToCome.Note($"{row.TournamentName} {row.Id} until {row.EndDate}: open from {row.MinimumScore} points");
+    private int PercentOf(string text, int usual) =>
+        text.Split(';').LastOrDefault(entry => entry.Contains(CurrentLeagueType.ToString(), StringComparison.Ordinal))?.Split('_') is [_, var number, ..] ? number.TryParseInt(usual) : usual;
+
+    public void GetMinimunDegradeCountForUsers()
+    {
+        if (Enum.IsDefined(CurrentLeagueType)) (UpgradeCountForMinimumUsers, DegradeCountForMinimumUsers) = SmallSlots[(int)CurrentLeagueType - 1];
+    }
+
+    /// <summary>The last place that rises.</summary>
+    public int GetUpgradeRankValue(int totalValues) =>
+        totalValues < MinimumUsersForDegrade ? UpgradeCountForMinimumUsers : Math.Max(totalValues * UpgradeValue / Percent, 1);
+
+    /// <summary>The first place that falls.</summary>
+    public int GetDegradeRankValue(int totalValues) =>
+        totalValues < MinimumUsersForDegrade ? DegradeCountForMinimumUsers : Math.Max(totalValues * (Percent - DegradeValue) / Percent, 2);
+
+    /// <summary>1 for a place that rises, -1 for one that falls.</summary>
+    public int ChangeFor(int rank, int players) => rank <= GetUpgradeRankValue(players) ? 1 : rank >= GetDegradeRankValue(players) ? -1 : 0;
+
+    /// <summary>Seconds between two looks at the list.</summary>
+    public int GetReuqestTime() => Settings.GetInt("LeaderboardRequestTime", DefaultRequestMinutes) * SecondsAMinute;
+
+    // ---- The result ----
+
+    /// <summary>
+    /// The league that the stored result leads to. It is reckoned from the league in which the tournament was played, so that it
+    /// comes out the same however often it is asked for.
+    /// </summary>
+    public LeagueType LeagueAfterResult
+    {
+        get
+        {
+            if (!Settings.Has(ChangeKey)) return CurrentLeagueType;
+            var before = (LeagueType)Settings.GetInt(LeagueBeforeKey, (int)CurrentLeagueType);
+            var after = before + Settings.GetInt(ChangeKey);
+            return Enum.IsDefined(after) ? after : before;
+        }
+    }
+
+    /// <summary>How the stored result moves the player: up, down or not at all.</summary>
+    public int ResultChange => Settings.Has(ChangeKey) ? LeagueAfterResult - (LeagueType)Settings.GetInt(LeagueBeforeKey, (int)CurrentLeagueType) : 0;
+
+    internal void KeepResult(LeaderBoardTournaments kind, int rank, int score, int players)
+    {
+        Settings.SetInt(RankKey, rank);
+        Settings.SetInt(NewsKey, 1);
+        Settings.SetInt(ChangeKey, ChangeFor(rank, players));
+        Settings.SetInt(LeagueBeforeKey, (int)CurrentLeagueType);
+        Settings.SetInt("League_CurrentScore", score);
+        Settings.SetInt(TypeKey, (int)kind);
+    }
+
+    /// <summary>The player has taken the prize or seen the end. The news about the league follows.</summary>
+    internal void SettleResult(int tournamentId)
+    {
+        Settings.SetInt(SettledKey, tournamentId);
+        Settings.SetInt(ClaimedKey, 1);
+        Settings.SetInt("IsLeagueRewardClaimed", 1);
+        StoreLeague(LeagueAfterResult);
+    }
+
+    /// <summary>It does not begin again when the clock is set back.</summary>
+    internal static bool IsSettled(string tournamentId) => tournamentId == Settings.GetInt(SettledKey).ToString(CultureInfo.InvariantCulture);
+
+    private static void StoreLeague(LeagueType league)
+    {
+        Settings.SetInt(LeagueKey, (int)league);
+        DataBaseManager.instance.UpdateUserLeagueStatus(league, false, null);
+    }
+
+    /// <summary>The player hears of the result: it counts from now on, and is forgotten.</summary>
+    public void ApplyResult()
+    {
+        var league = LeagueAfterResult;
+        foreach (var key in (string[])[ChangeKey, LeagueBeforeKey, RankKey, NewsKey, TypeKey]) Settings.Delete(key);
+        CurrentLeagueType = league;
+        StoreLeague(league);
+    }
+
+    // ---- Between two tournaments ----
 
     /// <summary>No tournament runs that the player could join.</summary>
     public void ResetCurrentTournamentDetails()
@@ -62,47 +182,9 @@ public sealed class LeagueManager : Singleton<LeagueManager>
         DoShowedLeagueWinnerPopup = DoEntryCountStarted = false;
         SetCurrentTournament(LeaderBoardTournaments.None);
         TournamentController.Instance.isRewardpopupViewed = false;
+        LeagueTimerController.Instance.LeagueRemainingTime = 0;
         foreach (var key in TournamentKeys) Settings.Delete(key);
         var waiting = EpisodeScreenManager.lst_popups.FindIndex(one => one.name is "Tournament" or "StarTournament-1");
         if (waiting >= 0) EpisodeScreenManager.lst_popups.RemoveAt(waiting);
-    }
-
-    private static readonly string[] TournamentKeys =
-    [
-        "League_DegradeValue", "League_UpgradeValue", "League_MinimumScore", "League_EntryScore", "League_BlastTournamentID", "League_StarTournamentID",
-        "League_startScreen", "League_DefaultScoreUpdated", "IsShowedLeagueEntryPopup", "badge_league",
-    ];
-
-    /// <summary>The player's place in a tournament, as it is stored.</summary>
-    /// <param name="prefix">Of the keys of this tournament.</param>
-    internal static void ForgetPlace(string prefix)
-    {
-        foreach (var key in (string[])["TournamentId", "TournamentSlotId", "TournamentRewardClaimStatus", "TournamentTotalScore"]) Settings.SetInt(prefix + key, 0);
-        Settings.SetText($"{prefix}TournamentStartTime", "");
-    }
-
-    public void DisplayLeagueStatusChangeScreen()
-    {
-    }
-
-    public void DisplayEntryScreen(bool status)
-    {
-    }
-
-    public void DisplayEntryRewardScreen()
-    {
-    }
-
-    public void DisplayEntryClosePopup()
-    {
-    }
-
-    /// <summary>The tournament over five levels counts here too.</summary>
-    public void IncrementLeagueScoreLevel5()
-    {
-    }
-
-    public void UpdateTournamentEntryScore(int score)
-    {
     }
 }

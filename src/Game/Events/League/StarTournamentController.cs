@@ -3,60 +3,56 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The tournament for stars.</summary>
-public sealed class StarTournamentController : Singleton<StarTournamentController>
+public sealed class StarTournamentController : LeagueTournament<StarTournamentController>
 {
+    private const string HelpKey = "Show_PreviousLevel_Help";
+
     public enum TournamentScreen
     {
-        None = 0,
-        Start = 1,
-        Close = 2,
-        Win = 3,
+        Start = 0,
+        Close = 1,
+        Win = 2,
     }
-
-    public bool isTournamentStarted, isTournamentCompleted;
-
-    /// <summary>The player's points.</summary>
-    public int TournamentTotalScore;
-
-    /// <summary>What the map still has to show.</summary>
-    public bool doShowStartScreen, doShowRewardScreen, doShowCloseScreen, isRewardpopupViewed;
 
     public static event Action<TournamentScreen>? OnTournamentScreenStatus;
 
-    public static event Action<bool>? OnTournamentDataFetched;
+    public override LeaderBoardTournaments Kind => LeaderBoardTournaments.Star;
 
-    public void TellData(bool status) => Listeners.Call(OnTournamentDataFetched, status);
+    public override ISlotTimer Timer => StarTournamentTimerController.Instance;
 
-    public void IncreamentTournamentScore(int score)
+    protected override string Prefix => "Star";
+
+    protected override int RankOutside => -1;
+
+    protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? TournamentScreen.Win : TournamentScreen.Close);
+
+    protected override void AskForPrize(int rank) => Cloud.GetStarRewardsData(rank, League.CurrentLeagueType);
+
+    /// <summary>While it runs, the window of a level won before may tell once that it can bring more stars.</summary>
+    protected override void OnBegun(bool isNew)
     {
+        Settings.SetInt(HelpKey, 0);
+        base.OnBegun(isNew);
     }
 
-    public void TellStatus(TournamentScreen status = TournamentScreen.None) => Listeners.Call(OnTournamentScreenStatus, status);
+    protected override void OnReset()
+    {
+        Settings.SetInt(HelpKey, 1);
+        base.OnReset();
+    }
 
     /// <summary>Stars won in the level that is being played, in points.</summary>
-    public void onLeagueScoreUpdateInGameplay(int score)
-    {
-    }
+    public void onLeagueScoreUpdateInGameplay(int score) => TellLeagueScore(score);
+}
 
-    /// <summary>Goes on with the stored tournament.</summary>
-    public void InitTournament() => EventsToCome.Note($"Star {Settings.GetInt("StarTournamentId")}, place {Settings.GetInt("StarTournamentSlotId")}");
+/// <summary>Of the tournament for stars.</summary>
+public sealed class StarTournamentTimerController : SlotTimer<StarTournamentTimerController>
+{
+    protected override void OnTime(TimeSpan left) => StarTournamentController.Instance.OnTime(left);
+}
 
-    /// <summary>The player has won a reward.</summary>
-    public void CallTournamentCompletePopup()
-    {
-        doShowRewardScreen = true;
-        TellStatus(TournamentScreen.Win);
-    }
-
-    /// <summary>The tournament is over for this player.</summary>
-    public void ResetTournamentData()
-    {
-        LeagueManager.ForgetPlace("Star");
-        Settings.SetInt("Show_PreviousLevel_Help", 1);
-        TournamentTotalScore = 0;
-        doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
-        StarTournamentTimerController.Instance.TournamentRemainingTime = 0;
-        TellData(false);
-        LeagueManager.Instance.ResetCurrentTournamentDetails();
-    }
+/// <summary>Counts it down.</summary>
+public sealed class StarTournamentTimer : SlotTimerText
+{
+    protected override ISlotTimer Timer => StarTournamentTimerController.Instance;
 }

@@ -3,56 +3,35 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The tournament for blasts.</summary>
-public sealed class TournamentController : Singleton<TournamentController>
+public sealed class TournamentController : LeagueTournament<TournamentController>
 {
-    public static TournamentController instance => Instance;
-
-    public bool isTournamentStarted, isTournamentCompleted;
-
-    /// <summary>The player's points.</summary>
-    public int TournamentTotalScore;
-
-    /// <summary>What the map still has to show.</summary>
-    public bool doShowStartScreen, doShowRewardScreen, doShowCloseScreen, isRewardpopupViewed;
-
-    /// <summary>It has begun (1), can be won (2) or has ended (3).</summary>
+    /// <summary>It has begun (1), has ended without a prize (2) or with one (3).</summary>
     public static event Action<int>? OnTournamentScreenStatus;
 
-    /// <summary>Its list has come.</summary>
-    public static event Action<bool>? OnTournamentDataFetched;
+    public static TournamentController instance => Instance;
 
-    public void TellData(bool status) => Listeners.Call(OnTournamentDataFetched, status);
+    public override LeaderBoardTournaments Kind => LeaderBoardTournaments.Blast;
 
-    public void IncreamentTournamentScore(int score)
-    {
-    }
+    public override ISlotTimer Timer => TournamentTimerController.Instance;
 
-    public void TellStatus(int status = 0) => Listeners.Call(OnTournamentScreenStatus, status);
+    protected override string Prefix => "";
 
-    /// <summary>Specials made and blasts so far in the level that is being played.</summary>
-    public void onLeagueScoreUpdateInGameplay(float blasts)
-    {
-    }
+    protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? 3 : 2);
 
-    /// <summary>Goes on with the stored tournament.</summary>
-    public void InitTournament() => EventsToCome.Note($"Blast {Settings.GetInt("TournamentId")}, place {Settings.GetInt("TournamentSlotId")}");
+    protected override void AskForPrize(int rank) => Cloud.GetBlastRewardsData(rank, League.CurrentLeagueType);
 
-    /// <summary>The player has won a reward.</summary>
-    public void CallTournamentCompletePopup()
-    {
-        const int win = 3;
-        doShowRewardScreen = true;
-        TellStatus(win);
-    }
+    /// <summary>Blasts so far in the level that is being played.</summary>
+    public void onLeagueScoreUpdateInGameplay(float blasts) => TellLeagueScore((int)MathF.Ceiling(blasts));
+}
 
-    /// <summary>The tournament is over for this player.</summary>
-    public void ResetTournamentData()
-    {
-        LeagueManager.ForgetPlace("");
-        TournamentTotalScore = 0;
-        doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
-        TournamentTimerController.Instance.TournamentRemainingTime = 0;
-        TellData(false);
-        LeagueManager.Instance.ResetCurrentTournamentDetails();
-    }
+/// <summary>Of the tournament for blasts.</summary>
+public sealed class TournamentTimerController : SlotTimer<TournamentTimerController>
+{
+    protected override void OnTime(TimeSpan left) => TournamentController.Instance.OnTime(left);
+}
+
+/// <summary>Counts it down.</summary>
+public sealed class TournamentTimer : SlotTimerText
+{
+    protected override ISlotTimer Timer => TournamentTimerController.Instance;
 }

@@ -139,7 +139,8 @@ public partial class EpisodeScreenManager
     public void LeagueEntryStartScreen(bool status)
     {
         ShowLeagueButton(true);
-        if (isEventLevel) return;
+        // Announced once; later starts of the game only count on.
+        if (isEventLevel || !League.doShowEntryScreen) return;
         InputController.instance.DisableInputForDelay(1);
         League.DisplayEntryScreen(true);
     }

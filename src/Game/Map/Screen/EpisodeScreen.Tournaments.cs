@@ -40,6 +40,9 @@ public partial class EpisodeScreen
         button.ShowPart(StartPart, !isEntry);
     }
 
+    /// <summary>The player has got into it: its button shows the league instead of the way there.</summary>
+    public void ShowRunningLeague() => ShowLeagueButton(LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast ? btn_tournament : btn_startournament, false);
+
     public void TournamentController_OnTournamentDataFetched(bool status) => SetFetched(btn_tournament, status);
 
     public void StarTournamentController_OnTournamentDataFetched(bool status) => SetFetched(btn_startournament, status);

@@ -76,7 +76,7 @@ public sealed partial class DataBaseManager
             Resume(LeaderBoardTournaments.Blast, blast);
             TournamentController.Instance.InitTournament();
         }
-        else if (!LeagueManager.Instance.DoEntryCountStarted) GetLeaderBoardTournamentDetails();
+        else if (!LeagueManager.Instance.DoEntryCountStarted || LeagueManager.Instance.IsEntryOver) GetLeaderBoardTournamentDetails();
 
         void Resume(LeaderBoardTournaments kind, int id)
         {

@@ -10,7 +10,7 @@ public sealed partial class DataBaseManager
     private const string GiftTable = "PL_GiftTournamentDetails";
 
     /// <summary>No event is longer. A later end was stored while the clock stood wrong, and must not keep all others away.</summary>
-    private static readonly TimeSpan LongestEvent = TimeSpan.FromHours(96);
+    internal static readonly TimeSpan LongestEvent = TimeSpan.FromHours(96);
 
     public List<EpisodeLevelEventDetails> lstEpisodeLevelEvents = [];
     public string giftExcludeVersion = "";

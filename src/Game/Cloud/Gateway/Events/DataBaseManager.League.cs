@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>The tournament that counts in the leagues: its running row, and whether the player is in it already.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string LeagueTable = "PL_Tournaments", LeagueSlotTable = "PL_Tournamentslot";
+    internal const string LeagueTable = "PL_Tournaments";
+    private const string LeagueSlotTable = "PL_Tournamentslot";
 
     /// <summary>The tournament for blasts is not for those who have nearly all levels behind them.</summary>
     private const int LevelsForBlasts = 20;
@@ -67,7 +68,8 @@ public sealed partial class DataBaseManager
             nameof(LeaderBoardTournaments.Star) => LeaderBoardTournaments.Star,
             _ => LeaderBoardTournaments.None,
         };
-        if (isExcluded || kind == LeaderBoardTournaments.None || LBTD.UserCount >= LBTD.UserLimit || TimeOf(LBTD.EndDate) - Now <= ShortestEvent)
+        if (isExcluded || kind == LeaderBoardTournaments.None || LBTD.UserCount >= LBTD.UserLimit || TimeOf(LBTD.EndDate) - Now <= ShortestEvent
+            || LeagueManager.IsSettled(LBTD.Id))
         {
             LeagueManager.Instance.ResetCurrentTournamentDetails();
             return;
@@ -76,11 +78,7 @@ public sealed partial class DataBaseManager
         Settings.SetInt("IsLeagueRewardClaimed", 0);
         (currentTournamentID, currentTournamentName) = (LBTD.Id, LBTD.TournamentName);
         var known = Settings.GetText(EntryKey(LBTD.TournamentName), "0");
-        if (known != "0" && known != LBTD.Id)
-        {
-            if (kind == LeaderBoardTournaments.Blast) TournamentController.Instance.ResetTournamentData();
-            else StarTournamentController.Instance.ResetTournamentData();
-        }
+        if (known != "0" && known != LBTD.Id) LeagueManager.Of(kind)!.ResetTournamentData();
 
         CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, currentTournamentID, currentTournamentName);
     }
@@ -105,8 +103,8 @@ public sealed partial class DataBaseManager
     /// <summary>Who has a place goes on; who has none may earn one.</summary>
     public void initLeaderBoardTournamentAfterDataFatched(LeaderBoardTournamentSlotDetails? slot, string tournamentId, string tournamentName)
     {
-        var isBlast = tournamentName == nameof(LeaderBoardTournaments.Blast);
         var league = LeagueManager.Instance;
+        var isBlast = tournamentName == nameof(LeaderBoardTournaments.Blast);
         if (slot is null)
         {
             Settings.SetText(EntryKey(tournamentName), tournamentId);
@@ -116,23 +114,10 @@ public sealed partial class DataBaseManager
         }
 
         if (slot.TournamentName != tournamentName || TimeOf(slot.EndTime) <= Now) return;
-        var prefix = isBlast ? "" : tournamentName;
-        Settings.SetInt($"{prefix}TournamentId", slot.Tournament_Id.TryParseInt(0));
-        Settings.SetInt($"{prefix}TournamentSlotId", slot.SlotNo);
-        Settings.SetText($"{prefix}TournamentStartTime", slot.StartTime);
-        Settings.SetInt($"{prefix}TournamentRewardClaimStatus", slot.isClaim);
-        Settings.SetInt($"{prefix}TournamentTotalScore", slot.Score);
-        if (isBlast)
-        {
-            TournamentController.Instance.TournamentTotalScore = slot.Score;
-            league.SetBlastTournamentPrefs(LBTD);
-            TournamentController.Instance.InitTournament();
-        }
-        else
-        {
-            StarTournamentController.Instance.TournamentTotalScore = slot.Score;
-            league.SetStarTournamentPrefs(LBTD);
-            StarTournamentController.Instance.InitTournament();
-        }
+        if (isBlast) league.SetBlastTournamentPrefs(LBTD);
+        else league.SetStarTournamentPrefs(LBTD);
+        var tournament = ControllerOf(tournamentName)!;
+        tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, slot.EndTime, slot.Score, slot.isClaim);
+        tournament.InitTournament();
     }
 }

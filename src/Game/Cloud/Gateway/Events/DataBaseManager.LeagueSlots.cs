@@ -1,0 +1,251 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The player's place in a tournament of the leagues, and the list of those who share the slot. Who joins first comes into the first
+/// slot of their league; when it is full, the next one begins.
+/// </summary>
+public sealed partial class DataBaseManager
+{
+    private const string SlotIndex = "SlotTime-League-index", RepairedKey = "SlotTimeSetManually";
+
+    private static ISlotTournament? ControllerOf(string tournamentName) =>
+        Enum.GetNames<LeaderBoardTournaments>().Contains(tournamentName) ? LeagueManager.Of(Enum.Parse<LeaderBoardTournaments>(tournamentName)) : null;
+
+    private static Row SlotKeyOf(string tournamentId) => new(PlayerKey) { ["Tournament_Id"] = tournamentId };
+
+    private static string SlotTimeOf(int slot, string start) => slot.ToString(CultureInfo.InvariantCulture) + start;
+
+    // ---- Joining, and going on ----
+
+    /// <summary>Makes a place for the player, or reads theirs.</summary>
+    /// <param name="uniqueId">The player.</param>
+    /// <param name="tournamentId">"0" for one who has not joined.</param>
+    /// <param name="TournamentName">"Blast" or "Star".</param>
+    /// <param name="callback">Hears of every end but one: if the tournament itself is gone, its controllers are reset.</param>
+    public void checkForTournamentSlotEntry(string uniqueId, string tournamentId, string TournamentName, Action<RequestStatus> callback)
+    {
+        if (!MayAsk)
+        {
+            AnswerLater(() => callback(RequestStatus.Exception));
+            return;
+        }
+
+        if (WaitsForUser(() => checkForTournamentSlotEntry(uniqueId, tournamentId, TournamentName, callback))) return;
+        if (uniqueId.Length == 0 && WaitsForId(() => checkForTournamentSlotEntry(UserProfile.uniqueId, tournamentId, TournamentName, callback))) return;
+        var key = new Row { ["Id"] = currentTournamentID, ["TournamentName"] = currentTournamentName };
+        Online.Ask("load the tournament", services => services.Tables.Load(LeagueTable, key), answer =>
+        {
+            if (this == null) return;
+            if (!answer.IsDone)
+            {
+                DebugLogs(nameof(checkForTournamentSlotEntry), $": {answer.Outcome}");
+                callback(RequestStatus.Exception);
+            }
+            else if (answer.Value is not { } row)
+            {
+                TournamentController.Instance.ResetTournamentData();
+                StarTournamentController.Instance.ResetTournamentData();
+            }
+            else if (tournamentId != "0") GetLBTData(Records.FromRow<LeaderBoardTournamentDetails>(row), tournamentId, TournamentName, callback, uniqueId);
+            else Join(Records.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, callback);
+        });
+    }
+
+    private void Join(LeaderBoardTournamentDetails tournament, string kind, Action<RequestStatus> callback)
+    {
+        var league = LeagueManager.Instance;
+        var slot = SlotFor(tournament, league.CurrentLeagueType);
+        var place = new LeaderBoardTournamentSlotDetails
+        {
+            Unique_Id = UserProfile.uniqueId,
+            Tournament_Id = tournament.Id,
+            TournamentName = tournament.TournamentName,
+            UserName = TournamentController.OwnName,
+            StartTime = tournament.StartDate,
+            EndTime = tournament.EndDate,
+            SlotTime = SlotTimeOf(slot, tournament.StartDate),
+            League = league.CurrentLeagueType.ToString(),
+            SlotNo = slot,
+            Score = league.CurrentScoreForTournamentEntry,
+        };
+        Insert(place, outcome =>
+        {
+            if (outcome == Outcome.NotMet)
+            {
+                // Joined already, by a request whose answer was lost or from another device.
+                GetLBTData(tournament, tournament.Id, kind, callback, place.Unique_Id);
+                return;
+            }
+
+            if (outcome == Outcome.Done)
+            {
+                league.doShowEntryRewardScreen = true;
+                league.DoEntryCountStarted = false;
+                Confirm(kind, place);
+            }
+
+            callback(StatusOf(outcome));
+        });
+    }
+
+    private static RequestStatus StatusOf(Outcome outcome) => outcome == Outcome.Done ? RequestStatus.Success : RequestStatus.Exception;
+
+    /// <summary>Slots are filled one after the other, by the number of players of a league that have joined.</summary>
+    public static int SlotFor(LeaderBoardTournamentDetails tournament, LeagueType league)
+    {
+        var joined = league switch
+        {
+            LeagueType.Bronze => tournament.League1UserCount,
+            LeagueType.Silver => tournament.League2UserCount,
+            LeagueType.Gold => tournament.League3UserCount,
+            LeagueType.Emerald => tournament.League4UserCount,
+            LeagueType.Ruby => tournament.League5UserCount,
+            _ => 0,
+        };
+        return tournament.SloatLimit > 0 ? joined / tournament.SloatLimit + 1 : 1;
+    }
+
+    public void InsertLeaderBoardTournamentSlotDetails(LeaderBoardTournamentSlotDetails data, Action<RequestStatus> callback) => Insert(data, outcome => callback(StatusOf(outcome)));
+
+    /// <summary>A place that is there already stays as it is: its score and its prize belong to the player.</summary>
+    private void Insert(LeaderBoardTournamentSlotDetails place, Action<Outcome> callback) =>
+        Online.Ask("join a tournament", services => services.Tables.Save(LeagueSlotTable, Records.ToRow(place), Must.BeNew), answer =>
+        {
+            if (this == null) return;
+            if (answer.IsDone) UpdateLeaderBoardTournamentUserCount(place.Tournament_Id, place.TournamentName);
+            else DebugLogs(nameof(Insert), $": {answer.Outcome}");
+            callback(answer.Outcome);
+        });
+
+    public void UpdateLeaderBoardTournamentUserCount(string tournamentId, string tournamentName)
+    {
+        if (MayAsk) Count("UserCount", LeagueTable, new Row { ["Id"] = tournamentId, ["TournamentName"] = tournamentName }, [Change.Raise("UserCount"), Change.Raise(GetLeagueField())]);
+    }
+
+    /// <summary>Reads the player's place. Its league counts: the player competes with those who share it.</summary>
+    public void GetLBTData(LeaderBoardTournamentDetails tournamentData, string tournamentId, string TournamentName, Action<RequestStatus> callback, string uniqueId)
+    {
+        var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
+        Online.Ask("read the player's place", services => services.Tables.Load(LeagueSlotTable, key), answer =>
+        {
+            if (this == null) return;
+            if (!answer.IsDone)
+            {
+                DebugLogs(nameof(GetLBTData), $": {answer.Outcome}");
+                callback(RequestStatus.Exception);
+                return;
+            }
+
+            if (answer.Value is not { } row)
+            {
+                // A place that nobody knows any more must not keep the player from the next tournament.
+                ControllerOf(TournamentName)?.ResetTournamentData();
+                return;
+            }
+
+            var place = Records.FromRow<LeaderBoardTournamentSlotDetails>(row);
+            TakeLeagueOf(place);
+            if (Settings.GetInt(RepairedKey) == 0)
+            {
+                if (place.SlotTime.Trim() == place.StartTime) UpdateLeagueSlotTime(tournamentData.Id, place.StartTime, place.SlotNo);
+                else Settings.SetInt(RepairedKey, 1);
+            }
+
+            Confirm(TournamentName, place);
+            callback(RequestStatus.Success);
+        });
+    }
+
+    private void TakeLeagueOf(LeaderBoardTournamentSlotDetails place)
+    {
+        var league = LeagueManager.Instance;
+        if (place.League == league.CurrentLeagueType.ToString() || !Enum.GetNames<LeagueType>().Contains(place.League)) return;
+        league.CurrentLeagueType = Enum.Parse<LeagueType>(place.League);
+        if (EpisodeScreen.instance == null) return;
+        ChangeLeagueIcon.RefreshOnMap();
+        UpdateUserLeagueStatus(league.CurrentLeagueType, false, null);
+    }
+
+    private static void Confirm(string kind, LeaderBoardTournamentSlotDetails place)
+    {
+        if (ControllerOf(kind) is not { } tournament) return;
+        LeagueManager.Instance.SetCurrentTournament(Enum.Parse<LeaderBoardTournaments>(kind));
+        tournament.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim);
+    }
+
+    /// <summary>Places of an older form lack the number of the slot, by which the list is found. Each installation mends its own, once.</summary>
+    public void UpdateLeagueSlotTime(string tournamentId, string startTime, int slotNo)
+    {
+        if (MayAsk) Count(RepairedKey, LeagueSlotTable, SlotKeyOf(tournamentId), [Change.Set("SlotTime", SlotTimeOf(slotNo, startTime))], () => Settings.SetInt(RepairedKey, 1));
+    }
+
+    // ---- The list ----
+
+    public void GetLeaderBoardTournamentList(string startDate, int slotNumber, string league) =>
+        ReadRows(LeagueSlotTable, SlotIndex, new Row { ["SlotTime"] = SlotTimeOf(slotNumber, startDate), ["League"] = league }, FillTournamentPlayerList, _ => AfterLBTListFatched());
+
+    /// <summary>Tournaments of both kinds may have begun at the same time.</summary>
+    public void FillTournamentPlayerList(Row row)
+    {
+        if (row.Text("TournamentName") != currentTournamentName) return;
+        ControllerOf(currentTournamentName)?.TakeRow(new TournamentPlayersDetails
+        {
+            Unique_Id = row.Text("Unique_Id"),
+            Tournament_Id = row.Text("Tournament_Id").TryParseInt(0),
+            SlotNo = row.Number("SlotNo"),
+            Score = row.Number("Score"),
+            Name = row.Text("UserName"),
+            tournamentName = currentTournamentName,
+        });
+    }
+
+    public void AfterLBTListFatched() => ControllerOf(currentTournamentName)?.TakeList();
+
+    // ---- What the player tells ----
+
+    public void UpdateLeaderBoardTournamentScore(int score, string tournamentId, string userName)
+    {
+        if (MayAsk) Count("Score", LeagueSlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score), Change.Set("UserName", userName)]);
+    }
+
+    public void UpdateLeaderBoardTournamentSlotUserName(string userName)
+    {
+        if (MayAsk) Count("UserName", LeagueSlotTable, SlotKeyOf(currentTournamentID), [Change.Set("UserName", userName)]);
+    }
+
+    public void UpdateLeaderBoardTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback)
+    {
+        if (!MayAsk)
+        {
+            if (callback is not null) AnswerLater(() => callback(RequestStatus.Exception));
+            return;
+        }
+
+        var key = SlotKeyOf(tournamentId);
+        Online.Ask("take a prize", services => services.Tables.Update(LeagueSlotTable, key, [Change.Set("isClaim", 1)], IsThere(key)),
+            answer => callback?.Invoke(StatusOf(answer.Outcome)));
+    }
+
+    // ---- How often lists are looked at ----
+
+    public void UpdateTournamentButtonClick() => CountLook("PL_Slot", TournamentController.Instance.TournamentId);
+
+    public void UpdateStarTournamentButtonClick() => CountLook("PL_StarTournamentslot", StarTournamentController.Instance.TournamentId);
+
+    public void UpdateCandyTournamentButtonClick() => CountLook("PL_SeasontournamentSlots", Settings.GetInt("CandyTournamentId"));
+
+    /// <summary>These rows hold nothing else, so the first look makes them.</summary>
+    private static void CountLook(string table, int tournamentId)
+    {
+        if (!MayReport || tournamentId == 0) return;
+        var key = SlotKeyOf(tournamentId.ToString(CultureInfo.InvariantCulture));
+        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add("ButtonClick")]), answer =>
+        {
+            if (!answer.IsDone) DebugLogs("ButtonClick", $"{table}: {answer.Outcome}");
+        });
+    }
+}

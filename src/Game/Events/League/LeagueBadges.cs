@@ -1,0 +1,166 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>How leagues are called and look.</summary>
+public static class LeagueLooks
+{
+    /// <summary>The shield of a league that the player has not reached.</summary>
+    public const string Locked = "league-locked";
+
+    public static string PictureOf(LeagueType league) => $"league-{(int)league}";
+
+    public static string NameOf(LeagueType league) => LocaleManager.instance.GetTextFromID(NameIdOf(league));
+
+    public static string NameIdOf(LeagueType league) => string.Create(CultureInfo.InvariantCulture, $"txt_League{(int)league}");
+
+    internal static LeagueType Mine => LeagueManager.Instance.CurrentLeagueType;
+}
+
+/// <summary>The shield of the player's league on a button of the map.</summary>
+public sealed class ChangeLeagueIcon : Component
+{
+    private const string Shield = "img-bg/img-league", Place = "img-timer-bg/Container-LeagueStart";
+
+    protected override void OnEnable() => changeLeagueImage();
+
+    public void changeLeagueImage()
+    {
+        if (Object.Find(Shield) is { } shield) shield.Require<ImageView>().Sprite = LeagueLooks.PictureOf(LeagueLooks.Mine);
+    }
+
+    /// <summary>The player's league has changed while the map is shown.</summary>
+    internal static void RefreshOnMap()
+    {
+        var map = EpisodeScreen.instance;
+        if (map == null) return;
+        foreach (var button in (SceneObject?[])[map.btn_tournament, map.btn_startournament])
+            if (button != null && button.Find(Place) is { } place && place.Get<ChangeLeagueIcon>() is { } icon) icon.changeLeagueImage();
+    }
+}
+
+/// <summary>How far the player is with getting into a tournament: "12/20", for stars in stars.</summary>
+public sealed class LeagueScoreUpdate : Component
+{
+    private const int PointsOfStar = 5;
+
+    /// <summary>Its own text if none is set.</summary>
+    public TextView? txtTimer;
+
+    /// <summary>The kind that this counter belongs to.</summary>
+    public LeaderBoardTournaments CurrentTournament = LeaderBoardTournaments.Blast;
+
+    protected override void OnEnable()
+    {
+        if (txtTimer == null) txtTimer = Object.Get<TextView>();
+        if (txtTimer != null && LeagueManager.CurrentTournament == CurrentTournament) txtTimer.Text = Write(CurrentTournament);
+    }
+
+    public static string Write(LeaderBoardTournaments kind)
+    {
+        var league = LeagueManager.Instance;
+        var unit = kind == LeaderBoardTournaments.Blast ? 1 : PointsOfStar;
+        var (score, target) = (league.CurrentScoreForTournamentEntry / unit, league.MinScoreForEntry / unit);
+        return string.Create(CultureInfo.InvariantCulture, $"{Math.Min(score, target)}/{target}");
+    }
+}
+
+/// <summary>Base of texts that follow the player in the running tournament.</summary>
+public abstract class LeagueFigure : Component
+{
+    private ISlotTournament? followed;
+
+    protected override void OnEnable()
+    {
+        followed = LeagueManager.Running;
+        if (followed is null) return;
+        followed.RankChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        if (followed is not null) followed.RankChanged -= Refresh;
+        followed = null;
+    }
+
+    private void Refresh()
+    {
+        if (followed is not null && Text is { } text && text != null) text.Text = Write(followed);
+    }
+
+    protected abstract TextView? Text { get; }
+
+    protected abstract string Write(ISlotTournament tournament);
+}
+
+/// <summary>The player's place.</summary>
+public sealed class LeagueUserRank : LeagueFigure
+{
+    /// <summary>Its own text if none is set.</summary>
+    public TextView? txtRank;
+
+    protected override TextView? Text => txtRank != null ? txtRank : Object.Get<TextView>();
+
+    protected override string Write(ISlotTournament tournament) => string.Create(CultureInfo.InvariantCulture, $"#{tournament.UserRank}");
+}
+
+/// <summary>The player's points.</summary>
+public sealed class LeagueUserScore : LeagueFigure
+{
+    /// <summary>Its own text if none is set.</summary>
+    public TextView? txtStar;
+
+    protected override TextView? Text => txtStar != null ? txtStar : Object.Get<TextView>();
+
+    protected override string Write(ISlotTournament tournament) => tournament.TournamentTotalScore.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>The shield of the league above or below the player's, beside a list; on a button of the map the player's own.</summary>
+public sealed class League_status_leaderBoard : Component
+{
+    public bool IsLeagueUpButton, IsEpisodeButton;
+    public ImageView? Img_league;
+
+    /// <summary>Goes when there is no such league; itself if none is set.</summary>
+    public SceneObject? ObjToDeactivate;
+
+    protected override void OnEnable()
+    {
+        if (Img_league == null) return;
+        if (IsEpisodeButton)
+        {
+            var isShown = TournamentController.Instance.isTournamentStarted || StarTournamentController.Instance.isTournamentStarted;
+            Img_league.Object.SetActive(isShown);
+            if (isShown) Img_league.Sprite = LeagueLooks.PictureOf(LeagueLooks.Mine);
+            return;
+        }
+
+        var league = LeagueLooks.Mine + (IsLeagueUpButton ? 1 : -1);
+        if (Enum.IsDefined(league)) Img_league.Sprite = LeagueLooks.PictureOf(league);
+        else (ObjToDeactivate == null ? Object : ObjToDeactivate).SetActive(false);
+    }
+}
+
+/// <summary>All leagues in a row: those below the player's are ticked, those above are locked.</summary>
+public sealed class League_Conainer : Component
+{
+    /// <summary>Has a place for each league: "Container-Bronze" and so on.</summary>
+    public SceneObject? LeagueContainer;
+
+    protected override void OnEnable() => SetLeagueStatus();
+
+    public void SetLeagueStatus()
+    {
+        if (LeagueContainer == null) return;
+        foreach (var league in Enum.GetValues<LeagueType>())
+        {
+            if (LeagueContainer.Find($"Container-{league}") is not { } place) continue;
+            place.ShowPart("img-current", league == LeagueLooks.Mine);
+            place.ShowPart("img-checkMark", league < LeagueLooks.Mine);
+            place.Require("img-league").Require<ImageView>().Sprite = league > LeagueLooks.Mine ? LeagueLooks.Locked : LeagueLooks.PictureOf(league);
+        }
+    }
+}

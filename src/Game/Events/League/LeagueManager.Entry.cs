@@ -1,0 +1,236 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Getting into a tournament: points of won levels, until there are enough of them.</summary>
+public sealed partial class LeagueManager
+{
+    private const string EntryScoreKey = "League_EntryScore", IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry",
+        BankedAtEntryKey = "LeagueEntryScoreLevel5";
+
+    private const float InputPause = 1;
+
+    /// <summary>Seconds. With less time left nobody gets in.</summary>
+    public const int MinimumTimeFotTournamentEntry = 7200;
+
+    private static readonly string[] BankedKeys =
+    [
+        .. new[] { "StarTournamentScore", "BlastTournamentScore" }.SelectMany(key => Enumerable.Range(1, 5).Select(level => $"{key}_Level_{level}").Prepend(key)),
+        BankedAtEntryKey,
+    ];
+
+    /// <summary>Points of won levels count for getting in.</summary>
+    public bool DoEntryCountStarted;
+
+    /// <summary>What the map still has to show.</summary>
+    public bool doShowEntryScreen, doShowEntryRewardScreen, doShowEntryCloseScreen;
+
+    /// <summary>Points that get a player in, and those that there are.</summary>
+    public int MinScoreForEntry = 20, CurrentScoreForTournamentEntry;
+
+    /// <summary>The time to get in begins, has been used, is over.</summary>
+    public event Action<bool>? OnTournamentEntryStart, OnTournamentEntryRewardScreen, OnTournamentEntryCloseScreen;
+
+    public void CallEntryRewardEvent() => Listeners.Call(OnTournamentEntryRewardScreen, true);
+
+    // ---- Counting ----
+
+    public void StartBlastTournamentEntryCount(LeaderBoardTournamentDetails row) => StartEntry(row, LeaderBoardTournaments.Blast);
+
+    public void StartStarTournamentEntryCount(LeaderBoardTournamentDetails row) => StartEntry(row, LeaderBoardTournaments.Star);
+
+    private void StartEntry(LeaderBoardTournamentDetails row, LeaderBoardTournaments kind)
+    {
+        TakeRules(row);
+        if (DoEntryCountStarted) return;
+        CurrentScoreForTournamentEntry = Settings.GetInt(EntryScoreKey);
+        Settings.SetInt(TypeKey, (int)kind);
+        SetCurrentTournament(kind);
+        var timer = LeagueTimerController.Instance;
+        timer.LeagueRemainingTime = (DateText.Read(row.EndDate) - Clock.Utc).TotalSeconds;
+        if (CurrentScoreForTournamentEntry >= MinScoreForEntry)
+        {
+            // There was no connection when the last point was won, or the place could not be had.
+            if (!Settings.Has(EntryRewardKey)) Settings.SetInt(EntryRewardKey, 1);
+            Of(kind)!.InitTournament();
+            return;
+        }
+
+        DoEntryCountStarted = true;
+        if (timer.LeagueRemainingTime <= MinimumTimeFotTournamentEntry)
+        {
+            doShowEntryCloseScreen = Settings.Has(SeenKey);
+            return;
+        }
+
+        timer.StartTimer();
+        doShowEntryScreen = !Settings.Has(SeenKey);
+        Listeners.Call(OnTournamentEntryStart, true);
+    }
+
+    /// <summary>A level has been won.</summary>
+    public void UpdateTournamentEntryScore(int Score)
+    {
+        if (!DoEntryCountStarted) return;
+        if (LeagueTimerController.Instance.LeagueRemainingTime <= MinimumTimeFotTournamentEntry)
+        {
+            doShowEntryCloseScreen = true;
+            Listeners.Call(OnTournamentEntryCloseScreen, true);
+            return;
+        }
+
+        var wasIn = CurrentScoreForTournamentEntry >= MinScoreForEntry;
+        CurrentScoreForTournamentEntry = Settings.GetInt(EntryScoreKey) + Score;
+        Settings.SetInt(EntryScoreKey, CurrentScoreForTournamentEntry);
+        if (CurrentScoreForTournamentEntry < MinScoreForEntry) return;
+        // What the five levels have brought so far goes in with these points; only the rest is handed over later.
+        Settings.SetInt(BankedAtEntryKey, Settings.GetInt(BankKey(CurrentTournament)));
+        if (!wasIn)
+        {
+            doShowEntryScreen = false;
+            Settings.SetInt(EntryRewardKey, 1);
+            CallEntryRewardEvent();
+        }
+
+        if (Internet.IsReachable) Running?.InitTournament();
+    }
+
+    /// <summary>The time to get in has run out, or it is that of a clock that stood wrong: another tournament may have begun.</summary>
+    internal bool IsEntryOver => LeagueTimerController.Instance.LeagueRemainingTime is var left && (left <= 0 || left > DataBaseManager.LongestEvent.TotalSeconds);
+
+    // ---- Points of the five levels, which count when all are won ----
+
+    private static string BankKey(LeaderBoardTournaments kind) => $"{kind}TournamentScore";
+
+    internal static int BankedScore => Settings.GetInt(BankKey(CurrentTournament));
+
+    /// <summary>Hands them over to the tournament.</summary>
+    public void IncrementLeagueScoreLevel5()
+    {
+        if (LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5)
+            foreach (var kind in (LeaderBoardTournaments[])[LeaderBoardTournaments.Blast, LeaderBoardTournaments.Star])
+                if (Settings.GetInt(BankKey(kind)) - Settings.GetInt(BankedAtEntryKey) is > 0 and var points) AddPoints(kind, points);
+        DeleteBankedScores();
+    }
+
+    private static void AddPoints(LeaderBoardTournaments kind, int points)
+    {
+        if (kind == LeaderBoardTournaments.Blast) TournamentController.Instance.IncreamentTournamentScore(points);
+        else StarTournamentController.Instance.IncreamentTournamentScore(points);
+    }
+
+    internal static void DeleteBankedScores()
+    {
+        foreach (var key in BankedKeys) Settings.Delete(key);
+    }
+
+    // ---- Windows that the map queues ----
+
+    /// <summary>The first time, the leagues are explained before.</summary>
+    public void DisplayEntryScreen(bool shouldCallPopUp)
+    {
+        if (!Settings.Has(IntroKey))
+        {
+            Settings.SetInt(IntroKey, 1);
+            if (shouldCallPopUp) Queue("League_Intro");
+            return;
+        }
+
+        doShowEntryScreen = false;
+        if (shouldCallPopUp && CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Entry_{CurrentTournament}");
+    }
+
+    public void DisplayEntryRewardScreen()
+    {
+        if (Settings.GetInt(EntryRewardKey) == 2) return;
+        doShowEntryRewardScreen = false;
+        if (CurrentTournament != LeaderBoardTournaments.None) Queue("League_EntryRewards");
+    }
+
+    public void DisplayEntryClosePopup()
+    {
+        doShowEntryCloseScreen = false;
+        if (CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Over_{CurrentTournament}");
+    }
+
+    /// <summary>The news about the player's league.</summary>
+    public void DisplayLeagueStatusChangeScreen()
+    {
+        InputController.instance.DisableInputForDelay(InputPause);
+        Queue("League_Upgrade");
+    }
+
+    /// <summary>The same window welcomes those who are new to the leagues.</summary>
+    public void DisplayFirstlaunchLeagueEntry()
+    {
+        InputController.instance.DisableInputForDelay(InputPause);
+        Settings.SetInt(WelcomeKey, 1);
+        Queue("League_Upgrade", PopupPriority.RuntimeCondition);
+    }
+
+    /// <summary>The leagues are explained at once.</summary>
+    /// <param name="DoShowTimer">Without the time that is left.</param>
+    public void DisplayLeagueInfoPopup(bool DoShowTimer)
+    {
+        InputController.instance.DisableInputForDelay(InputPause);
+        var window = StackManager.instance.SpawnUIScreen("League_Intro", false);
+        if (window != null && window.Get<League_Intro>() is { } intro) intro.isIntroPopup = DoShowTimer;
+    }
+
+    private static void Queue(string window, PopupPriority priority = PopupPriority.League) => EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority));
+}
+
+/// <summary>The time in which a player may get into the announced tournament.</summary>
+public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
+{
+    public static event Action<string>? OnLeagueTimerUpdateEvent;
+
+    /// <summary>In seconds.</summary>
+    public double LeagueRemainingTime
+    {
+        get => Left;
+        set => Left = value;
+    }
+
+    protected override DateTime Now => Clock.Utc;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventSection.EndChanged += OnEndChanged;
+    }
+
+    protected override void OnDestroy() => EventSection.EndChanged -= OnEndChanged;
+
+    private void OnEndChanged(string table, DateTime end)
+    {
+        if (table == DataBaseManager.LeagueTable && LeagueManager.Instance.DoEntryCountStarted) LeagueRemainingTime = (end - Clock.Utc).TotalSeconds;
+    }
+
+    public void StartTimer() => StartCountdown();
+
+    public void StopTimer() => StopCountdown();
+
+    protected override void OnTick(TimeSpan left) => Listeners.Call(OnLeagueTimerUpdateEvent, Countdown.Write(left));
+}
+
+/// <summary>Counts it down.</summary>
+public sealed class LeagueEntryTimer : Component
+{
+    /// <summary>Its own text if none is set.</summary>
+    public TextView? txtTimer;
+
+    protected override void OnEnable()
+    {
+        if (txtTimer == null) txtTimer = Object.Get<TextView>();
+        LeagueTimerController.OnLeagueTimerUpdateEvent += Show;
+        Show(Countdown.Write(TimeSpan.FromSeconds(Math.Ceiling(LeagueTimerController.Instance.LeagueRemainingTime))));
+    }
+
+    protected override void OnDisable() => LeagueTimerController.OnLeagueTimerUpdateEvent -= Show;
+
+    private void Show(string left)
+    {
+        if (txtTimer != null) txtTimer.Text = left;
+    }
+}

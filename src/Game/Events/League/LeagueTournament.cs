@@ -1,0 +1,94 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Base of the ranked tournaments that count in the leagues: a good place lifts the player into the next one.</summary>
+public abstract class LeagueTournament<T> : SlotTournament<T> where T : Component, new()
+{
+    protected static LeagueManager League => LeagueManager.Instance;
+
+    protected static DataBaseManager Cloud => DataBaseManager.instance;
+
+    public abstract LeaderBoardTournaments Kind { get; }
+
+    protected override string EventTable => DataBaseManager.LeagueTable;
+
+    protected override string PrizeKey => $"League_{Kind}_Rewards";
+
+    private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
+
+    protected override void AskForPlace(Action<DataBaseManager.RequestStatus> answer) => Cloud.checkForTournamentSlotEntry(UserProfile.uniqueId, IdText, Kind.ToString(), answer);
+
+    protected override void AskForList() => Cloud.GetLeaderBoardTournamentList(TournamentStartTime, TournamentSlotId, League.CurrentLeagueType.ToString());
+
+    protected override void SendScore() => Cloud.UpdateLeaderBoardTournamentScore(TournamentTotalScore, IdText, UserName);
+
+    protected override void SendClaim(Action<DataBaseManager.RequestStatus> answer) => Cloud.UpdateLeaderBoardTournamentClaimStatus(IdText, answer);
+
+    protected override void OnAsking()
+    {
+        League.GetMinimunDegradeCountForUsers();
+        League.DoEntryCountStarted = false;
+    }
+
+    /// <summary>The player goes on getting in; the next level won tries again.</summary>
+    protected override void OnRefused()
+    {
+        if (TournamentId == 0) League.DoEntryCountStarted = LeagueManager.CurrentTournament == Kind;
+    }
+
+    public override void CalculateTotalSeconds(string time)
+    {
+        base.CalculateTotalSeconds(time);
+        if (Timer.TournamentRemainingTime > 0 && !Settings.Has("IsShowedLeagueEntryPopup")) doShowStartScreen = true;
+    }
+
+    protected override void OnBegun(bool isNew)
+    {
+        League.SetCurrentTournament(Kind);
+        Settings.SetInt(Key("TournamentShowRescue"), 0);
+        if (GamePlayUI.instance != null) GamePlayUI.instance.SetLeagueProgressContainerStatus(true);
+        League.doShowLeaderboardScreenAfterLevel = true;
+        if (!isNew) League.doShowLeaderboardScreen = true;
+        else
+        {
+            Analytics.Instance.Log_LeagueUserCount(League.CurrentLeagueType.ToString());
+            Cloud.UpdateUserTournamentCount($"{Kind}_Tournament");
+        }
+
+        if (Settings.GetInt(LeagueManager.EntryRewardKey) != 1) return;
+        League.doShowEntryRewardScreen = true;
+        Settings.SetInt(LeagueManager.TypeKey, (int)Kind);
+        if (isNew) League.CallEntryRewardEvent();
+    }
+
+    protected override void OnTimeOver()
+    {
+        LeagueManager.DeleteBankedScores();
+        Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
+    }
+
+    protected override void OnRanked(int rank, int score)
+    {
+        League.doShowLeaderboardScreen = League.doShowLeaderboardScreenAfterLevel = false;
+        League.KeepResult(Kind, rank, score, lstTournamentPlayersDetails.Count);
+    }
+
+    protected override void OnSettled() => League.SettleResult(TournamentId);
+
+    protected override void OnReset() => League.ResetCurrentTournamentDetails();
+
+    /// <summary>The list opens by itself where that was asked for.</summary>
+    public override void InvokeOntournamentListFetched()
+    {
+        if (League.doShowLeaderboardScreen && EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.ShowTournametLeaderboard_RankingScreen(false);
+        base.InvokeOntournamentListFetched();
+    }
+
+    /// <summary>Levels of themes count for no league.</summary>
+    protected static void TellLeagueScore(int score)
+    {
+        if (EpisodeScreenManager.instance != null && !EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode) TellLevelScore(score);
+    }
+}

@@ -1,7 +1,0 @@
-namespace Pelloria.Game;
-
-/// <summary>Of the tournament for stars.</summary>
-public sealed class StarTournamentTimerController : Singleton<StarTournamentTimerController>
-{
-    public double TournamentRemainingTime;
-}

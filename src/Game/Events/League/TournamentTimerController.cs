@@ -1,7 +1,0 @@
-namespace Pelloria.Game;
-
-/// <summary>Of the tournament for blasts.</summary>
-public sealed class TournamentTimerController : Singleton<TournamentTimerController>
-{
-    public double TournamentRemainingTime;
-}

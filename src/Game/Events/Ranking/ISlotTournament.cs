@@ -1,0 +1,87 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// A tournament whose players are ranked in slots of some dozens, as its windows see it: they are the same for all kinds. A window
+/// keeps the tournament that it was opened for; which one runs may have changed before an answer comes.
+/// </summary>
+public interface ISlotTournament
+{
+    /// <summary>The list has come anew.</summary>
+    event Action? ListFetched;
+
+    /// <summary>The player has another place or score.</summary>
+    event Action? RankChanged;
+
+    /// <summary>The points of the level that is being played.</summary>
+    event Action<int>? LevelScoreChanged;
+
+    int TournamentId { get; }
+
+    int TournamentTotalScore { get; }
+
+    int UserRank { get; }
+
+    /// <summary>The player's name in the list.</summary>
+    string UserName { get; set; }
+
+    /// <summary>Sorted, once the list has come.</summary>
+    List<TournamentPlayersDetails> lstTournamentPlayersDetails { get; }
+
+    bool isTournamentStarted { get; }
+
+    bool isTournamentCompleted { get; }
+
+    /// <summary>What the map still has to show: the beginning, the prize, or the end without one.</summary>
+    bool doShowStartScreen { get; set; }
+
+    bool doShowRewardScreen { get; set; }
+
+    bool doShowCloseScreen { get; set; }
+
+    /// <summary>What the player's place has won; nothing until the answer on it has come.</summary>
+    IReadOnlyList<RewardDetails> Prizes { get; }
+
+    ISlotTimer Timer { get; }
+
+    /// <summary>Joins, or goes on with the stored place.</summary>
+    void InitTournament();
+
+    void GetUsersList();
+
+    /// <summary>Tells that the list is there; it opens by itself if that was asked for.</summary>
+    void InvokeOntournamentListFetched();
+
+    /// <summary>Takes over the player's row.</summary>
+    void TakePlace(int id, int slot, string start, string end, int score, int claimed);
+
+    /// <summary>A row of the list has come.</summary>
+    void TakeRow(TournamentPlayersDetails row);
+
+    /// <summary>All rows have come.</summary>
+    void TakeList();
+
+    /// <summary>
+    /// Asks for the prize. By the time of the answer "Success" it is paid, the league has changed and the tournament is forgotten,
+    /// whether or not anybody still listens.
+    /// </summary>
+    void CallClaim(Action<DataBaseManager.RequestStatus>? callback);
+
+    /// <summary>Ends a tournament that has brought no prize, at once; the answer only tells whether the cloud knows.</summary>
+    void SetClaimForOthers(Action<DataBaseManager.RequestStatus>? callback);
+
+    void ResetTournamentData();
+}
+
+/// <summary>The time until the end of such a tournament.</summary>
+public interface ISlotTimer
+{
+    /// <summary>What is left, in writing; once a second.</summary>
+    event Action<string>? Ticked;
+
+    /// <summary>In seconds; setting them moves the end.</summary>
+    double TournamentRemainingTime { get; set; }
+
+    void StartTimer();
+
+    void StopTimer();
+}

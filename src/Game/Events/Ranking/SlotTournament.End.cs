@@ -1,0 +1,162 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The end of a ranked tournament: the final places, the prize, and forgetting it.</summary>
+public abstract partial class SlotTournament<T>
+{
+    private const string NotedClaimKey = "TournamentClaim";
+
+    /// <summary>The place that the stored prize belongs to.</summary>
+    private int prizeRank;
+
+    public IReadOnlyList<RewardDetails> Prizes => PrizesOf(Settings.GetText(PrizeKey));
+
+    // ---- What the kinds do differently ----
+
+    /// <summary>The setting that holds the prize of the player's place.</summary>
+    protected abstract string PrizeKey { get; }
+
+    /// <summary>Puts the prize into its setting, then calls <see cref="CallTournamentCompletePopup"/>.</summary>
+    protected abstract void AskForPrize(int rank);
+
+    /// <summary>Tells the map: the end without a prize, or the prize.</summary>
+    protected abstract void TellResult(bool hasWon);
+
+    /// <summary>The final places are known.</summary>
+    protected virtual void OnRanked(int rank, int score)
+    {
+    }
+
+    /// <summary>The player has taken the prize, or seen that there is none.</summary>
+    protected virtual void OnSettled()
+    {
+    }
+
+    protected virtual void OnReset()
+    {
+    }
+
+    // ---- The end ----
+
+    /// <summary>Its time goes on. When the clock has been set back to before the beginning, the place waits for its time.</summary>
+    internal void OnTime(TimeSpan left)
+    {
+        if (left <= TimeSpan.Zero) CallAfterTimerStop();
+        else if (isTournamentStarted && HasNotBegun) ResetTournamentData();
+    }
+
+    public void CallAfterTimerStop()
+    {
+        if (!isTournamentStarted) return;
+        (isTournamentStarted, isTournamentCompleted) = (false, true);
+        OnTimeOver();
+        Listeners.Call(OnTournamentDataFetched, false);
+        GetUsersList();
+    }
+
+    protected virtual void OnTimeOver()
+    {
+    }
+
+    /// <summary>The list is sorted. After the end it decides.</summary>
+    public void AfterUsersListFetched()
+    {
+        if (!isTournamentCompleted)
+        {
+            SetuserOwnRank();
+            return;
+        }
+
+        var players = lstTournamentPlayersDetails;
+        UserRank = players.Count < 2 ? 1 : Standings.OfPlayer(players) is > 0 and var rank ? rank : players.Count + 1;
+        doShowStartScreen = false;
+        OnRanked(UserRank, players.Count < 2 ? 0 : TournamentTotalScore);
+        var hasWon = UserRank <= Standings.LastPrize;
+        (doShowRewardScreen, doShowCloseScreen) = (hasWon, !hasWon);
+        if (!hasWon) TellResult(false);
+        else if (prizeRank == UserRank && Settings.Has(PrizeKey)) CallTournamentCompletePopup();
+        else
+        {
+            prizeRank = UserRank;
+            Settings.Delete(PrizeKey);
+            AskForPrize(UserRank);
+        }
+    }
+
+    /// <summary>The prize is known.</summary>
+    public void CallTournamentCompletePopup()
+    {
+        if (!isTournamentCompleted) return;
+        doShowRewardScreen = true;
+        TellResult(true);
+    }
+
+    // ---- The prize ----
+
+    public void CallClaim(Action<DataBaseManager.RequestStatus>? callback)
+    {
+        var (id, prize) = (TournamentId, Settings.GetText(PrizeKey));
+        if (id == 0 || prize.Length == 0)
+        {
+            callback?.Invoke(DataBaseManager.RequestStatus.Exception);
+            return;
+        }
+
+        // If the game is closed before the answer, the next start finds in the cloud whether this has become the player's.
+        Settings.SetText(Key(NotedClaimKey), NoteOf(id) + prize);
+        SendClaim(status =>
+        {
+            if (status == DataBaseManager.RequestStatus.Success) PayNoted(id);
+            callback?.Invoke(status);
+        });
+    }
+
+    private static string NoteOf(int id) => string.Create(CultureInfo.InvariantCulture, $"{UserProfile.uniqueId} {id} ");
+
+    /// <summary>Pays once, however many answers come.</summary>
+    private bool PayNoted(int id)
+    {
+        var note = Settings.GetText(Key(NotedClaimKey));
+        if (!note.StartsWith(NoteOf(id), StringComparison.Ordinal)) return false;
+        Settings.Delete(Key(NotedClaimKey));
+        RewardRow.Pay(PrizesOf(note[NoteOf(id).Length..]));
+        OnSettled();
+        if (TournamentId == id) ResetTournamentData();
+        return true;
+    }
+
+    /// <summary>The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another device.</summary>
+    private void PayOrForget()
+    {
+        if (!PayNoted(TournamentId)) ResetTournamentData();
+    }
+
+    private static List<RewardDetails> PrizesOf(string text) => [.. RewardRow.Read(text).DistinctBy(one => one.Id)];
+
+    public void SetClaimForOthers(Action<DataBaseManager.RequestStatus>? callback)
+    {
+        if (TournamentId == 0) return;
+        SendClaim(status => callback?.Invoke(status));
+        OnSettled();
+        ResetTournamentData();
+    }
+
+    // ---- Forgetting it ----
+
+    public void ResetTournamentData()
+    {
+        foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey]) Settings.SetInt(Key(key), 0);
+        Settings.SetText(Key(StartKey), "");
+        Settings.Delete(PrizeKey);
+        TournamentId = TournamentSlotId = TournamentRewardClaimStatus = TournamentTotalScore = prizeRank = 0;
+        TournamentStartTime = "";
+        lstTournamentPlayersDetails = [];
+        answerDue = Timer.TournamentRemainingTime = 0;
+        isTournamentStarted = isTournamentCompleted = doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
+        UserRank = RankOutside;
+        Listeners.Call(OnTournamentDataFetched, false);
+        OnReset();
+    }
+}

@@ -1,0 +1,270 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Base of the tournaments whose players are ranked in slots. What is stored is the player's place; the cloud's row of it decides,
+/// each time it is taken up again, whether the tournament runs, has ended, or is settled.
+/// </summary>
+public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament where T : Component, new()
+{
+    /// <summary>Seconds after which a request for a place counts as lost.</summary>
+    private const double LongestAnswer = 30;
+
+    private const string IdKey = "TournamentId", SlotKey = "TournamentSlotId", StartKey = "TournamentStartTime", ClaimStatusKey = "TournamentRewardClaimStatus",
+        ScoreKey = "TournamentTotalScore";
+
+    /// <summary>A clock that is put right by less does no harm.</summary>
+    private static readonly TimeSpan ClockSlack = TimeSpan.FromHours(1);
+
+    private double answerDue;
+
+    /// <summary>The player has a place, and its time runs.</summary>
+    public static event Action<bool>? OnTournamentDataFetched;
+
+    public static event Action? OnTournamentUserListFetched, OnTournamentRankUpdate, OnTournamentScoreUpdate;
+
+    public static event Action<int>? OnTournamentScoreUpdateGameplay;
+
+    event Action? ISlotTournament.ListFetched
+    {
+        add => OnTournamentUserListFetched += value;
+        remove => OnTournamentUserListFetched -= value;
+    }
+
+    event Action? ISlotTournament.RankChanged
+    {
+        add => OnTournamentRankUpdate += value;
+        remove => OnTournamentRankUpdate -= value;
+    }
+
+    event Action<int>? ISlotTournament.LevelScoreChanged
+    {
+        add => OnTournamentScoreUpdateGameplay += value;
+        remove => OnTournamentScoreUpdateGameplay -= value;
+    }
+
+    public int TournamentId { get; set; }
+
+    public int TournamentSlotId { get; set; }
+
+    /// <summary>1 once the cloud knows that the player has taken the prize.</summary>
+    public int TournamentRewardClaimStatus { get; set; }
+
+    public string TournamentStartTime { get; set; } = "";
+
+    public int TournamentTotalScore { get; set; }
+
+    public int UserRank { get; set; } = 1;
+
+    public string UserName { get; set; } = "";
+
+    public List<TournamentPlayersDetails> lstTournamentPlayersDetails { get; private set; } = [];
+
+    public bool isTournamentStarted { get; set; }
+
+    public bool isTournamentCompleted { get; set; }
+
+    public bool doShowStartScreen { get; set; }
+
+    public bool doShowRewardScreen { get; set; }
+
+    public bool doShowCloseScreen { get; set; }
+
+    /// <summary>The map may show the result once more in this session.</summary>
+    public bool isRewardpopupViewed { get; set; } = true;
+
+    public abstract ISlotTimer Timer { get; }
+
+    // ---- What the kinds do differently ----
+
+    /// <summary>Before the names of its settings.</summary>
+    protected abstract string Prefix { get; }
+
+    /// <summary>The table of the events of this kind.</summary>
+    protected abstract string EventTable { get; }
+
+    /// <summary>The place of a player who takes no part.</summary>
+    protected virtual int RankOutside => 1;
+
+    /// <summary>A new place if the tournament's id is 0. The row is handed to <see cref="TakePlace"/> before the answer.</summary>
+    protected abstract void AskForPlace(Action<DataBaseManager.RequestStatus> answer);
+
+    protected abstract void AskForList();
+
+    protected abstract void SendScore();
+
+    protected abstract void SendClaim(Action<DataBaseManager.RequestStatus> answer);
+
+    protected virtual void OnAsking()
+    {
+    }
+
+    /// <summary>No place could be had.</summary>
+    protected virtual void OnRefused()
+    {
+    }
+
+    protected virtual void OnBegun(bool isNew)
+    {
+    }
+
+    // ---- Getting in, and going on ----
+
+    protected string Key(string name) => Prefix + name;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventSection.EndChanged += OnEndChanged;
+    }
+
+    protected override void OnDestroy() => EventSection.EndChanged -= OnEndChanged;
+
+    private void OnEndChanged(string table, DateTime end)
+    {
+        if (table == EventTable && isTournamentStarted) Timer.TournamentRemainingTime = (end - Clock.Utc).TotalSeconds;
+    }
+
+    public void InitTournament()
+    {
+        if (isTournamentStarted || Stage.Current.RealTime < answerDue) return;
+        if (Settings.GetInt(Key(IdKey)) == 0 && WaitsForNewLevels) return;
+        UserName = OwnName;
+        if (UserName.Length == 0) return;
+        UserProfile.UserName = UserName;
+        OnAsking();
+        UserRank = 1;
+        (TournamentId, TournamentSlotId, TournamentStartTime) = (Settings.GetInt(Key(IdKey)), Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
+        (TournamentRewardClaimStatus, TournamentTotalScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
+        answerDue = Stage.Current.RealTime + LongestAnswer;
+        var isNew = TournamentId == 0;
+        AskForPlace(status => OnPlace(status, isNew));
+    }
+
+    /// <summary>Whoever has won the last level can win no points. A tournament that has begun goes on all the same.</summary>
+    private static bool WaitsForNewLevels => UserProfile.LastUnlokedLevel > UserProfile.TotalLevels
+        && UserProfile.LastUnlokedLevel >= Settings.GetInt($"LevelUpdateForVersion_{UserProfile.instance.AppVersion}");
+
+    /// <summary>Players without a name are known by their short id.</summary>
+    public static string OwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != "Guest User" && name != LocaleManager.instance.GetTextFromID("txtYou")
+        ? name
+        : UserProfile.instance.GetShortUniqueId();
+
+    /// <summary>Takes over the player's row.</summary>
+    public void TakePlace(int id, int slot, string start, string end, int score, int claimed)
+    {
+        // Points that had not arrived when the game was closed count as well.
+        if (id == Settings.GetInt(Key(IdKey))) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
+        CalculateTotalSeconds(end);
+        (TournamentId, TournamentSlotId, TournamentStartTime, TournamentTotalScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
+        Settings.SetInt(Key(IdKey), id);
+        Settings.SetInt(Key(SlotKey), slot);
+        Settings.SetText(Key(StartKey), start);
+        Settings.SetInt(Key(ScoreKey), score);
+    }
+
+    public virtual void CalculateTotalSeconds(string time) => Timer.TournamentRemainingTime = (DateText.Read(time) - Clock.Utc).TotalSeconds;
+
+    private void OnPlace(DataBaseManager.RequestStatus status, bool isNew)
+    {
+        answerDue = 0;
+        if (isTournamentStarted) return;
+        if (status != DataBaseManager.RequestStatus.Success) OnRefused();
+        else if (TournamentRewardClaimStatus != 0) PayOrForget();
+        else if (HasNotBegun) ResetTournamentData();
+        else
+        {
+            if (Timer.TournamentRemainingTime > 0) Begin(isNew);
+            else isTournamentCompleted = !isNew;
+            PutOwnRow();
+            GetUsersList();
+        }
+    }
+
+    private void Begin(bool isNew)
+    {
+        isTournamentStarted = true;
+        if (isNew) doShowStartScreen = true;
+        Timer.StartTimer();
+        OnBegun(isNew);
+        Listeners.Call(OnTournamentDataFetched, true);
+    }
+
+    /// <summary>The clock stood wrong when the player joined. The place is kept until its time comes.</summary>
+    private bool HasNotBegun => DateText.Read(TournamentStartTime) > Clock.Utc + ClockSlack;
+
+    // ---- Points ----
+
+    public void IncreamentTournamentScore(int score)
+    {
+        if (!isTournamentStarted) return;
+        TournamentTotalScore += score;
+        Settings.SetInt(Key(ScoreKey), TournamentTotalScore);
+        if (OwnRow is { } row)
+        {
+            row.Score = TournamentTotalScore;
+            SetuserOwnRank();
+        }
+
+        CallUpdateTournamentScore();
+    }
+
+    public void CallUpdateTournamentScore()
+    {
+        if (Internet.IsReachable) SendScore();
+    }
+
+    protected static void TellLevelScore(int score) => Listeners.Call(OnTournamentScoreUpdateGameplay, score);
+
+    // ---- The list ----
+
+    private TournamentPlayersDetails? OwnRow => lstTournamentPlayersDetails.Find(one => one.IsMe);
+
+    private void PutOwnRow()
+    {
+        var row = OwnRow;
+        if (row is null) lstTournamentPlayersDetails.Add(row = new TournamentPlayersDetails { Unique_Id = UserProfile.uniqueId });
+        (row.Tournament_Id, row.SlotNo, row.Score, row.Name) = (TournamentId, TournamentSlotId, TournamentTotalScore, UserName);
+        lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
+    }
+
+    public void GetUsersList()
+    {
+        if (Internet.IsReachable) AskForList();
+    }
+
+    /// <summary>A row of the player's slot has come.</summary>
+    public void TakeRow(TournamentPlayersDetails row)
+    {
+        if (row.SlotNo != TournamentSlotId) return;
+        row.Name = Standings.Readable(row.Name);
+        if (lstTournamentPlayersDetails.Find(one => one.Unique_Id == row.Unique_Id) is not { } known) lstTournamentPlayersDetails.Add(row);
+        else if (known.IsMe) TakeOwnRow(known, row);
+        else (known.SlotNo, known.Name, known.Score) = (row.SlotNo, row.Name, row.Score);
+    }
+
+    /// <summary>What this device has counted is newer than the cloud's row.</summary>
+    protected virtual void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row) => (known.SlotNo, known.Name, known.Score) = (row.SlotNo, UserName, TournamentTotalScore);
+
+    /// <summary>The last row has come.</summary>
+    public void TakeList()
+    {
+        lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
+        AfterUsersListFetched();
+        InvokeOntournamentListFetched();
+    }
+
+    /// <summary>The player's place as it stands.</summary>
+    public void SetuserOwnRank()
+    {
+        if (lstTournamentPlayersDetails.Count == 0) return;
+        lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
+        if (Standings.OfPlayer(lstTournamentPlayersDetails) is > 0 and var rank) UserRank = rank;
+        Listeners.Call(OnTournamentRankUpdate);
+        Listeners.Call(OnTournamentScoreUpdate);
+    }
+
+    public virtual void InvokeOntournamentListFetched() => Listeners.Call(OnTournamentUserListFetched);
+}
