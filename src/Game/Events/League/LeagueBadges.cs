@@ -88,7 +88,8 @@ public abstract class LeagueFigure : Component
 
     private void Refresh()
     {
-        if (followed is not null && Text is { } text && text != null) text.Text = Write(followed);
+        var text = Text;
+        if (followed is not null && text != null) text.Text = Write(followed);
     }
 
     protected abstract TextView? Text { get; }
