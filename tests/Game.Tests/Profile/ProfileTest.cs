@@ -23,7 +23,7 @@ public abstract class ProfileTest : StageTest
     protected string PathOf(string file) => Path.Combine(Folder, file);
 
     /// <summary>Makes the profile and lets it load.</summary>
-    protected void Start()
+    protected virtual void Start()
     {
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Run(1);

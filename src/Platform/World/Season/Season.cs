@@ -63,13 +63,29 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         WorldTables.Write(file, CloudTables.Find(table), row);
     }
 
-    private static void Clear(WorldFile file, string table, DateTime now)
+    /// <summary>What a player has not settled stays: the clock may only stand wrong, and then the prize must not be gone.</summary>
+    private void Clear(WorldFile file, string table, DateTime now)
     {
         var old = WorldTime.Write(now - Kept);
-        file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.EndDate') < @0", old);
-        if (table == "PL_Tournaments") file.Do($"DELETE FROM {WorldSchema.Name(Leagues)} WHERE json_extract(row, '$.EndTime') < @0", old);
-        if (table == "PL_Seasontournaments") file.Do($"DELETE FROM {WorldSchema.Name(Slots)} WHERE json_extract(row, '$.EndTime') < @0", old);
+        var events = WorldSchema.Name(table);
+        if (SlotsOf(table) is not { } slots)
+        {
+            file.Do($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0", old);
+            return;
+        }
+
+        var ended = file.List($"SELECT DISTINCT r FROM {WorldSchema.Name(slots)} WHERE json_extract(row, '$.EndTime') < @0", reader => reader.GetString(0), old);
+        foreach (var id in ended)
+        {
+            var open = file.List($"SELECT k FROM {WorldSchema.Name(slots)} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0", reader => reader.GetString(0), id);
+            if (open.Exists(player => !neighbours.All.Any(one => one.Id == player))) continue;
+            file.Do($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", id);
+        }
+
+        file.Do($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})", old);
     }
+
+    private static string? SlotsOf(string events) => events switch { "PL_Tournaments" => Leagues, "PL_Seasontournaments" => Slots, _ => null };
 
     // ---- Scores ----
 

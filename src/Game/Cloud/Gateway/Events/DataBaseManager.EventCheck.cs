@@ -66,6 +66,7 @@ public sealed partial class DataBaseManager
 
     private void CheckLeagues()
     {
+        if (LeagueManager.Instance.IsEntryOver) LeagueManager.Instance.ResetCurrentTournamentDetails();
         if (Settings.GetInt("StarTournamentId") is not 0 and var star)
         {
             Resume(LeaderBoardTournaments.Star, star);
@@ -76,7 +77,7 @@ public sealed partial class DataBaseManager
             Resume(LeaderBoardTournaments.Blast, blast);
             TournamentController.Instance.InitTournament();
         }
-        else if (!LeagueManager.Instance.DoEntryCountStarted || LeagueManager.Instance.IsEntryOver) GetLeaderBoardTournamentDetails();
+        else if (!LeagueManager.Instance.DoEntryCountStarted) GetLeaderBoardTournamentDetails();
 
         void Resume(LeaderBoardTournaments kind, int id)
         {

@@ -85,7 +85,7 @@ public sealed partial class DataBaseManager
             {
                 league.doShowEntryRewardScreen = true;
                 league.DoEntryCountStarted = false;
-                Confirm(kind, place);
+                Confirm(kind, tournament, place);
             }
 
             callback(StatusOf(outcome));
@@ -155,7 +155,7 @@ public sealed partial class DataBaseManager
                 else Settings.SetInt(RepairedKey, 1);
             }
 
-            Confirm(TournamentName, place);
+            Confirm(TournamentName, tournamentData, place);
             callback(RequestStatus.Success);
         });
     }
@@ -170,11 +170,13 @@ public sealed partial class DataBaseManager
         UpdateUserLeagueStatus(league.CurrentLeagueType, false, null);
     }
 
-    private static void Confirm(string kind, LeaderBoardTournamentSlotDetails place)
+    private static void Confirm(string kind, LeaderBoardTournamentDetails tournament, LeaderBoardTournamentSlotDetails place)
     {
-        if (ControllerOf(kind) is not { } tournament) return;
+        if (ControllerOf(kind) is not { } controller) return;
+        // The player may have changed leagues since the tournament was announced.
+        LeagueManager.Instance.SetUpGradeAndDeGradeValues(tournament.UpgradeValue, tournament.DegradeValue);
         LeagueManager.Instance.SetCurrentTournament(Enum.Parse<LeaderBoardTournaments>(kind));
-        tournament.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim);
+        controller.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim);
     }
 
     /// <summary>Places of an older form lack the number of the slot, by which the list is found. Each installation mends its own, once.</summary>

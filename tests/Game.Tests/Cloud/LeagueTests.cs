@@ -1,0 +1,275 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>A player's way through tournaments of the leagues, in the world as it comes with the game.</summary>
+public sealed class LeagueTests : CloudTest
+{
+    /// <summary>Days of 2027: the tournament for blasts begins on a Monday, the one for stars on a Thursday.</summary>
+    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc), Thursday = new(2027, 3, 4, 13, 0, 0, DateTimeKind.Utc);
+
+    private const int Hour = 3600;
+
+    private static LeagueManager League => LeagueManager.Instance;
+
+    private static TournamentController Blasts => TournamentController.Instance;
+
+    private static Row Place => Load("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = Blasts.TournamentId.ToString() })!;
+
+    private static string State => FormattableString.Invariant(
+        $"{(Blasts.isTournamentStarted ? "runs" : Blasts.isTournamentCompleted ? "over" : League.DoEntryCountStarted ? "entry" : "none")} {Blasts.TournamentTotalScore}");
+
+    /// <summary>The world is still there after a restart.</summary>
+    protected override void Start()
+    {
+        Online.Current.WorldFile = PathOf("world.db");
+        base.Start();
+    }
+
+    private void Check()
+    {
+        UserProfile.SetLastUnlokedLevel(60);
+        Gateway.CheckForTournaments();
+        Stage.Run(1);
+    }
+
+    private void Begin(DateTime time, LeagueType league = LeagueType.Silver)
+    {
+        Time.SetDevice(time);
+        Settings.SetInt("LeaguePrefsResetManually", 1);
+        Settings.SetInt("ResetAllTournamentData", 1);
+        Settings.SetInt("CurrentLeagueStatus", (int)league);
+        Start();
+        LearnId();
+        Check();
+    }
+
+    /// <summary>The game is closed at once and started again later.</summary>
+    private void StartAgain(double secondsLater = 0)
+    {
+        Stage.Step();
+        Restart();
+        Time.Advance(secondsLater);
+        Check();
+    }
+
+    private void Win(int points)
+    {
+        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, points, 0));
+        Stage.Run(0.5f);
+    }
+
+    private void Join(int points = 30)
+    {
+        Begin(Monday);
+        Win(points);
+    }
+
+    [Fact]
+    public void From_the_announcement_to_a_new_league()
+    {
+        Begin(Monday);
+        Assert.Equal("entry 0", State);
+        Win(League.MinScoreForEntry - 1);
+        StartAgain();
+        Assert.Equal(("entry 0", League.MinScoreForEntry - 1), (State, League.CurrentScoreForTournamentEntry));
+        Win(5);
+        Assert.Equal(($"runs {League.MinScoreForEntry + 4}", 1, 41), (State, Settings.GetInt("League_EntryRewardGiven"), Blasts.lstTournamentPlayersDetails.Count));
+
+        // Others gain while the player is away, and what was won counts from the moment of the win.
+        var rivals = Blasts.lstTournamentPlayersDetails.Sum(one => one.IsMe ? 0 : one.Score);
+        Blasts.IncreamentTournamentScore(5000);
+        StartAgain(30 * Hour);
+        Assert.Equal(($"runs {League.MinScoreForEntry + 5004}", 1), (State, Blasts.UserRank));
+        Assert.True(Blasts.lstTournamentPlayersDetails.Sum(one => one.IsMe ? 0 : one.Score) > rivals);
+        Assert.Equal(Blasts.TournamentTotalScore, Place.Number("Score"));
+
+        StartAgain(60 * Hour);
+        Assert.Equal((true, 1, 1), (Blasts.doShowRewardScreen, Settings.GetInt("League_UserRank"), League.ResultChange));
+        var coins = UserProfile.CurrencyBalance;
+        var prize = Blasts.Prizes.Single(one => one.Id == GameRewardType.Coin).Value;
+        Blasts.CallClaim(null);
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        Assert.Equal((0, coins + prize, (int)LeagueType.Gold), (Blasts.TournamentId, UserProfile.CurrencyBalance, Settings.GetInt("CurrentLeagueStatus")));
+
+        // The news comes after the next start, and the league moves once.
+        StartAgain();
+        Assert.True(Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1);
+        League.ApplyResult();
+        League.ApplyResult();
+        Assert.Equal((LeagueType.Gold, false), (League.CurrentLeagueType, Settings.Has(LeagueManager.NewsKey)));
+        Check();
+        Assert.Equal(("entry 0", LeaderBoardTournaments.Star), (State, LeagueManager.CurrentTournament));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_closed_between_claim_and_answer_pays_once(bool hasArrived)
+    {
+        Join();
+        Blasts.IncreamentTournamentScore(5000);
+        StartAgain(90 * Hour);
+        var (coins, prize, id) = (UserProfile.CurrencyBalance, Blasts.Prizes.Single(one => one.Id == GameRewardType.Coin).Value, Blasts.TournamentId.ToString());
+        if (!hasArrived) Online.Switches.FailNext = 99;
+        Blasts.CallClaim(null);
+        var key = new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = id };
+        for (var tries = 0; hasArrived && tries < 200 && Load("PL_Tournamentslot", key)!.Number("isClaim") == 0; tries++) Thread.Sleep(10);
+        Settings.Save();
+        Restart();
+        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Check();
+        Assert.Equal(hasArrived ? coins + prize : coins, UserProfile.CurrencyBalance);
+        if (!hasArrived) Blasts.CallClaim(null);
+        StartAgain();
+        StartAgain();
+        Assert.Equal((coins + prize, 1), (UserProfile.CurrencyBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
+    }
+
+    [Fact]
+    public void Whoever_ends_low_falls_and_gets_no_prize()
+    {
+        Join();
+        StartAgain(90 * Hour);
+        Assert.Equal((true, false, -1), (Blasts.doShowCloseScreen, Blasts.doShowRewardScreen, League.ResultChange));
+        Blasts.SetClaimForOthers(null);
+        StartAgain();
+        League.ApplyResult();
+        Assert.Equal((LeagueType.Bronze, LeaderBoardTournaments.Star), (League.CurrentLeagueType, LeagueManager.CurrentTournament));
+    }
+
+    // ---- A clock that is moved ----
+
+    [Fact]
+    public void A_clock_set_forward_and_back_pays_nothing_twice_and_loses_nothing()
+    {
+        Join();
+        Blasts.IncreamentTournamentScore(5000);
+        // To the end: the result is there. Back: the tournament goes on.
+        Time.SetDevice(Monday.AddDays(4));
+        Stage.Run(2);
+        Assert.True(Blasts.doShowRewardScreen);
+        Time.SetDevice(Monday.AddHours(2));
+        StartAgain();
+        Assert.Equal("runs 5030", State);
+        // Beyond the month for which events are kept: the prize is there all the same.
+        Time.SetDevice(Monday.AddDays(80));
+        StartAgain();
+        Assert.True(Blasts.doShowRewardScreen);
+        var coins = UserProfile.CurrencyBalance;
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        Assert.True(UserProfile.CurrencyBalance > coins);
+        coins = UserProfile.CurrencyBalance;
+        League.ApplyResult();
+        // It does not begin again, and the next one comes at its time.
+        Time.SetDevice(Monday.AddHours(3));
+        StartAgain();
+        Assert.Equal(("none 0", coins), (State, UserProfile.CurrencyBalance));
+        Time.SetDevice(Thursday);
+        StartAgain();
+        Assert.Equal("entry 0", State);
+    }
+
+    [Fact]
+    public void A_place_taken_in_the_future_waits_for_its_time()
+    {
+        Begin(Monday.AddDays(70));
+        Win(40);
+        Assert.Equal("runs 40", State);
+        Time.SetDevice(Monday);
+        Stage.Run(2);
+        Assert.Equal("none 0", State);
+        Check();
+        Assert.Equal("entry 0", State);
+        Win(50);
+        Assert.Equal("runs 50", State);
+        Blasts.ResetTournamentData();
+        Time.SetDevice(Monday.AddDays(70));
+        StartAgain();
+        Assert.Equal("runs 40", State);
+    }
+
+    [Fact]
+    public void Too_late_for_the_entry_nothing_counts_and_the_next_tournament_comes()
+    {
+        Begin(Monday);
+        Win(5);
+        Time.SetDevice(Monday.AddHours(73.5));
+        Win(50);
+        Assert.Equal(("entry 0", true, 5), (State, League.doShowEntryCloseScreen, Settings.GetInt("League_EntryScore")));
+        Time.SetDevice(Thursday);
+        Check();
+        Assert.Equal((LeaderBoardTournaments.Star, 0), (LeagueManager.CurrentTournament, League.CurrentScoreForTournamentEntry));
+    }
+
+    // ---- Connections ----
+
+    [Fact]
+    public void Without_a_connection_the_points_go_on_counting_and_the_reward_is_due_once()
+    {
+        Begin(Monday);
+        Online.Switches.Offline = true;
+        Win(30);
+        Settings.SetInt("League_EntryRewardGiven", 2);
+        Win(10);
+        Assert.Equal((true, 2), (League.DoEntryCountStarted, Settings.GetInt("League_EntryRewardGiven")));
+        Online.Switches.Offline = false;
+        Win(2);
+        Assert.Equal(("runs 42", 2), (State, Settings.GetInt("League_EntryRewardGiven")));
+    }
+
+    [Fact]
+    public void A_second_request_for_a_place_neither_counts_twice_nor_ends_the_first()
+    {
+        Begin(Monday);
+        var before = Tournament.Number("UserCount");
+        League.UpdateTournamentEntryScore(30);
+        Blasts.InitTournament();
+        Gateway.checkForTournamentSlotEntry(UserProfile.uniqueId, "0", "Blast", _ => { });
+        Stage.Run(1);
+        Assert.Equal(("runs 30", before + 1, 41), (State, Tournament.Number("UserCount"), Tournament.Number("League2UserCount")));
+    }
+
+    private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.currentTournamentID);
+
+    // ---- Rules ----
+
+    [Theory]
+    [InlineData(LeagueType.Gold, "Silver_15;Gold_12", "Gold_x", 100, 12, 50)]
+    [InlineData(LeagueType.Ruby, "Silver_15;Gold_12", "", 20, 2, 10)]
+    [InlineData(LeagueType.Silver, "", "", 14, 7, 2)]
+    [InlineData(LeagueType.Silver, "", "", 15, 1, 7)]
+    [InlineData(LeagueType.Gold, "Gold_5", "", 16, 1, 8)]
+    public void How_many_rise_and_fall(LeagueType league, string up, string down, int players, int lastUp, int firstDown)
+    {
+        League.CurrentLeagueType = league;
+        League.SetUpGradeAndDeGradeValues(up, down);
+        League.GetMinimunDegradeCountForUsers();
+        Assert.Equal((lastUp, firstDown), (League.GetUpgradeRankValue(players), League.GetDegradeRankValue(players)));
+    }
+
+    [Fact]
+    public void Equal_scores_share_a_place()
+    {
+        var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayersDetails { Score = score }));
+        Assert.Equal([1, 2, 2, 4], Standings.Of(players).Select(one => one.Rank));
+        Assert.Equal("Ann color=red Lee", Standings.Readable("Ann\n<color=red> Lee"));
+        Assert.Equal(24, Standings.Readable(new string('x', 500)).Length);
+    }
+
+    [Fact]
+    public void A_place_of_an_older_form_is_found_again()
+    {
+        Join();
+        var row = Place;
+        row["SlotTime"] = row["StartTime"];
+        Put("PL_Tournamentslot", row);
+        Settings.SetInt("SlotTimeSetManually", 0);
+        StartAgain();
+        Assert.Equal(("1" + row.Text("StartTime"), 30, 1), (Place.Text("SlotTime"), Place.Number("Score"), Settings.GetInt("SlotTimeSetManually")));
+    }
+}
