@@ -72,8 +72,8 @@ EpisodeScreen stretch
         txt-unlockAt bottom size=150,34 pos=0,8
           + TextView fontSize=20 smallestSize=14 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
-    use Map/EventButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange click=OnTournamentPressed badge=badge_league
-    use Map/EventButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue click=OnStarTournamentPressed badge=badge_league
+    use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnTournamentPressed
+    use Map/LeagueButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue kind=Star click=OnStarTournamentPressed
     use Map/EventButton name=btn-candyTournament topright pos=-56,-362 sprite=gift tone=purple click=OnCandyTournamentPressed badge=badge_ghost
     use Map/EventButton name=btn-trophy topright pos=-56,-474 sprite=crown tone=pink click=OnTrophyTournamentPressed badge=badge_trophy
     use Map/EventButton name=btn-5-levels topright pos=-56,-586 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_5

@@ -41,6 +41,12 @@ public sealed class ChangeLeagueIcon : Component
     }
 }
 
+/// <summary>The time that is left of whichever tournament runs.</summary>
+public sealed class LeagueTimer : SlotTimerText
+{
+    protected override ISlotTimer? Timer => LeagueManager.Running?.Timer;
+}
+
 /// <summary>How far the player is with getting into a tournament: "12/20", for stars in stars.</summary>
 public sealed class LeagueScoreUpdate : Component
 {
@@ -148,6 +154,8 @@ public sealed class League_status_leaderBoard : Component
 /// <summary>All leagues in a row: those below the player's are ticked, those above are locked.</summary>
 public sealed class League_Conainer : Component
 {
+    private const float MineLarger = 1.15f;
+
     /// <summary>Has a place for each league: "Container-Bronze" and so on.</summary>
     public SceneObject? LeagueContainer;
 
@@ -160,6 +168,7 @@ public sealed class League_Conainer : Component
         {
             if (LeagueContainer.Find($"Container-{league}") is not { } place) continue;
             place.ShowPart("img-current", league == LeagueLooks.Mine);
+            place.LocalScale = new Vector3(league == LeagueLooks.Mine ? MineLarger : 1);
             place.ShowPart("img-checkMark", league < LeagueLooks.Mine);
             place.Require("img-league").Require<ImageView>().Sprite = league > LeagueLooks.Mine ? LeagueLooks.Locked : LeagueLooks.PictureOf(league);
         }

@@ -8,9 +8,6 @@ public sealed class League_Intro : Component, IWindow
 {
     private const string IntroKey = "League_FirstlaunchIntro";
 
-    /// <summary>Has a place for each league: "img-Bronze" and so on.</summary>
-    public SceneObject? LeagueImageContainer;
-
     public SceneObject? timerContainer;
 
     /// <summary>Without the time that is left; the opener sets it.</summary>
@@ -18,13 +15,7 @@ public sealed class League_Intro : Component, IWindow
 
     private bool doCallOtherPopup;
 
-    protected override void OnEnable()
-    {
-        Analytics.Instance.LogScreenName("league_info");
-        if (LeagueImageContainer == null || LeagueImageContainer.Find($"img-{LeagueManager.Instance.CurrentLeagueType}") is not { } mine) return;
-        mine.ShowPart("particle", true);
-        Tween.RestartAll(mine, "Mine");
-    }
+    protected override void OnEnable() => Analytics.Instance.LogScreenName("league_info");
 
     protected override void OnStart()
     {
@@ -34,7 +25,7 @@ public sealed class League_Intro : Component, IWindow
             isIntroPopup = doCallOtherPopup = true;
         }
 
-        if (timerContainer != null) timerContainer.SetActive(!isIntroPopup && LeagueManager.Running is not null);
+        if (timerContainer != null) timerContainer.SetActive(!isIntroPopup && LeagueManager.Running is { isTournamentStarted: true });
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));

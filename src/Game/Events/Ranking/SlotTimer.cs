@@ -42,20 +42,28 @@ public abstract class SlotTimerText : Component
     /// <summary>Its own text if none is set.</summary>
     public TextView? txtTimer;
 
-    protected abstract ISlotTimer Timer { get; }
+    private ISlotTimer? followed;
+
+    protected abstract ISlotTimer? Timer { get; }
 
     protected override void OnEnable()
     {
         if (txtTimer == null) txtTimer = Object.Get<TextView>();
-        Timer.Ticked += Show;
-        var left = Timer.TournamentRemainingTime;
+        followed = Timer;
+        if (followed is null) return;
+        followed.Ticked += Show;
+        var left = followed.TournamentRemainingTime;
         if (left > 0 || Object.Name != KeepsItsText) Show(Countdown.Write(TimeSpan.FromSeconds(Math.Ceiling(left))));
     }
 
-    protected override void OnDisable() => Timer.Ticked -= Show;
+    protected override void OnDisable()
+    {
+        if (followed is not null) followed.Ticked -= Show;
+        followed = null;
+    }
 
     private void Show(string left)
     {
-        if (txtTimer != null) txtTimer.Text = Timer.TournamentRemainingTime > 0 ? left : LocaleManager.instance.GetTextFromID("txtfinished");
+        if (txtTimer != null) txtTimer.Text = followed!.TournamentRemainingTime > 0 ? left : LocaleManager.instance.GetTextFromID("txtfinished");
     }
 }

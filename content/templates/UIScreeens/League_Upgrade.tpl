@@ -1,0 +1,21 @@
+# The player has moved up or down a league, or stays; once it welcomes them to the leagues.
+League_Upgrade stretch
+  + WindowTransition doAnimateOnDespawn
+  + League_ChangeStatus img_league=Window/shield txt_title=Window/Top-Panel/Image-Header/Text txt_msg=Window/txt-content txt_league=Window/txt-league fireWorks=bonusReached
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=740 stage=320 id=txt_leagues click=OnCloseButtonPressed
+    rays top size=330,330 pos=0,-168
+      + ImageView sprite=window-rays takesTouches=false
+    shield top size=166,182 pos=0,-150
+      + ImageView sprite=league-1 keepAspect takesTouches=false
+      + PreparedTween id=Grow kind=PunchScale to=0.3,0.3,0 time=0.7
+    txt-league top size=360,56 pos=0,-272
+      + TextView fontSize=42 smallestSize=22 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+    txt-content bottom size=480,84 pos=0,346
+      + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
+    use Interface/LeagueLadder name=ladder size=70 bottom pos=0,230
+    use Interface/PillButton name=btn-ok id=txt_great click=OnOkButtonPressed bottom pos=0,92
+    btn-info bottomright size=72,76 pos=-59,94
+      + ImageView sprite=btn-help
+      + Button click=OnInfoButtonPressed

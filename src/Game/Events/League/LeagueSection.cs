@@ -1,0 +1,57 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Where the player stands in the leagues, points without a level, and all windows of the leagues.</summary>
+public sealed class LeagueSection : DeveloperSection
+{
+    private const int Points = 20;
+
+    private static readonly string[] Windows =
+    [
+        "League_Intro", "League_Entry_Blast", "League_Entry_Star", "League_Over_Blast", "League_EntryRewards", "League_Winner_Rewards", "League_Upgrade", "LeagueUnlockNotification",
+    ];
+
+    public override string Title => "Leagues";
+
+    public override int Place => 8;
+
+    private static LeagueManager League => LeagueManager.Instance;
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        if (UserProfile.instance == null)
+        {
+            yield return new DeveloperLine("Nobody plays yet", "look again");
+            yield break;
+        }
+
+        yield return new DeveloperLine($"{League.CurrentLeagueType} league", "next", () => Move(League.CurrentLeagueType == LeagueType.Ruby ? LeagueType.Bronze : League.CurrentLeagueType + 1));
+        yield return new DeveloperLine(Tell(), "look for one", DataBaseManager.instance.CheckForTournaments);
+        yield return new DeveloperLine($"{Points} points", "win", Win);
+        if (LeagueManager.Running is { } running)
+        {
+            yield return new DeveloperLine("Who shares the slot", "ask", running.GetUsersList);
+            foreach (var (player, rank) in Standings.Of(running.lstTournamentPlayersDetails).Take(Standings.LastPrize)) yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
+        }
+
+        foreach (var window in Windows) yield return new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false));
+    }
+
+    private static string Tell() => LeagueManager.Running is not { } running ? "No tournament"
+        : League.DoEntryCountStarted ? $"{LeagueManager.CurrentTournament}: {League.CurrentScoreForTournamentEntry} of {League.MinScoreForEntry} points to get in"
+        : $"{LeagueManager.CurrentTournament} {running.TournamentId}: {running.TournamentTotalScore} points, place {running.UserRank}{(running.isTournamentCompleted ? ", over" : "")}";
+
+    private static void Win()
+    {
+        League.UpdateTournamentEntryScore(Points);
+        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast) TournamentController.Instance.IncreamentTournamentScore(Points);
+        else StarTournamentController.Instance.IncreamentTournamentScore(Points);
+    }
+
+    private static void Move(LeagueType league)
+    {
+        League.CurrentLeagueType = league;
+        Settings.SetInt("CurrentLeagueStatus", (int)league);
+    }
+}
