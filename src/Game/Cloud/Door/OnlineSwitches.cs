@@ -34,6 +34,9 @@ public sealed class OnlineSwitches
 
     public string ClipFailure { get; set; } = "There is no clip right now";
 
+    /// <summary>No event is looked for: its windows would stand before whatever is to be seen.</summary>
+    public bool NoEvents { get; set; }
+
     /// <summary>Every clip ends like this at once, unseen.</summary>
     public AdEnd? ClipEnds { get; set; }
 
@@ -84,6 +87,9 @@ public sealed class OnlineSwitches
                 case "noclips":
                     NoClips = true;
                     break;
+                case "noevents":
+                    NoEvents = true;
+                    break;
                 case "show" when words.Length > 1:
                     Show = words[1];
                     break;
@@ -96,7 +102,7 @@ public sealed class OnlineSwitches
                     FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
                     break;
                 default:
-                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
+                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
             }
         }
     }

@@ -13,6 +13,9 @@ public abstract class WindowPlayTest : StageTest
         </Level>
         """;
 
+    /// <summary>Events of the season run, and tell so on the map. Those that a test begins itself run anyway.</summary>
+    protected bool HasEvents { get; set; }
+
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-windows-").FullName;
 
     protected static string Top => StackManager.instance.PeekScreenName();
@@ -67,6 +70,7 @@ public abstract class WindowPlayTest : StageTest
         var now = Stage.DeviceClock;
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = folder, Clock = now });
+        Online.Switches.NoEvents = !HasEvents;
     }
 
     protected void StartAgain()

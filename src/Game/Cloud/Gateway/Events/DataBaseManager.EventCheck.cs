@@ -19,6 +19,7 @@ public sealed partial class DataBaseManager
     /// <summary>Events lie above their level and are looked at one by one; none waits for another.</summary>
     public void CheckForTournaments()
     {
+        if (Online.Switches.NoEvents) return;
         if (UserProfile.instance == null || !UserProfile.instance.HaveEventsResumed)
         {
             if (!waitsForEvents && UserProfile.instance != null) StartRoutine(CheckOnceResumed());
