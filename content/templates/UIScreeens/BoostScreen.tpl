@@ -1,7 +1,8 @@
 # The window before a level.
+with component=BoostScreen height=620 stage=262 goals=-176
 BoostScreen stretch
   + WindowTransition doAnimateOnDespawn removeOnDespawn=false
-  + BoostScreen levelTitle=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
+  + {component} levelTitle=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
       ObjectiveRootContainer=SafeArea/BoostScreen-Content/MainContent/goals powerContainer=SafeArea/BoostScreen-Content/MainContent/power-panel
       btnVideo=SafeArea/BoostScreen-Content/MainContent/btn-video txtInvitation=SafeArea/BoostScreen-Content/MainContent/txt-boosts
       powerTapSound=powerTapSound
@@ -13,8 +14,8 @@ BoostScreen stretch
   use Interface/Shade
   SafeArea stretch
     # No tweens here: the stack sets those of this object anew whenever the window opens.
-    BoostScreen-Content center size=560,620
-      use Interface/Window name=MainContent height=620 stage=262 click=OnCloseButtonPressed
+    BoostScreen-Content center size=560,{height}
+      use Interface/Window name=MainContent height={height} stage={stage} click=OnCloseButtonPressed
         use Interface/HardMark name=txt-hard
         Stars-Content top size=200,60 pos=0,-72
           Stars-Back stretch
@@ -23,7 +24,7 @@ BoostScreen stretch
                 + ImageView sprite=star-small-empty takesTouches=false
                 star-active stretch
                   + ImageView sprite=star-small takesTouches=false
-        goals top size=510,130 pos=0,-176
+        goals top size=510,130 pos=0,{goals}
           objectiveBg stretch
             + HorizontalLayout align=MiddleCenter spacing=14
             repeat n=1..5

@@ -1,58 +1,10 @@
 # The result of a won level.
-LevelComplete stretch
-  + WindowTransition doAnimateOnDespawn removeOnDespawn=false
+use Interface/WonWindow component=LevelComplete
+  ~ WindowTransition removeOnDespawn=false
   + ShareOffer Source=LevelComplete
-  + LevelComplete Share=. levelTitle=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
-      ScoreTitleText=LevelComplete-Content/MainContent/score/caption ScoreText=LevelComplete-Content/MainContent/score/value
-      newBest=LevelComplete-Content/MainContent/new-best Levelparticle=confetti
-      star1=LevelComplete-Content/MainContent/star-1 star2=LevelComplete-Content/MainContent/star-2 star3=LevelComplete-Content/MainContent/star-3
-      StarTournamentContainer=LevelComplete-Content/MainContent/tournaments/star TournamentContainer=LevelComplete-Content/MainContent/tournaments/blast
-      GhostTournamentContainer=LevelComplete-Content/MainContent/tournaments/candy
-      popupparticle=popupparticle starSound=starApear LevelCompleteBGSound=LevelCompleteBGSound
-  + ResetHardLevelDesign MainContent=LevelComplete-Content/MainContent/frame CloseButton=LevelComplete-Content/MainContent/btn-close
-      LevelHeader=LevelComplete-Content/MainContent/Top-Panel/Image-Header txtHard=LevelComplete-Content/MainContent/txt-hard
-      txtLevelNumber=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
-      txtHardParticle=LevelComplete-Content/MainContent/txt-hard/sparks
-  + SoundSource loop
-  use Interface/Shade
-  rays center size=1500,1500
-    + ImageView sprite=window-rays color=#ffffff66 takesTouches=false
-    + PreparedTween autoPlay kind=Turn amount=360 isRelative wholeTurn time=60 ease=Linear loops=-1
-  confetti inactive center size=1,1
-    + ParticleView effect="level complete"
-  LevelComplete-Content center size=560,640
-    + PreparedTween id=scaleAnim kind=PunchScale to=0.03,0.03,0 time=0.25
-    use Interface/Window name=MainContent height=640 stage=292 click=OnCloseButtonPressed
-      use Interface/HardMark name=txt-hard
-      repeat n=1..3
-        star-{n} top size={136+(n-1)*(3-n)*54},{136+(n-1)*(3-n)*54} pos={(n-2)*170},{-176+(n-1)*(3-n)*14} angle={(2-n)*10}
-          + ImageView sprite=star-empty takesTouches=false
-          glow center size=1,1
-          star_levelComplete inactive center size=1,1
-            + ParticleView effect="star burst"
-          star-active inactive stretch
-            + ImageView sprite=star takesTouches=false
-      # Points in the tournaments that are running.
-      tournaments top size=510,46 pos=0,-282
-        + HorizontalLayout align=MiddleCenter spacing=10
-        use Interface/EventPoints name=star icon=star-small
-        use Interface/EventPoints name=blast icon=trophy
-        use Interface/EventPoints name=candy icon=ghost
-      score bottom size=496,140 pos=0,232
-        + ImageView sprite=row-panel takesTouches=false
-        caption top size=380,34 pos=0,-28
-          + TextView fontSize=28 smallestSize=16 color=#8a2a5c
-          + LocaleText_uGUI
-        value bottom size=440,84 pos=0,54
-          + TextView fontSize=72 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
-      new-best inactive bottom size=190,54 pos=166,300 angle=6
-        + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.6 ease=OutBack
-        + ImageView sprite=ribbon-tag-red takesTouches=false
-        text stretch margin=22,2,22,8
-          + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
-          + LocaleText_uGUI txtID=txt_newbest
-      Bottom-Panel bottom size=500,110 pos=0,98
-        use Interface/PillButton name=btn-next id=txt_next click=OnNextButtonPressed center
+  LevelComplete-Content
+    MainContent
+      Bottom-Panel
         use Interface/PillButton name=btn-done id=txtContinue click=OnCloseButtonPressed font=50 center inactive
         btn-share inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-share
@@ -60,12 +12,3 @@ LevelComplete stretch
         btn-rate inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-rate
           + Button click=OnrateClick
-  # There is no room for her beside a wide window.
-  girl bottom size=300,440 pos=-170,138
-    + UIPopup doUpdateScale PortraitScale=0.52,0.52,1 LandscapeScale=0,0,1
-    + LevelCompleteCandyAnimation
-    repeat n=1..3
-      object{n} center size=84,84 pos=0,-108.3
-        + ImageView sprite=Candy_{n*2} takesTouches=false
-    Image-Girl stretch
-      + ImageView sprite=girl-joy keepAspect takesTouches=false

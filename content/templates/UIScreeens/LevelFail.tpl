@@ -1,7 +1,8 @@
 # The result of a lost level.
+with component=LevelFail
 LevelFail stretch
   + WindowTransition doAnimateOnDespawn removeOnDespawn=false
-  + LevelFail ObjectiveTemplate=LevelFailed-Content/MainContent/Objectives-Content/template
+  + {component} ObjectiveTemplate=LevelFailed-Content/MainContent/Objectives-Content/template
       title=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text remark=LevelFailed-Content/MainContent/txt-almost
   + ResetHardLevelDesign MainContent=LevelFailed-Content/MainContent/frame CloseButton=LevelFailed-Content/MainContent/btn-close
       LevelHeader=LevelFailed-Content/MainContent/Top-Panel/Image-Header txtHard=LevelFailed-Content/MainContent/txt-hard

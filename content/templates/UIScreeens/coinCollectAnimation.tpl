@@ -8,13 +8,7 @@ coinCollectAnimation stretch
   use Interface/Shade
   use Interface/Window height=700 stage=310 id=txt_treasureTitle click=OnCloseClick
     btn-close inactive
-    chest top size=250,222 pos=0,-172
-      + PreparedTween id=Shake kind=PunchTurn to=0,0,7 time=1.8
-      + PreparedTween id=Open kind=PunchScale to=0.22,0.22,0 time=0.5
-      closed stretch
-        + ImageView sprite=chest keepAspect takesTouches=false
-      open inactive stretch
-        + ImageView sprite=chest-open keepAspect takesTouches=false
+    use Interface/Chest name=chest top pos=0,-172
     txt-content bottom size=470,60 pos=0,330
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txtEvent_enjoyrewards

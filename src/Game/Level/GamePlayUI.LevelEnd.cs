@@ -15,8 +15,7 @@ public partial class GamePlayUI
         Show(TopPanel, false);
         var eventName = UserProfile.RunningEvent;
         ResetLevel();
-        if (IsOrdinaryLevel) LevelComplete.levData = levData;
-        else LevelTournament_LevelComplete.levData = levData;
+        WonWindow.levData = levData;
         // At once: the routine that saves again dies with this screen, and the map hides it.
         Save(levData, eventName);
         StartRoutine(nameof(UpdateLevelDataXML), levData);

@@ -59,8 +59,7 @@ public sealed partial class UserProfile
                 foreach (var power in SoldPowers.Where(one => one <= PowerIds.BombPlusStripe)) GamePlayUI.instance.setGamePowerTextCount(power, false, false);
         }
 
-        var boosts = Stage.Current.FindFirst<BoostScreen>();
-        if (boosts == null || !boosts.Object.ActiveInTree) return;
+        if (Stage.Current.FindAll<BoostScreen>().Find(one => one.Object.ActiveInTree) is not { } boosts) return;
         HasPurchasedPowerBundle = true;
         boosts.GetPowerData();
     }

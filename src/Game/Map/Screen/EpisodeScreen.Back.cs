@@ -22,7 +22,7 @@ public partial class EpisodeScreen : IWindow
         if (Map != null && !Map.EpisodeData._isSpecialEpisode && IsEvent) Show(Map._container_episodeContent, true);
     }
 
-    private static void LeaveEvent()
+    internal static void LeaveEvent()
     {
         TournamentManager.Instance.IsTournamentLevelRunning = false;
         GameUIController.instance.ShowLoadingScreen(LeaveEventLoading, false);

@@ -156,8 +156,13 @@ public partial class EpisodeScreen
     public void OnLevelTournament()
     {
         if (!IsOnTop) return;
-        GameUIController.instance.ShowLoadingScreen(1, false);
         DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(Settings.GetText("LevelTournamentId", "0"));
+        EnterLevelTournament();
+    }
+
+    internal static void EnterLevelTournament()
+    {
+        GameUIController.instance.ShowLoadingScreen(1, false);
         UserProfile.SetCurrentLevel(1);
         Map!.Resetdata();
         LevelTournamentManager.Instance.StartTournamentLevels();

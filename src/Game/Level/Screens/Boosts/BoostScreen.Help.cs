@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Tells of the boosts when they open, and of the tournament for stars on levels that could still bring some.</summary>
-public sealed partial class BoostScreen
+public partial class BoostScreen
 {
     private const int HelpLevel = 7;
     private const float BoostHelpDelay = 0.7f, TournamentHelpDelay = 1;
@@ -50,7 +50,7 @@ public sealed partial class BoostScreen
     {
         var isRunning = (LeagueManager.Instance.DoEntryCountStarted && LeagueManager._currentRunningTournament == LeaderBoardTournaments.Star)
             || StarTournamentTimerController.Instance.TournamentRemainingTime > 0;
-        if (!isRunning || Settings.GetInt(TournamentHelpKey) != 0 || EpisodeScreenManager.instance == null || GamePlayUI.IsMapSpecial) return;
+        if (!isRunning || Settings.GetInt(TournamentHelpKey) != 0 || EpisodeScreenManager.instance == null || UserProfile.RunningEvent.Length > 0) return;
         InputController.instance.DisableInput();
         CallLater(nameof(CheckForTournamentHelp), TournamentHelpDelay);
     }

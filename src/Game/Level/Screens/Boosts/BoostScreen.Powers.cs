@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The four boosts. One that the player has is chosen by a tap; any other is bought by it, and given back by the next.</summary>
-public sealed partial class BoostScreen
+public partial class BoostScreen
 {
     public const int FirstPower = PowerIds.Rainbow, LastPower = PowerIds.BombPlusStripe;
 
@@ -130,6 +130,12 @@ public sealed partial class BoostScreen
         Choose(power, true);
     }
 
+    /// <summary>Gives all back that was bought since the window opened.</summary>
+    protected void GiveBackAll()
+    {
+        foreach (var power in powerDetails.FindAll(power => power.isFromDirectPurchase)) GiveBack(power);
+    }
+
     private void GiveBack(PowerDetails power)
     {
         power.isFromDirectPurchase = false;
@@ -172,7 +178,7 @@ public sealed partial class BoostScreen
 
     private static void OpenBoosts()
     {
-        if (UserProfile.RunningEvent.Length > 0 || UserProfile.LastUnlokedLevel <= LastLevelWithout || Powers.Any(IsOpen)) return;
+        if (GamePlayUI.IsMapSpecial || UserProfile.LastUnlokedLevel <= LastLevelWithout || Powers.Any(IsOpen)) return;
         foreach (var power in Powers) Settings.SetInt(PowerStatus.Key(power), 1);
     }
 

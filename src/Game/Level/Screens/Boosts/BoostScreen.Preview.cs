@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The goals of the level, as many as there are places.</summary>
-public sealed partial class BoostScreen
+public partial class BoostScreen
 {
     private const int Slots = 5, SlotsForOthers = 4;
 

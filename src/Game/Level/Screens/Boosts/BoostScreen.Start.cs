@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The way into the level. It costs a life, taken in the moment in which the board opens.</summary>
-public sealed partial class BoostScreen
+public partial class BoostScreen
 {
     private const float StartDelay = 0.4f, Loading = 2, FirstLoading = 1;
 

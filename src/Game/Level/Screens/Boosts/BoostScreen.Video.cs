@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>A clip brings one boost more, drawn by chance, and the level begins.</summary>
-public sealed partial class BoostScreen
+public partial class BoostScreen
 {
     private const float AskTime = 1;
 

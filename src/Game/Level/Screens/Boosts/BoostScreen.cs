@@ -8,17 +8,19 @@ namespace Pelloria.Game;
 /// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts it.
 /// The records of the boosts are handed to the level as they are, so closing the window leaves them alone.
 /// </summary>
-public sealed partial class BoostScreen : Component, INavigationController, IWindow, IBoostWindow
+public partial class BoostScreen : Component, INavigationController, IWindow, IBoostWindow
 {
     private const string CarryKey = "boostscreen_powers_carryforward";
 
     public TextView? levelTitle;
 
+    protected virtual string ReportedName => "boost_screen";
+
     protected override void OnEnable()
     {
         var profile = UserProfile.instance;
         profile.isComboPowerAvailale = profile.IsComboPowerAvailable();
-        Analytics.Instance.LogScreenName("boost_screen");
+        Analytics.Instance.LogScreenName(ReportedName);
         AdMobController.OnAdVideoCompleted += SupersonicAds_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += SupersonicAds_OnAdVideoFailed;
 
@@ -67,7 +69,7 @@ public sealed partial class BoostScreen : Component, INavigationController, IWin
         }
     }
 
-    public void SetTitleText()
+    public virtual void SetTitleText()
     {
         if (levelTitle != null)
             levelTitle.setFormattedTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -11,9 +12,8 @@ public static class TournamentStrip
     public static void Show(SceneObject levels)
     {
         var present = UserProfile.Theme_LastUnlokedLevel;
-        foreach (var mark in levels.Children)
+        foreach (var (mark, level) in Marks(levels))
         {
-            if (!mark.Name.StartsWith("level-", StringComparison.Ordinal) || mark.Name[6..].TryParseInt(0) is not (> 0 and var level)) continue;
             var isHard = TournamentManager.Instance.HardLevels.Contains(level);
             mark.ShowPart("enable", level <= present);
             mark.ShowPart("checkMark", level < present);
@@ -23,4 +23,22 @@ public static class TournamentStrip
                 number.Require<TextView>().OutlineColor = level > present ? ToCome : isHard ? Hard : level < present ? Won : Present;
         }
     }
+
+    /// <summary>Below each won level the points that it will bring to other tournaments once all five are won.</summary>
+    /// <param name="levels">The marks also have boxes, each with an icon and "txt-Score".</param>
+    /// <param name="box">The name of the box for one tournament.</param>
+    /// <param name="key">The points of a level are stored under it and the level.</param>
+    public static void ShowPoints(SceneObject levels, string box, string key, string icon)
+    {
+        foreach (var (mark, level) in Marks(levels))
+        {
+            if (level >= UserProfile.Theme_LastUnlokedLevel || mark.Find(box) is not { } points) continue;
+            points.SetActive(true);
+            points.Require("img-icon").Require<ImageView>().Sprite = icon;
+            points.Require("txt-Score").Require<TextView>().Text = Settings.GetInt($"{key}_Level_{level.ToString(CultureInfo.InvariantCulture)}").ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    private static IEnumerable<(SceneObject Mark, int Level)> Marks(SceneObject levels) => levels.Children
+        .Select(mark => (mark, mark.Name.StartsWith("level-", StringComparison.Ordinal) ? mark.Name[6..].TryParseInt(0) : 0)).Where(one => one.Item2 > 0).ToArray();
 }

@@ -61,8 +61,6 @@ public sealed partial class LevelComplete
         this.CloseWithTap(button, nameof(OnClose));
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
-
     public void OnrateClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(Onrate));
 
     public void Onrate()
@@ -76,13 +74,13 @@ public sealed partial class LevelComplete
     /// <summary>"Next" has changed it already.</summary>
     private int levelAtClose;
 
-    /// <summary>Early on after fixed levels, later after every few ends of a level; not for those who have just watched one for a rescue.</summary>
-    private void ShowClipBetweenLevels()
+    /// <summary>Early on the clips between levels come after fixed ones.</summary>
+    protected override bool IsClipFixedHere
     {
-        var (remote, clips, screen) = (FirebaseController.Instance.remoteConfig, AdMobController_Interstitial.Instance, GamePlayUI.instance);
-        var isFixed = levelAtClose < remote.first_review_lv_no && LevelPrompts.Read(remote.before_first_review_ads_lvls).Contains(levelAtClose - 1);
-        var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable && (screen == null || !screen.HasWatchedVideoInRescue);
-        if (isFixed || isDue) clips.ShowInterstitial();
-        if (screen != null) screen.HasWatchedVideoInRescue = false;
+        get
+        {
+            var remote = FirebaseController.Instance.remoteConfig;
+            return levelAtClose < remote.first_review_lv_no && LevelPrompts.Read(remote.before_first_review_ads_lvls).Contains(levelAtClose - 1);
+        }
     }
 }

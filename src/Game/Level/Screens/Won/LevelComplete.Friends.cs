@@ -8,8 +8,6 @@ public sealed partial class LevelComplete
 {
     private const string BragLevelKey = "BragLevel", LeadKey = "NumberOfBrag";
 
-    public ShareOffer? Share;
-
     private static (string Title, string Message, string Picture) ShareCard()
     {
         var level = new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
@@ -20,7 +18,7 @@ public sealed partial class LevelComplete
     // ---- Friends ----
 
     /// <summary>Tells once a level of a friend who stands where the player has just been. Who leads them all needs no telling.</summary>
-    public void BragFriend()
+    public override void BragFriend()
     {
         var (social, level) = (FacebookManager.instance, UserProfile.CurrentLevel);
         var me = social.lstPlayingFriendsData.Find(one => one.id == social.MeId);

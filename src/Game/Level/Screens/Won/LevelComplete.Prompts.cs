@@ -1,9 +1,8 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a won level is an occasion for: a rating, a login, the scores of the tournaments.</summary>
+/// <summary>What a won level is an occasion for: a rating, a login.</summary>
 public sealed partial class LevelComplete
 {
     private const int FirstRatingLevel = 7;
@@ -13,9 +12,6 @@ public sealed partial class LevelComplete
     public List<int> RateUsPopupFrequency = [], RateUsButtonFrequency = [], FacebookPopupFrequency = [];
 
     public List<int> ThemeRateUsButtonFrequency = [18];
-
-    /// <summary>Boxes with the player's points, each with a "Text-Score".</summary>
-    public SceneObject? StarTournamentContainer, TournamentContainer, GhostTournamentContainer;
 
     private void ReadPrompts()
     {
@@ -52,27 +48,5 @@ public sealed partial class LevelComplete
     {
         yield return Wait.Seconds(delay);
         if (NativeReview_Manager.Instance.isRequestSuccess) NativeReview_Manager.Instance.LaunchReviewFlow();
-    }
-
-    // ---- Tournaments ----
-
-    private void ShowTournaments()
-    {
-        var isOnRoad = EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial;
-        var (stars, blasts, sweets) = (StarTournamentController.Instance, TournamentController.instance, CandyTournamentController.Instance);
-        ShowScore(StarTournamentContainer, isOnRoad && stars.isTournamentStarted && StarTournamentTimerController.Instance.TournamentRemainingTime > 0,
-            stars.TournamentTotalScore);
-        ShowScore(TournamentContainer, isOnRoad && blasts.isTournamentStarted && TournamentTimerController.Instance.TournamentRemainingTime > 0,
-            blasts.TournamentTotalScore);
-        ShowScore(GhostTournamentContainer, sweets.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0,
-            sweets.TournamentTotalScore);
-        if (LeagueManager.Instance.doShowLeaderboardScreenAfterLevel) LeagueManager.Instance.didPlayedLevel = true;
-    }
-
-    private static void ShowScore(SceneObject? box, bool isShown, int score)
-    {
-        if (box == null) return;
-        box.SetActive(isShown);
-        if (isShown) box.Require("Text-Score").Require<TextView>().Text = score.ToString("##,0", CultureInfo.InvariantCulture);
     }
 }

@@ -1,0 +1,2 @@
+# The result of a won level of the ten.
+use Interface/WonWindow component=LevelTournament_LevelComplete

@@ -1,0 +1,14 @@
+# Before a level of the five: the way to the chest is shown, and what it will bring to other tournaments.
+use UIScreeens/BoostScreen component=LevelTournament_Boost height=700 stage=342 goals=-254
+  ~ WindowTransition removeOnDespawn=true
+  ~ LevelTournament_Boost powerCostValues=10,8,15,10 LevelContainer=SafeArea/BoostScreen-Content/MainContent/way
+  SafeArea
+    BoostScreen-Content
+      MainContent
+        Stars-Content inactive
+        way top size=520,90 pos=0,-118
+          use Interface/TournamentStrip name=Level-Back center
+            repeat n=1..5
+              level-{n}
+                use Interface/LevelPoints name=tournamentContainer pos=0,4
+                use Interface/LevelPoints name=ghosttournamentContainer pos=0,-22

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The window before a level of the tournament. A boost that is bought here is for this level alone: whoever leaves without
+/// playing has the coins back.
+/// </summary>
+public sealed class LevelTournament_Boost : BoostScreen, IWindow
+{
+    /// <summary>Holds "Level-Back", the five levels.</summary>
+    public SceneObject? LevelContainer;
+
+    private static LevelTournament Running => LevelTournamentManager.Instance.CurrentTournamentDetails;
+
+    private static bool IsFive => Running.tournamentType == TournamentTypes.Level_5;
+
+    protected override string ReportedName => IsFive ? "level_5_boost" : "level_10_boost";
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (LevelContainer != null) ShowWay(LevelContainer.Require("Level-Back"));
+    }
+
+    /// <summary>The five count down to the chest, the ten count up.</summary>
+    public override void SetTitleText()
+    {
+        if (!IsFive) base.SetTitleText();
+        else if (levelTitle != null) levelTitle.SetLevelsLeft(Running.totalLevels - UserProfile.CurrentLevel + 1);
+    }
+
+    private static void ShowWay(SceneObject levels)
+    {
+        TournamentStrip.Show(levels);
+        const string league = "tournamentContainer", candy = "ghosttournamentContainer";
+        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Star) TournamentStrip.ShowPoints(levels, league, "StarTournamentScore", "star-small");
+        else if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast) TournamentStrip.ShowPoints(levels, league, "BlastTournamentScore", "trophy");
+        if (CandyTournamentController.Instance.isTournamentStarted) TournamentStrip.ShowPoints(levels, candy, "GhostTournamentScore", "ghost");
+    }
+
+    void IWindow.OnClosed() => ResetCurrencyOnExit();
+
+    public void ResetCurrencyOnExit() => GiveBackAll();
+}
+
+internal static class LevelTournamentTexts
+{
+    public static void SetLevelsLeft(this TextView text, int count) =>
+        text.setFormattedTextWithID(count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", new TextFormation("###", count.ToString(CultureInfo.InvariantCulture)));
+}

@@ -1,0 +1,41 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The result of a won level of the ten, and the way to the next one. The last one leads to the treasure instead.</summary>
+public sealed class LevelTournament_LevelComplete : WonWindow
+{
+    protected override void OnEnable()
+    {
+        AdsAttemptCounter.IncreaseAttemptCount();
+        Analytics.Instance.LogScreenName("level_10_levelcomplete");
+        UpdateLevelData();
+        ShowResult();
+    }
+
+    protected override void OnDisable()
+    {
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.showLevelUnlockAnimation = true;
+        EndShow();
+    }
+
+    /// <summary>The newest level has been won: the next one is open.</summary>
+    public void UpdateLevelData()
+    {
+        var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
+        if (level != UserProfile.Theme_LastUnlokedLevel || level >= progress.CurrentTournamentDetails.totalLevels) return;
+        progress.CurrentLevelProgress = level + 1;
+        UserProfile.SetThemeLastUnlokedLevel(level + 1);
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._unlockLevel = true;
+    }
+
+    public void OnNextButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._callBoostScreen = true;
+        UserProfile.SetCurrentLevel(LevelTournamentManager.Instance.CurrentLevelProgress);
+        this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+}

@@ -1,0 +1,60 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The result of a lost level of the tournament. Of ten it is simply tried again; five have to be won in a row, so they start
+/// over, and the window shows where the row has ended.
+/// </summary>
+public sealed class LevelTournament_LevelFail : LostWindow, IWindow
+{
+    /// <summary>Holds "Level-Back", the five levels.</summary>
+    public SceneObject? LevelContainer;
+
+    [Names(NameOf.Sound)]
+    public string CrossMarkAudio = "";
+
+    private const float CrossDelay = 1;
+
+    private static bool IsFive => LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5;
+
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreenName(IsFive ? "level_5_levelfailed" : "level_10_levelfailed");
+        StartupOfferController.Instance.doShowPopup = true;
+        ShowResult();
+        if (LevelContainer == null) return;
+        TournamentStrip.Show(LevelContainer.Require("Level-Back"));
+        StartRoutine(StartCrossAnimation(LevelContainer.Require($"Level-Back/level-{UserProfile.CurrentLevel}")));
+    }
+
+    /// <summary>The whole window has seen by now which level was lost.</summary>
+    void IWindow.OnOpened()
+    {
+        if (IsFive) StartOver();
+        else SetOtherData();
+    }
+
+    protected override void OnDisable()
+    {
+        EndShow();
+        if (EpisodeScreenManager.instance is not { } map || map == null) return;
+        map.showLevelUnlockAnimation = false;
+        // The map leads the frame back to the first level by itself.
+        if (map.ResetEventProgress > 0) map.callMoveAnim = false;
+    }
+
+    private static void StartOver()
+    {
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.ResetEventProgress = UserProfile.CurrentLevel;
+        UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, true);
+        UserProfile.SetCurrentLevel(1);
+    }
+
+    private IEnumerator<Wait> StartCrossAnimation(SceneObject lost)
+    {
+        yield return Wait.Seconds(CrossDelay);
+        lost.ShowPart("cross", true);
+        Object.audio_playOneShot(CrossMarkAudio);
+    }
+}

@@ -1,0 +1,184 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the results of won levels have in common: the stars land, the score is there, and the tournaments that are running show
+/// the player's points.
+/// </summary>
+public abstract class WonWindow : Component, INavigationController, IWindow
+{
+    private const float TurnDelay = 1, DimmerTime = 0.3f, BeforeStars = 0.5f, BetweenStars = 0.25f, StarTime = 0.3f;
+    private const string ScaleTrigger = "scaleAnim";
+
+    /// <summary>The record of the level just won.</summary>
+    public static LevelData? levData;
+
+    public TextView? levelTitle, ScoreTitleText, ScoreText;
+
+    /// <summary>The places of the stars; child 2 of each is the star itself.</summary>
+    public SceneObject? star1, star2, star3;
+
+    public SceneObject? Levelparticle, newBest;
+
+    /// <summary>Boxes with the player's points, each with a "Text-Score".</summary>
+    public SceneObject? StarTournamentContainer, TournamentContainer, GhostTournamentContainer;
+
+    [Names(NameOf.Sound)]
+    public string popupparticle = "", starSound = "", LevelCompleteBGSound = "";
+
+    /// <summary>The show of this display has begun.</summary>
+    public bool hasBeenCalled;
+
+    bool IWindow.EndsLevel => true;
+
+    public virtual bool OnBackButton() => true;
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    protected void ShowResult()
+    {
+        hasBeenCalled = false;
+        if (ScoreText != null) ScoreText.Text = GameProcess.TotalLevelScore.ToString("##,0", CultureInfo.InvariantCulture);
+        SetTitleText();
+        ShowTournaments();
+        OnCompleteTransition();
+        TakeMusicOver();
+        StartRoutine(ClearBoard());
+        CallLater(nameof(SetUnlockOrientation), TurnDelay);
+    }
+
+    protected void EndShow()
+    {
+        ShowClipBetweenLevels();
+        StopRoutine(nameof(StarAnimation));
+        CancelCalls();
+        if (Object.audioSource() is { } music) music.Stop();
+        if (GamePlayUI.instance != null) GamePlayUI.instance.ShowSettingPanel();
+        if (Levelparticle != null) Levelparticle.SetActive(false);
+        ResetStar();
+        GameProcess.isHighScore = false;
+        GameProcess.TotalLevelScore = 0;
+    }
+
+    public virtual void SetTitleText()
+    {
+        if (levelTitle != null)
+            levelTitle.setFormattedTextWithID("txt_levelComplete", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
+        if (ScoreTitleText != null) ScoreTitleText.setTextWithID("txt_score", true);
+        if (newBest != null) newBest.SetActive(GameProcess.isHighScore);
+        StartRoutine(nameof(StarAnimation));
+    }
+
+    /// <summary>Confetti, once a display.</summary>
+    public void OnCompleteTransition()
+    {
+        if (hasBeenCalled) return;
+        hasBeenCalled = true;
+        Object.audio_playOneShot(popupparticle);
+        if (Levelparticle != null) Levelparticle.SetActive(true);
+    }
+
+    public void SetUnlockOrientation()
+    {
+        if (GamePlayUI.instance != null) GamePlayUI.instance.isPowerInUse = false;
+        OrientationDetector.instance.UnlockOrientation(true);
+    }
+
+    private void TakeMusicOver()
+    {
+        var screen = GamePlayUI.instance;
+        if (screen != null && screen.gameplayBG != null) screen.gameplayBG.Stop();
+        if (Object.audioSource() is not { } music || !AudioManager.MusicStatus) return;
+        music.Clip = LevelCompleteBGSound;
+        music.Play();
+    }
+
+    private static IEnumerator<Wait> ClearBoard()
+    {
+        yield return Wait.Seconds(DimmerTime);
+        var screen = GamePlayUI.instance;
+        if (screen != null && screen.BlackBG != null) screen.BlackBG.SetActive(false);
+    }
+
+    protected virtual bool IsClipFixedHere => false;
+
+    /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>
+    private void ShowClipBetweenLevels()
+    {
+        var (clips, screen) = (AdMobController_Interstitial.Instance, GamePlayUI.instance);
+        var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable && (screen == null || !screen.HasWatchedVideoInRescue);
+        if (IsClipFixedHere || isDue) clips.ShowInterstitial();
+        if (screen != null) screen.HasWatchedVideoInRescue = false;
+    }
+
+    // ---- Tournaments ----
+
+    private void ShowTournaments()
+    {
+        var isOnRoad = EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial;
+        var (stars, blasts, sweets) = (StarTournamentController.Instance, TournamentController.instance, CandyTournamentController.Instance);
+        ShowScore(StarTournamentContainer, isOnRoad && stars.isTournamentStarted && StarTournamentTimerController.Instance.TournamentRemainingTime > 0,
+            stars.TournamentTotalScore);
+        ShowScore(TournamentContainer, isOnRoad && blasts.isTournamentStarted && TournamentTimerController.Instance.TournamentRemainingTime > 0,
+            blasts.TournamentTotalScore);
+        ShowScore(GhostTournamentContainer, sweets.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0,
+            sweets.TournamentTotalScore);
+    }
+
+    private static void ShowScore(SceneObject? box, bool isShown, int score)
+    {
+        if (box == null) return;
+        box.SetActive(isShown);
+        if (isShown) box.Require("Text-Score").Require<TextView>().Text = score.ToString("##,0", CultureInfo.InvariantCulture);
+    }
+
+    // ---- Stars ----
+
+    /// <summary>The stars land one after the other; the window feels each of them.</summary>
+    public IEnumerator<Wait> StarAnimation()
+    {
+        ResetStar();
+        yield return Wait.Seconds(BeforeStars);
+        SceneObject?[] places = [star1, star2, star3];
+        foreach (var place in places.Take(levData is { } record ? Math.Clamp(record.LevelStar, 1, places.Length) : 1))
+        {
+            if (StarOf(place) is not { } star) continue;
+            star.SetActive(true);
+            star.LocalScale = new Vector3(2.2f, 2.2f, 1);
+            star.DoScale(1, StarTime).SetEase(Ease.InQuad).OnComplete(() => Land(place!));
+            yield return Wait.Seconds(BetweenStars);
+        }
+
+        yield return Wait.Seconds(StarTime);
+        BragFriend();
+    }
+
+    /// <summary>All stars have landed: time to tell of a friend who has been passed.</summary>
+    public virtual void BragFriend()
+    {
+    }
+
+    public void ResetStar()
+    {
+        foreach (var place in (SceneObject?[])[star1, star2, star3])
+        {
+            if (StarOf(place) is not { } star) continue;
+            Tween.Stop(star);
+            star.LocalScale = Vector3.Zero;
+            star.SetActive(false);
+            place!.ShowPart("star_levelComplete", false);
+        }
+    }
+
+    private void Land(SceneObject place)
+    {
+        place.ShowPart("star_levelComplete", true);
+        Object.audio_playOneShot(starSound);
+        Tween.RestartAll(Object, ScaleTrigger);
+    }
+
+    private static SceneObject? StarOf(SceneObject? place) => place == null || place.Children.Count < 3 ? null : place.Children[2];
+}
