@@ -127,6 +127,70 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal((ann, ben), (Account(Ann).Text("Unique_Id"), Account(Ben).Text("Unique_Id")));
     }
 
+    /// <summary>Three players of one device come and go, with answers late, failing or never: each always finds their own.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void In_any_order_nothing_is_lost_or_doubled(int seed)
+    {
+        var chance = new Random(seed);
+        string[] players = [Ann, Ben, "cy@mail.com"];
+        Dictionary<string, (int Coins, int Level, int Hammers)> expected = [];
+        foreach (var player in players)
+        {
+            Play(player);
+            Sync();
+            MakeAccount(player);
+            expected[player] = (20, 1, 2);
+        }
+
+        Play("shared");
+        Sync();
+        LogIn(Ann);
+        Assert.Equal(Ann, UserProfile.UserEmailId);
+        var present = Ann;
+        for (var step = 0; step < 40; step++)
+        {
+            var switches = Online.Switches;
+            (switches.Delay, switches.FailNext) = (chance.Next(4) == 0 ? 3 : 0, 0);
+            switch (chance.Next(7))
+            {
+                case 0:
+                    UserProfile.AddCurrency(7, false, "Purchased", null);
+                    break;
+                case 1:
+                    UserProfile.DeductCurrency(3, false, false);
+                    break;
+                case 2:
+                    Win(100 + step, 2);
+                    break;
+                case 3:
+                    Profile.SetPowerCount(PowerIds.Hammer, State.Hammers + 1, false);
+                    break;
+                case 4:
+                    Gateway.TalLogout();
+                    break;
+                case 5:
+                    PlayAgain();
+                    break;
+                default:
+                    expected[present] = State;
+                    string[] fragile = ["log in", "load profile", "save the player", "load levels"];
+                    (switches.FailNext, switches.FailOnly, switches.FailSilently) = (chance.Next(3), fragile[chance.Next(fragile.Length)], chance.Next(2) == 0);
+                    var next = players[chance.Next(players.Length)];
+                    LogIn(next);
+                    Stage.Run(25);
+                    if (UserProfile.UserEmailId == next) present = next;
+                    switches.FailNext = 0;
+                    Sync();
+                    Stage.Run(10);
+                    Assert.Equal((step, present, expected[present]), (step, present, State));
+                    break;
+            }
+        }
+    }
+
     private void MakeAccount(string address)
     {
         SignUp(address);

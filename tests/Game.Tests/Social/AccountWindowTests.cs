@@ -1,0 +1,193 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>The windows of accounts, by taps: each says what is wrong, and none waits for ever.</summary>
+public sealed class AccountWindowTests : WindowPlayTest
+{
+    private const string Address = "ann@mail.com", Secret = "7Zebras in a row", NewSecret = "8Lions in a lake";
+
+    [Fact]
+    public void From_a_new_account_to_the_door_out()
+    {
+        OpenMap(5);
+        OpenAccount();
+        Tap("btn-signup");
+        Stage.Run(2);
+        Assert.Equal("TalSignupScreen", Top);
+        Type("field-email", Address);
+        Type("field-password", "abc");
+        Type("field-again", "abc");
+        Assert.False(Button("btn-signup").Interactable);
+        Type("field-password", Secret);
+        Type("field-again", "something else");
+        Press("btn-signup");
+        Assert.Equal("The password is not right.", Result);
+        Type("field-again", Secret);
+        Press("btn-signup");
+        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+        Press("btn-ok");
+
+        OpenAccount();
+        Assert.Equal("••••••••••••••••", Shown("field-password", Secret));
+        Type("field-email", "nobody@mail.com");
+        Press("btn-login");
+        Assert.Equal("We don't know this e-mail address.", Result);
+        Type("field-email", Address);
+        Press("btn-login");
+        Assert.Equal("TalResendVerification", Top);
+        Press("btn-send");
+        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+        Press("btn-ok");
+        Assert.Equal(2, Online.Current.World.Letters.All().Count);
+        Confirm();
+        Press("btn-login");
+        Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmailId));
+        Stage.Run(10);
+
+        OpenAccount();
+        Assert.Equal(("TalLogoutScreen", "4", "8"), (Top, Number("Text-LevelCompleted"), Number("Text-StarCollected")));
+        Press("btn-password");
+        Type("field-old", Secret);
+        Type("field-password", NewSecret);
+        Type("field-again", NewSecret);
+        Press("btn-change");
+        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+        Press("btn-ok");
+        OpenAccount();
+        Press("btn-logout");
+        Assert.Equal(("EpisodeScreen", "NA"), (Top, UserProfile.UserEmailId));
+        AssertNobodyWroteDown(Secret, NewSecret);
+    }
+
+    [Fact]
+    public void A_request_that_is_never_answered_ends_in_words()
+    {
+        OpenMap(5);
+        OpenAccount();
+        Type("field-email", Address);
+        Type("field-password", Secret);
+        Online.Switches.Read("fail 9 silent");
+        Press("btn-login");
+        Assert.False(InputController.canInput);
+        Until(() => Top == "CommonPopup", 20);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal(("TalLoginScreen", true), (Top, InputController.canInput));
+
+        // An answer to which nobody listens any more: the window's own patience.
+        Window.Require<TalLoginScreen>().gotResponse = false;
+        Online.Switches.Read("online; fail 0");
+        Press("btn-forgot");
+        Type("field-email", Address);
+        Online.Switches.Read("offline");
+        Press("btn-send");
+        Assert.Equal("CommonPopup", Top);
+    }
+
+    /// <summary>Each answer takes its time, and several follow each other: the last one comes after the player was told that there is none.</summary>
+    [Fact]
+    public void A_late_answer_is_only_taken_where_it_still_helps()
+    {
+        OpenMap(5);
+        OpenAccount();
+        Press("btn-signup");
+        Type("field-email", Address);
+        Type("field-password", Secret);
+        Type("field-again", Secret);
+        Online.Switches.Read("delay 6");
+        WaitInVain("btn-signup");
+        Assert.True(Window.Require("Window/MainContent").ActiveInTree);
+
+        Confirm();
+        Press("btn-close");
+        OpenAccount();
+        Press("btn-forgot");
+        Type("field-email", Address);
+        Online.Switches.Read("delay 8");
+        WaitInVain("btn-send");
+        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+
+        void WaitInVain(string button)
+        {
+            Press(button);
+            Until(() => Top == "CommonPopup", 20);
+            Assert.Equal("CommonPopup", Top);
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(6);
+            Online.Switches.Read("delay 0");
+        }
+    }
+
+    [Theory]
+    [InlineData("login Ann", "success", 35)]
+    [InlineData("offline", "fail", 20)]
+    public void The_prompt_says_how_the_login_went(string network, string state, int coins)
+    {
+        OpenMap(5);
+        Online.Switches.Read(network);
+        Tap("btn-inbox");
+        Stage.Run(1);
+        if (Top == "FacebookLogin_Message") Press("btn-connect");
+        Stage.Run(1);
+        Assert.Equal("Facebook-Connection", Top);
+        Assert.Equal([state], new[] { "loading", "success", "fail" }.Where(name => Window.Require($"Window/{name}").ActiveSelf));
+        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Press("btn-ok");
+        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal(coins == 20, EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
+    }
+
+    private static void Confirm() => Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
+
+    private void OpenAccount()
+    {
+        if (Top != "SettingsScreen") StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        Stage.Run(1);
+        Press("btn-account");
+    }
+
+    private void Press(string button)
+    {
+        Until(() => InputController.canInput, 20);
+        Tap(button);
+        Stage.Run(2);
+    }
+
+    private static InputField Field(string name) => Window.Require($"Window/MainContent/{name}").Require<InputField>();
+
+    private static void Type(string field, string text) => Field(field).Text = text;
+
+    private static string Shown(string field, string text)
+    {
+        Type(field, text);
+        return Field(field).Label!.Text;
+    }
+
+    private static Button Button(string name) => Window.Require($"Window/MainContent/{name}").Require<Button>();
+
+    private static string Result => Window.Require("Window/MainContent/txt-result").Require<TextView>().Text;
+
+    private static string Number(string name) => Window.Require($"Window/reached/{name}").Require<TextView>().Text;
+
+    /// <summary>Neither the player's folder nor the world, nor what the game tells of its requests.</summary>
+    private void AssertNobodyWroteDown(params string[] secrets)
+    {
+        var tables = Online.Current.Services.Tables;
+        var texts = CloudTables.All.Keys.SelectMany(table => tables.Scan(table).Result.Rows).SelectMany(row => row.Values).Select(value => value.Text)
+            .Concat(Online.Current.History).ToList();
+        PlayerFiles.Current.Flush();
+        texts.AddRange(Directory.EnumerateFiles(Stage.DataFolder!, "*", SearchOption.AllDirectories).Select(ReadShared));
+        Assert.All(secrets, secret => Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal)));
+    }
+
+    private static string ReadShared(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var text = new StreamReader(file).ReadToEnd();
+        return path.EndsWith(".xml", StringComparison.Ordinal) ? DataEncryptor.Decrypt(text) : text;
+    }
+}
