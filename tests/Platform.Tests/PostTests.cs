@@ -93,20 +93,21 @@ public sealed class PostTests : IDisposable
     [Fact]
     public async Task Who_asks_to_be_forgotten_is_gone_from_everywhere_when_the_day_is_over()
     {
-        const string player = "home:the-player-who-leaves", friend = "home:the-one-who-stays";
-        using var world = await WorldWithAccount(player);
+        const string player = "home:the-player-who-leaves", before = "home:their-first-device", friend = "home:the-one-who-stays";
+        using var world = await WorldWithAccount(before);
         var me = world.People.Add("Mo Leaving", "face", player);
         var other = world.People.Add("Ada", "face", friend);
         world.People.Send(me.Id, People.SendLife, "a message of Mo", [other.Id]);
         world.People.Send(other.Id, People.SendLife, "for Mo", [me.Id]);
         await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = me.Id, ["UserName"] = "Mo Leaving" });
+        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = before, ["GoesOnAs"] = player });
         await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = friend, ["FB_Id"] = other.Id, ["UserName"] = "Ada" });
         await world.Tables.Save("PL_LevelData", new Row { ["Unique_Id"] = player, ["LevelNo"] = 3, ["LevelScore"] = 500 });
         new PostOffice(world, token => WorldMail.OwnLink + token).AskToConfirm(Address);
         await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" });
         File.Delete(Path.Combine(folder, "world.db.copy"));
         using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend });
-        string[] traces = [player, me.Id, "Mo Leaving", "a message of Mo", Address];
+        string[] traces = [player, before, me.Id, "Mo Leaving", "a message of Mo", Address];
         Assert.All(traces, trace => Assert.NotEmpty(Holding(trace)));
 
         now = now.AddHours(11);

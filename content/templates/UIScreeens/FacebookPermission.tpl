@@ -5,6 +5,8 @@ FacebookPermission stretch
   use Interface/Shade
   use Interface/Window height=600 stage=290 id=txt_connectTitle click=OnCloseButtonPressed
     use Interface/TwoFriends name=friends top pos=0,-172
+    heart top size=88,80 pos=0,-194
+      + ImageView sprite=heart keepAspect takesTouches=false
     txt-desc bottom size=470,120 pos=0,228
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_connectDesc

@@ -6,6 +6,8 @@ SaveYourProgress stretch
   use Interface/Window height=600 stage=280 id=txt_saveProgress click=OnCloseButtonPressed
     cloud top size=170,130 pos=0,-164
       + ImageView sprite=cloud-sync keepAspect takesTouches=false
+      lock center size=64,66 pos=0,-14
+        + ImageView sprite=lock keepAspect takesTouches=false
     txt-desc bottom size=470,120 pos=0,228
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_saveProgressDesc

@@ -127,6 +127,34 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal((ann, ben), (Account(Ann).Text("Unique_Id"), Account(Ben).Text("Unique_Id")));
     }
 
+    /// <summary>Ann has friends, Ben has none: her name among them does not come to his row when he takes over her device.</summary>
+    [Fact]
+    public void The_next_player_does_not_inherit_friends()
+    {
+        Play("c");
+        Sync();
+        MakeAccount(Ben);
+        var ben = UserProfile.uniqueId;
+        Play("a");
+        Win(300, 3);
+        Sync();
+        MakeAccount(Ann);
+        LogIn(Ann);
+        Online.Switches.LogsInAs = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
+        FacebookManager.instance.Login();
+        Stage.Run(2);
+        var ann = UserProfile.uniqueId;
+        Play("b");
+        Sync();
+        LogIn(Ann);
+        LogIn(Ben);
+        PlayAgain();
+        Sync();
+        Sync();
+        Assert.Equal((ben, 1, FacebookManager.DefaultId), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id")));
+        Assert.Equal(("", 2), (RowOf(ann).Text("GoesOnAs"), RowOf(ann).Number("LastUnlockedLevel")));
+    }
+
     /// <summary>Three players of one device come and go, with answers late, failing or never: each always finds their own.</summary>
     [Theory]
     [InlineData(1)]

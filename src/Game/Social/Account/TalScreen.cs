@@ -140,7 +140,7 @@ public abstract class TalScreen : Component
     {
     }
 
-    protected static void OfferLetter(string address)
+    internal static void OfferLetter(string address)
     {
         if (Stack.SpawnUIScreen(nameof(TalResendVerification), false) is { } window) window.Require<TalResendVerification>().SetAddress(address);
     }

@@ -33,6 +33,8 @@ internal sealed class Erasure(World world) : IChore
 
     private void Erase(WorldFile file, string player)
     {
+        // Rows that this one has taken over from know the player too.
+        var before = file.List("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);
         var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
         var persons = file.List("SELECT id FROM people WHERE player = @0", reader => reader.GetString(0), player);
         if (profile?.Text("FB_Id") is { Length: > 0 } social) persons.Add(social);
@@ -50,5 +52,8 @@ internal sealed class Erasure(World world) : IChore
             file.Do("DELETE FROM links WHERE address = @0", address);
             world.Letters.Forget(address);
         }
+
+        // Its own row is gone by now, so two that name each other come to an end.
+        foreach (var ended in before) Erase(file, ended);
     }
 }
