@@ -70,14 +70,6 @@ public partial class GamePlayUI
         MatchIndicator.instance.StartHint();
     }
 
-    /// <summary>From the shop back to the wheel, which may have waited for the player.</summary>
-    public void OpenSpinScreen()
-    {
-        if (StackManager.instance.isScreenAvailable("SpinScreen")) return;
-        InputController.instance.DisableInputForDelay(0.5f);
-        StackManager.instance.SpawnUIScreen("SpinScreen", false, 0);
-    }
-
     /// <summary>The level has shown what it wants; around the time of a review it brings a small gift, too.</summary>
     public IEnumerator<Wait> StartInGameRewards()
     {

@@ -23,9 +23,6 @@ public partial class StackManager : Singleton<StackManager>
     /// <summary>The first level starts right after the player's consent: its opening shows no tips.</summary>
     public bool isFromGDPRScreen;
 
-    /// <summary>The rescue offer comes back after a successful purchase.</summary>
-    public bool doOpenRescueAfterSuccess;
-
     public bool DoCheckTournamentCloseFlow;
 
     // ---- The stack ----

@@ -18,20 +18,7 @@ public sealed class ServiceSection : DeveloperSection
         var map = EpisodeScreen.instance;
         if (map != null)
             yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () => ToggleSidePanel(map.Object));
-        if (UserProfile.instance != null) yield return new DeveloperLine($"A box of coins and powers ({UserProfile.instance.PayingUserType} player)", "buy", Buy);
         foreach (var window in Windows) yield return new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false));
-    }
-
-    /// <summary>As after a visit to the till.</summary>
-    private static void Buy()
-    {
-        UserProfile.instance.UpdateTotalInAppCount();
-        UserProfile.ProcessInAppCoins(new SkuData
-        {
-            sku = "com.talmesh.pelloria.payingsalebundle2",
-            price = "$4.99",
-            purchaserewardsdata = [new() { rewardtype = "coin", rewardvalue = 100 }, new() { rewardtype = "power-2", rewardvalue = 2 }, new() { rewardtype = "power-20", rewardvalue = 1 }],
-        });
     }
 
     public static void ToggleSidePanel(SceneObject map)

@@ -59,8 +59,7 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
         if (!UserProfile.DeductCurrency(price, true, false))
         {
             var id = Power_Id;
-            StackManager.instance.StepAside(() => Open(id));
-            StackManager.instance.OpenShopScreen("powerPurchase" + id.ToString(CultureInfo.InvariantCulture));
+            ShopScreen.OpenForPower(id, Open);
             return;
         }
 

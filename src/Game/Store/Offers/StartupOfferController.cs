@@ -1,11 +1,65 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>The offer for new players.</summary>
+/// <summary>The starter pack, for players who have never bought anything. Three products take turns.</summary>
 public sealed class StartupOfferController : Singleton<StartupOfferController>
 {
-    public bool doShowPopup, isStartupOfferAvailable, doShowOnEpisodeScreen;
+    private const string CountKey = "StartupOfferShowCount", Products = "com.talmesh.pelloria.startupoffer";
+    private const int FirstLevel = 16, LastEarlyLevel = 60, FirstLateLevel = 101, Period = 80, Length = 40, PatientSessions = 4;
+    private const float ShutTime = 1, Pause = 0.5f;
 
+    private static readonly string[] Types = ["bundle1", "coin1", "coin2"];
+
+    /// <summary>A level has been won or lost in this run.</summary>
+    public bool doShowPopup;
+
+    public bool isStartupOfferAvailable;
+
+    /// <summary>The next visit to the shop, or to the map, shows it.</summary>
+    public bool doShowOnShopScreen, doShowOnEpisodeScreen;
+
+    public static int GetOfferShowCount() => Settings.GetInt(CountKey);
+
+    public static void UpdateOfferShowCount() => Settings.SetInt(CountKey, GetOfferShowCount() + 1);
+
+    /// <summary>Whose turn it is, as reports name it.</summary>
+    public static string CurrentType => Types[GetOfferShowCount() % Types.Length];
+
+    public static string SkuOf(string type) => Products + type;
+
+    protected override void OnStart()
+    {
+        if (UserProfile.instance != null) CallLater(nameof(CheckforStartupOffer), Pause);
+    }
+
+    /// <summary>A session begins, or the player's purchases are known.</summary>
     public void CheckforStartupOffer()
     {
+        var (level, session) = (UserProfile.LastUnlokedLevel, SessionManager.instance.SessionCount);
+        isStartupOfferAvailable = UserProfile.GetTotalInAppCount() == 0 && IsMadeAt(level, session);
+        if (!isStartupOfferAvailable) return;
+        doShowOnShopScreen = true;
+        if (session % 2 == 0) doShowOnEpisodeScreen = true;
+    }
+
+    /// <summary>Early on, then for 40 levels of every 80; to those who take their time, from the beginning.</summary>
+    public static bool IsMadeAt(int level, int session)
+    {
+        if (level <= LastEarlyLevel) return level >= FirstLevel || session >= PatientSessions;
+        return (level - FirstLateLevel) % Period is > 0 and < Length;
+    }
+
+    public void ShowStartupOffer(string lastScreen)
+    {
+        InputController.instance.DisableInputForDelay(ShutTime);
+        StartRoutine(Show(lastScreen));
+    }
+
+    private static IEnumerator<Wait> Show(string lastScreen)
+    {
+        yield return Wait.Seconds(Pause);
+        UpdateOfferShowCount();
+        if (StackManager.instance.SpawnUIScreen(nameof(StartupScreen), false) is { } window && window.Get<StartupScreen>() is { } screen) screen.lastScreen = lastScreen;
     }
 }

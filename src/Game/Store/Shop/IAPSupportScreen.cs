@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -5,5 +6,73 @@ namespace Pelloria.Game;
 /// <summary>The form to tell support of a purchase that went wrong.</summary>
 public sealed class IAPSupportScreen : Component
 {
+    private const float Patience = 10, ShutAlpha = 0.6f;
+
+    /// <summary>Whoever opens it says what was bought.</summary>
     public SkuData? skuData;
+
+    public InputField? EmailText, MessageText;
+    public Button? SendButton;
+    public ProductView? view;
+
+    private string Email => EmailText!.Text.Trim();
+
+    protected override void OnEnable()
+    {
+        EmailText!.Focus();
+        OnValueChange("");
+    }
+
+    protected override void OnStart()
+    {
+        if (skuData is null) return;
+        MessageText!.Text = string.Create(CultureInfo.InvariantCulture, $"OrderId: {InAppDataManager.Instance.OrderReceiptId}\nSku: {skuData.sku}");
+        if (view != null) view.Show(skuData);
+        OnValueChange("");
+    }
+
+    public void OnValueChange(string text)
+    {
+        var isReady = SupportScreen.IsEmail(Email) && MessageText!.Text.Length > 0;
+        SendButton!.Interactable = isReady;
+        SendButton.Object.GetOrAdd<GroupAlpha>().Alpha = isReady ? 1 : ShutAlpha;
+    }
+
+    public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend));
+
+    public void OnSend()
+    {
+        if (!Internet.IsReachable)
+        {
+            ShowFailure();
+            return;
+        }
+
+        if (!SupportScreen.IsEmail(Email)) return;
+        CallLater(nameof(OnNoAnswer), Patience);
+        DataBaseManager.instance.EnableCommonSync(false, 0);
+        UserProfile.instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
+    }
+
+    public void OnNoAnswer()
+    {
+        DataBaseManager.instance.DisableCommonSync(true);
+        ShowFailure();
+    }
+
+    /// <summary>What was not sent stays in the form.</summary>
+    private void OnAnswer(DataBaseManager.RequestStatus status)
+    {
+        if (this == null) return;
+        CancelCalls(nameof(OnNoAnswer));
+        DataBaseManager.instance.DisableCommonSync(true);
+        if (status == DataBaseManager.RequestStatus.Success) OnClose();
+        else ShowFailure();
+    }
+
+    private static void ShowFailure() => StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
 }

@@ -1,15 +1,99 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The window that thanks for a purchase.</summary>
+/// <summary>Thanks for a purchase, or hands over the coins for a clip: they fly out of a gift into the counter. All of it is the player's already.</summary>
 public sealed class PurchaseSuccess : Component, IWindow
 {
-    public string ProductId = "";
-    public bool isFromRemoveAds;
+    private const float FirstPause = 0.8f, NextThing = 0.1f, FlightTime = 0.8f;
+    private const int Coins = 7;
 
-    /// <summary>The rescue offer comes back when it closes.</summary>
-    public bool doOpenRescue;
+    /// <summary>What was bought. Whoever opens it sets this, or <see cref="FreeCoins"/>.</summary>
+    public string ProductId = "";
+
+    /// <summary>Coins that a clip has brought.</summary>
+    public int FreeCoins;
+
+    /// <summary>The counter, and where the coins land on it.</summary>
+    public TextView? txt_coin;
+
+    public SceneObject? purse;
+
+    public TextView? txtHeader, txtGoods, txtButtonText;
+
+    /// <summary>The gift, with its parts "closed" and "open", and the coin that is copied.</summary>
+    public SceneObject? gift, coin;
+
+    /// <summary>For those who are free of advertising now.</summary>
+    public SceneObject? noAds;
+
+    public string rewardSound = "", coinCollectSound = "";
 
     int IWindow.Order => 6;
+
+    protected override void OnStart()
+    {
+        Analytics.Instance.LogScreenName("purchase_success");
+        var product = InAppDataManager.Instance.GetSkuDataForKey(ProductId);
+        var isAdRemoval = ProductId == AdRemoval.Product;
+        var coins = isAdRemoval ? FirebaseController.Instance.remoteConfig.remove_ads_coin_value : product?.Coins ?? FreeCoins;
+        if (txtHeader != null) txtHeader.setTextWithID(product is null ? "txt_congratulations" : "txt_thank_you", false);
+        if (txtButtonText != null) txtButtonText.setTextWithID(product is null ? "txt_great" : "ok", false);
+        if (txtGoods != null) txtGoods.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
+        if (noAds != null) noAds.SetActive(isAdRemoval);
+        ShowBalance(UserProfile.CurrencyBalance - coins);
+        List<string> things = [.. Enumerable.Repeat("coin", coins > 0 ? Math.Min(coins, Coins) : 0)];
+        if (product is { IsBundle: true }) things.AddRange(product.purchaserewardsdata.Select(one => one.rewardtype).Where(type => type is not ("coin" or "power-20")));
+        StartRoutine(StartRewardAnimation(things, coins));
+    }
+
+    private static string Got(int coins) =>
+        LocaleManager.instance.GetFormattedTextFromID(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextFormation("###", Selling.Count(coins)));
+
+    private void ShowBalance(int balance)
+    {
+        if (txt_coin != null) txt_coin.Text = Selling.Count(Math.Max(balance, 0));
+    }
+
+    private IEnumerator<Wait> StartRewardAnimation(List<string> things, int coins)
+    {
+        yield return Wait.Seconds(FirstPause);
+        Object.audio_playOneShot(rewardSound);
+        if (gift != null)
+        {
+            gift.ShowPart("closed", false);
+            gift.ShowPart("open", true);
+            Tween.RestartAll(gift, "Open");
+        }
+
+        var landed = 0;
+        foreach (var thing in things)
+        {
+            if (coin == null || purse == null) yield break;
+            var flying = coin.Copy(coin.Parent, active: true);
+            flying.Require<ImageView>().Sprite = thing;
+            var flight = flying.Add<SlerpTest2>();
+            flight.timeToTravel = FlightTime;
+            flight.startAnimation(flying.Position, purse.Position);
+            flying.DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime).SetEase(Ease.InQuad).OnComplete(() =>
+            {
+                flying.SetActive(false);
+                if (thing != "coin") return;
+                landed++;
+                Object.audio_playOneShot(coinCollectSound);
+                ShowBalance(UserProfile.CurrencyBalance - coins + coins * landed / Math.Min(coins, Coins));
+            });
+            yield return Wait.Seconds(NextThing);
+        }
+
+        yield return Wait.Seconds(FlightTime + NextThing);
+        ShowBalance(UserProfile.CurrencyBalance);
+    }
+
+    public void OnOKPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
 }

@@ -1,16 +1,268 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The shop for coins.</summary>
-public sealed class ShopScreen : Component, IWindow
+/// <summary>
+/// The shop for coins. Whoever sends the player here steps aside first (<see cref="StackManager.StepAside"/>) and is back when the
+/// shop closes. It grants nothing itself.
+/// </summary>
+public class ShopScreen : Component, IWindow
 {
-    /// <summary>Where the shop was opened from; it goes back there.</summary>
+    private const string PowerPlace = "powerPurchase";
+    private const float VisitTime = 0.5f, PaidAfter = 0.5f;
+    private const int UsualPlace = 8;
+
+    /// <summary>Buyers see the larger packs first.</summary>
+    private static readonly int[] OrderForNew = [0, 1, 2, 3, 4, 5], OrderForBuyers = [4, 3, 1, 0, 2, 5];
+
+    private static readonly string[] Pictures = ["coins", "coins-many", "coins-jar", "coins-sack", "chest-open", "coins-hoard"];
+
+    private static readonly Dictionary<int, string> PowerNames = new()
+    {
+        [1] = "Sugar Surge", [2] = "Scoop Power", [3] = "Swap Power", [4] = "Glacier Maker", [5] = "Rocket Power", [6] = "Plus Power",
+        [7] = "Rainbow", [8] = "Bomb + Plus", [9] = "Rocket Pop", [10] = "Bomb + Stripe", [11] = "Cookie Breaker Power",
+    };
+
+    /// <summary>Where the shop was opened from. Set before it opens.</summary>
     public static string lastScreen = "";
+
+    /// <summary>Holds a card for each pack of coins, in their places.</summary>
+    public SceneObject? shelf;
+
+    /// <summary>Frees the game of advertising, until that is bought.</summary>
+    public SceneObject? removeAdsContent;
+
+    public SceneObject? videoButton;
+    public TextView? txtWatchVideoCoins;
+
+    /// <summary>What the player has wanted to buy, for reports.</summary>
+    private string clickedInApp = "";
+
+    private float openedAt;
+    private bool isClipAwaited;
 
     bool IWindow.HoldsLevel => true;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
+
+    protected bool IsOnTop => StackManager.instance.PeekScreen() == Object;
+
+    private static int CoinsForClip => FirebaseController.Instance.remoteConfig.watch_video_free_coins;
+
+    /// <summary>Why the player buys, by a number that reports have for it.</summary>
+    private static int FlurryInappreasonId => lastScreen switch
+    {
+        ScreenNames.RescueScreen => 1,
+        nameof(LifeScreen) => 9,
+        ScreenNames.BoostScreen => 10,
+        _ => PowerOf(lastScreen) is > 0 and < 7 and var power ? power + 1 : UsualPlace,
+    };
+
+    private static string PlaceName => lastScreen switch
+    {
+        ScreenNames.EpisodeScreen => "Episode",
+        nameof(LifeScreen) => "Life",
+        _ when lastScreen.StartsWith(PowerPlace, StringComparison.Ordinal) => PowerNames.GetValueOrDefault(PowerOf(lastScreen), ""),
+        _ => lastScreen,
+    };
+
+    /// <summary>Makes room for the shop. The window that sells a power for coins is back after it, unless a box of powers was bought meanwhile.</summary>
+    public static void OpenForPower(int id, Action<int> back)
+    {
+        UserProfile.instance.HasPurchasedPowerBundle = false;
+        StackManager.instance.StepAside(() =>
+        {
+            if (!UserProfile.instance.HasPurchasedPowerBundle) back(id);
+        });
+        StackManager.instance.OpenShopScreen(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
+    }
+
+    protected override void OnEnable()
+    {
+        InAppDataManager.OnPurchaseCompleted += OnPurchaseCompletedEvent;
+        AdMobController.OnAdVideoCompleted += OnClipSeen;
+        AdMobController.OnAdVideoFailed += OnClipFailed;
+        InAppDataManager.Instance.InitInAppProducts();
+        SetShopData();
+        openedAt = Clock.Real;
+        UserProfile.instance.UpdateShopOpenCount();
+        CallLater(nameof(DisplaySalePopup), VisitTime);
+    }
+
+    protected override void OnDisable()
+    {
+        InAppDataManager.OnPurchaseCompleted -= OnPurchaseCompletedEvent;
+        AdMobController.OnAdVideoCompleted -= OnClipSeen;
+        AdMobController.OnAdVideoFailed -= OnClipFailed;
+    }
+
+    protected override void OnStart()
+    {
+        Analytics.Instance.LogScreenName(GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay ? "shop_coin_gameplay" : "shop_coin_episode");
+        var lacksSomething = lastScreen == nameof(LifeScreen) || lastScreen.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(lastScreen) > 0;
+        if (lacksSomething) Settings.SetInt("NotEnoughConditionTriggerd", 1);
+    }
+
+    /// <summary>A newcomer is shown what is made for them.</summary>
+    public void DisplaySalePopup()
+    {
+        var starter = StartupOfferController.Instance;
+        if (!IsOnTop || !starter.isStartupOfferAvailable || !starter.doShowOnShopScreen) return;
+        starter.doShowOnShopScreen = false;
+        starter.ShowStartupOffer(ScreenNames.ShopScreen);
+    }
+
+    private static int PowerOf(string place) => place.StartsWith(PowerPlace, StringComparison.Ordinal) ? place[PowerPlace.Length..].TryParseInt(0) : 0;
+
+    // ---- What is sold ----
+
+    public void SetShopData()
+    {
+        var products = InAppDataManager.Instance.InAppData;
+        if (products.Count == 0) return;
+        if (shelf != null)
+        {
+            var order = UserProfile.GetTotalInAppCount() > 0 ? OrderForBuyers : OrderForNew;
+            foreach (var (place, card) in shelf.Children.Where(child => child.Find("btn-buy") != null).Take(order.Length).ToList().Index()) ShowPack(card, order[place], products[order[place]]);
+        }
+
+        if (txtWatchVideoCoins != null) txtWatchVideoCoins.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
+        if (removeAdsContent == null) return;
+        removeAdsContent.Require("btn-buy").Require<StoreSKU>().Take(products[^1]);
+        removeAdsContent.Require("btn-buy/label").Require<TextView>().Text = products[^1].price;
+        if (AdRemoval.IsOwned) HideAdRemoval();
+    }
+
+    private static void ShowPack(SceneObject card, int number, SkuData product)
+    {
+        card.Name = string.Create(CultureInfo.InvariantCulture, $"Coin-{number}");
+        card.Require("picture").Require<ImageView>().Sprite = Pictures[number];
+        card.Require("Text").Require<TextView>().Text = Selling.Count(product.Coins);
+        card.Require("btn-buy/label").Require<TextView>().Text = product.price;
+        card.Require("btn-buy").Require<StoreSKU>().Take(product);
+    }
+
+    /// <summary>What stands beside it takes the middle.</summary>
+    private void HideAdRemoval()
+    {
+        if (removeAdsContent == null || !removeAdsContent.ActiveSelf) return;
+        removeAdsContent.SetActive(false);
+        if (videoButton != null) videoButton.AnchoredPosition += (removeAdsContent.AnchoredPosition - videoButton.AnchoredPosition) / 2;
+    }
+
+    // ---- Buying ----
+
+    public void OnPurchaseButtonPressed(Button button)
+    {
+        if (!InputController.canInput) return;
+        var sku = button.Object.Require<StoreSKU>().sku;
+        if (InAppDataManager.Instance.GetSkuDataForKey(sku) is { } product) clickedInApp += (clickedInApp.Length > 0 ? ";" : "") + product.inappdescription;
+        if (sku == AdRemoval.Product) this.Tap(button, GameUIController.ButtonTypes.green_button_type_2, nameof(OpenAdRemoval));
+        else this.Buy(button);
+    }
+
+    public void OpenAdRemoval() => StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup), false);
+
+    /// <summary>Every open screen hears it.</summary>
+    public virtual void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
+    {
+        InputController.instance.EnableInput();
+        if (AdRemoval.IsOwned) HideAdRemoval();
+        if (!IsOnTop) return;
+        if (didSucceded) UserProfile.instance.FlurryForInapp(ProductId, lastScreen, FlurryInappreasonId);
+        else StackManager.instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+    }
+
+    // ---- Coins for a clip ----
+
+    public void OnVideoButtonClicked(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(ShowClip));
+
+    public void ShowClip() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.FreeCoins);
+
+    private void OnClipFailed() => isClipAwaited = false;
+
+    private void OnClipSeen()
+    {
+        if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.FreeCoins) return;
+        isClipAwaited = false;
+        CallLater(nameof(OnVideoCompleted), PaidAfter);
+    }
+
+    public void OnVideoCompleted()
+    {
+        if (IsOnTop) ClipCoins.Pay(CoinsForClip);
+    }
+
+    // ---- Leaving ----
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    void IWindow.OnClosed()
+    {
+        if (Constants.AWSSync) Report(PlaceName, MathF.Ceiling(Clock.Real - openedAt), clickedInApp);
+        lastScreen = "";
+    }
+
+    /// <summary>Tells of the visit, for players who have agreed to that.</summary>
+    protected virtual void Report(string place, float seconds, string clicked)
+    {
+        DataBaseManager.instance.InsertUserShopDetails(place, seconds, clicked, UserProfile.instance.GetShopCountBeforePurchase(), "Shop Screen");
+        if (clicked.Length > 1) UserProfile.instance.ResetShopCountOnPurchase();
+    }
+}
+
+/// <summary>Coins for a clip, from the shop and after a purchase that went wrong.</summary>
+internal static class ClipCoins
+{
+    /// <returns>Whether a clip has begun. If not, the player has been told why.</returns>
+    internal static bool Show(AdMobController.AdPlacement placement)
+    {
+        if (!Internet.IsReachable) StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        else if (!AdMobController.Instance.IsAdAvailable(placement)) StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+        else
+        {
+            AdMobController.Instance.ShowRewardedVideo(placement);
+            return true;
+        }
+
+        return false;
+    }
+
+    internal static void Pay(int coins)
+    {
+        UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
+        StackManager.instance.ThankFor(thanks => thanks.FreeCoins = coins);
+    }
+}
+
+/// <summary>Draws the eye to the buttons that sell, one after the other.</summary>
+public sealed class ShopButtonHighlight : Component
+{
+    private const float FirstPause = 1, NextPause = 0.2f, LastPause = 2, Time = 0.8f;
+
+    /// <summary>Holds cards with a "btn-buy" each.</summary>
+    public SceneObject? shelf;
+
+    protected override void OnEnable() => StartRoutine(Run());
+
+    private IEnumerator<Wait> Run()
+    {
+        while (shelf != null)
+        {
+            yield return Wait.Seconds(FirstPause);
+            foreach (var card in shelf.Children.ToList())
+            {
+                if (card.Find("btn-buy") is not { } button) continue;
+                button.DoPunchScale(new System.Numerics.Vector3(-0.06f, 0.08f, 0), Time, 4);
+                yield return Wait.Seconds(NextPause);
+            }
+
+            yield return Wait.Seconds(LastPause);
+        }
+    }
 }

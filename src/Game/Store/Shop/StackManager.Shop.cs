@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Opens the shop, and thanks for a purchase.</summary>
 public partial class StackManager
 {
+    private const float ThanksDelay = 1.25f, ThanksShut = 1.5f;
+
     public void OpenShopScreen(string lastscreen)
     {
         ShopScreen.lastScreen = lastscreen;
@@ -15,35 +17,21 @@ public partial class StackManager
         shop.AnchoredPosition3 = new Vector3(0, 0, -1500);
     }
 
+    /// <summary>After those who sold it have heard of the purchase, and closed.</summary>
     public IEnumerator<Wait> ShowInappSuccessWithDelay(SkuData skuData)
     {
-        // What a new installation gets back is no news to the player.
+        // What comes from an earlier run was not asked for just now.
         if (InAppDataManager.Instance.CalledFromAwake) yield break;
-        InputController.instance.DisableInputForDelay(1.5f);
-        yield return Wait.Seconds(1.25f);
-        var window = SpawnUIScreen(ScreenNames.PurchaseSuccess, false, 0);
-        if (window != null)
-        {
-            var popup = window.GetOrAdd<PurchaseSuccess>();
-            popup.isFromRemoveAds |= skuData.sku == AdRemoval.Product;
-            popup.ProductId = skuData.sku;
-            window.AnchoredPosition3 = new Vector3(0, 0, -3000);
-        }
-
-        HandRescueOver(window);
+        InputController.instance.DisableInputForDelay(ThanksShut);
+        yield return Wait.Seconds(ThanksDelay);
+        ThankFor(thanks => thanks.ProductId = skuData.sku);
     }
 
-    public void ShowInappSuccess(bool doSetAsLastSibling)
+    public void ThankFor(Action<PurchaseSuccess> what)
     {
         var window = SpawnUIScreen(ScreenNames.PurchaseSuccess, false, 0);
-        if (window == null) Log.Info("Common popup is null...");
-        else if (doSetAsLastSibling) window.SetLastSibling();
-        HandRescueOver(window);
-    }
-
-    private void HandRescueOver(SceneObject? window)
-    {
-        if (window != null) window.GetOrAdd<PurchaseSuccess>().doOpenRescue = doOpenRescueAfterSuccess;
-        doOpenRescueAfterSuccess = false;
+        if (window == null) return;
+        what(window.GetOrAdd<PurchaseSuccess>());
+        window.AnchoredPosition3 = new Vector3(0, 0, -3000);
     }
 }

@@ -1,0 +1,21 @@
+# The store did not have it. A clip with some coins makes up for that.
+InAppFailVideo stretch
+  + WindowTransition doAnimateOnDespawn
+  + WindowRules HoldsLevel
+  + InAppFailVideo txtDesc=Window/txt-content txtCoinValue=Window/txt-coins
+  use Interface/Shade
+  use Interface/Window height=600 stage=290 id=txt_inapp_fail click=OnClosePressed
+    picture top size=190,170 pos=-76,-160
+      + ImageView sprite=coins-many fitDrawn takesTouches=false
+    txt-coins top size=190,100 pos=110,-164
+      + TextView text=+10 fontSize=84 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+    txt-content bottom size=470,96 pos=0,216
+      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+    btn-video bottom size=350,104 pos=0,92
+      + ImageView sprite=button-green
+      + Button click=OnVideoButtonPressed
+      clip left size=66,68 pos=76,4
+        + ImageView sprite=badge-video keepAspect takesTouches=false
+      label stretch margin=120,2,28,10
+        + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+        + LocaleText_uGUI txtID=txt_free

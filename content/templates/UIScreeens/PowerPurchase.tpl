@@ -1,0 +1,19 @@
+# Three pieces of a power for coins.
+PowerPurchase stretch
+  + WindowTransition doAnimateOnDespawn
+  + PowerPurchase picture=Window/picture txtCount=Window/txt-count CoinTex=Window/btn-buy/txt-price
+  use Interface/Shade
+  use Interface/Window height=500 stage=330 id=txt_morePowers click=OnCloseClick
+    rays top size=300,260 pos=0,-180
+      + ImageView sprite=window-rays keepAspect takesTouches=false
+    picture top size=180,180 pos=0,-176
+      + ImageView sprite=power-7 keepAspect takesTouches=false
+    txt-count top size=150,90 pos=120,-258
+      + TextView text=x3 fontSize=72 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+    btn-buy bottom size=350,104 pos=0,92
+      + ImageView sprite=button-green
+      + Button click=OnBuyButtonClick
+      coin left size=66,66 pos=106,4
+        + ImageView sprite=coin takesTouches=false
+      txt-price stretch margin=140,2,60,10
+        + TextView text=35 fontSize=58 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

@@ -1,0 +1,36 @@
+# The shop for coins. A clip brings some for nothing; beside it the game free of advertising, until that is bought.
+ShopScreen_0 stretch
+  + WindowTransition doAnimateOnDespawn
+  + ShopScreen shelf=Window/shelf removeAdsContent=Window/Remove-ads videoButton=Window/free-coins txtWatchVideoCoins=Window/free-coins/txt-coins
+  use Interface/Shade
+  use Interface/Purse topleft pos=130,-52
+    + GameCurrency txtCurrency=value
+  use Interface/Window height=940 stage=274 id=txt_coinShop click=OnCloseButtonPressed
+    free-coins top size=240,200 pos=-130,-168
+      picture top size=104,104 pos=-48,-52
+        + ImageView sprite=coins fitDrawn takesTouches=false
+      txt-coins top size=110,64 pos=56,-56
+        + TextView text=+2 fontSize=56 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+      btn-video bottom size=210,72 pos=0,46
+        + ImageView sprite=button-blue
+        + Button click=OnVideoButtonClicked
+        clip left size=54,56 pos=50,4
+          + ImageView sprite=badge-video keepAspect takesTouches=false
+        label stretch margin=82,2,18,8
+          + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+          + LocaleText_uGUI txtID=txt_free
+    Remove-ads top size=240,200 pos=130,-168
+      picture top size=104,104 pos=0,-52
+        + ImageView sprite=no-ads keepAspect takesTouches=false
+      btn-buy bottom size=210,72 pos=0,46
+        + ImageView sprite=button-green
+        + Button click=OnPurchaseButtonPressed
+        + StoreSKU
+        label stretch margin=20,2,20,8
+          + TextView text=$4.99 fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+    use Interface/CoinShelf name=shelf bottom pos=0,338
+  # In a wide window the stage is high.
+  use Interface/Placed name=girl sp=0,0 l=-268,150 sl=250,300
+    + ImageView sprite=girl-joy keepAspect takesTouches=false
+    + PreparedTween id=0 kind=Scale to=0.2,0.2,1 isFrom time=0.35 ease=OutBack
+    + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack

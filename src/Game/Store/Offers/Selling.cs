@@ -1,0 +1,54 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What all windows that sell for money do alike.</summary>
+internal static class Selling
+{
+    private const string Coin = "coin", Lives = "power-20";
+    private const float TapTime = 0.4f, LongestTap = 5;
+    private const int MostCounted = 7;
+
+    /// <summary>Buys what the button stands for. The input stays shut until there is a result.</summary>
+    public static void Buy(this Component window, Button button)
+    {
+        if (window.Answer(button, GameUIController.ButtonTypes.green_button_type_2, LongestTap)) window.StartRoutine(Buy(button.Object.Require<StoreSKU>().sku));
+    }
+
+    private static IEnumerator<Wait> Buy(string sku)
+    {
+        yield return Wait.Seconds(TapTime);
+        if (Internet.IsReachable)
+        {
+            InAppDataManager.Instance.PurchaseProduct(sku);
+            yield break;
+        }
+
+        InputController.instance.EnableInput();
+        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+    }
+
+    /// <summary>What a product brings, in one line: "60 coins + all powers + 1 hour of unlimited lives".</summary>
+    public static string Describe(SkuData product)
+    {
+        var locale = LocaleManager.instance;
+        string Write(string id, string value) => locale.GetFormattedTextFromID(id, new TextFormation("###", value));
+        List<string> goods = [Write("txt_coins_TB", Count(product.Coins))];
+        var powers = product.purchaserewardsdata.FindAll(one => one.rewardtype is not (Coin or Lives) && one.rewardvalue > 0);
+        if (powers.Count > MostCounted) goods.Add(powers[0].rewardvalue > 1 ? Write("txtAllXPower", $"x{Count(powers[0].rewardvalue)}") : locale.GetTextFromID("txtAllPowers"));
+        else if (powers.Count > 0) goods.Add(Write("txtPowers", Count(powers.Count)));
+        if (product.CountOf(Lives) is > 0 and var hours) goods.Add(hours == 1 ? locale.GetTextFromID("txt1HrLife") : Write("txtHrsLife", Count(hours)));
+        return string.Join(" + ", goods);
+    }
+
+    /// <summary>The picture of a box or a heap of coins: the more coins, the larger.</summary>
+    public static string PictureOf(SkuData product)
+    {
+        if (!product.IsBundle) return product.Coins switch { > 199 => "coins-heap", > 99 => "coins-many", _ => "coins" };
+        var size = product.Coins switch { > 1000 => 7, > 500 => 6, > 400 => 5, > 300 => 4, > 99 => 3, > 49 => 2, _ => 1 };
+        return string.Create(CultureInfo.InvariantCulture, $"bundle-{size}");
+    }
+
+    public static string Count(int count) => count.ToString("#,0", CultureInfo.InvariantCulture);
+}

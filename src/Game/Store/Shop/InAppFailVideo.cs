@@ -1,0 +1,56 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The store does not have what the player wanted: a clip with some coins makes up for it.</summary>
+public sealed class InAppFailVideo : Component
+{
+    private const float PaidAfter = 0.5f;
+
+    public TextView? txtDesc, txtCoinValue;
+
+    private bool isClipAwaited;
+
+    private static int Coins => FirebaseController.Instance.remoteConfig.inapp_fail_video_coin;
+
+    protected override void OnEnable()
+    {
+        var coins = Coins.ToString(CultureInfo.InvariantCulture);
+        if (txtDesc != null) txtDesc.setFormattedTextWithID("txtInappVideo", new TextFormation("###", coins));
+        if (txtCoinValue != null) txtCoinValue.Text = "+" + coins;
+        AdMobController.OnAdVideoCompleted += OnClipSeen;
+        AdMobController.OnAdVideoFailed += OnClipFailed;
+    }
+
+    protected override void OnDisable()
+    {
+        AdMobController.OnAdVideoCompleted -= OnClipSeen;
+        AdMobController.OnAdVideoFailed -= OnClipFailed;
+    }
+
+    public void OnVideoButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnVideoButton));
+
+    public void OnVideoButton() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.InAppFailCoins);
+
+    private void OnClipFailed() => isClipAwaited = false;
+
+    private void OnClipSeen()
+    {
+        if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.InAppFailCoins) return;
+        isClipAwaited = false;
+        CallLater(nameof(OnVideoCompleted), PaidAfter);
+    }
+
+    /// <summary>Has done its part: the thanks take its place.</summary>
+    public void OnVideoCompleted()
+    {
+        if (StackManager.instance.PeekScreen() != Object) return;
+        OnClose();
+        ClipCoins.Pay(Coins);
+    }
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
+
+namespace Pelloria.Game;
+
+/// <summary>Sells three pieces of one power for coins. Who has too few of them comes back here from the shop.</summary>
+public sealed class PowerPurchase : Component, IWindow
+{
+    private const float CloseDelay = 0.3f;
+    private const int UsualPrice = 50, PowerCountToAdd = 3;
+
+    /// <summary>In coins.</summary>
+    private static readonly Dictionary<int, int> Prices = new() { [1] = 42, [2] = 30, [3] = 50, [4] = 44, [5] = 44, [6] = 36, [7] = 35, [8] = 25, [9] = 30, [10] = 30 };
+
+    public int Power_Id;
+
+    public ImageView? picture;
+    public TextView? txtCount, CoinTex;
+
+    private bool isOver;
+
+    private int Price => Prices.GetValueOrDefault(Power_Id, UsualPrice);
+
+    bool IWindow.HoldsLevel => true;
+
+    /// <summary>Offers a power to the player.</summary>
+    public static void Open(int id)
+    {
+        if (StackManager.instance.SpawnUIScreen(nameof(PowerPurchase), false) is { } window && window.Get<PowerPurchase>() is { } offer) offer.Power_Id = id;
+    }
+
+    protected override void OnStart()
+    {
+        if (picture != null) picture.Sprite = "power-" + Power_Id.ToString(CultureInfo.InvariantCulture);
+        if (txtCount != null) txtCount.Text = "x" + PowerCountToAdd.ToString(CultureInfo.InvariantCulture);
+        if (CoinTex != null) CoinTex.Text = Price.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void OnBuyButtonClick(Button button)
+    {
+        if (isOver || !this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        isOver = true;
+        var profile = UserProfile.instance;
+        // Coins and powers change in one frame, so they are on disk together.
+        if (!UserProfile.DeductCurrency(Price, false, true))
+        {
+            var id = Power_Id;
+            ShopScreen.OpenForPower(id, Open);
+            return;
+        }
+
+        profile.SetPowerCount(Power_Id, profile.GetPowerCount(Power_Id) + PowerCountToAdd, false);
+        profile.UpdateLevelField(Field.TotalCoinsSpend, Price);
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.setGamePowerTextCount(Power_Id, true, false);
+        if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree) boosts.GetPowerData();
+        CallLater(nameof(OnClose), CloseDelay);
+    }
+
+    public void OnCloseClick(Button button)
+    {
+        if (!isOver) this.CloseWithTap(button, nameof(OnClose));
+    }
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    void IWindow.OnClosed()
+    {
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+    }
+}

@@ -1,0 +1,135 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>The shop, as a player comes to it, and back to where they were.</summary>
+public sealed class ShopTests : WindowPlayTest
+{
+    private static string Prices => string.Join(' ', Window.GetAllBelow<StoreSKU>().Select(one => $"{one.sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}"));
+
+    private void Open()
+    {
+        OpenMap(13);
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Stage.Run(3);
+    }
+
+    private void OpenShop()
+    {
+        Tap("btn-coins");
+        Until(() => Top == "ShopScreen");
+        Stage.Run(2);
+    }
+
+    private void Choose(string card)
+    {
+        Until(() => InputController.canInput);
+        Window.Require<ShopScreen>().OnPurchaseButtonPressed(Window.Require($"Window/{card}/btn-buy").Require<Button>());
+    }
+
+    [Fact]
+    public void Coins_are_bought_and_the_larger_packs_come_first_from_then_on()
+    {
+        Open();
+        StartupOfferController.Instance.isStartupOfferAvailable = false;
+        OpenShop();
+        Assert.Equal("removeads=$4.99 coins1=$1.99 coins2=$4.99 coins3=$9.99 coins4=$19.99 coins5=$49.99 coins6=$99.99", Prices);
+        Choose("shelf/Coin-1");
+        Until(() => Top == "PurchaseSuccess");
+        Stage.Run(4);
+        Assert.Equal((100, "100"), (UserProfile.CurrencyBalance, Window.Require("purse/value").Require<TextView>().Text));
+        Tap("btn-ok");
+        Until(() => Top == "ShopScreen");
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        OpenShop();
+        Assert.Equal("removeads coins5 coins4 coins2 coins1 coins3 coins6", string.Join(' ', Prices.Split(' ').Select(one => one.Split('=')[0])));
+    }
+
+    [Fact]
+    public void The_game_free_of_advertising_leaves_the_shop()
+    {
+        Open();
+        StartupOfferController.Instance.isStartupOfferAvailable = false;
+        OpenShop();
+        Choose("Remove-ads");
+        Until(() => Top == "RemoveAdsInfoPopup");
+        Tap("btn-buy");
+        Until(() => Top == "PurchaseSuccess");
+        Assert.True(AdRemoval.IsOwned);
+        Assert.Equal(45, UserProfile.CurrencyBalance);
+        Tap("btn-ok");
+        Until(() => Top == "ShopScreen");
+        Assert.False(Window.Require("Window/Remove-ads").ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData("coins2", "PowerPurchase")]
+    [InlineData("startupofferbundle1", "EpisodeScreen")]
+    public void A_power_that_was_too_dear_is_offered_again_unless_a_box_brought_some(string product, string expected)
+    {
+        Open();
+        StartupOfferController.Instance.isStartupOfferAvailable = false;
+        PowerPurchase.Open(PowerIds.Rainbow);
+        Stage.Run(1);
+        Tap("btn-buy");
+        Until(() => Top == "ShopScreen");
+        Stage.Run(1);
+        InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria." + product);
+        Until(() => Top == "PurchaseSuccess");
+        // Bought on the map, a box counts only where powers are shown.
+        UserProfile.instance.HasPurchasedPowerBundle |= product.Contains("bundle");
+        Tap("btn-ok");
+        Until(() => Top == "ShopScreen");
+        Tap("btn-close");
+        Stage.Run(3);
+        Assert.Equal(expected, Top);
+        if (expected != nameof(PowerPurchase)) return;
+        Tap("btn-buy");
+        Until(() => Top == "EpisodeScreen");
+        Assert.Equal((65, 3), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(PowerIds.Rainbow)));
+    }
+
+    [Fact]
+    public void A_newcomer_is_shown_the_starter_packs_in_turn_and_a_buyer_none()
+    {
+        Open();
+        var starter = StartupOfferController.Instance;
+        foreach (var (count, expected) in new[] { (1, "startupoffercoin1"), (2, "startupoffercoin2"), (3, "startupofferbundle1") })
+        {
+            (starter.isStartupOfferAvailable, starter.doShowOnShopScreen) = (true, true);
+            OpenShop();
+            Until(() => Top == nameof(StartupScreen));
+            Assert.Equal((count, expected), (StartupOfferController.GetOfferShowCount(), Window.Require("Window/btn-buy").Require<StoreSKU>().sku.Split('.')[^1]));
+            if (count == 3) break;
+            Tap("btn-close");
+            Until(() => Top == "ShopScreen");
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Tap("btn-buy");
+        Until(() => Top == "PurchaseSuccess");
+        Assert.Equal((90, false), (UserProfile.CurrencyBalance, starter.isStartupOfferAvailable));
+        Tap("btn-ok");
+        // The starter pack has closed itself, and only itself.
+        Until(() => Top == "ShopScreen");
+        starter.CheckforStartupOffer();
+        Assert.False(starter.isStartupOfferAvailable);
+    }
+
+    [Theory]
+    [InlineData(15, 1, false)]
+    [InlineData(16, 1, true)]
+    [InlineData(60, 1, true)]
+    [InlineData(3, 4, true)]
+    [InlineData(61, 10, false)]
+    [InlineData(101, 10, false)]
+    [InlineData(102, 1, true)]
+    [InlineData(140, 1, true)]
+    [InlineData(141, 1, false)]
+    [InlineData(200, 1, true)]
+    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) => Assert.Equal(isMade, StartupOfferController.IsMadeAt(level, session));
+}
