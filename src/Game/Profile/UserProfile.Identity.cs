@@ -44,7 +44,7 @@ public sealed partial class UserProfile
     public string GetUserNameAvatar()
     {
         var name = ChosenName(out var isSocial);
-        return !isSocial && name is "" or GuestName ? GetShortUniqueId() : name;
+        return !isSocial && (name is "" or GuestName || name == LocaleManager.instance.GetTextFromID("txtYou")) ? GetShortUniqueId() : name;
     }
 
     public void SetUserName(string userName)

@@ -33,9 +33,7 @@ public sealed partial class SettingsScreen
     {
         if (AvatarContainer == null) return;
         AvatarContainer.SetActive(!Social.isUserLoggedIn());
-        var faces = GameData.Load<UserAvatar>("UserAvatar")?.lst_avatarImages ?? [];
-        var face = faces.Find(one => one.avatarId == UserProfile.avatarId && one.sprite.Length > 0) ?? faces.FirstOrDefault();
-        if (face is not null) AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = face.sprite;
+        AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = UserProfile.instance.GetUserName(true);
         AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocalizationExtention.GetTextFromID("txtYou");
     }
