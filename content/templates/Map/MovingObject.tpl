@@ -5,7 +5,6 @@ MovingObject size=100,131
   Content center size=78,102 pos=0,136
     + ImageView sprite=map-pin-pink
     + Button click=OnUserProfileFrameClick
-    regular-frame center size=46,46 pos=0,13
-      + ImageView sprite=map-face takesTouches=false
-    user_fb_Image center size=46,46 pos=0,13 inactive
+    face center size=38,38 pos=0,13
       + ImageView takesTouches=false
+      + SetUserImage

@@ -88,3 +88,4 @@ BoostScreen stretch
         btn-video inactive bottom size=80,84 pos=220,106
           + ImageView sprite=btn-video
           + Button click=OnVideoButtonPressed
+    use Interface/FriendScores name=friends

@@ -12,3 +12,4 @@ use Interface/WonWindow component=LevelComplete
         btn-rate inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-rate
           + Button click=OnrateClick
+  use Interface/FriendScores name=friends

@@ -43,3 +43,4 @@ LevelFail stretch
             + PreparedTween autoPlay kind=Scale to=1.5,1.5,1 time=1.1 delay=0.7
             + PreparedTween autoPlay kind=Fade amount=0 time=0.7 delay=1.1
       use Interface/PillButton name=btn-replay id=txt_tryAgain tone=orange click=OnReplayButtonPressed font=52 bottom pos=0,90
+  use Interface/FriendScores name=friends

@@ -3,16 +3,16 @@ UserAvatarSelection stretch
   + WindowTransition doAnimateOnDespawn
   + SelectAvatar frameContainer=Window/faces/template ScrollContent=Window/faces nameField=Window/input-name selectedAvatarSprite=Window/face
   use Interface/Shade
-  use Interface/Window name=Window height=880 stage=244 id=txt_chooseFace click=OnCloseButtonPressed
-    face top size=136,136 pos=0,-146
+  use Interface/Window name=Window height=888 stage=244 id=txt_chooseFace click=OnCloseButtonPressed
+    face top size=144,144 pos=0,-148
       + ImageView takesTouches=false
-    use Interface/TextField name=input-name id=txt_logInHint width=440 height=68 font=34 bottom pos=0,584
+    use Interface/TextField name=input-name id=txt_logInHint width=440 height=68 font=34 bottom pos=0,592
       ~ InputField limit=16
       text
         ~ TextView align=Center smallestSize=20 color=#c2276f marks=false
       hint
         ~ TextView align=Center
-    faces bottom size=428,396 pos=0,338
+    faces bottom size=428,396 pos=0,346
       + GridLayout cellSize=90,90 spacing=16,12 limit=Columns count=4
       template inactive size=90,90
         + ImageView

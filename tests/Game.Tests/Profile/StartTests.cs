@@ -20,7 +20,7 @@ public sealed class StartTests : ProfileTest
         Assert.Equal(Enumerable.Range(1, 11), Profile.PowerDetails.Select(p => p._powerId));
         Assert.All(Profile.PowerDetails, p => Assert.Equal(2, p._powerCount));
         Assert.Equal(20, UserProfile.CurrencyBalance);
-        Assert.InRange(UserProfile.avatarId, 1, 8);
+        Assert.InRange(UserProfile.avatarId, 1, 16);
         Assert.InRange((UserProfile.firstPlayingDay - begin).TotalSeconds, 0, 1);
         Assert.Equal(53, Profile.PredefinedEpisodes);
         Assert.Equal(2120, UserProfile.TotalLevels);

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's picture beside the current level: where it stands, and what it shows.</summary>
+/// <summary>The player's pin beside the current level, and where it stands.</summary>
 public sealed partial class EpisodeScreenFrameMove : Component
 {
     private const float EventScale = 1.3f;
@@ -35,50 +35,20 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
 
-    private SceneObject Picture => IsTheme || Object.Find("Content") is not { } content ? Object : content;
-
     protected override void OnCreate() => Curvedpath = Object.Get<EpisodeFrameCurve>();
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += HandleOnOrientationChanged;
-        FacebookManager.OnImageDownloadCompleted += OnImageDownloadCompleted;
-        FacebookManager.OnLogoutCompleted += OnLogoutCompleted;
-        OnImageDownloadCompleted(FacebookManager.instance.MeId);
-        if (!FacebookManager.instance.isUserLoggedIn()) OnLogoutCompleted(true);
         if (isLevelTournamentRunning()) SetEventScale();
         SetTrophyOnFramMove();
     }
 
-    protected override void OnDisable()
-    {
-        OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
-        FacebookManager.OnImageDownloadCompleted -= OnImageDownloadCompleted;
-        FacebookManager.OnLogoutCompleted -= OnLogoutCompleted;
-    }
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
 
     /// <summary>The levels of a tournament are shown, not those of a theme.</summary>
     public bool isLevelTournamentRunning() =>
         UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme && !IsTheme;
-
-    // ---- The picture ----
-
-    public void OnLogoutCompleted(bool status)
-    {
-        if (UserProfile.RunningEvent.Length == 0) Picture.ShowPart("regular-frame", status);
-        Picture.ShowPart("user_fb_Image", !status);
-    }
-
-    public void OnImageDownloadCompleted(string uid)
-    {
-        if (uid.Length == 0 || uid != FacebookManager.instance.MeId) return;
-        var me = FacebookManager.instance.lstPlayingFriendsData.Find(one => one.id == uid);
-        if (me is not { isImageDownloaded: true }) return;
-        if (UserProfile.RunningEvent.Length == 0) Picture.ShowPart("regular-frame", false);
-        if (Picture.Find("user_fb_Image") is not { } photo) return;
-        photo.Require<ImageView>().Sprite = me.sprite;
-        photo.SetActive(true);
-    }
 
     // ---- Where it stands ----
 

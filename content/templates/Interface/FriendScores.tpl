@@ -1,0 +1,41 @@
+# Scores of the player and friends on this level, for the lower edge of a screen; the way to log in for those who have not.
+FriendScores bottom size=580,172 pos=0,104
+  + FacebookPanel FacebookConnectContainer=connect FacebookFriendsListContainer=list FacebookFriendsPanel=list/clip/content
+      FacebookFriendsPanelTemplate=list/clip/content/template
+  + UIPopup doUpdateScale doUpdatePosition LandscapeScale=0.75,0.75,1 LandscapePosition=0,66,0 PortraitPosition=0,104,0
+  + GroupAlpha
+  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2 delay=0.3
+  + PreparedTween id=1 kind=Fade amount=0 time=0.1
+  connect inactive stretch
+    back center size=560,104
+      + ImageView sprite=row-panel takesTouches=false
+    txt-connect left size=306,76 pos=184,4
+      + TextView fontSize=27 smallestSize=18 wrap color=#8a2a5c align=Left
+      + LocaleText_uGUI txtID=txt_friendsScores
+    use Interface/PillButton name=btn-connect id=txt_fb_login tone=blue width=190 height=74 font=34 click=OnConnectButtonPressed right pos=-118,2
+  list inactive stretch
+    back stretch
+      + ImageView sprite=row-panel takesTouches=false
+    clip center size=552,164 pos=0,2
+      + ClipArea
+      + ScrollView content=content horizontal vertical=false
+      content left pivot=0,0.5 size=552,164
+        + HorizontalLayout spacing=6 align=MiddleCenter
+        + ContentFit width
+        template inactive size=104,158
+          Friend-image top size=72,72 pos=0,-56
+            Image-Rays inactive center size=104,150 pos=0,-22
+              + ImageView sprite=day-today takesTouches=false
+            Image-Frame center size=72,75
+              Image-Profilepic center size=62,62 pos=0,1
+                + ImageView takesTouches=false
+              rim
+                + ImageView sprite=avatar-frame takesTouches=false
+          Image-Crown inactive top size=46,40 pos=0,-14
+            + ImageView sprite=crown keepAspect takesTouches=false
+          Text-rank topleft size=34,30 pos=20,-24
+            + TextView fontSize=28 smallestSize=16 color=#ffffff outlineWidth=0.12 outlineColor=#7c1549
+          Text-name bottom size=98,30 pos=0,46
+            + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
+          Text-score bottom size=98,30 pos=0,20
+            + TextView fontSize=26 smallestSize=16 color=#c2276f

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The best scores of the player and friends on the current level, below the windows around a level. Who is not logged in is asked to.
+/// What is known shows at once; the rest is asked for once a level.
+/// </summary>
+public sealed class FacebookPanel : Component
+{
+    private const string Image = "Friend-image/", LostLevel = "LevelFail", Connection = "Facebook-Connection";
+
+    /// <summary>The list's length is known once its rows have found their places.</summary>
+    private const float LayoutTime = 0.05f;
+
+    /// <summary>Shown to those who are not logged in, and to all others.</summary>
+    public SceneObject? FacebookConnectContainer, FacebookFriendsListContainer;
+
+    /// <summary>Holds the rows, the first of which sleeps and is copied.</summary>
+    public SceneObject? FacebookFriendsPanel, FacebookFriendsPanelTemplate;
+
+    private float ownPlace;
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    /// <summary>An offer takes the place below a lost level.</summary>
+    private bool IsOffered => Constants.isFacebookAvaiable && UserProfile.RunningEvent.Length == 0
+        && !(OfferController.Instance.isOfferAvailable && Object.Parent is { } window && window.Name.Contains(LostLevel, StringComparison.Ordinal));
+
+    protected override void OnEnable()
+    {
+        FacebookManager.OnLoginCompleted += OnLoginCompleted;
+        FacebookManager.OnPlayingFriendsListReceived += OnPlayingFriendsListReceivedEvent;
+        DataBaseManager.OnFriendsLastUnlockedLevelFetched += AskForScores;
+        DataBaseManager.OnFriendsLevelScoreCompleted += CheckFriendsData;
+        DataBaseManager.OnUserChanged += OnUserChanged;
+        UpdateFacebookData();
+    }
+
+    protected override void OnDisable()
+    {
+        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+        FacebookManager.OnPlayingFriendsListReceived -= OnPlayingFriendsListReceivedEvent;
+        DataBaseManager.OnFriendsLastUnlockedLevelFetched -= AskForScores;
+        DataBaseManager.OnFriendsLevelScoreCompleted -= CheckFriendsData;
+        DataBaseManager.OnUserChanged -= OnUserChanged;
+    }
+
+    public void UpdateFacebookData()
+    {
+        var (isOffered, isIn) = (IsOffered, Social.isUserLoggedIn());
+        if (FacebookConnectContainer != null) FacebookConnectContainer.SetActive(isOffered && !isIn);
+        if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.SetActive(isOffered && isIn);
+        if (isOffered && isIn) CheckFriendsData(false);
+    }
+
+    /// <param name="doFillData">The answer has come: it is not asked for again.</param>
+    public void CheckFriendsData(bool doFillData)
+    {
+        FillFriendsData();
+        if (!doFillData) AskForScores();
+    }
+
+    private void AskForScores()
+    {
+        var level = UserProfile.CurrentLevel;
+        if (Constants.AWSSync && IsOffered && !Social.lstFetchedLevelNo.Contains(level)) DataBaseManager.instance.GetUserFriendsLevelsScore(level);
+    }
+
+    public void FillFriendsData()
+    {
+        if (FacebookFriendsListContainer == null || !FacebookFriendsListContainer.ActiveSelf || FacebookFriendsPanel == null || FacebookFriendsPanelTemplate == null) return;
+        foreach (var row in FacebookFriendsPanel.Children.ToArray())
+            if (row != FacebookFriendsPanelTemplate) Destroy(row);
+        var level = UserProfile.CurrentLevel;
+        List<(string Id, int Score)> scores = [.. Social.lstFriendsLevelData
+            .Where(one => one.LevelNo == level && (one.FB_Id == Social.MeId || Social.Find(one.FB_Id) is not null))
+            .Select(one => (one.FB_Id, one.LevelScore))];
+        if (!scores.Exists(one => one.Id == Social.MeId)) scores.Add((Social.MeId, UserProfile.instance.GetLevelData(level, "")?.LevelScore ?? 0));
+        scores = [.. scores.OrderByDescending(one => one.Score).DistinctBy(one => one.Id)];
+        for (var place = 0; place < scores.Count; place++) AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
+        ownPlace = scores.Count < 2 ? 0 : scores.FindIndex(one => one.Id == Social.MeId) / (scores.Count - 1f);
+        CallLater(nameof(ShowOwnRow), LayoutTime);
+    }
+
+    /// <summary>The player's own row is in sight, however many are ahead.</summary>
+    public void ShowOwnRow()
+    {
+        if (FacebookFriendsListContainer != null && FacebookFriendsListContainer.GetAllBelow<ScrollView>().FirstOrDefault() is { } list) list.HorizontalPosition = ownPlace;
+    }
+
+    private void AddRow(string id, int score, int place, bool hasCrown)
+    {
+        var row = FacebookFriendsPanelTemplate!.Copy(FacebookFriendsPanel!);
+        var isMe = id == Social.MeId;
+        row.Name = "friend-" + place.ToString(CultureInfo.InvariantCulture);
+        var picture = row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>();
+        if (isMe) picture.Object.Add<SetUserImage>();
+        else FacebookImageUpdator.Show(picture, id);
+        row.ShowPart(Image + "Image-Rays", isMe);
+        row.ShowPart("Image-Crown", place == 1 && hasCrown);
+        row.Require("Text-rank").Require<TextView>().Text = place.ToString(CultureInfo.InvariantCulture);
+        row.Require("Text-score").Require<TextView>().Text = score < 1 ? "0" : score.ToString("##,#", CultureInfo.InvariantCulture);
+        row.SetActive(true);
+        Faces.WriteName(row.Require("Text-name").Require<TextView>(), isMe ? UserProfile.instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName);
+    }
+
+    // ---- What happens meanwhile ----
+
+    public void OnLoginCompleted(bool isSuccess)
+    {
+        if (isSuccess) UpdateFacebookData();
+    }
+
+    public void OnPlayingFriendsListReceivedEvent(List<PlayingFriendsData> friends) => UpdateFacebookData();
+
+    /// <summary>Somebody else's progress: the window's level may not even be open to them.</summary>
+    public void OnUserChanged(bool isChange)
+    {
+        if (!isChange) return;
+        var stack = StackManager.instance;
+        if (stack.PeekScreenName() == Connection) stack.OnBackButtonPressed(true);
+        if (stack.PeekScreen() is { } top && top.GetAllBelow<FacebookPanel>().Contains(this)) stack.OnBackButtonPressed(true);
+        var map = EpisodeScreenManager.instance;
+        if (map != null) map.EpisodeData._unlockLevel = map.EpisodeData._callBoostScreen = false;
+    }
+
+    public void OnConnectButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConnectButton));
+
+    public void OnConnectButton() => FriendsDoor.AskToLogIn();
+}

@@ -1,0 +1,64 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>The player chooses a face and a name, and is shown by them.</summary>
+public sealed class FaceTests : WindowPlayTest
+{
+    private string Marker => Stage.FindAll<SetUserImage>().First(one => one.Object.Name == "face").Object.Require<ImageView>().Sprite;
+
+    private void Choose(int face, string name)
+    {
+        StackManager.instance.SpawnUIScreen("UserAvatarSelection", false);
+        Stage.Run(1);
+        Tap("avatar_" + face);
+        Window.Require("Window/input-name").Require<InputField>().Text = name;
+        Tap("btn-save");
+        Stage.Run(1);
+    }
+
+    [Fact]
+    public void A_chosen_face_stays_and_stands_on_the_map()
+    {
+        OpenMap(5);
+        Choose(7, "   ");
+        Assert.Equal("UserAvatarSelection", Top);
+        Window.Require("Window/input-name").Require<InputField>().Text = "<b>Mo of the many long names";
+        Tap("btn-save");
+        Stage.Run(1);
+        Assert.Equal(("EpisodeScreen", "avatar-7", "bMo of the man"), (Top, Marker, UserProfile.instance.GetUserNameAvatar()));
+        StartAgain();
+        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.instance.GetUserNameAvatar()));
+    }
+
+    [Fact]
+    public void The_social_picture_is_shown_until_another_face_is_chosen()
+    {
+        OpenMap(5);
+        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-9");
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        Assert.Equal(("neighbour-9", "Ann"), (Marker, UserProfile.instance.GetUserNameAvatar()));
+        Choose(4, "Ann");
+        Assert.Equal(("avatar-4", "Ann"), (Marker, UserProfile.instance.GetUserNameAvatar()));
+        FacebookManager.instance.Logout();
+        Assert.Equal("avatar-4", Marker);
+    }
+
+    [Fact]
+    public void Others_keep_one_face_and_a_name_that_fits()
+    {
+        OpenMap(5);
+        Assert.Equal(("avatar-3", Faces.Of(0, "somebody")), (Faces.Of(3), Faces.Of(99, "somebody")));
+        var row = new SceneObject("name");
+        row.AddRect().SetSize(new System.Numerics.Vector2(100, 30));
+        var view = row.Add<TextView>();
+        Faces.WriteName(view, "A very long name\nof <color=#f00>somebody");
+        Assert.True(view.Text.EndsWith("..", StringComparison.Ordinal) && view.PreferredSize.X <= 100, view.Text);
+        UserProfile.instance.AvatarDetails.lst_avatarImages.Clear();
+        Assert.Equal((0, Faces.Unknown), (DataBaseManager.instance.GetUserRandomAvatarId("x"), Faces.Of(3)));
+    }
+}

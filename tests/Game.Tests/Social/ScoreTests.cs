@@ -1,0 +1,105 @@
+using System.Diagnostics;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>Friends' scores below the windows around a level.</summary>
+public sealed class ScoreTests : WindowPlayTest
+{
+    private readonly StubFriends network = new();
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    private static SceneObject Panel => Window.GetAllBelow<FacebookPanel>(true).Single().Object;
+
+    private static IEnumerable<string> Rows => Panel.Require("list/clip/content").Children.Where(row => row.ActiveSelf).Select(row =>
+        string.Join(' ', new[] { "rank", "name", "score" }.Select(part => row.Require("Text-" + part).Require<TextView>().Text))
+        + (row.Require("Image-Crown").ActiveSelf ? " crown" : "") + (row.Require("Friend-image/Image-Rays").ActiveSelf ? " own" : ""));
+
+    private void LogIn()
+    {
+        Online.Current.Services.Friends = network;
+        Social.Login();
+        Stage.Run(2);
+    }
+
+    private static void LetPlay(string friend, int level, params int[] scores)
+    {
+        var tables = Online.Current.Services.Tables;
+        tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "cloud" + friend, ["FB_Id"] = friend, ["LastUnlockedLevel"] = 30 }).Wait();
+        foreach (var score in scores) tables.Save("PL_LevelData", new Row { ["Unique_Id"] = "cloud" + friend, ["LevelNo"] = level, ["LevelScore"] = score }).Wait();
+    }
+
+    [Fact]
+    public void Scores_are_ranked_and_follow_the_login()
+    {
+        OpenMap(5);
+        network.All.AddRange([new("200", "Mia Long", "neighbour-2"), new("201", "Ben", "neighbour-3"), new("202", "Zoe", "neighbour-4")]);
+        LetPlay("200", 4, 1200);
+        LetPlay("201", 4, 15000);
+        OpenLevelWindow(4);
+        Assert.Equal((true, false), (Panel.Require("connect").ActiveSelf, Panel.Require("list").ActiveSelf));
+        LogIn();
+        Assert.Equal((false, true), (Panel.Require("connect").ActiveSelf, Panel.Require("list").ActiveSelf));
+        Assert.Equal(["1 Ben 15,000 crown", "2 Mia 1,200", "3 Ann 1,000 own"], Rows);
+        var asked = Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal));
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        OpenLevelWindow(4);
+        Assert.Equal(3, Rows.Count());
+        Assert.Equal(asked, Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal)));
+        // One friend's answer that never comes holds back nobody's score that is known.
+        Social.lstFetchedLevelNo.Clear();
+        (Online.Switches.FailNext, Online.Switches.FailSilently) = (99, true);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        OpenLevelWindow(4);
+        Assert.Equal(3, Rows.Count());
+    }
+
+    [Fact]
+    public void A_lost_level_shows_the_player_alone_and_nothing_beside_an_offer()
+    {
+        OpenMap(5);
+        LogIn();
+        StartLevel();
+        Lose();
+        Until(() =>
+        {
+            if (Top.StartsWith("RescueScreen", StringComparison.Ordinal)) StackManager.instance.OnBackButtonPressed(true);
+            return Top == "LevelFail";
+        });
+        Stage.Run(1);
+        Assert.Equal(["1 Ann 0 own"], Rows);
+        OfferController.Instance.isOfferAvailable = true;
+        Panel.SetActive(false);
+        Panel.SetActive(true);
+        Assert.False(Panel.Require("list").ActiveSelf);
+    }
+
+    [Fact]
+    public void A_hundred_friends_open_in_a_tenth_of_a_second()
+    {
+        OpenMap(5);
+        for (var i = 0; i < 100; i++) network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
+        LogIn();
+        foreach (var friend in Social.lstPlayingFriendsData) Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 4, 500, friend.uniqueId));
+        var best = TimeSpan.MaxValue;
+        for (var i = 0; i < 4; i++)
+        {
+            OpenLevelWindow(4);
+            var panel = Panel.Require<FacebookPanel>();
+            var watch = Stopwatch.StartNew();
+            panel.FillFriendsData();
+            if (watch.Elapsed < best) best = watch.Elapsed;
+            Assert.Equal(101, Rows.Count());
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Assert.InRange(best.TotalMilliseconds, 0, 100);
+    }
+}
