@@ -23,9 +23,28 @@ internal static class Grades
             grades["Hard"].GroupBy(level => (level - 1) / LevelsOfEpisode + 1).Select(episode => string.Create(CultureInfo.InvariantCulture,
                 $$"""{ "EpisodeNo": "{{episode.Key}}", "hardLevel": "{{List(episode)}}" }""")));
 
-        void Save(string file, string name, string comment, IEnumerable<string> entries) => File.WriteAllText(Path.Combine(folder, file),
-            new StringBuilder("{\n  // ").Append(comment).Append("\n  \"").Append(name).Append("\": [\n    ").AppendJoin(",\n    ", entries).Append("\n  ]\n}\n").ToString());
-
-        static string List(IEnumerable<int> levels) => string.Join(',', levels.Order());
+        void Save(string file, string name, string comment, IEnumerable<string> entries) => Grades.Save(Path.Combine(folder, file), name, comment, entries);
     }
+
+    /// <summary>Writes the sets of the tournaments: for whom they are, and how hard each level is. Hard is what is meant to be.</summary>
+    public static void WriteEvents(IEnumerable<(PlannedLevel Level, int Wins)> levels, string folder)
+    {
+        const int firstEnd = 350, levelsOfTier = 350;
+        var tiers = levels.GroupBy(level => level.Level.Event!.Tier).Select(tier => string.Create(CultureInfo.InvariantCulture, $$"""
+            { "seqId": {{tier.Key}}, "userProgress_Min": {{(tier.Key == 1 ? 1 : firstEnd + (tier.Key - 2) * levelsOfTier + 1)}}, "userProgress_Max": {{firstEnd + (tier.Key - 1) * levelsOfTier}}, "lstSlotDetails": [
+                  {{string.Join(",\n      ", tier.GroupBy(level => (level.Level.Event!.Length, level.Level.Event.Set)).Select(set => string.Create(CultureInfo.InvariantCulture,
+                      $$"""{ "slotId": {{set.Key.Set}}, "tournamentType": "Level_{{set.Key.Length}}", "totalLevels": {{set.Key.Length}}, "lstLevelDifficulties": [{{string.Join(", ", Graded(set))}}] }""")))}}
+                ] }
+            """));
+        Save(Path.Combine(folder, "TournamentLevels.json"), "lstAllSlots", "The sets of levels for tournaments, by the player's newest level. The level workshop writes this.", tiers);
+
+        static IEnumerable<string> Graded(IEnumerable<(PlannedLevel Level, int Wins)> set) => set
+            .ToLookup(one => one.Level.Difficulty == Difficulty.Hard ? "Hard" : one.Wins >= 80 ? "EasyMedium" : "Medium", one => one.Level.Event!.Position)
+            .Select(grade => $$"""{ "levelDifficulty": "{{grade.Key}}", "Levels": "{{List(grade)}}" }""");
+    }
+
+    private static void Save(string file, string name, string comment, IEnumerable<string> entries) => File.WriteAllText(file,
+        new StringBuilder("{\n  // ").Append(comment).Append("\n  \"").Append(name).Append("\": [\n    ").AppendJoin(",\n    ", entries).Append("\n  ]\n}\n").ToString());
+
+    private static string List(IEnumerable<int> levels) => string.Join(',', levels.Order());
 }

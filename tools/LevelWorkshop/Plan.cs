@@ -13,20 +13,29 @@ public enum Difficulty
 /// <param name="Things">Names of <see cref="Thing"/>, each with its motif if the plan gives one.</param>
 /// <param name="Shape">The outline drawn by hand, by its name in shapes.txt; null is one that the workshop draws.</param>
 /// <param name="Variant">Another number gives another level with the same content.</param>
+/// <param name="Name">As in the name of its file.</param>
 public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)> Things, Difficulty Difficulty, string? Shape, int Colours, int Variant,
-    bool HasLesson, bool IsTimed)
+    bool HasLesson, bool IsTimed, string Name)
 {
     private const int UsualColours = 5;
 
+    /// <summary>The place of a level in a tournament of its own; null for a level of the map.</summary>
+    public EventPlace? Event { get; private init; }
+
     public static List<PlannedLevel> ReadAll(string file) => [.. File.ReadLines(file)
         .Where(line => line.Length > 0 && line[0] != '#').Select(line => Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)))];
+
+    /// <summary>The levels of tournaments, each followed by its harder form for those who play the tournament again.</summary>
+    public static List<PlannedLevel> ReadEvents(string file) => [.. ReadAll(file).SelectMany(level =>
+        (PlannedLevel[])[level, level with { Event = level.Event! with { IsUpper = true }, Number = level.Number + EventPlace.Longest, Name = level.Name + "-upper" }])];
 
     /// <summary>The same chances for every try at a level, whatever is made beside it.</summary>
     public Random RandomOf(int seed, int attempt) => new(((seed * 100 + Variant) * 3000 + Number) * 100 + attempt);
 
     private static PlannedLevel Parse(string[] words)
     {
-        var level = new PlannedLevel(ToNumber(words[0]), [], Difficulty.Ordinary, null, UsualColours, 0, false, false);
+        var place = EventPlace.Parse(words[0]);
+        var level = new PlannedLevel(place?.Number ?? ToNumber(words[0]), [], Difficulty.Ordinary, null, UsualColours, 0, false, false, words[0]) { Event = place };
         foreach (var word in words.Skip(1))
         {
             level = word.Split('=', ':') switch
@@ -47,5 +56,22 @@ public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)>
         return level;
     }
 
-    private static int ToNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    internal static int ToNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}
+
+/// <summary>Where a level stands in the tournaments: "3_10-p2-s1" is the third of ten, in the second set for players of tier 1.</summary>
+/// <param name="IsUpper">It is for those who have won the tournament and play it again.</param>
+public sealed record EventPlace(int Position, int Length, int Set, int Tier, bool IsUpper = false)
+{
+    /// <summary>Levels of both lengths in one set.</summary>
+    public const int Longest = 15;
+
+    private const int FirstNumber = 2200, Short = 5, SetsOfTier = 2;
+
+    /// <summary>Beyond those of the map: the chances of each level follow from its number.</summary>
+    public int Number => FirstNumber + ((Tier - 1) * SetsOfTier + Set - 1) * 2 * Longest + (Length == Short ? 0 : Short) + Position;
+
+    public static EventPlace? Parse(string name) => name.Split('_', '-') is [var position, var length, ['p', .. var set], ['s', .. var tier]]
+        ? new EventPlace(PlannedLevel.ToNumber(position), PlannedLevel.ToNumber(length), PlannedLevel.ToNumber(set), PlannedLevel.ToNumber(tier))
+        : null;
 }

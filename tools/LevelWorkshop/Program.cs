@@ -4,6 +4,7 @@ using Pelloria.Tools.LevelWorkshop;
 
 // Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
 // dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft]
+// "events" makes the levels of the tournaments, events.txt; 3_10-p2-s1 one of them and its harder form.
 // The same seed gives the same files. With --quick half as many plays must do; with --draft the levels are composed only, to be
 // looked at. Levels that are not in the plan were made by hand: they get their easier form.
 
@@ -13,6 +14,9 @@ if (args is [Players.WorkerWord])
     return 0;
 }
 
+var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
+var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
+var events = PlannedLevel.ReadEvents(Path.Combine(home, "events.txt"));
 HashSet<int> wanted = [];
 var (seed, processes, isDraft, thoroughness) = (1, Math.Clamp(Environment.ProcessorCount / 2, 1, 4), false, 1.0);
 for (var i = 0; i < args.Length; i++)
@@ -21,23 +25,24 @@ for (var i = 0; i < args.Length; i++)
     else if (args[i] == "--processes") processes = Number(args[++i]);
     else if (args[i] == "--draft") isDraft = true;
     else if (args[i] == "--quick") thoroughness = 0.5;
+    else if (args[i] == "events") wanted.UnionWith(events.Select(level => level.Number));
+    else if (args[i].Contains('_', StringComparison.Ordinal)) wanted.UnionWith(events.Where(level => level.Name.StartsWith(args[i], StringComparison.Ordinal)).Select(level => level.Number));
     else if (args[i].Split('-') is [var first, var last]) wanted.UnionWith(Enumerable.Range(Number(first), Number(last) - Number(first) + 1));
     else wanted.Add(Number(args[i]));
 }
 
-var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
-var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
 var folder = Directory.CreateTempSubdirectory("level-workshop-").FullName;
 using var players = new Players(isDraft ? 0 : processes);
 var tuner = new Tuner(players, folder, seed, thoroughness);
-var outlines = Outlines.Of(levels, Path.Combine(home, "shapes.txt"), seed);
-var outlineOf = levels.Zip(outlines).ToDictionary(one => one.First.Number);
+var outlineOf = new[] { levels, events }.SelectMany(plan => plan.Zip(Outlines.Of(plan, Path.Combine(home, "shapes.txt"), seed))).ToDictionary(one => one.First.Number);
 var results = new ResultTable(Path.Combine(home, "results.csv"));
+var eventResults = new ResultTable(Path.Combine(home, "events.csv"));
 var failed = 0;
 await Parallel.ForEachAsync(wanted.Order(), new ParallelOptions { MaxDegreeOfParallelism = processes }, async (number, _) =>
 {
-    var file = Path.Combine(ContentFolder.Root, "levels", string.Create(CultureInfo.InvariantCulture, $"Level-{number}"));
     var isPlanned = outlineOf.TryGetValue(number, out var planned);
+    var isEvent = isPlanned && planned.First.Event is not null;
+    var file = Path.Combine(ContentFolder.Root, "levels", isEvent ? "event" : "", "Level-" + (isPlanned ? planned.First.Name : number.ToString(CultureInfo.InvariantCulture)));
     if (isDraft)
     {
         if (isPlanned) await File.WriteAllTextAsync(file + ".xml", Composer.Compose(planned.First, planned.Second, 1, Composer.UsualTolerance, planned.First.RandomOf(seed, 0))!.Write(), CancellationToken.None);
@@ -52,11 +57,16 @@ await Parallel.ForEachAsync(wanted.Order(), new ParallelOptions { MaxDegreeOfPar
     }
 
     if (isPlanned) await File.WriteAllTextAsync(file + ".xml", made.Document, CancellationToken.None);
-    await File.WriteAllTextAsync(file + "_SPL.xml", made.EasyDocument, CancellationToken.None);
-    results.Note(made);
-    Console.WriteLine($"{number,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %");
+    if (!isEvent) await File.WriteAllTextAsync(file + "_SPL.xml", made.EasyDocument, CancellationToken.None);
+    (isEvent ? eventResults : results).Note(made);
+    Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %");
 });
-if (!isDraft) results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
+if (!isDraft)
+{
+    results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
+    eventResults.WriteEventGrades(events, Path.Combine(ContentFolder.Root, "data"));
+}
+
 Directory.Delete(folder, recursive: true);
 return failed == 0 ? 0 : 1;
 

@@ -8,7 +8,8 @@ public sealed class ResultTable
     private const string Head = "level,moves or seconds,simple player wins %,good player wins %,things";
 
     private readonly string file;
-    private readonly SortedDictionary<int, string> rows = [];
+    private readonly SortedDictionary<string, string> rows = new(Comparer<string>.Create((one, other) =>
+        (one.Length, one).CompareTo((other.Length, other))));
 
     public ResultTable(string file)
     {
@@ -20,7 +21,7 @@ public sealed class ResultTable
     private void Read()
     {
         foreach (var line in File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
-            rows[int.Parse(line.Split(',')[0], CultureInfo.InvariantCulture)] = line;
+            rows[line.Split(',')[0]] = line;
     }
 
     public void Note(Tuned made)
@@ -34,6 +35,11 @@ public sealed class ResultTable
         }
     }
 
-    public void WriteGrades(string folder) =>
-        Grades.Write(rows.ToDictionary(row => row.Key, row => int.Parse(row.Value.Split(',')[2], CultureInfo.InvariantCulture)), folder);
+    public void WriteGrades(string folder) => Grades.Write(rows.ToDictionary(row => PlannedLevel.ToNumber(row.Key), WinsOf), folder);
+
+    /// <summary>Of the tournaments; only levels that have been made take part.</summary>
+    public void WriteEventGrades(IEnumerable<PlannedLevel> events, string folder) => Grades.WriteEvents(
+        events.Where(level => !level.Event!.IsUpper && rows.ContainsKey(level.Name)).Select(level => (level, WinsOf(new(level.Name, rows[level.Name])))), folder);
+
+    private static int WinsOf(KeyValuePair<string, string> row) => PlannedLevel.ToNumber(row.Value.Split(',')[2]);
 }

@@ -5,7 +5,7 @@ using Pelloria.Tools.LevelCheck;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>A finished level and what its plays showed, in per cent.</summary>
-public sealed record Tuned(int Level, string Things, string Document, string EasyDocument, int Limit, int SimpleWins, int GoodWins);
+public sealed record Tuned(string Level, string Things, string Document, string EasyDocument, int Limit, int SimpleWins, int GoodWins);
 
 /// <summary>Has boards played until one is as hard as it should be, and gives it its moves and stars.</summary>
 /// <param name="thoroughness">1 for all plays that a good level is worth.</param>
@@ -21,16 +21,25 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private int GoodPlays => (int)(14 * thoroughness);
 
     /// <summary>Shares of plays that a simple player should win, and moves that such a level should take.</summary>
-    private static (double Least, double Wanted, double Most, double Moves) Target(Difficulty difficulty) => difficulty switch
+    private static (double Least, double Wanted, double Most, double Moves) Target(PlannedLevel level)
     {
-        Difficulty.Hard => (0.14, 0.28, 0.4, 25),
-        Difficulty.Easy => (0.84, 0.92, 1, 17),
-        _ => (0.56, 0.73, 0.86, 20),
-    };
+        const double harder = 0.15;
+        // Who loses one of five levels begins with the first one again.
+        var (least, wanted, most, moves) = (level.Difficulty, level.Event?.Length) switch
+        {
+            (Difficulty.Hard, 5) => (0.56, 0.65, 0.74, 21),
+            (_, 5) => (0.78, 0.86, 0.92, 18),
+            (Difficulty.Hard, 10) => (0.26, 0.35, 0.44, 24),
+            (Difficulty.Hard, _) => (0.14, 0.28, 0.4, 25),
+            (Difficulty.Easy, _) => (0.84, 0.92, 1, 17),
+            _ => (0.56, 0.73, 0.86, 20.0),
+        };
+        return level.Event is { IsUpper: true } ? (least - harder, wanted - harder, most - harder, moves) : (least, wanted, most, moves);
+    }
 
     public async Task<Tuned?> Make(PlannedLevel level, Outline outline)
     {
-        var (least, wanted, most, usualMoves) = Target(level.Difficulty);
+        var (least, wanted, most, usualMoves) = Target(level);
         var (unit, longest) = level.IsTimed ? (SecondsOfMove, MostSeconds) : (1, MostMoves);
         var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{level.Number}.xml"));
         var effort = 1.0;
@@ -95,10 +104,10 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             draft.Stars = Stars([.. last.Where(play => play.Won).Select(play => play.Score).Order()]);
             var (document, moves) = (draft.Write(), draft.Limit);
             draft.Limit = EasyLimit(needs, draft.Limit, unit);
-            return new Tuned(level.Number, string.Join(' ', level.Things.Select(thing => thing.Name)), document, draft.Write(), moves, Percent(wins), Percent(goodWins));
+            return new Tuned(level.Name, string.Join(' ', level.Things.Select(thing => thing.Name)), document, draft.Write(), moves, Percent(wins), Percent(goodWins));
         }
 
-        Console.WriteLine($"{level.Number,5}  no board is good enough, change its line in the plan: {string.Join(", ", reasons)}");
+        Console.WriteLine($"{level.Name,5}  no board is good enough, change its line in the plan: {string.Join(", ", reasons)}");
         return null;
     }
 
@@ -114,7 +123,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
         var good = await players.Play(file, 9001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
         var needs = plays.Select(play => !play.Won ? Never : isTimed ? longest - play.MovesLeft : play.Moves).Order().ToList();
         var easy = LimitElement().Replace(document, EasyLimit(needs, limit, unit).ToString(CultureInfo.InvariantCulture));
-        return new Tuned(level, "by hand", document, easy, limit, Percent(needs.Count(need => need <= limit) / (double)LastPlays),
+        return new Tuned(level.ToString(CultureInfo.InvariantCulture), "by hand", document, easy, limit, Percent(needs.Count(need => need <= limit) / (double)LastPlays),
             Percent(good.Count(play => play.Won) / (double)GoodPlays));
     }
 
@@ -140,7 +149,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private static bool Fault(PlannedLevel level, List<PlayResult> plays)
     {
         if (plays.Find(play => play.Fault is not null) is not { } broken) return false;
-        Console.Error.WriteLine($"Level {level.Number}, seed {broken.Seed}: {broken.Fault}");
+        Console.Error.WriteLine($"Level {level.Name}, seed {broken.Seed}: {broken.Fault}");
         return true;
     }
 

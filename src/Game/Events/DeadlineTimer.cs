@@ -26,6 +26,13 @@ public abstract class DeadlineTimer<T> : Singleton<T> where T : Component, new()
 
     protected void StopCountdown() => StopRoutine(countdown);
 
+    /// <summary>Nothing is left, and nobody is told.</summary>
+    protected void Clear()
+    {
+        StopCountdown();
+        end = DateTime.MinValue;
+    }
+
     /// <summary>What is left in whole seconds; the last time it is nothing.</summary>
     protected abstract void OnTick(TimeSpan left);
 }

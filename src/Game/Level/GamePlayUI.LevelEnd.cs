@@ -110,7 +110,6 @@ public partial class GamePlayUI
 
     private static void OpenNextEventLevel(LevelTournamentManager progress)
     {
-        progress.SetLevelStatus(UserProfile.CurrentLevel, 1);
         if (progress.CurrentLevelProgress >= progress.CurrentTournamentDetails.totalLevels) return;
         progress.CurrentLevelProgress++;
         UserProfile.SetCurrentLevel(progress.CurrentLevelProgress);

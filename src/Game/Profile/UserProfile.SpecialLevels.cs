@@ -123,6 +123,7 @@ public sealed partial class UserProfile
         var trophy = TrophyTournamentManager.Instance;
         trophy.isTrophyRunning = false;
         trophy.TrophyStatusCount = 0;
+        Trophy_Timer.Instance.StopTimer();
         Settings.SetInt("TrophyTournamentStarted", 0);
         DeleteSettings(TrophyKeys);
         TournamentManager.Instance.CurrentActiveTournaments.Remove(TournamentTypes.TrophyTournament);

@@ -9,6 +9,9 @@ public static class DateText
 
     public static string Write(DateTime time) => time.ToUniversalTime().ToString("O", CultureInfo.InvariantCulture);
 
+    /// <summary>As tables write times, so that the two can be compared as texts; a fraction only where there is one.</summary>
+    public static string WriteLikeTables(DateTime time) => time.ToUniversalTime().ToString("yyyy-MM-dd HH':'mm':'ss.FFFFFFF", CultureInfo.InvariantCulture);
+
     /// <summary>The time in UTC; the earliest date there is if the text is none. Older versions wrote in the device's way.</summary>
     public static DateTime Read(string? text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, AsUtc, out var time)

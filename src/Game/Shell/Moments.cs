@@ -10,6 +10,7 @@ public static class Moments
 {
     /// <summary>A level stands and is about to be shown.</summary>
     public static void LevelStarted(StartedLevel level) => Tell(level,
+        LevelTournamentManager.LevelStarted,
         LevelReports.LevelStarted);
 
     /// <summary>
@@ -18,6 +19,7 @@ public static class Moments
     /// </summary>
     public static void LevelWon(WonLevel win) => Tell(win,
         EventCredits.LevelWon,
+        LevelTournamentManager.LevelWon,
         GamePlayUI.CountWinStreak,
         LevelReports.LevelWon,
         CloudReports.LevelWon);

@@ -27,23 +27,24 @@ public sealed class EventCheckTests : CloudTest
         Stage.Run(0.5f);
     }
 
-    public static TheoryData<string, double, int, string, string> Events => new()
+    public static TheoryData<string, double, int, string, bool> Events => new()
     {
-        { Trophies, 2.01, 40, "", "Trophy 7" },
-        { Trophies, 1.99, 40, "", "" },
-        { Trophies, 9, 40, "1.8.80", "" },
-        { Trophies, 9, 41, "", "" },
-        { Trophies, 9, 15, "", "" },
-        { Trophies, 9, 16, "", "Trophy 7" },
-        { Levels, 5, 31, "2.0,1.9", "Level_5 7" },
-        { Levels, 5, 30, "", "" },
-        { Gifts, 2.01, 16, "", "Gifts 7" },
-        { Gifts, 1.99, 16, "", "" },
+        { Trophies, 2.01, 40, "", true },
+        { Trophies, 1.99, 40, "", false },
+        { Trophies, 9, 40, "1.8.80", false },
+        { Trophies, 9, 41, "", false },
+        { Trophies, 9, 15, "", false },
+        { Trophies, 9, 16, "", true },
+        { Levels, 5, 31, "2.0,1.9", true },
+        { Levels, 5, 30, "", false },
+        { Levels, 1.99, 31, "", false },
+        { Gifts, 2.01, 16, "", true },
+        { Gifts, 1.99, 16, "", false },
     };
 
     [Theory]
     [MemberData(nameof(Events))]
-    public void A_running_event_is_handed_on_if_it_is_for_this_player(string table, double hours, int level, string excluded, string handed)
+    public void A_running_event_begins_if_it_is_for_this_player(string table, double hours, int level, string excluded, bool begins)
     {
         Start();
         Run(table, hours, new Row
@@ -58,13 +59,13 @@ public sealed class EventCheckTests : CloudTest
             ["Level_CapLimit_3"] = "15_18",
         });
         Check(level);
-        if (table == Gifts)
+        var running = TournamentManager.Instance.CurrentActiveTournaments;
+        Assert.Equal(begins, table switch
         {
-            Assert.Equal((handed.Length > 0, handed.Length > 0 ? "7" : "0"), (LevelGiftEventController.Instance.GiftEventLevels.Length > 0, Settings.GetText("GiftEventId", "0")));
-            return;
-        }
-
-        Assert.Equal(handed.Length > 0 ? 1 : 0, EventsToCome.Handed.Count(line => line.StartsWith(handed.Length > 0 ? handed : table switch { Trophies => "Trophy", _ => "Level" }, StringComparison.Ordinal)));
+            Gifts => LevelGiftEventController.Instance.GiftEventLevels.Length > 0 && Settings.GetText("GiftEventId") == "7",
+            Levels => running.Contains(TournamentTypes.Level_5),
+            _ => running.Contains(TournamentTypes.TrophyTournament),
+        });
     }
 
     [Fact]
@@ -111,11 +112,24 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetText("GiftEventId", "5");
         Online.Switches.Read("fail 2 count");
         Check();
-        Assert.Equal((1, 3, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts"), EventsToCome.Handed.Count(line => line.StartsWith("Level", StringComparison.Ordinal))));
+        Assert.Equal((1, 3, false), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts"), TournamentManager.Instance.isLevelTournamentRunning()));
         Check();
         Assert.Equal((0, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts")));
         Assert.Equal((1, 1), (Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"), Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed")));
-        Assert.Contains(EventsToCome.Handed, line => line.StartsWith("Level_5 7", StringComparison.Ordinal));
+        Assert.True(TournamentManager.Instance.isLevelTournamentRunning());
+    }
+
+    [Theory]
+    [InlineData(95, false)]
+    [InlineData(97, true)]
+    [InlineData(-1, true)]
+    public void A_new_tournament_comes_when_the_last_one_is_over_even_if_the_clock_stood_wrong(int endsIn, bool isTaken)
+    {
+        Start();
+        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
+        Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddHours(endsIn)));
+        Check();
+        Assert.Equal(isTaken, TournamentManager.Instance.isLevelTournamentRunning());
     }
 
     [Theory]

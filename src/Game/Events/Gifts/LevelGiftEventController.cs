@@ -140,7 +140,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
         GiftEventLevels = string.Join(',', levels);
         Settings.SetText(LevelsKey, GiftEventLevels);
-        var left = TimeLeft();
+        var left = EventEnd.Left(TrustedEndKey, GiftEventCompletionTime);
         if (left > TimeSpan.Zero) Run(left);
         else if (!doShowRewardScreen) doShowCloseScreen = true;
     }
@@ -165,16 +165,6 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
             lstLevelGiftDetails.Add(new LevelGiftEventRewards(level, Boxes[i], RewardRow.Read(rewards[i])));
         }
-    }
-
-    private TimeSpan TimeLeft()
-    {
-        var (profile, longest) = (UserProfile.instance, TimeSpan.FromHours(Constants.TournamentRuntimeInHours));
-        var left = profile.GetEventCompletionTime(GiftEventCompletionTime, TrustedEndKey) - profile.GetCurrentTime();
-        if (left <= longest || !IpAddressManager.instance.isLocalTimeUsed) return left;
-        // It was stored while the clock stood wrong.
-        Settings.SetText(TrustedEndKey, DateText.Write(Clock.TrustedUtc + longest));
-        return longest;
     }
 
     // ---- Winning and opening ----
@@ -264,22 +254,14 @@ public sealed class LevelGiftEventTimerController : DeadlineTimer<LevelGiftEvent
     }
 }
 
-/// <summary>Shows that time in a text: its own, unless it has been given one.</summary>
-public sealed class LevelGiftEventTimer : Component
+/// <summary>Shows that time.</summary>
+public sealed class LevelGiftEventTimer : TimeText
 {
-    public TextView? txtTimer;
+    protected override double SecondsLeft => LevelGiftEventTimerController.Instance.RemainingTime;
 
-    protected override void OnEnable()
+    protected override void Listen(bool listens)
     {
-        if (txtTimer == null) txtTimer = Object.Get<TextView>();
-        Show(Countdown.Write(TimeSpan.FromSeconds(LevelGiftEventTimerController.Instance.RemainingTime)));
-        LevelGiftEventTimerController.OnLevelGiftTimerUpdateEvent += Show;
-    }
-
-    protected override void OnDisable() => LevelGiftEventTimerController.OnLevelGiftTimerUpdateEvent -= Show;
-
-    private void Show(string time)
-    {
-        if (txtTimer != null) txtTimer.Text = time;
+        if (listens) LevelGiftEventTimerController.OnLevelGiftTimerUpdateEvent += Show;
+        else LevelGiftEventTimerController.OnLevelGiftTimerUpdateEvent -= Show;
     }
 }

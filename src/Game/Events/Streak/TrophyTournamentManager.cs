@@ -2,22 +2,46 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for wins in a row.</summary>
+/// <summary>The running event for wins in a row, with what each of the three crowns brings.</summary>
+public sealed class TrophyTournament
+{
+    public string startTime = "", endTime = "";
+    public List<List<RewardDetails>> reward = [];
+
+    public TrophyTournament()
+    {
+    }
+
+    public TrophyTournament(string _startTime, string _endTime, List<List<RewardDetails>> _reward) => (startTime, endTime, reward) = (_startTime, _endTime, _reward);
+}
+
+/// <summary>
+/// The event for wins in a row: crowns for one, three and five wins on new levels put powers on the next one. A lost level takes all.
+/// The stored row counts; the row that the map has shown last runs behind it, until its window has shown the change.
+/// </summary>
 public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
+    private const string Table = "PL_TrophyTournament", StartedKey = "TrophyTournamentStarted", StartKey = "TrophyTournamentStartTime", EndKey = "TrophyTournamentEndTime",
+        TrustedEndKey = "TrophyEventCompleteUnbiased", RewardKey = "TrophyTournamentStartReward", StreakKey = "TrophyStatus", LevelKey = "TrophyLevelStatus";
+
+    private const int SilverWins = 3, GoldWins = 5;
+
+    /// <summary>What a crown can bring: all that a board can take as a level begins.</summary>
+    public static readonly GameRewardType[] CrownRewards =
+    [
+        GameRewardType.Stripe, GameRewardType.Bomb, GameRewardType.RocketBoxPower, GameRewardType.Rainbow,
+        GameRewardType.OneMove, GameRewardType.ThreeMove, GameRewardType.FiveMove,
+    ];
+
+    public TrophyTournament CurrentTournamentDetails = new();
+
     public bool isTrophyRunning;
-    public int TrophyStatusCount, TrophyLastLevel;
 
-    /// <summary>What one, three and five wins in a row bring at the start of the next level.</summary>
-    public List<List<RewardDetails>> Rewards = [];
+    /// <summary>The row of wins that the map has shown last.</summary>
+    public int TrophyStatusCount;
 
-    public List<RewardDetails> CurrentRewards =>
-        (TrophyStatusCount < 3 ? 0 : TrophyStatusCount < 5 ? 1 : 2) is var place && place < Rewards.Count ? Rewards[place] : [];
-
-    /// <summary>The level being played can end the player's row of wins.</summary>
-    public bool isTrophyProgressStart => isTrophyRunning && Trophy_Timer.Instance.TrophyTime > 0 && TrophyStatusCount > 0
-        && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
-        && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
+    /// <summary>The last level that has counted.</summary>
+    public int TrophyLastLevel;
 
     /// <summary>The row of wins has just been lost; the map tells it.</summary>
     public bool isLossTrophy;
@@ -28,7 +52,28 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     /// <summary>It has begun (true) or ended.</summary>
     public static event Action<bool>? TrophyTournamentStartStopEvent;
 
-    public void TellStartStop(bool isStart) => Listeners.Call(TrophyTournamentStartStopEvent, isStart);
+    public void InvokeTrophyTournamentStartEvent() => Listeners.Call(TrophyTournamentStartStopEvent, true);
+
+    public void InvokeTrophyTournamentCloseEvent() => Listeners.Call(TrophyTournamentStartStopEvent, false);
+
+    /// <summary>Players who have come far enough take part.</summary>
+    public static bool IsOpen => UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level;
+
+    // ---- The row of wins ----
+
+    /// <summary>What the crown brings that the map has shown last.</summary>
+    public List<RewardDetails> CurrentRewards => RewardsOf(Math.Max(GetCurrentTrophyNO(false), 1));
+
+    /// <param name="crown">1 to 3.</param>
+    public List<RewardDetails> RewardsOf(int crown) => CurrentTournamentDetails.reward.ElementAtOrDefault(crown - 1) ?? [];
+
+    /// <summary>The level being played can end the player's row of wins.</summary>
+    public bool isTrophyProgressStart => isTrophyRunning && IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && TrophyStatusCount > 0
+        && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
+
+    /// <summary>The row of wins pays at the level being played, or about to be: the first one after those that have counted.</summary>
+    public bool DoesCrownPay => UserProfile.RunningEvent.Length == 0 && IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
+        && UserProfile.CurrentLevel > TrophyLastLevel && UserProfile.CurrentLevel >= UserProfile.LastUnlokedLevel;
 
     /// <summary>Which of the three crowns so many wins give; 0 for none.</summary>
     /// <param name="isUpdated">Those that are stored; if not, those that the map has shown last.</param>
@@ -36,23 +81,94 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     public bool isTrophyChange() => GetCurrentTrophyNO(false) != GetCurrentTrophyNO(true);
 
-    public static int CrownOf(int wins) => wins < 1 ? 0 : wins < 3 ? 1 : wins < 5 ? 2 : 3;
+    public static int CrownOf(int wins) => wins < 1 ? 0 : wins < SilverWins ? 1 : wins < GoldWins ? 2 : 3;
 
     /// <summary>Wins in a row; stored as "wins_level".</summary>
     public int GetTrophyStatus()
     {
-        var parts = Settings.GetText("TrophyStatus").Split('_');
+        var parts = Settings.GetText(StreakKey).Split('_');
         if (parts.Length < 2) return 0;
         TrophyLastLevel = parts[1].TryParseInt(0);
-        return parts[0].TryParseInt(1);
+        return parts[0].TryParseInt(0);
     }
 
-    public int GetLastTrophyLevel() => Settings.GetText("TrophyStatus").Split('_') is [_, var level, ..] ? level.TryParseInt(0) : 0;
+    public int GetLastTrophyLevel() => Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.TryParseInt(0) : 0;
+
+    /// <summary>A new level that was left with the game counts as lost.</summary>
+    private void EndAbandonedRow()
+    {
+        if (Settings.Has(LevelKey))
+        {
+            if (Settings.GetInt(LevelKey) >= UserProfile.LastUnlokedLevel) Settings.Delete(StreakKey);
+            Settings.Delete(LevelKey);
+        }
+
+        TrophyStatusCount = GetTrophyStatus();
+    }
+
+    // ---- Beginning, going on, ending ----
 
     /// <summary>One runs, and the player may join it.</summary>
-    public void StartTropyTournament(TrophyTournamentDetails row) => EventsToCome.Note($"Trophy {row.Id} until {row.EndDate}: {row.Rewards}");
+    public void StartTropyTournament(TrophyTournamentDetails row)
+    {
+        if (!IsOpen) return;
+        UserProfile.instance.EndTrophyTournamentEvent();
+        var end = DateText.Read(row.EndDate);
+        var left = end - IpAddressManager.GetCurrentServerTime();
+        if (left <= TimeSpan.Zero) return;
+        Settings.SetInt(StartedKey, 1);
+        Settings.SetText(StartKey, row.StartDate);
+        Settings.SetText(EndKey, DateText.WriteLikeTables(end));
+        Settings.SetText(RewardKey, row.Rewards);
+        EventEnd.Store(TrustedEndKey, left);
+        Run(left);
+        DataBaseManager.instance.UpdateTrophyTournamentUserCount(row.Id);
+        DataBaseManager.instance.UpdateUserTournamentCount("Trophy_Tournament");
+    }
 
+    /// <summary>After a new start of the game, once it is known how far the player has come.</summary>
     public void InitTrophyTournament()
     {
+        EndAbandonedRow();
+        if (!IsOpen || !Settings.Has(EndKey)) return;
+        var left = EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey));
+        if (left > TimeSpan.Zero) Run(left);
+        else End();
+    }
+
+    private static List<RewardDetails> ReadCrown(string rewards) =>
+        UserProfile.instance.GetRewardsFromString(rewards.Split(',')).FindAll(one => CrownRewards.Contains(one.Id) && one.Value > 0);
+
+    private void Run(TimeSpan left)
+    {
+        CurrentTournamentDetails = new TrophyTournament(Settings.GetText(StartKey), Settings.GetText(EndKey), [.. Settings.GetText(RewardKey).Split(';').Select(ReadCrown)]);
+        isTrophyRunning = true;
+        TournamentManager.Instance.Activate(TournamentTypes.TrophyTournament);
+        Trophy_Timer.Instance.TrophyTime = left.TotalSeconds;
+        Trophy_Timer.Instance.StartTrophyTimer();
+        InvokeTrophyTournamentStartEvent();
+    }
+
+    internal void End()
+    {
+        var stack = StackManager.instance;
+        if (stack != null && stack.PeekScreenName() == "TrophyTournament") stack.OnBackButtonPressed(true);
+        UserProfile.instance.EndTrophyTournamentEvent();
+        InvokeTrophyTournamentCloseEvent();
+    }
+
+    // ---- What happens in the world behind the game ----
+
+    protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
+
+    protected override void OnDisable() => EventSection.EndChanged -= OnEndChanged;
+
+    private void OnEndChanged(string table, DateTime end)
+    {
+        if (table != Table || !isTrophyRunning) return;
+        var left = end - IpAddressManager.GetCurrentServerTime();
+        EventEnd.Store(TrustedEndKey, left);
+        Trophy_Timer.Instance.TrophyTime = left.TotalSeconds;
+        Trophy_Timer.Instance.StartTrophyTimer();
     }
 }

@@ -42,6 +42,7 @@ public abstract class WindowPlayTest : StageTest
         Restart();
         Settings.SetInt(GameStart.PlayedKey, 2);
         Settings.SetInt("isUserConsentTaken", 1);
+        KeepEventsAway();
         Online.Switches.NoClips = true;
         GameStart.Open();
         Until(() => UserProfile.instance != null);
@@ -62,6 +63,13 @@ public abstract class WindowPlayTest : StageTest
         if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == "EpisodeScreen");
         Stage.Run(1);
+    }
+
+    /// <summary>What the season plan has running today would open windows of its own.</summary>
+    private void KeepEventsAway()
+    {
+        Settings.SetInt("TrophyTournamentStarted", 1);
+        Settings.SetText("LevelTournamentStatus", DateText.WriteLikeTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(90)));
     }
 
     /// <summary>The game is closed and started again: what was not saved is gone.</summary>

@@ -21,7 +21,8 @@ public sealed partial class DataBaseManager
         var tournaments = TournamentManager.Instance;
         if (!MayAsk || tournaments.CurrentActiveTournaments.Exists(one => one is TournamentTypes.Level_5 or TournamentTypes.Level_10)) return;
         lstLevelTournamentEvents = [];
-        if (TimeOf(Settings.GetText("LevelTournamentStatus")) > Now) return;
+        var left = TimeOf(Settings.GetText("LevelTournamentStatus")) - Now;
+        if (left > TimeSpan.Zero && left <= LongestEvent) return;
         UserProfile.instance.DeleteAllProgress_Tournament();
         UserProfile.instance.EndRepeatTournamentEvent();
         LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament();

@@ -106,8 +106,7 @@ public sealed partial class DataBaseManager
         LevelGiftEventController.Instance.CallOnGiftTimerComplete();
         TournamentController.instance.ResetTournamentData();
         StarTournamentController.Instance.ResetTournamentData();
-        UserProfile.instance.DeleteAllProgress_Tournament();
-        UserProfile.instance.EndRepeatTournamentEvent();
+        LevelTournamentManager.Instance.End();
         UserProfile.instance.EndTrophyTournamentEvent();
     }
 

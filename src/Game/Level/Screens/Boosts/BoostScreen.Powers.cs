@@ -63,7 +63,7 @@ public partial class BoostScreen
         }
 
         trophyPowerDetails.Clear();
-        if (CrownsCount) trophyPowerDetails.AddRange(TrophyTournamentManager.Instance.CurrentRewards
+        if (TrophyTournamentManager.Instance.DoesCrownPay) trophyPowerDetails.AddRange(TrophyTournamentManager.Instance.CurrentRewards
             .Select(reward => new PowerDetails((int)reward.Id, 0, false, 0, false, true, reward.Value, false)));
         ShowBoostHelpNo = 5;
         ShowVideoButton();
@@ -189,17 +189,6 @@ public partial class BoostScreen
         power.power_count = count;
         power.isLocked = !IsOpen(id);
         power.isUsed &= !power.isLocked;
-    }
-
-    /// <summary>A row of wins pays at the newest level only.</summary>
-    private static bool CrownsCount
-    {
-        get
-        {
-            var (trophies, level, last) = (TrophyTournamentManager.Instance, UserProfile.CurrentLevel, UserProfile.LastUnlokedLevel);
-            return UserProfile.RunningEvent.Length == 0 && last > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
-                && Trophy_Timer.Instance.TrophyTime > 0 && trophies.GetTrophyStatus() >= 1 && level > trophies.GetLastTrophyLevel() && level >= last;
-        }
     }
 
     private PowerDetails? RecordOf(int power) => powerDetails.Find(one => one.power_id == power);

@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Playing the levels of the tournament, and whether its reward is owed.</summary>
+public sealed partial class LevelTournamentManager
+{
+    private const string StartedKey = "Tournament_LevelStarted", CompletedKey = "Tournament_LevelCompleted";
+
+    /// <summary>The last level has been won, and its reward has not been paid.</summary>
+    public bool IsRewardOwed => CurrentTournamentDetails.IsRunning && IsWon(CurrentTournamentDetails);
+
+    private static bool IsWon(LevelTournament tournament) => Settings.GetInt(CompletedKey) >= tournament.totalLevels;
+
+    /// <summary>Notes a level that has been started, or won.</summary>
+    public void SetLevelStatus(int currentProgress, bool IsCompleted)
+    {
+        Settings.SetInt(StartedKey, currentProgress);
+        if (IsCompleted) Settings.SetInt(CompletedKey, currentProgress);
+    }
+
+    public static void LevelStarted(StartedLevel level)
+    {
+        if (IsOurs(level.EventName)) Instance.SetLevelStatus(level.Level, false);
+    }
+
+    /// <summary>Counts at once, so that nothing is lost if the game is closed during the celebration.</summary>
+    public static void LevelWon(WonLevel win)
+    {
+        if (IsOurs(win.EventName)) Instance.SetLevelStatus(win.Level, true);
+    }
+
+    private static bool IsOurs(string eventName) => eventName is nameof(TournamentTypes.Level_5) or nameof(TournamentTypes.Level_10);
+
+    /// <summary>The player enters the tournament: from now on the map shows its levels.</summary>
+    public void StartTournamentLevels()
+    {
+        var (profile, name) = (UserProfile.instance, Events.GetCurrentRunningLevelTournamentName());
+        // Five levels are won in one go. One that was left with the game counts as lost.
+        if (CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5 && Settings.Has(StartedKey)
+            && Settings.GetInt(StartedKey, 1) != Settings.GetInt(CompletedKey, 1))
+            profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+        Events.IsTournamentLevelRunning = true;
+        UserProfile.SetTotalThemeLevels(CurrentTournamentDetails.totalLevels);
+        profile.GetThemeLevelDetails(name);
+        var reached = profile.GetThemeLastLevel(name);
+        // The record of the next level is made as it begins.
+        if (reached < CurrentTournamentDetails.totalLevels && profile.GetLevelData(reached, name) is { LevelScore: > 0 }) reached++;
+        CurrentLevelProgress = reached;
+        UserProfile.SetThemeLastUnlokedLevel(reached);
+    }
+}

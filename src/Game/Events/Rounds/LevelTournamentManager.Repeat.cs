@@ -1,0 +1,64 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Playing a won tournament again: up to three times, after a wait or a clip, and with harder levels.</summary>
+public sealed partial class LevelTournamentManager
+{
+    private const string RepeatDetailsKey = "LevelTournamentDetails_Repeat", RepeatRewardsKey = "LevelTournamentRewardsDetails_Repeat",
+        RepeatStartKey = "LevelTournament_RepeatModeStartTime", TrustedRepeatStartKey = "LevelTournament_RepeatModeStartTime_Unbiased",
+        VideoKey = "LevelTournament_repeat_watchVideo";
+
+    private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LT_RepeatModeStartSeconds);
+
+    /// <summary>Waits for the next time, or begins it if the wait is over.</summary>
+    public void InitLevelTournament_Repeat()
+    {
+        if (!Constants.LevelTournamentWithRepeatMode || !IsOpen || !Settings.Has(RepeatDetailsKey)) return;
+        var stored = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
+        var (left, wait) = (EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey)), EventEnd.Left(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait));
+        if (!stored.IsRunning || left.TotalSeconds <= Constants.LT_MinSeconds)
+        {
+            End();
+            return;
+        }
+
+        Run(stored, left);
+        if (wait <= TimeSpan.Zero)
+        {
+            StartLevelTournament_Repeat();
+            return;
+        }
+
+        LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = wait.TotalSeconds;
+        LevelTournamentTimer_Repeat.Instance.StartTimer_Repeat();
+        var kind = stored.tournamentType;
+        if (Settings.GetText(ReportedKey(kind)) == stored.endTime && Settings.GetText(ReportedAgainKey(kind)) != stored.endTime) ReportStart();
+    }
+
+    /// <summary>The wait is over.</summary>
+    public void StartLevelTournament_Repeat()
+    {
+        var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
+        var left = TimeSpan.FromSeconds(LevelTournamentTimer.Instance.RemainingTime);
+        if (!IsOpen || !again.IsRunning || left < ShortestRun)
+        {
+            End();
+            return;
+        }
+
+        Settings.Delete(PopupKey);
+        Events.isRepeatMode = true;
+        again.startTime = Settings.GetText(RepeatStartKey);
+        var (kind, rewards) = (again.tournamentType, Settings.GetText(RepeatRewardsKey));
+        Settings.Delete(RepeatDetailsKey);
+        Settings.Delete(RepeatRewardsKey);
+        Begin(again, rewards, left, 0);
+
+        if (Settings.GetInt(VideoKey) == 0) Analytics.Instance.Repeat_Level_Event_Unlocked("time", kind == TournamentTypes.Level_5 ? "level_5" : "level_10");
+        Settings.SetInt(VideoKey, 0);
+        if (Settings.GetText(ReportedKey(kind)) != again.endTime) return;
+        Settings.SetText(ReportedAgainKey(kind), again.endTime);
+        ReportStart();
+    }
+}

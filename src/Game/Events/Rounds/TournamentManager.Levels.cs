@@ -1,0 +1,131 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Which levels a tournament has. Each set of a tier is played once, in its own order; after that they return with their levels
+/// mixed. Who has not finished a tournament gets the same set again.
+/// </summary>
+public sealed partial class TournamentManager
+{
+    internal const string OrderKey = "levelTournament_randomlevels";
+    private const string FirstSlot = "1_1", OrderDivider = " : ";
+
+    public TournamentLevelsManager TournamentLevelSlotDetails = new();
+
+    /// <summary>The hard levels of the running tournament, by their place.</summary>
+    public List<int> HardLevels = [];
+
+    /// <summary>The level of the set that is played at each place; empty if they keep their order.</summary>
+    public Dictionary<int, int> RandomlevelDetails = [];
+
+    private static string LastPlayedKey(TournamentTypes type) => $"lastplayed_{type}";
+
+    /// <summary>The tournament has been won: the next one of its kind brings other levels.</summary>
+    internal static void ForgetLastPlayed(TournamentTypes type) => Settings.Delete(LastPlayedKey(type));
+
+    /// <summary>Chooses the levels of a new tournament.</summary>
+    /// <returns>"tier_set".</returns>
+    public string GetNewLevelSlotId(TournamentTypes currentType)
+    {
+        var catalogue = TournamentLevelSlotDetails;
+        if (!IsLevelKind(currentType) || catalogue.lstAllSlots.MaxBy(one => one.seqId) is not { } lastTier) return FirstSlot;
+        lastTier.userProgress_Max = UserProfile.TotalLevels;
+        DivideOldHistory(lastTier.seqId);
+        RandomlevelDetails = [];
+
+        var (newest, lastPlayedKey) = (UserProfile.LastUnlokedLevel, LastPlayedKey(currentType));
+        var tier = catalogue.lstAllSlots.Find(one => one.userProgress_Min <= newest && newest <= one.userProgress_Max) ?? lastTier;
+        if (Settings.GetText(lastPlayedKey) is var unfinished && catalogue.Find(unfinished, currentType) is not null) return unfinished;
+        var slot = ChooseSet(currentType, tier);
+        Settings.SetText(lastPlayedKey, slot);
+        return slot;
+    }
+
+    private string ChooseSet(TournamentTypes type, TournamentLevelSlots tier)
+    {
+        string historyKey = $"Slot_{type}_{tier.seqId}", mixedKey = $"usedSlots_{type}_{tier.seqId}", firstTimeKey = $"firstTimeUser_{type}";
+        if (!Settings.Has(firstTimeKey))
+        {
+            Settings.SetInt(firstTimeKey, 1);
+            Settings.SetText($"Slot_{type}_1", FirstSlot);
+            return FirstSlot;
+        }
+
+        var sets = tier.SetsOf(type);
+        if (sets.Count == 0) return FirstSlot;
+        var played = UsedSets(historyKey);
+        if (played.Count == 0) return Take(sets[0], historyKey, played);
+        if (sets.Count >= 2 && played.Count < sets.Count) return Take(sets.Find(set => !played.Contains(set.slotId)), historyKey, played);
+
+        var mixed = UsedSets(mixedKey);
+        var again = sets.Find(set => !mixed.Contains(set.slotId));
+        MixLevels(again ?? sets[0]);
+        return Take(again, mixedKey, mixed);
+
+        // Without a set that is new, the history begins anew.
+        string Take(LevelSlotsDetails? set, string key, List<int> used)
+        {
+            var slot = string.Create(CultureInfo.InvariantCulture, $"{tier.seqId}_{(set ?? sets[0]).slotId}");
+            Settings.SetText(key, set is not null && used.Count > 0 ? $"{Settings.GetText(key)}:{slot}" : slot);
+            return slot;
+        }
+    }
+
+    private static List<int> UsedSets(string key) => [.. Settings.GetText(key).Split(':', StringSplitOptions.RemoveEmptyEntries)
+        .Select(slot => slot[(slot.IndexOf('_') + 1)..].TryParseInt(0))];
+
+    /// <summary>The first one is always an easy one.</summary>
+    private void MixLevels(LevelSlotsDetails set)
+    {
+        List<int> order = ShuffleGenericList(Enumerable.Range(1, set.totalLevels).ToList());
+        List<int> easy = [.. set.LevelsOf(LevelDifficulty.EasyMedium)];
+        if (easy.Count > 0 && !easy.Contains(order[0]))
+        {
+            var place = order.IndexOf(Chance.Pick(easy));
+            (order[0], order[place]) = (order[place], order[0]);
+        }
+
+        RandomlevelDetails = order.Select((level, i) => (Place: i + 1, level)).ToDictionary(one => one.Place, one => one.level);
+        Settings.SetText(OrderKey, string.Join(OrderDivider, RandomlevelDetails.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}_{one.Value}"))));
+    }
+
+    internal void ReadOrder()
+    {
+        RandomlevelDetails = [];
+        foreach (var pair in Settings.GetText(OrderKey).Split(':', StringSplitOptions.RemoveEmptyEntries))
+            RandomlevelDetails[RandomlevelDetails.Count + 1] = pair[(pair.IndexOf('_') + 1)..].Trim().TryParseInt(0);
+    }
+
+    /// <summary>Finds the hard levels of the running tournament. Five levels have at most one.</summary>
+    public void GetHardLevelDetails(string slotData, TournamentTypes type)
+    {
+        HardLevels = [];
+        if (TournamentLevelSlotDetails.Find(slotData, type) is not { } set) return;
+        HardLevels = [.. set.LevelsOf(LevelDifficulty.MediumPlus, LevelDifficulty.Hard)];
+        if (type == TournamentTypes.Level_5 && HardLevels.Count > 1) HardLevels = [Chance.Pick(HardLevels)];
+        if (RandomlevelDetails.Count > 0) HardLevels = [.. RandomlevelDetails.Where(one => HardLevels.Contains(one.Value)).Select(one => one.Key)];
+    }
+
+    public List<T> ShuffleGenericList<T>(List<T> list)
+    {
+        Chance.Shuffle(list);
+        return list;
+    }
+
+    /// <summary>Both kinds once had one history for each tier.</summary>
+    private static void DivideOldHistory(int tiers)
+    {
+        const string doneKey = "Slot_set";
+        if (Settings.Has(doneKey)) return;
+        Settings.SetInt(doneKey, 1);
+        for (var tier = 1; tier <= tiers; tier++)
+        {
+            var old = $"Slot_{tier}";
+            if (!Settings.Has(old)) continue;
+            foreach (var type in (TournamentTypes[])[TournamentTypes.Level_5, TournamentTypes.Level_10]) Settings.SetText($"Slot_{type}_{tier}", Settings.GetText(old));
+            Settings.Delete(old);
+        }
+    }
+}
