@@ -42,7 +42,7 @@ public partial class EpisodeScreenManager
             Queue("CandyTournament_leaderboard", PopupPriority.Ghost);
         }),
         (true, _ => UserProfile.RunningEvent.Length == 0, map => map.MoveFrameToPosition = true),
-        (true, _ => CountsTrophies && (Trophies.TrophyStatusCount + 1 == Trophies.GetTrophyStatus() || Trophies.isLossTrophy), map =>
+        (true, _ => CountsTrophies && (Trophies.TrophyStatusCount < Trophies.GetTrophyStatus() || Trophies.isLossTrophy), map =>
         {
             map.hasToldTrophy = true;
             Trophies.isLossTrophy = false;

@@ -1,0 +1,16 @@
+# Told once, to whoever holds gold: what a lost level costs.
+Trophy_Loss stretch
+  + WindowTransition doAnimateOnDespawn
+  + TrophyTournamentScreen isLossScreen StartSound=giftStart
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=600 stage=280 id=txt_crownLossTitle click=OnCloseButtonPressed
+    crown top size=170,170 pos=0,-154
+      rays center size=290,290
+        + ImageView sprite=window-rays color=#ffffff88 takesTouches=false
+      picture stretch
+        + ImageView sprite=crown keepAspect takesTouches=false
+    txt-content bottom size=470,124 pos=0,216
+      + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
+      + LocaleText_uGUI txtID=txt_crownLossText
+    use Interface/PillButton name=btn-ok id=ok click=OnOKButtonPressed bottom pos=0,92

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The event for wins in a row: a bar of five wins with its three crowns, and what each brings. After a level it shows what has
+/// changed. "Trophy_Loss" is the same window without them: it tells once what a loss would cost.
+/// </summary>
+public sealed class TrophyTournamentScreen : Component
+{
+    private const float StartDelay = 0.75f, FillTime = 0.75f, EmptyDelay = 1.5f, EmptyTime = 1, CloseDelay = 0.5f;
+
+    /// <summary>Filled by the row of wins.</summary>
+    public ImageView? greenBar;
+
+    /// <summary>Rides on the end of the bar while it moves.</summary>
+    public SceneObject? BarFillParticle;
+
+    /// <summary>Bronze, silver and gold, and what they bring.</summary>
+    public List<SceneObject> Crowns = [];
+
+    public List<RewardRow> PowerContent = [];
+
+    public TextView? MainButton;
+
+    [Names(NameOf.Sound)]
+    public string StartSound = "", TR_Barfill = "", TR_BarEmpty = "", TR_TrophyCollect = "";
+
+    public bool isLossScreen;
+
+    /// <summary>A crown is being reached: the window closes by itself.</summary>
+    private bool isbarfill;
+
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+
+    /// <summary>So much of the bar is full; each crown stands at the end of its win.</summary>
+    public static float FillOf(int wins) => wins < 1 ? 0 : 0.1f + 0.225f * (wins - 1);
+
+    protected override void OnEnable()
+    {
+        Object.audio_playOneShot(StartSound);
+        if (isLossScreen)
+        {
+            Settings.SetInt("TrophyLoassPopup", 1);
+            Analytics.Instance.LogScreenName("trophy_tournament_downgrade");
+            return;
+        }
+
+        Settings.SetInt("TrophyTournamentPopup", 1);
+        Analytics.Instance.LogScreenName("trophy_tournament_upgrade");
+        if (MainButton != null) MainButton.Text = LocaleManager.instance.GetTextFromID(EpisodeScreen.instance != null && EpisodeScreen.instance.isTrophyBtnPressed ? "txtContinue" : "ok");
+        ShowBar(FillOf(Trophies.TrophyStatusCount));
+        ShowCrowns(Trophies.TrophyStatusCount);
+        for (var crown = 0; crown < PowerContent.Count; crown++) PowerContent[crown].Show(Trophies.RewardsOf(crown + 1));
+    }
+
+    protected override void OnStart()
+    {
+        if (isLossScreen) return;
+        var (shown, stored) = (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus());
+        if (stored > shown) StartRoutine(GreenBarAnim(stored));
+        else if (stored < shown) StartRoutine(EmptyBar());
+    }
+
+    protected override void OnDisable()
+    {
+        if (isLossScreen) return;
+        // However it was closed, the change has been told.
+        if (Trophies.isTrophyRunning) Trophies.TrophyStatusCount = Trophies.GetTrophyStatus();
+        Trophies.isfromEpisodeScreen = false;
+        if (EpisodeScreen.instance == null) return;
+        EpisodeScreen.instance.isTrophyBtnPressed = false;
+        EpisodeScreen.instance.SetTrophyOnPlayButton(true);
+    }
+
+    private void ShowBar(float fill)
+    {
+        if (greenBar == null) return;
+        greenBar.FillAmount = fill;
+        if (BarFillParticle == null) return;
+        var width = greenBar.Object.Rect!.Size.X;
+        BarFillParticle.AnchoredPosition = new Vector2(width * (fill - 0.5f), 0);
+    }
+
+    private void ShowCrowns(int wins)
+    {
+        var reached = TrophyTournamentManager.CrownOf(wins);
+        for (var crown = 0; crown < Crowns.Count; crown++) Crowns[crown].Require<ImageView>().Color = crown < reached ? Color.White : new Color(1, 1, 1, 0.45f);
+    }
+
+    private IEnumerator<Wait> GreenBarAnim(int wins)
+    {
+        var crown = TrophyTournamentManager.CrownOf(wins);
+        isbarfill = crown > Trophies.GetCurrentTrophyNO(false);
+        InputController.instance.DisableInputForDelay(StartDelay + FillTime);
+        yield return Wait.Seconds(StartDelay);
+        var from = FillOf(Trophies.TrophyStatusCount);
+        Trophies.TrophyStatusCount = wins;
+        Object.audio_playOneShot(TR_Barfill);
+        yield return Move(from, FillOf(wins), FillTime);
+        ShowCrowns(wins);
+        if (!isbarfill) yield break;
+
+        Object.audio_playOneShot(TR_TrophyCollect);
+        if (crown <= Crowns.Count)
+        {
+            var reached = Crowns[crown - 1];
+            reached.DoScale(1.35f, CloseDelay / 2).SetEase(Ease.OutBack).OnComplete(() => reached.DoScale(1, CloseDelay / 2));
+            if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is { } glitter) glitter.Position = reached.Position with { Z = -5 };
+        }
+
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("Trophy_Reward", true, PopupPriority.RuntimeCondition));
+        InputController.instance.DisableInputForDelay(2 * CloseDelay);
+        yield return Wait.Seconds(2 * CloseDelay);
+        OnClose();
+    }
+
+    private IEnumerator<Wait> EmptyBar()
+    {
+        var from = FillOf(Trophies.TrophyStatusCount);
+        InputController.instance.DisableInputForDelay(EmptyDelay + EmptyTime);
+        Trophies.TrophyStatusCount = 0;
+        if (EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(false);
+        yield return Wait.Seconds(EmptyDelay);
+        Object.audio_playOneShot(TR_BarEmpty);
+        yield return Move(from, 0, EmptyTime);
+        ShowCrowns(0);
+    }
+
+    private Wait Move(float from, float to, float time)
+    {
+        if (BarFillParticle != null) BarFillParticle.SetActive(true);
+        Object.DoValue(from, to, time, ShowBar).SetEase(Ease.OutSine).OnComplete(() =>
+        {
+            if (BarFillParticle != null) BarFillParticle.SetActive(false);
+        });
+        return Wait.Seconds(time);
+    }
+
+    public void OnOKButtonPressed(Button button)
+    {
+        if (!isbarfill) this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnClose));
+    }
+
+    public void OnCloseButtonPressed(Button button)
+    {
+        if (!isbarfill) this.CloseWithTap(button, nameof(OnClose));
+    }
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Begins the tournament over levels of its own and the row of wins, and shows what players need days for.</summary>
+public sealed class TournamentSection : DeveloperSection
+{
+    private const int Hours = 72;
+
+    public override string Title => "Tournaments";
+
+    public override int Place => 8;
+
+    private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
+
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+
+    public override IEnumerable<DeveloperLine> Lines()
+    {
+        if (UserProfile.instance == null || !UserProfile.instance.HaveEventsResumed)
+        {
+            yield return new DeveloperLine("Nobody plays yet", "look again");
+            yield break;
+        }
+
+        foreach (var kind in (TournamentTypes[])[TournamentTypes.Level_5, TournamentTypes.Level_10])
+            yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.remoteConfig.level_tournament_min_level + 1}", "start", () => Start(kind));
+        // Tier and set of the levels that are loaded; the next tournament sets them again.
+        var tiers = TournamentManager.Instance.TournamentLevelSlotDetails.lstAllSlots;
+        yield return new DeveloperLine($"Its levels are of tier {Levels.currentSlotId}", "next", () => Levels.currentSlotId = Next(Levels.currentSlotId, tiers.Select(tier => tier.seqId)));
+        yield return new DeveloperLine($"and of set {Levels.currentPartId}", "next", () => Levels.currentPartId = Next(Levels.currentPartId,
+            tiers.Where(tier => tier.seqId == Levels.currentSlotId).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId)));
+        yield return new DeveloperLine("The wait for harder levels", "is over", () => LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1);
+        yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.remoteConfig.trophy_tournament_min_level + 1}", "start", StartTrophies);
+        yield return new DeveloperLine($"{Trophies.GetTrophyStatus()} wins", "one more", () => ShowRow(Trophies.GetTrophyStatus() + 1));
+        yield return new DeveloperLine("The row", "is lost", () => ShowRow(0));
+        foreach (var window in (string[])["Trophy_Loss", "Trophy_Reward"])
+            yield return new DeveloperLine(window, "show", () => StackManager.instance.SpawnUIScreen(window, false));
+    }
+
+    private static int Next(int number, IEnumerable<int> all) => all.Where(one => one > number).DefaultIfEmpty(1).Min();
+
+    private static string In(int hours) => DateText.WriteLikeTables(IpAddressManager.GetCurrentServerTime().AddHours(hours));
+
+    private static void Start(TournamentTypes kind)
+    {
+        Levels.End();
+        Levels.StartLevelTournament(new LevelTournamentDetails { EventType = kind.ToString(), StartDate = In(0), EndDate = In(Hours), Rewards = "Coin_50,HammerPower_1,InfiniteLife_1" });
+    }
+
+    private static void StartTrophies() => Trophies.StartTropyTournament(new TrophyTournamentDetails
+    {
+        StartDate = In(0),
+        EndDate = In(Hours),
+        Rewards = "Stripe_1;RocketBoxPower_1,ThreeMove_1;Stripe_1,Bomb_1,Rainbow_1",
+    });
+
+    private static void ShowRow(int wins)
+    {
+        if (wins == 0) Settings.Delete("TrophyStatus");
+        else Settings.SetText("TrophyStatus", string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, 5)}_{UserProfile.LastUnlokedLevel - 1}"));
+        StackManager.instance.SpawnUIScreen("TrophyTournament", false);
+    }
+}
