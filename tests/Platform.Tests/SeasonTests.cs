@@ -12,7 +12,7 @@ public sealed class SeasonTests
     [Fact]
     public void The_plans_have_no_faults() =>
         // Which rewards the game pays it tests itself.
-        Assert.Equal([], SeasonPlans.Check(Content, _ => true));
+        Assert.Equal([], SeasonPlans.Check(Content, (_, _) => true));
 
     [Theory]
     [InlineData("\"everyDays\": 7", "\"everyDays\": 3", "still run")]
@@ -32,14 +32,14 @@ public sealed class SeasonTests
             File.Copy(Path.Combine(Content, "season", file), Path.Combine(folder.FullName, "season", file));
         var blast = Path.Combine(folder.FullName, "season", "blast.json");
         File.WriteAllText(blast, File.ReadAllText(blast).Replace(good, bad));
-        var faults = SeasonPlans.Check(folder.FullName, _ => true);
+        var faults = SeasonPlans.Check(folder.FullName, (_, _) => true);
         Assert.Contains(faults, fault => fault.Contains(named) && fault.Contains(".json"));
         folder.Delete(true);
     }
 
     [Fact]
     public void Unknown_rewards_are_named() =>
-        Assert.Contains(SeasonPlans.Check(Content, reward => reward.StartsWith("Coin_")), fault => fault.Contains("HammerPower_1"));
+        Assert.Contains(SeasonPlans.Check(Content, (_, reward) => reward.StartsWith("Coin_")), fault => fault.Contains("HammerPower_1"));
 
     [Fact]
     public async Task Through_a_year_never_two_events_of_a_kind_run_and_ids_grow()

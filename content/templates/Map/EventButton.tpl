@@ -9,7 +9,8 @@ EventButton size=84,88 inactive
       + ImageView sprite={sprite} keepAspect takesTouches=false
     tournament_rays inactive
     img-enable inactive
-    img-disable inactive
+    img-disable inactive bottomright size=40,40 pos=-2,6
+      + ImageView sprite=clock keepAspect takesTouches=false
   img-timer-bg bottom size=96,32 pos=0,-8
     + ImageView sprite=counter takesTouches=false
     txt-EndsIn stretch margin=8,2,8,4

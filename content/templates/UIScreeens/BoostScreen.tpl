@@ -85,6 +85,9 @@ BoostScreen stretch
                 + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
                 + LocaleText_uGUI txtID=help_boosts
         use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed bottom pos=0,106
+          crown topleft size=84,84 pos=14,-10
+            + ImageView enabled=false keepAspect takesTouches=false
+            + ManagerTropyImage imgToSet=. trophy_bronze=crown-1 trophy_silver=crown-2 trophy_gold=crown
         btn-video inactive bottom size=80,84 pos=220,106
           + ImageView sprite=btn-video
           + Button click=OnVideoButtonPressed

@@ -74,10 +74,19 @@ EpisodeScreen stretch
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
     use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnTournamentPressed
     use Map/LeagueButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue kind=Star click=OnStarTournamentPressed
-    use Map/EventButton name=btn-candyTournament topright pos=-56,-362 sprite=gift tone=purple click=OnCandyTournamentPressed badge=badge_ghost
-    use Map/EventButton name=btn-trophy topright pos=-56,-474 sprite=crown tone=pink click=OnTrophyTournamentPressed badge=badge_trophy
-    use Map/EventButton name=btn-5-levels topright pos=-56,-586 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_5
-    use Map/EventButton name=btn-10-levels topright pos=-56,-586 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_10
+    use Map/EventButton name=btn-candyTournament topright pos=-56,-586 sprite=gift tone=purple click=OnCandyTournamentPressed badge=badge_ghost
+    use Map/EventButton name=btn-trophy topright pos=-56,-362 sprite=crown tone=pink click=OnTrophyTournamentPressed badge=badge_trophy
+      img-timer-bg
+        txt-EndsIn
+          + Trophy_TimerText
+    use Map/EventButton name=btn-5-levels topright pos=-56,-474 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_5
+      img-timer-bg
+        txt-EndsIn
+          + LevelTournament_TxtTimer
+    use Map/EventButton name=btn-10-levels topright pos=-56,-474 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_10
+      img-timer-bg
+        txt-EndsIn
+          + LevelTournament_TxtTimer
     use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
       + ImageView sprite=btn-friends
       + Button click=OnInboxButtonPressed
@@ -85,6 +94,12 @@ EpisodeScreen stretch
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
     EventButtonsContainer stretch inactive
+      use Interface/Countdown name=time-left top pos=0,-128
+        txt-time
+          + LevelTournament_TxtTimer
+      txt-levelsLeft top size=320,40 pos=0,-174
+        + TextView fontSize=30 smallestSize=18 color=#ffffff outlineWidth=0.1 outlineColor=#3d1247
+        + LevelTournamentTextSetter txtLevel=.
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100

@@ -106,7 +106,9 @@ public sealed class OnlineTests : StageTest
     public void The_rewards_of_all_events_can_be_paid()
     {
         HashSet<string> paid = ["Coin", "InfiniteLife", "BombPower", "HammerPower", "FillTray", "RocketPower", "RocketBoxPower", "Rainbow", "PlusThreeMoves", "Rocket", "BombStripe", "CookieKid"];
-        Assert.Equal([], SeasonPlans.Check(ContentFolder.At("online"), reward => reward.Split('_') is [var kind, var count] && paid.Contains(kind) && int.TryParse(count, out _)));
+        HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
+        Assert.Equal([], SeasonPlans.Check(ContentFolder.At("online"), (table, reward) => reward.Split('_') is [var kind, var count]
+            && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind) && int.TryParse(count, out _)));
     }
 
     /// <summary>Or the map would offer an episode that nobody can download.</summary>

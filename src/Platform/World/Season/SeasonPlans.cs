@@ -28,14 +28,14 @@ public static class SeasonPlans
 
     /// <summary>All mistakes, for those who write plans.</summary>
     /// <param name="content">The folder "content/online".</param>
-    /// <param name="isReward">Whether the game can pay a reward such as "Coin_25".</param>
-    public static List<string> Check(string content, Func<string, bool> isReward)
+    /// <param name="isReward">Whether the events of a table can bring a reward such as "Coin_25".</param>
+    public static List<string> Check(string content, Func<string, string, bool> isReward)
     {
         var faults = new List<string>();
         var plans = Read(content, faults.Add);
         foreach (var plan in plans)
             foreach (var (name, value) in plan.Turns.Prepend(plan.Row).SelectMany(one => one).Where(one => EventTable.IsReward(one.Key)))
-                faults.AddRange(value.Text.Split(',', ';').Where(reward => !isReward(reward)).Select(reward => $"{plan.File}: {name}: there is no reward \"{reward}\""));
+                faults.AddRange(value.Text.Split(',', ';').Where(reward => !isReward(plan.Table.Name, reward)).Select(reward => $"{plan.File}: {name}: there is no reward \"{reward}\""));
         foreach (var table in plans.GroupBy(plan => plan.Table)) faults.AddRange(Overlaps([.. table]));
         return faults;
     }

@@ -1,0 +1,21 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells on the tournament's map how many levels are still to be won.</summary>
+public sealed class LevelTournamentTextSetter : Component
+{
+    private const float Delay = 0.2f;
+
+    public TextView? txtLevel;
+
+    protected override void OnEnable() => CallLater(nameof(SetText), Delay);
+
+    public void SetText()
+    {
+        if (txtLevel == null || !TournamentManager.Instance.isLevelTournamentRunning()) return;
+        var left = LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels - UserProfile.Theme_LastUnlokedLevel + 1;
+        txtLevel.setFormattedTextWithID(left >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", new TextFormation("###", left.ToString(CultureInfo.InvariantCulture)));
+    }
+}
