@@ -14,4 +14,4 @@ LeagueEntry stretch
     use Interface/Countdown name=time-left top pos=0,-300
     txt-content bottom size=480,130 pos=0,220
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-    use Interface/PillButton name=btn-ok id=txt_play click=OnOkButtonPressed bottom pos=0,92
+    use Interface/PillButton name=btn-ok id=txt_great click=OnOkButtonPressed bottom pos=0,92

@@ -205,7 +205,7 @@ public sealed class EventCheckTests : CloudTest
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
                     var items = Settings.GetText(key).Split(',');
-                    Assert.Equal(items.Length, DataBaseManager.GetRewardsList(items).Count(reward => reward.Value > 0));
+                    Assert.Equal(items.Length, RewardRow.Read(Settings.GetText(key)).DistinctBy(reward => reward.Id).Count());
                     Settings.Delete(key);
                 }
             }

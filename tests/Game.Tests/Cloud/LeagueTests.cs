@@ -236,6 +236,28 @@ public sealed class LeagueTests : CloudTest
 
     private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.currentTournamentID);
 
+    // ---- A year of the plan ----
+
+    [Fact]
+    public void Every_week_of_a_year_has_both_tournaments_and_each_lets_the_player_in()
+    {
+        Begin(Monday);
+        for (var week = 0; week < 52; week++)
+            foreach (var (begins, kind) in new[] { (Monday, LeaderBoardTournaments.Blast), (Thursday, LeaderBoardTournaments.Star) })
+            {
+                Time.SetDevice(begins.AddDays(week * 7));
+                Stage.Run(1.1f);
+                Check();
+                Assert.Equal((kind, true), (LeagueManager.CurrentTournament, League.DoEntryCountStarted));
+                Assert.True(kind == LeaderBoardTournaments.Blast || League.MinScoreForEntry % 5 == 0);
+                foreach (var league in Enum.GetValues<LeagueType>())
+                {
+                    Assert.Contains($"{league}_", Gateway.LBTD.UpgradeValue);
+                    Assert.Contains($"{league}_", Gateway.LBTD.DegradeValue);
+                }
+            }
+    }
+
     // ---- Rules ----
 
     [Theory]

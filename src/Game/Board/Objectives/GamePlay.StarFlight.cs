@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete",
-        StarSparkle = "star_spacks";
+        StarSparkle = "star_spacks", LeagueStar = "star-league";
 
     /// <summary>Sizes of the star over the board and at the bar. That of the tournament brings its own.</summary>
     private const float LargeStar = 130, SmallStar = 70;
@@ -107,10 +107,23 @@ public partial class GamePlay
             sparkle.SetActive(true);
         }
 
+        SendToLeague(panel, middle);
         var level = UserProfile.CurrentLevel;
         var stored = level == UserProfile.LastUnlokedLevel || UserProfile.instance == null ? 0
             : UserProfile.instance.GetLevelData(level, UserProfile.RunningEvent)?.LevelStar ?? 0;
         if (stored < starsInLevel)
             StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * PointsForStar);
+    }
+
+    private static void SendToLeague(SceneObject panel, Vector3 middle)
+    {
+        var (box, star) = (GamePlayUI.instance!.LeagueProgressContainer, StarFigure(panel, LeagueStar));
+        if (star == null || box == null || !box.ActiveInTree) return;
+        star.Position = middle with { Z = middle.Z - 0.2f };
+        star.LocalScale = Vector3.One;
+        star.SetActive(true);
+        var flight = star.Require<League_StarCollectGameplay>();
+        flight.StarPos = box.Require("img-bg/img-star");
+        flight.StartStarAnimation();
     }
 }

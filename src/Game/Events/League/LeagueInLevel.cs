@@ -53,33 +53,23 @@ public sealed class LeagueScoreUpdate_Gameplay : Component
         : tournament.TournamentTotalScore;
 }
 
-/// <summary>Where that box stands.</summary>
-public sealed class ManageLeagueContainerPos : Component
+/// <summary>A star of a won level flies from the board into that box.</summary>
+public sealed class League_StarCollectGameplay : Component
 {
-    private const float Delay = 1;
+    private const float FlightTime = 0.8f;
 
-    protected override void OnEnable()
+    /// <summary>Where it flies to.</summary>
+    public SceneObject? StarPos;
+
+    public void StartStarAnimation()
     {
-        OrientationDetector.OnOrientationChanged += Apply;
-        Apply(OrientationDetector.instance.currentOrientation);
-        // Whether the level has a boss is known only by then.
-        CallLater(nameof(CallOrientationChange), Delay);
-    }
-
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
-
-    public void CallOrientationChange() => Apply(OrientationDetector.instance.currentOrientation);
-
-    private void Apply(int orientation)
-    {
-        var screen = GamePlayUI.instance;
-        if (screen == null) return;
-        Object.AnchoredPosition = (orientation == OrientationDetector.LandscapeLeft, screen.isBossLevel, screen.isEggLevel) switch
+        if (StarPos == null) return;
+        var (from, to) = (Object.Position, StarPos.Position);
+        Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
+        Object.DoPath([from + new Vector3(0.2f, -0.9f, 0), from + new Vector3(0.6f, 1.6f, 0), to with { Z = from.Z }], FlightTime).SetUpdate(ignoreTimeScale: true).OnComplete(() =>
         {
-            (true, true, _) or (true, _, true) => new Vector2(-10, -475),
-            (true, _, _) => new Vector2(-10, -350),
-            (_, true, _) => new Vector2(-20, -180),
-            _ => new Vector2(-20, -210),
-        };
+            ParticleSpawner.ParticlePool.Spawn("star_level_map", position: to with { Z = from.Z });
+            Object.SetActive(false);
+        });
     }
 }

@@ -153,6 +153,14 @@ public sealed partial class LeagueManager
         if (CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Over_{CurrentTournament}");
     }
 
+    /// <summary>What follows the list after the end: the prize, or the news that there is none.</summary>
+    public void DisplayResult()
+    {
+        if (Running is not { } tournament) return;
+        if (tournament.doShowRewardScreen) Queue("League_Winner_Rewards");
+        else if (tournament.doShowCloseScreen) Queue(CurrentTournament == LeaderBoardTournaments.Star ? "StarTournamentClosedScreen" : "TournamentClosedScreen");
+    }
+
     /// <summary>The news about the player's league.</summary>
     public void DisplayLeagueStatusChangeScreen()
     {

@@ -1,0 +1,68 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>The leagues as a player meets them on the map.</summary>
+public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
+{
+    private const int Hour = 3600;
+
+    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+
+    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    /// <summary>Closes what else the map has to tell, until this window comes.</summary>
+    private void Await(string window)
+    {
+        for (var tries = 0; tries < 12 && Top != window; tries++)
+        {
+            Until(() => Top != "EpisodeScreen", 8);
+            Stage.Run(1);
+            if (Top != window && Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Assert.Equal(window, Top);
+    }
+
+    [Fact]
+    public void A_tournament_is_announced_entered_won_and_lifts_the_player()
+    {
+        HasEvents = true;
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Await("League_Intro");
+        Tap("btn-ok");
+        Await("League_Entry_Blast");
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen");
+
+        // A won level gets the player in.
+        var hammers = UserProfile.instance.GetPowerCount(PowerIds.Hammer);
+        StartLevel();
+        Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
+        Play.TournamentBlastCounter = 30;
+        Win(3, 5000);
+        Until(() => TournamentController.Instance.isTournamentStarted);
+        Tap("btn-close");
+        Await("League_EntryRewards");
+        Assert.Equal(hammers + 1, UserProfile.instance.GetPowerCount(PowerIds.Hammer));
+        Stage.Run(4);
+        Tap("btn-ok");
+
+        // The last second passes while the map is open.
+        TournamentController.Instance.IncreamentTournamentScore(5000);
+        Stage.Run(1);
+        Time.Advance(80 * Hour);
+        Await("League_Winner_Rewards");
+        Stage.Run(5);
+        var coins = UserProfile.CurrencyBalance;
+        Tap("btn-claim");
+        Await("League_Upgrade");
+        Assert.Equal((coins + 100, LeagueType.Silver), (UserProfile.CurrencyBalance, LeagueManager.Instance.CurrentLeagueType));
+        Tap("btn-ok");
+        Stage.Run(3);
+        Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
+    }
+}
