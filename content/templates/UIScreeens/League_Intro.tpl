@@ -5,7 +5,7 @@ League_Intro stretch
   use Interface/Shade
   use Interface/Window height=620 stage=270 id=txt_leagues click=OnCloseButtonPressed
     use Interface/LeagueLadder name=ladder top pos=0,-156
-    use Interface/Countdown name=time-left top pos=0,-270
+    use Interface/Countdown name=time-left top pos=0,-268
       txt-time
         + LeagueTimer
     txt-content bottom size=480,150 pos=0,222

@@ -55,9 +55,9 @@ public sealed class LeagueTests : CloudTest
         Check();
     }
 
-    private void Win(int points)
+    private void Win(int points, int stars = 0, int moves = 0, string eventName = "")
     {
-        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, points, 0));
+        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, eventName, true, 0, 0, moves, points, 0) { Stars = stars });
         Stage.Run(0.5f);
     }
 
@@ -139,6 +139,38 @@ public sealed class LeagueTests : CloudTest
         StartAgain();
         League.ApplyResult();
         Assert.Equal((LeagueType.Bronze, LeaderBoardTournaments.Star), (League.CurrentLeagueType, LeagueManager.CurrentTournament));
+    }
+
+    [Fact]
+    public void The_tournament_for_stars_counts_stars_and_the_moves_left()
+    {
+        Begin(Thursday, LeagueType.Ruby);
+        Win(999, stars: 3, moves: 20);
+        var stars = StarTournamentController.Instance;
+        Assert.Equal((true, 20, 0, 0), (stars.isTournamentStarted, stars.TournamentTotalScore, Settings.GetInt("Show_PreviousLevel_Help"), Settings.GetInt("TournamentId")));
+        Win(0, stars: 2, moves: 7);
+        Assert.Equal(32, stars.TournamentTotalScore);
+        stars.IncreamentTournamentScore(9000);
+        Time.Advance(90 * Hour);
+        Stage.Run(2);
+        Assert.Equal((1, 2), (stars.UserRank, Settings.GetInt(LeagueManager.TypeKey)));
+        stars.CallClaim(null);
+        Stage.Run(1);
+        // There is nothing above the last league.
+        Assert.Equal((-1, (int)LeagueType.Ruby, 0), (stars.UserRank, Settings.GetInt("CurrentLeagueStatus"), League.ResultChange));
+    }
+
+    [Fact]
+    public void Points_of_the_five_levels_are_handed_over_once()
+    {
+        Begin(Monday);
+        Win(30, eventName: "Level_5");
+        Win(12, eventName: "Level_5");
+        Assert.Equal(("runs 30", 42), (State, Settings.GetInt("BlastTournamentScore")));
+        LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType = TournamentTypes.Level_5;
+        League.IncrementLeagueScoreLevel5();
+        League.IncrementLeagueScoreLevel5();
+        Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
     }
 
     // ---- A clock that is moved ----

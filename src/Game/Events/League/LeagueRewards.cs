@@ -124,8 +124,10 @@ public sealed class League_WinnerRewards : OpeningBox, IWindow
 
     public void OnCloseButtonPressed(Button button) => OnClosePressed(button);
 
+    /// <summary>What has not been claimed is offered again on the next return to the map.</summary>
     protected override void OnDisable()
     {
+        LeagueManager.Instance.DoShowedLeagueWinnerPopup = false;
         if (Settings.GetInt(LeagueManager.ClaimedKey) == 1) LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
     }
 
