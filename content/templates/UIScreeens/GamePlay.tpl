@@ -116,10 +116,10 @@ GamePlay stretch
     # ---- Events that count this level; each is shown while it runs ----
     use Interface/EventBox name=League-Progress inactive
       + LeagueScoreUpdate_Gameplay blastImage=img-bg/img-icon starImage=img-bg/img-star scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
+      + ManageLeagueContainerPos
       img-bg
         img-star left size=52,52 pos=14,1 inactive
           + ImageView sprite=star keepAspect takesTouches=false
-      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-20,-204 Position_L=-10,-72
     use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
       + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-190,-204 Position_L=-10,-8
 

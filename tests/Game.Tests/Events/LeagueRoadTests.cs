@@ -65,4 +65,32 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Stage.Run(3);
         Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
     }
+
+    [Fact]
+    public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
+    {
+        HasEvents = true;
+        Time.SetDevice(Monday.AddDays(4));
+        OpenMap(60);
+        Settings.SetInt(LeagueManager.EntryRewardKey, 2);
+        LeagueManager.Instance.UpdateTournamentEntryScore(50);
+        Until(() => StarTournamentController.Instance.isTournamentStarted);
+        for (var quiet = 0; quiet < 3; quiet = Top == "EpisodeScreen" ? quiet + 1 : 0)
+        {
+            if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1.5f);
+        }
+
+        StartLevel();
+        var box = Screen.LeagueProgressContainer!;
+        Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);
+        Play.starsInLevel = 1;
+        Play.StartCollectAnim(1);
+        Stage.Run(0.3f);
+        var star = Screen.TopPanel!.Require("star-league");
+        Assert.True(star.ActiveSelf);
+        Assert.Equal("55", box.Require("img-bg/txt-score").Require<TextView>().Text);
+        Stage.Run(1);
+        Assert.False(star.ActiveSelf);
+    }
 }
