@@ -72,6 +72,7 @@ public partial class EpisodeScreenManager
         checkLevelTournamentStatus();
         TellOfLeagues();
         if (EpisodeData._isSpecialEpisode) SlideThemeHome();
+        if (Object.Get<FacebookEpisodeFriendsData>() is { } friends) friends.ShowFriendsData();
         CheckAllPopupsCondition();
         CallLater(nameof(CheckForGiftEventStatus), 1);
         if (!isEventLevel) CallLater(nameof(ShowAdsAfterFewSecondes), 2);

@@ -10,6 +10,9 @@ public sealed partial class EpisodeScrollManager
     private const float RoomAtEnd = 225, CloudDepth = 40, BlockPause = 1, ScrollDelay = 0.1f, FrameDelay = 0.5f, GiftDelay = 0.6f;
     private const int FreeGiftLevel = 4;
 
+    /// <summary>The buttons stand for other levels now.</summary>
+    public static event Action? Renumbered;
+
     private VirtualEpisodeContent First => episodeData[0];
 
     private VirtualEpisodeContent Last => episodeData[^1];
@@ -63,6 +66,7 @@ public sealed partial class EpisodeScrollManager
         }
 
         episodeContentRect!.SetSize(episodeContentRect.Size with { Y = height });
+        Listeners.Call(Renumbered);
     }
 
     private static void SetLevel(SceneObject button, int level)

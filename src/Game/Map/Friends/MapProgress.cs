@@ -1,0 +1,184 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The whole game as one winding path, a piece for each land. Ten lands are drawn, the later ones repeat them. It opens where the player
+/// stands.
+/// </summary>
+public sealed class MapProgress : Component
+{
+    private const int DrawnPieces = 10;
+    private const float CloseTime = 0.5f, PiecePause = 1.5f, MarkerDelay = 0.2f, LooksAhead = 0.4f, UprightHeight = 920, WideHeight = 560, Rim = 110;
+
+    /// <summary>The markers of friends.</summary>
+    private readonly List<SceneObject> friends = [];
+
+    private SceneObject? player;
+
+    /// <summary>Holds the pieces "map-1", "map-2" and so on, and below them "map-0", the start.</summary>
+    public SceneObject? MapContainer;
+
+    /// <summary>Sleep beside the markers that are copied from them.</summary>
+    public SceneObject? maplevel_blue, maplevel_orange;
+
+    public SceneObject? Window, View;
+
+    public ScrollView? Scroll;
+
+    public int episodeTotalLevels = 40;
+
+    /// <summary>The last one may be shorter than the others.</summary>
+    private int Pieces => (UserProfile.TotalLevels + episodeTotalLevels - 1) / episodeTotalLevels;
+
+    protected override void OnEnable()
+    {
+        PrepareRuntimeEpisodeContent();
+        DataBaseManager.OnFriendsLastUnlockedLevelFetched += HandleOnFriendsLastUnlockedLevelFetched;
+        OrientationDetector.OnOrientationChanged += Fit;
+        ShowStars();
+    }
+
+    protected override void OnDisable()
+    {
+        DataBaseManager.OnFriendsLastUnlockedLevelFetched -= HandleOnFriendsLastUnlockedLevelFetched;
+        OrientationDetector.OnOrientationChanged -= Fit;
+    }
+
+    /// <summary>Only now it is known whether the map's side panel holds the window.</summary>
+    protected override void OnStart()
+    {
+        Fit(OrientationDetector.instance.currentOrientation);
+        StartRoutine(SetMapForCurentUser());
+        HandleOnFriendsLastUnlockedLevelFetched();
+    }
+
+    private void Fit(int orientation)
+    {
+        var isWide = orientation == OrientationDetector.LandscapeLeft && !GameUIController.instance.isSidePanelOpen;
+        var height = isWide ? WideHeight : UprightHeight;
+        foreach (var part in new[] { Window!, Window!.Require("frame") }) part.Rect!.SetSize(part.Rect.Size with { Y = height });
+        View!.Rect!.SetSize(View.Rect.Size with { Y = height - Rim });
+        ScrollToPlayer();
+    }
+
+    // ---- The pieces ----
+
+    public void PrepareRuntimeEpisodeContent()
+    {
+        for (var piece = DrawnPieces + 1; piece <= Pieces; piece++)
+            if (Piece(piece) == null) CreateEpisodeContent(piece);
+        var height = MapContainer!.Require("map-0").Rect!.Size.Y;
+        for (var number = 1; number <= Math.Max(Pieces, DrawnPieces); number++)
+        {
+            var piece = Piece(number)!;
+            piece.SetActive(number <= Pieces);
+            // Each hides the foot of the next one.
+            piece.SetFirstSibling();
+            piece.AnchoredPosition = new Vector2(0, height);
+            if (number <= Pieces) height += piece.Rect!.Size.Y;
+            var goesOn = number < Pieces;
+            piece.ShowPart("img-map-path/stone", goesOn);
+            piece.ShowPart("img-map-path/Text", goesOn);
+        }
+
+        foreach (var part in new[] { MapContainer, MapContainer.Parent! }) part.Rect!.SetSize(part.Rect.Size with { Y = height });
+    }
+
+    public void CreateEpisodeContent(int episodeNumber)
+    {
+        var piece = Piece((episodeNumber - 1) % DrawnPieces + 1)!.Copy(MapContainer!);
+        piece.Name = $"map-{episodeNumber}";
+        piece.LocalScale = Vector3.One;
+        piece.Require("img-map-path/Text").Require<TextView>().Text = (episodeNumber * episodeTotalLevels + 1).ToString(CultureInfo.InvariantCulture);
+    }
+
+    private SceneObject? Piece(int number) => MapContainer!.Find($"map-{number}");
+
+    private void ShowStars()
+    {
+        var stars = new int[Pieces + 1];
+        foreach (var record in UserProfile.LevelDetails)
+            if (PieceOf(record.LevelNo) is > 0 and var piece && piece <= Pieces) stars[piece] += record.LevelStar;
+        for (var piece = 1; piece <= Pieces; piece++)
+            Piece(piece)!.Require("map/star/Text").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"{stars[piece]}/{3 * episodeTotalLevels}");
+    }
+
+    private int PieceOf(int level) => (level + episodeTotalLevels - 1) / episodeTotalLevels;
+
+    /// <summary>How far a level lies on its piece, 0 to 1.</summary>
+    private float ShareOf(int level) => (level - episodeTotalLevels * (PieceOf(level) - 1)) / (float)episodeTotalLevels;
+
+    private BezierSpline? PathOf(int level) => level > 0 && Piece(PieceOf(level)) is { ActiveSelf: true } piece ? piece.Require("img-map-path").Require<BezierSpline>() : null;
+
+    // ---- Who stands where ----
+
+    public IEnumerator<Wait> SetMapForCurentUser()
+    {
+        var level = UserProfile.LastUnlokedLevel;
+        for (var piece = 1; piece <= PieceOf(level); piece++)
+            if (Piece(piece) is { } passed) passed.Require("img-map-path/img-path/img-path-enable").Require<ImageView>().FillAmount = piece < PieceOf(level) ? 1 : ShareOf(level);
+        yield return Wait.Seconds(MarkerDelay);
+        if (player != null || PathOf(level) is not { } path) yield break;
+        player = Mark(maplevel_blue!, path.GetPoint(ShareOf(level)));
+        player.Require("image").Require<ImageView>().Sprite = Faces.Own;
+        player.SetActive(true);
+        player.DoPunchScale(new Vector3(0.2f, 0.2f, 0), 0.4f);
+    }
+
+    public SceneObject? SetMapForLevel(int levelNumber)
+    {
+        if (PathOf(levelNumber) is not { } path) return null;
+        var marker = Mark(maplevel_orange!, path.GetPoint(ShareOf(levelNumber)));
+        if (ShareOf(levelNumber) <= 0.5f) return marker;
+        // It leans to the other side, but nobody's face does.
+        var mirrored = new Vector3(-1, 1, 1);
+        marker.LocalScale = marker.Require("image").LocalScale = marker.Require("frame/image").LocalScale = mirrored;
+        return marker;
+    }
+
+    private static SceneObject Mark(SceneObject template, Vector3 place)
+    {
+        var marker = template.Copy(template.Parent!);
+        marker.Position = place;
+        return marker;
+    }
+
+    public void HandleOnFriendsLastUnlockedLevelFetched()
+    {
+        foreach (var marker in friends) Destroy(marker);
+        friends.Clear();
+        foreach (var (friend, count) in FacebookEpisodeFriendsData.ByLevel(static _ => true))
+        {
+            if (SetMapForLevel(friend.LastUnlockedLevel) is not { } marker) continue;
+            marker.Name = FacebookEpisodeFriendsData.NameOf(count, friend.LastUnlockedLevel);
+            marker.ShowPart("frame_back", count > 1);
+            FacebookImageUpdator.Show(marker.Require("image").Require<ImageView>(), friend.id);
+            marker.SetActive(true);
+            friends.Add(marker);
+        }
+
+        // The player stands before all others.
+        if (player != null) player.SetLastSibling();
+    }
+
+    private void ScrollToPlayer()
+    {
+        if (Piece(PieceOf(UserProfile.LastUnlokedLevel)) is not { } piece || Scroll == null) return;
+        var hidden = MapContainer!.Rect!.Size.Y - View!.Rect!.Size.Y;
+        var place = piece.AnchoredPosition.Y + ShareOf(UserProfile.LastUnlokedLevel) * piece.Rect!.Size.Y - LooksAhead * View.Rect.Size.Y;
+        Scroll.Halt();
+        Scroll.VerticalPosition = hidden > 0 ? Math.Clamp(place / hidden, 0, 1) : 0;
+    }
+
+    // ---- Buttons ----
+
+    /// <summary>A land answers, that is all.</summary>
+    public void onMapButtonPressed(Button map) => this.Answer(map, GameUIController.ButtonTypes.blue_button_type_fconnect, PiecePause);
+
+    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseTime);
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}
