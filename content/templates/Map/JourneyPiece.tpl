@@ -11,7 +11,7 @@ JourneyPiece size=500,260
     img-line inactive size=2,2
     stone top size=64,66 pos=0,-4
       + ImageView sprite=map-dot takesTouches=false
-    Text top size=54,40 pos=0,6
+    Text top size=54,40 pos=0,1
       + TextView text={land*40+1} fontSize=26 smallestSize=14 color=#8a2a5c
   map bottom pivot=0.5,0 size=150,200 pos={land.side},20
     + ImageView color=#ffffff00

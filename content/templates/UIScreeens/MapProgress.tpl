@@ -18,20 +18,20 @@ MapProgress stretch
               + ImageView sprite=journey-start takesTouches=false
             stone top size=64,66 pos=0,-4
               + ImageView sprite=map-dot takesTouches=false
-            Text top size=54,40 pos=0,6
+            Text top size=54,40 pos=0,1
               + TextView text=1 fontSize=26 smallestSize=14 color=#8a2a5c
         markers bottom pivot=0.5,0 size=2,2
-          maplevel_orange inactive size=62,84
-            frame_back size=58,80 pos=-38,44 inactive
+          maplevel_orange inactive size=50,68
+            frame_back size=47,65 pos=-31,36 inactive
               + ImageView sprite=map-pin-blue takesTouches=false
-            pin size=62,84 pos=-32,40
+            pin size=50,68 pos=-26,32
               + ImageView sprite=map-pin-orange takesTouches=false
-            image size=37,37 pos=-32,52
+            image size=30,30 pos=-26,42
               + ImageView sprite=avatar keepAspect takesTouches=false
             frame
               image inactive size=2,2
-          maplevel_blue inactive size=78,106
-            pin size=78,106 pos=0,52
+          maplevel_blue inactive size=66,90
+            pin size=66,90 pos=0,44
               + ImageView sprite=map-pin-pink takesTouches=false
-            image size=46,46 pos=0,67
+            image size=39,39 pos=0,57
               + ImageView sprite=map-face keepAspect takesTouches=false

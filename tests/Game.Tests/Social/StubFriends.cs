@@ -18,6 +18,9 @@ internal sealed class StubFriends : IFriends
     /// <summary>Nothing is really deleted.</summary>
     public bool LosesDeletions { get; set; }
 
+    /// <summary>Hears to whom something is sent.</summary>
+    public Action<IReadOnlyList<string>>? Asked { get; set; }
+
     public Task<Person?> LogIn() => Task.FromResult(Me);
 
     public void LogOut() => Me = null;
@@ -32,7 +35,11 @@ internal sealed class StubFriends : IFriends
 
     public Task<IReadOnlyList<FriendRequest>> Requests() => Task.FromResult<IReadOnlyList<FriendRequest>>([.. Sent]);
 
-    public Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to) => Task.FromResult(to);
+    public Task<IReadOnlyList<string>> Send(string data, string message, IReadOnlyList<string> to)
+    {
+        Asked?.Invoke(to);
+        return Task.FromResult(to);
+    }
 
     public Task Delete(string request)
     {

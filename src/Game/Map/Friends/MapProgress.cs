@@ -76,7 +76,7 @@ public sealed class MapProgress : Component
             var piece = Piece(number)!;
             piece.SetActive(number <= Pieces);
             // Each hides the foot of the next one.
-            piece.SetFirstSibling();
+            piece.SiblingIndex = 0;
             piece.AnchoredPosition = new Vector2(0, height);
             if (number <= Pieces) height += piece.Rect!.Size.Y;
             var goesOn = number < Pieces;
@@ -156,12 +156,11 @@ public sealed class MapProgress : Component
             marker.Name = FacebookEpisodeFriendsData.NameOf(count, friend.LastUnlockedLevel);
             marker.ShowPart("frame_back", count > 1);
             FacebookImageUpdator.Show(marker.Require("image").Require<ImageView>(), friend.id);
+            // Whoever stands lower stands nearer.
+            marker.SiblingIndex = 0;
             marker.SetActive(true);
             friends.Add(marker);
         }
-
-        // The player stands before all others.
-        if (player != null) player.SetLastSibling();
     }
 
     private void ScrollToPlayer()

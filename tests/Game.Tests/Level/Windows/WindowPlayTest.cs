@@ -18,6 +18,9 @@ public abstract class WindowPlayTest : StageTest
 
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-windows-").FullName;
 
+    /// <summary>Several players can take turns in one world; each has a folder.</summary>
+    protected string Player { get; set; } = "";
+
     protected static string Top => StackManager.instance.PeekScreenName();
 
     protected static SceneObject Window => StackManager.instance.PeekScreen()!;
@@ -77,7 +80,8 @@ public abstract class WindowPlayTest : StageTest
     {
         var now = Stage.DeviceClock;
         Stage.Dispose();
-        Stage = new Stage(StageOptions.Test with { DataFolder = folder, Clock = now });
+        Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(folder, Player), Clock = now });
+        if (Player.Length > 0) Online.Current.WorldFile = Path.Combine(folder, "world.db");
         Online.Switches.NoEvents = !HasEvents;
     }
 

@@ -1,0 +1,171 @@
+using System.Diagnostics;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>Lives between friends, and friends on both maps.</summary>
+public sealed class FriendWindowTests : WindowPlayTest
+{
+    private readonly StubFriends network = new();
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    private static TickList List => Window.GetAllBelow<TickList>(true)[0];
+
+    private static string[] Frames(SceneObject below) => [.. below.GetAllBelow<FacebookImageUpdator>(true).Select(image => image.Object.Parent!.Name).Where(name => name.StartsWith("FBLevelFRImg", StringComparison.Ordinal)).Order()];
+
+    /// <summary>Somebody plays who is known to all that log in here.</summary>
+    private void Enter(string name, int level, int lives)
+    {
+        Player = name;
+        OpenMap(level, lives: lives);
+        Online.Switches.LogsInAs = new Person("", name, "neighbour-1");
+        Social.Login();
+        Stage.Run(3);
+    }
+
+    private void Meet(int friends, int lives = 5)
+    {
+        OpenMap(13, lives: lives);
+        Online.Current.Services.Friends = network;
+        for (var i = 0; i < friends; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
+        Social.Login();
+        Stage.Run(1);
+    }
+
+    private void OpenWindow(string window)
+    {
+        StackManager.instance.SpawnUIScreen(window, false);
+        Stage.Run(1);
+    }
+
+    [Fact]
+    public void Two_players_send_each_other_a_life_and_meet_on_the_map()
+    {
+        Enter("Ann", 6, 5);
+        Enter("Ben", 9, 3);
+        var ann = Social.lstPlayingFriendsData.Single(one => one.name == "Ann");
+        Assert.Equal(6, ann.LastUnlockedLevel);
+        Assert.Contains(Frames(EpisodeScrollManager.Instance!.levelContainer!.Require("Level-6")), name => name.EndsWith("_6", StringComparison.Ordinal));
+        OpenWindow("Facebook-SendLives");
+        Tap("btn-accept");
+        Stage.Run(2);
+        Enter("Ann", 6, 3);
+        OpenWindow("Facebook-Inbox");
+        var ben = Social.lstAppRequestsData.Single(one => one.senderName == "Ben");
+        Assert.Equal(FacebookManager.SendLife, ben.data);
+        Tap("btn-accept");
+        Stage.Run(2);
+        Assert.InRange(Lives.livesCount, 4, 5);
+        Assert.Empty(Social.lstAppRequestsData);
+    }
+
+    /// <summary>The answer to the deletion never comes, and the request is there again.</summary>
+    [Fact]
+    public void A_life_is_taken_once_and_a_wish_is_answered_once()
+    {
+        Meet(2, lives: 1);
+        network.LosesDeletions = true;
+        network.Sent.AddRange([new("a", network.All[0], "send_life"), new("b", network.All[1], "ask_life")]);
+        OpenWindow("Facebook-Inbox");
+        Assert.Equal(2, List.Count);
+        Tap("btn-accept");
+        Stage.Run(2);
+        Assert.Equal((2, 0, true), (Lives.livesCount, List.Count, Window.Require("Window/btn-invite").ActiveSelf));
+        Social.GetAppRequestData();
+        Stage.Run(1);
+        Assert.Equal((2, 0), (Lives.livesCount, List.Count));
+        Tap("btn-invite");
+        Until(() => Top == "Facebook-SendLives");
+        Assert.Equal("Facebook-SendLives", Top);
+    }
+
+    [Fact]
+    public void A_wish_stays_if_its_answer_is_lost_and_the_window_goes_on()
+    {
+        Meet(1, lives: 1);
+        network.Sent.Add(new("b", network.All[0], "ask_life"));
+        OpenWindow("Facebook-Inbox");
+        (Online.Switches.FailNext, Online.Switches.FailSilently) = (1, true);
+        Tap("btn-accept");
+        Stage.Run(12);
+        Assert.Equal((1, 1), (List.Count, Lives.livesCount));
+        Tap("btn-accept");
+        Stage.Run(2);
+        Assert.Equal(0, List.Count);
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        Assert.Equal("EpisodeScreen", Top);
+    }
+
+    [Fact]
+    public void A_hundred_friends_are_there_at_once_and_get_their_request_fifty_at_a_time()
+    {
+        Meet(120);
+        var watch = Stopwatch.StartNew();
+        List<double> times = [];
+        for (var i = 0; i < 3; i++)
+        {
+            watch.Restart();
+            StackManager.instance.SpawnUIScreen("Facebook-Lives", false);
+            Until(() => List.Count > 0);
+            times.Add(watch.Elapsed.TotalMilliseconds);
+            if (i < 2) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Assert.True(times.Min() < 100, string.Join(' ', times));
+        List.Line!.Parent!.Children[^1].Require<Toggle>().IsOn = false;
+        Assert.False(List.All!.IsOn);
+        List<int> sizes = [];
+        network.Asked = to => sizes.Add(to.Count);
+        Tap("btn-accept");
+        Stage.Run(3);
+        Assert.Equal([50, 50, 19], sizes);
+        List.All.IsOn = true;
+        Assert.Equal(120, List.Ticked.Count());
+    }
+
+    [Fact]
+    public void The_whole_way_shows_all_lands_stars_and_friends()
+    {
+        Meet(4);
+        UserProfile.SetTotalLevel(2130);
+        foreach (var (friend, level) in Social.lstPlayingFriendsData.Where(one => one.id != Social.MeId).Zip([57, 12, 57, 2125])) friend.LastUnlockedLevel = level;
+        Tap("btn-mapList");
+        Until(() => Top == "MapProgress");
+        Stage.Run(1);
+        Assert.True(InputController.canInput);
+        var map = Window.Require<MapProgress>();
+        Assert.Equal("24/120", map.MapContainer!.Require("map-1/map/star/Text").Require<TextView>().Text);
+        Assert.Equal("2121", map.MapContainer!.Require("map-53/img-map-path/Text").Require<TextView>().Text);
+        Assert.True(map.MapContainer!.Require("map-54").ActiveInTree);
+        Assert.Equal(["FBLevelFRImg_1_12", "FBLevelFRImg_1_2125", "FBLevelFRImg_2_57"], Frames(Window));
+        Social.Logout();
+        map.HandleOnFriendsLastUnlockedLevelFetched();
+        Stage.Step();
+        Assert.Empty(Frames(Window));
+    }
+
+    [Fact]
+    public void Frames_follow_when_the_buttons_stand_for_other_levels()
+    {
+        Meet(3);
+        foreach (var (friend, level) in Social.lstPlayingFriendsData.Where(one => one.id != Social.MeId).Zip([45, 45, 441])) friend.LastUnlockedLevel = level;
+        var road = EpisodeScrollManager.Instance!;
+        EpisodeScreen.instance!.Object.Require<FacebookEpisodeFriendsData>().ShowFriendsData();
+        Stage.Step();
+        Assert.Equal(["FBLevelFRImg_2_45"], Frames(road.levelContainer!));
+        Assert.NotNull(road.levelContainer!.Find("Level-45/FBLevelFRImg_2_45"));
+        road.SetNextEpisodeData();
+        Stage.Step();
+        Assert.NotNull(road.levelContainer!.Find("Level-441/FBLevelFRImg_1_441"));
+        Assert.Single(Frames(road.levelContainer!));
+        Social.Logout();
+        Stage.Step();
+        Assert.Empty(Frames(road.levelContainer!));
+    }
+}
