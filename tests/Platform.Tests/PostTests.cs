@@ -127,6 +127,11 @@ public sealed class PostTests : IDisposable
         world.People.Send(mo.Id, People.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
         var asked = Assert.Single(world.People.RequestsTo(ada.Id), one => one.From == mo);
         Assert.Equal(People.AskLife, asked.Data);
+        // Ada does not learn that her life has arrived; Mo has taken it by the time she sends it again.
+        world.People.Send(ada.Id, People.SendLife, "here", [mo.Id]);
+        world.People.Delete(Assert.Single(world.People.RequestsTo(mo.Id), one => one.From == ada).Id);
+        world.People.Send(ada.Id, People.SendLife, "here", [mo.Id]);
+        Assert.DoesNotContain(world.People.RequestsTo(mo.Id), one => one.From == ada);
         world.People.Delete(asked.Id);
         Assert.DoesNotContain(world.People.RequestsTo(ada.Id), one => one.From == mo);
         var seen = new HashSet<string>();

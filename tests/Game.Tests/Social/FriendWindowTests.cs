@@ -69,9 +69,10 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Meet(2, lives: 1);
         network.LosesDeletions = true;
-        network.Sent.AddRange([new("a", network.All[0], "send_life"), new("b", network.All[1], "ask_life")]);
+        network.Sent.AddRange([new("a", network.All[0] with { Name = $"<b>\n{new string('w', 200)}" }, "send_life"), new("b", network.All[1], "ask_life")]);
         OpenWindow("Facebook-Inbox");
         Assert.Equal(2, List.Count);
+        Assert.Equal($"b{new string('w', 23)} has sent you a life!", List.Line!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text);
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal((2, 0, true), (Lives.livesCount, List.Count, Window.Require("Window/btn-invite").ActiveSelf));

@@ -7,6 +7,9 @@ public sealed class FacebookInbox : Component
 {
     private const float ButtonTime = 0.5f;
 
+    /// <summary>More letters would push the rest out of the row.</summary>
+    private const int LongestName = 24;
+
     private bool isAnswering, hasChanged;
 
     public TickList? Messages { get; set; }
@@ -49,7 +52,8 @@ public sealed class FacebookInbox : Component
         {
             var isLife = Brings(request, FacebookManager.SendLife);
             var text = isLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend";
-            Faces.WriteName(row.Require("Text-messgae").Require<TextView>(), LocaleManager.instance.GetFormattedTextFromID(text, new TextFormation("###", request.senderName)));
+            var sender = Platform.People.CleanName(request.senderName, LongestName) ?? "";
+            row.Require("Text-messgae").Require<TextView>().Text = LocaleManager.instance.GetFormattedTextFromID(text, new TextFormation("###", sender));
             if (isLife) row.Require("Image-message").Require<ImageView>().Sprite = image_life;
             FacebookImageUpdator.Show(row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>(), request.sender_uid);
         });

@@ -65,13 +65,17 @@ public sealed class People(World world)
         var now = world.Options.Clock();
         foreach (var receiver in to)
         {
-            Put(file, Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
+            Put(file, (data == SendLife ? AnswerTo(file, receiver, me) : null) ?? Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
             if (data == AskLife && world.Neighbours.Friends.FirstOrDefault(one => one.SocialId == receiver) is { } friend)
                 Put(file, Guid.NewGuid().ToString("N"), receiver, me, SendLife, "", AnswerOf(friend, now));
         }
 
         return to;
     });
+
+    /// <summary>A wish brings one life, even if whoever answers does not learn that it has arrived and sends it again.</summary>
+    private static string? AnswerTo(WorldFile file, string friend, string me) =>
+        file.Ask("SELECT id FROM requests WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0 ORDER BY sent LIMIT 1", friend, me, AskLife) is string wish ? $"{wish}-answer" : null;
 
     /// <summary>It is not sent again.</summary>
     public void Delete(string request) => world.Write(Table, file => file.Do("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
