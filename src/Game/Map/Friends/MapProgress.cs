@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class MapProgress : Component
 {
     private const int DrawnPieces = 10;
-    private const float CloseTime = 0.5f, PiecePause = 1.5f, MarkerDelay = 0.2f, LooksAhead = 0.4f, UprightHeight = 920, WideHeight = 560, Rim = 110;
+    private const float CloseTime = 0.5f, PiecePause = 1.5f, MarkerDelay = 0.2f, LooksAhead = 0.4f, UprightHeight = 920, WideHeight = 560, PanelHeight = 800, Rim = 110;
 
     /// <summary>The markers of friends.</summary>
     private readonly List<SceneObject> friends = [];
@@ -57,8 +57,7 @@ public sealed class MapProgress : Component
 
     private void Fit(int orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft && !GameUIController.instance.isSidePanelOpen;
-        var height = isWide ? WideHeight : UprightHeight;
+        var height = GameUIController.instance.isSidePanelOpen ? PanelHeight : orientation == OrientationDetector.LandscapeLeft ? WideHeight : UprightHeight;
         foreach (var part in new[] { Window!, Window!.Require("frame") }) part.Rect!.SetSize(part.Rect.Size with { Y = height });
         View!.Rect!.SetSize(View.Rect.Size with { Y = height - Rim });
         ScrollToPlayer();
