@@ -56,7 +56,7 @@ EpisodeScreen stretch
       btn-offer stretch
         + ImageView sprite=btn-shop
         + Button click=OnOfferButtonPressed
-        txt-sale bottom size=110,30 pos=0,-8
+        txt-sale bottom size=100,30 pos=0,-8
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=CommonSale-container topleft pos=56,-438 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
     sale-container topleft size=84,88 pos=56,-438 inactive

@@ -23,6 +23,7 @@ public partial class EpisodeScreen
         isListening = listens;
         if (listens)
         {
+            ForgetOldOffers();
             OfferController.OnOfferCountDownCompleted += OfferController_OnOfferCountDownCompleted;
             OfferController.OnOfferCompleted += OfferController_OnOfferCountDownCompleted;
             OfferController.OnOfferCountDownStarted += OfferController_OnOfferCountDownStarted;
@@ -83,7 +84,19 @@ public partial class EpisodeScreen
         if (Map != null) Map.DisplayOfferPopup(ScreenNames.EpisodeScreen, false, false);
     }
 
-    public void OfferController_OnOfferCountDownCompleted() => Show(OfferContainer, false);
+    public void OfferController_OnOfferCountDownCompleted()
+    {
+        Show(OfferContainer, false);
+        ForgetOldOffers();
+    }
+
+    /// <summary>What still waits to be shown, and is over by now.</summary>
+    private static void ForgetOldOffers()
+    {
+        var offers = OfferController.Instance;
+        EpisodeScreenManager.lst_popups.RemoveAll(one =>
+            (one.name == nameof(PreviousOfferScreen) && !offers.isOfferCountDownStarted) || (one.name == nameof(OfferScreen) && !offers.isOfferAvailable));
+    }
 
     public void inappOfferStatus(bool arg1, int arg2) => Object.ShowPart(SafeArea + "/sale-container", false);
 
@@ -100,11 +113,9 @@ public partial class EpisodeScreen
     public void OnOfferClick()
     {
         var offers = OfferController.Instance;
-        if (IsOnTop && offers.isOfferCountDownStarted)
-        {
-            var window = Stack.SpawnUIScreen("PreviousOfferScreen", false);
-            if (window != null && window.Get<PreviousOfferScreen>() is { } screen) screen.isPopupClicked = isOfferClicked;
-        }
+        if (offers.isOfferCountDownStarted)
+            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(nameof(PreviousOfferScreen), true, PopupPriority.Sale, typeof(PreviousOfferScreen),
+                [new(nameof(PreviousOfferScreen.isPopupClicked), isOfferClicked)]));
         else if (IsOnTop && offers.isOfferAvailable) Map!.DisplayOfferPopup(ScreenNames.EpisodeScreen, true, isOfferClicked);
 
         isOfferClicked = false;

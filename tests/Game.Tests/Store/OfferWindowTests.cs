@@ -1,0 +1,120 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>The personal offer as the player meets it.</summary>
+public sealed class OfferWindowTests : WindowPlayTest
+{
+    private const int TwoProducts = 11;
+
+    private static OfferController Offer => OfferController.Instance;
+
+    private static IReadOnlyList<Row> Rows(string table) => Online.Current.Services.Tables.Scan(table).Result.Rows;
+
+    private static string Counts => string.Join(", ", Rows("PL_DynamicOffersIndividualsData").Single()
+        .Where(one => one.Value is { IsNumber: true, Text: not "0" } && !one.Key.StartsWith("Offer", StringComparison.Ordinal)).Select(one => $"{one.Key} {one.Value.Text}").Order(StringComparer.Ordinal));
+
+    private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
+
+    private void Announce()
+    {
+        OpenMap(12);
+        Stage.Run(3);
+        DataBaseManager.instance.SetUserOfferId(TwoProducts);
+        Until(() => Top == "PreviousOfferScreen");
+        Stage.Run(1);
+    }
+
+    private void PassTwoHours()
+    {
+        ((SteppedClock)Stage.DeviceClock).Advance(7200);
+        Until(() => Offer.isOfferAvailable);
+    }
+
+    [Fact]
+    public void It_is_announced_then_opens_by_itself_and_can_be_bought()
+    {
+        Announce();
+        Assert.Matches("01:59|02:00", Text("Window/time-left/txt-time"));
+        PassTwoHours();
+        Until(() => Top == "OfferScreen");
+        Stage.Run(1);
+        var product = InAppDataManager.Instance.GetSkuDataForKey(Window.Require("Window/btn-buy").Require<StoreSKU>().sku)!;
+        Assert.Equal(("$14.99", "-50%", true), (Text("Window/btn-buy/label"), Text("Window/discount/text"), Offer.OfferInAppSkus.Contains(product.sku)));
+        Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
+        Tap("btn-buy");
+        Until(() => Top == "CommonPopup");
+        Stage.Run(1);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Tap("btn-buy");
+        Until(() => Top == "PurchaseSuccess");
+        Stage.Run(1);
+        Assert.Equal((20 + product.Coins, 1, false), (UserProfile.CurrencyBalance, Offer.CurrentPurchaseCount, StackManager.instance.isScreenAvailable("OfferScreen")));
+        Assert.Equal($"{(product.IsBundle ? "Bundles" : "Coins")}PurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1", Counts);
+    }
+
+    [Fact]
+    public void What_waited_too_long_is_not_shown_any_more()
+    {
+        OpenMap(12);
+        Stage.Run(3);
+        StackManager.instance.SpawnUIScreen("Settings", false);
+        DataBaseManager.instance.SetUserOfferId(TwoProducts);
+        Until(() => EpisodeScreenManager.lst_popups.Count > 0);
+        PassTwoHours();
+        Assert.Equal(["OfferScreen"], EpisodeScreenManager.lst_popups.Select(one => one.name));
+        DataBaseManager.instance.ResetOfferData();
+        Assert.Empty(EpisodeScreenManager.lst_popups);
+    }
+
+    [Fact]
+    public void It_stands_below_the_result_of_a_lost_level_until_it_is_over()
+    {
+        Announce();
+        StackManager.instance.OnBackButtonPressed(true);
+        PassTwoHours();
+        Until(() => Top == "OfferScreen");
+        Stage.Run(1);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        StartLevel();
+        Lose();
+        Tap("btn-close");
+        Until(() => Top == "LevelFail");
+        Stage.Run(1);
+        var strip = Window.Require<LevelFail>().offerscreen!;
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Tap("btn-buy");
+        Until(() => Top == "PurchaseSuccess");
+        Stage.Run(1);
+        Assert.Matches("PurchasedFromLFBanner 1, PopupViewed 1, TotalSalePurchases 1$", Counts);
+        Assert.NotNull(strip.Parent);
+        DataBaseManager.instance.ResetOfferData();
+        Stage.Run(0.1f);
+        Assert.True(strip == null);
+    }
+
+    /// <summary>An order may arrive before the row has been read.</summary>
+    [Fact]
+    public void Rows_and_catalogue_hold_the_same()
+    {
+        var rows = Rows("PL_DynamicOffers");
+        Assert.Equal(9, rows.Count);
+        var products = InAppDataManager.Instance.InAppData.Where(one => one.sku.Contains("spuseroffer")).ToList();
+        var before = products.ConvertAll(Write);
+        foreach (var row in rows)
+        {
+            Offer.Take(Records.FromRow<DynamicOfferDetails>(row));
+            Assert.All(Offer.OfferInAppSkus, sku => Assert.Equal((row["Price"].Text, row.Number("OfferId")), (products.Single(one => one.sku == sku).baseprice, OfferChoice.IdOf(products.Single(one => one.sku == sku).priceamountmicros))));
+        }
+
+        Assert.Equal(before, products.ConvertAll(Write));
+
+        static string Write(SkuData product) => $"{product.sku} {product.rewardtext} -{product.discount} {string.Join(' ', product.purchaserewardsdata.Select(one => $"{one.rewardtype}={one.rewardvalue}"))}";
+    }
+}
