@@ -8,7 +8,7 @@ EpisodeScreen stretch
   + EpisodeScreenManager EventCheckMarkLevelAudio=EventCheckMarkLevelAudio StarWoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
       img_currentLevel=map-level-green img_unlockedLevel=map-level-blue img_hardLevel=map-level-purple img_lockedLevel=map-level-grey
       btnBlastTournament=SafeArea/btn-blastTournament btnStarTournament=SafeArea/btn-starTournament btnCandyTournament=SafeArea/btn-candyTournament
-      btn_TrophyTournament=SafeArea/btn-trophy TrophyBtnAnim=SafeArea/btn-play/crown-change btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
+      btn_CommonSale=SafeArea/CommonSale-container btn_TrophyTournament=SafeArea/btn-trophy TrophyBtnAnim=SafeArea/btn-play/crown-change btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
       giftEventContainer=SafeArea/gift-status GiftImgToSet=SafeArea/gift-status/img-bg/img-gift img_bronze=gift-wood img_silver=gift-silver img_gold=gift-gold
       EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
       ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain

@@ -72,8 +72,8 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.Empty(EpisodeScreenManager.lst_popups);
     }
 
-    [Fact]
-    public void It_stands_below_the_result_of_a_lost_level_until_it_is_over()
+    /// <summary>The offer is sold, and the player stands on the map.</summary>
+    private void Sell()
     {
         Announce();
         StackManager.instance.OnBackButtonPressed(true);
@@ -82,6 +82,65 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(1);
         StackManager.instance.OnBackButtonPressed(true);
         Stage.Run(1);
+    }
+
+    [Fact]
+    public void What_begins_during_a_level_is_told_after_it()
+    {
+        OpenMap(12);
+        Stage.Run(3);
+        StartLevel();
+        DataBaseManager.instance.SetUserOfferId(TwoProducts);
+        Lose();
+        Tap("btn-close");
+        Until(() => Top == "LevelFail");
+        Tap("btn-close");
+        Until(() => Top == "PreviousOfferScreen");
+        Assert.Equal("PreviousOfferScreen", Top);
+    }
+
+    [Fact]
+    public void The_end_of_the_sale_for_all_closes_its_window()
+    {
+        OpenMap(12);
+        Stage.Run(3);
+        var button = EpisodeScreenManager.instance!.btn_CommonSale!;
+        button.SetActive(true);
+        StackManager.instance.SpawnUIScreen("CommonSaleShopScreen", false);
+        CommonSale_Timer.Instance.saleTime = 3;
+        CommonSale_Timer.Instance.StartCommonSaleTimer();
+        Stage.Run(2.5f);
+        Assert.Equal(("CommonSaleShopScreen", true), (Top, button.ActiveSelf));
+        Stage.Run(1.5f);
+        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, button.ActiveSelf));
+    }
+
+    [Fact]
+    public void The_shop_has_it_and_closes_with_it()
+    {
+        Sell();
+        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Stage.Run(1);
+        var shop = Window;
+        Assert.Equal((false, true, true), (shop.Require("Window/Content-Single").ActiveSelf, shop.Require("Window/Content-Bundle").ActiveSelf, shop.Require("Window/Content-Coin").ActiveSelf));
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        // The last one that the player may have.
+        Offer.CurrentPurchaseCount = Offer.MaxOfferPurchaseCount - 1;
+        shop.Require<NewShopScreen>().OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
+        Until(() => Top == ScreenNames.PurchaseSuccess);
+        Stage.Run(1);
+        Assert.Equal((530, false, true), (UserProfile.CurrencyBalance, Offer.isOfferAvailable, shop == null));
+        Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Assert.Null(Window.Get<NewShopScreen>());
+    }
+
+    [Fact]
+    public void It_stands_below_the_result_of_a_lost_level_until_it_is_over()
+    {
+        Sell();
         StartLevel();
         Lose();
         Tap("btn-close");

@@ -21,7 +21,9 @@ public sealed class PersonalOfferTests : DevicesTest
 
     private static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
 
-    private static Row OwnOffer => Tables.Query(Own, null, new Row { ["UniqueId"] = UserProfile.uniqueId }).Result.Rows.Single();
+    private static IReadOnlyList<Row> RowsOf(string table) => Tables.Query(table, null, new Row { ["UniqueId"] = UserProfile.uniqueId }).Result.Rows;
+
+    private static Row OwnOffer => RowsOf(Own).Single();
 
     /// <summary>Starts the game, and lets it talk to the cloud.</summary>
     private void PlayOffers(double after = 0)
@@ -117,6 +119,19 @@ public sealed class PersonalOfferTests : DevicesTest
     }
 
     [Fact]
+    public void Who_logs_in_keeps_their_own()
+    {
+        PlayOffers();
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        PlayOffers(after: 3 * Hour);
+        Told();
+        FacebookManager.instance.isUserChanged = true;
+        Sync();
+        Assert.Equal(("over due sold", true, 14), (Told(), Offer.isOfferAvailable, OwnRow.Number("UserOfferId")));
+    }
+
+    [Fact]
     public void Without_the_makers_clock_it_waits_for_the_next_start()
     {
         PlayOffers();
@@ -146,6 +161,28 @@ public sealed class PersonalOfferTests : DevicesTest
         Gateway.SetUserOfferId(14);
         Stage.Run(0.2f);
         Assert.Equal(expected, Told());
+    }
+
+    [Theory]
+    [InlineData(0, true, "14 1.99 1 1-1 Yes Yes")]
+    [InlineData(13, true, "none")]
+    [InlineData(15, true, "14 1.99 1 1-1 Yes Yes")]
+    [InlineData(0, false, "none")]
+    public void Why_it_was_chosen_is_told_only_with_a_yes_and_once_in_two_weeks(int daysSince, bool mayMeasure, string expected)
+    {
+        PlayOffers();
+        Settings.SetInt(GDPRController.PersonalKey, 1);
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = mayMeasure };
+        const string table = "PL_ConditionalOffersData";
+        // The row's own date counts: its place is that of the day on which the offer is given.
+        if (daysSince > 0) Put(table, new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = DayBefore(daysSince) });
+        Gateway.DateForOfferTableRangeKey = daysSince > 0 ? DayBefore(daysSince) : "NA";
+        Gateway.UpdateConditionalOfferData(OfferChoice.From([1.99f])!);
+        Stage.Run(0.3f);
+        var today = RowsOf(table).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));
+        Assert.Equal(expected, today is null ? "none" : string.Join(' ', ((string[])["Offer_Id", "Max_IAP", "TotalPurchases", "Condition_Id", "MaxIAPInLastTransactions", "OfferGiven"]).Select(name => today[name].Text)));
+
+        string DayBefore(int days) => Time.UtcNow.AddDays(-days).ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
     }
 
     [Theory]

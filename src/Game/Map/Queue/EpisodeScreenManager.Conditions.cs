@@ -87,6 +87,7 @@ public partial class EpisodeScreenManager
             AddDetailsInPopupList(new PopupQueue("StartupScreen", true, PopupPriority.RuntimeCondition, typeof(StartupScreen),
                 [new(nameof(StartupScreen.lastScreen), ScreenNames.EpisodeScreen)]));
         }),
+        (true, _ => OfferController.Instance.isNews, _ => EpisodeScreen.instance!.TellOffer()),
         (false, map => map.EpisodeData._callBoostScreen, map =>
         {
             map.EpisodeData._callBoostScreen = false;

@@ -75,13 +75,20 @@ public partial class EpisodeScreen
     {
         if (OfferContainer == null) return;
         SetAndEnableOfferButton();
-        OnOfferClick();
+        TellOffer();
     }
 
     public void OfferController_OnOfferStarted()
     {
         SetAndEnableOfferButton();
-        if (Map != null) Map.DisplayOfferPopup(ScreenNames.EpisodeScreen, false, false);
+        TellOffer();
+    }
+
+    /// <summary>Its window opens by itself; also when a phase began while a level was played.</summary>
+    public void TellOffer()
+    {
+        if (OfferController.Instance.isOfferCountDownStarted) OnOfferClick();
+        else if (Map != null) Map.DisplayOfferPopup(ScreenNames.EpisodeScreen, false, false);
     }
 
     public void OfferController_OnOfferCountDownCompleted()

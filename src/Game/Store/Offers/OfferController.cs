@@ -9,6 +9,9 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>It can be bought, or is only announced.</summary>
     public bool isOfferAvailable, isOfferCountDownStarted;
 
+    /// <summary>The player has not been shown yet that this phase has begun.</summary>
+    public bool isNews;
+
     /// <summary>How often it opens by itself in a session, and how often it has.</summary>
     public int MaxOfferPopupShowCount = 2, CurrentOfferShowCount;
 
@@ -57,19 +60,19 @@ public sealed class OfferController : Singleton<OfferController>
 
     public void CallOfferCountDownStartedEvent()
     {
-        isOfferCountDownStarted = true;
+        isOfferCountDownStarted = isNews = true;
         Listeners.Call(OnOfferCountDownStarted);
     }
 
     public void CallOfferCountDownCompletedEvent()
     {
-        isOfferCountDownStarted = false;
+        isOfferCountDownStarted = isNews = false;
         Listeners.Call(OnOfferCountDownCompleted);
     }
 
     public void CallOfferStartedEvent()
     {
-        isOfferAvailable = true;
+        isOfferAvailable = isNews = true;
         // The offer for all players like this one is over for good.
         Settings.SetInt("offerFinishedFor", 2);
         if (EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
@@ -78,7 +81,7 @@ public sealed class OfferController : Singleton<OfferController>
 
     public void CallOfferCompletedEvent()
     {
-        isOfferAvailable = false;
+        isOfferAvailable = isNews = false;
         Listeners.Call(OnOfferCompleted);
     }
 

@@ -47,6 +47,7 @@ public sealed class OfferScreen : Component, IWindow
         OfferController.OnOfferCompleted += OfferController_OnOfferCompleted;
         Analytics.Instance.LogScreenName("offer_limitedtime");
         openedAt = Clock.Real;
+        Offer.isNews = false;
         if (txtTitle != null) txtTitle.Text = Offer.LocalTitle;
         ShowProduct();
     }
@@ -97,6 +98,7 @@ public sealed class OfferScreen : Component, IWindow
         InputController.instance.EnableInput();
         if (!isBuying) return;
         isBuying = false;
+        if (!IsWindow && !Offer.isOfferAvailable) Destroy(Object);
         if (!isDone)
         {
             StackManager.instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
@@ -114,7 +116,8 @@ public sealed class OfferScreen : Component, IWindow
     public void OfferController_OnOfferCompleted()
     {
         InputController.instance.DisableInputForDelay(EndPause);
-        if (!IsWindow) Destroy(Object);
+        // The purchase that ended it is still to be counted.
+        if (!IsWindow && !isBuying) Destroy(Object);
     }
 
     void IWindow.OnClosed()

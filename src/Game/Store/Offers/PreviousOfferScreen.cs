@@ -21,6 +21,7 @@ public sealed class PreviousOfferScreen : Component, IWindow
     protected override void OnEnable()
     {
         OfferController.OnOfferCountDownCompleted += OnOfferBegins;
+        OfferController.Instance.isNews = false;
         if (txtHeader != null) txtHeader.Text = OfferController.Instance.LocalTitle;
     }
 

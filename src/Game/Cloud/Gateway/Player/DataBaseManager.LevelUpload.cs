@@ -111,7 +111,6 @@ public sealed partial class DataBaseManager
     public void SyncCompleted()
     {
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
-        if (social.isUserChanged) ResetOfferData();
         social.isUserChanged = isSyncInProgress = false;
         EnableSyncSuccessIcon();
         DisableCommonSync(false);

@@ -93,6 +93,8 @@ public sealed partial class DataBaseManager
         var row = account.Row;
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         TakeLeague(row.Text("CurrentLeague"));
+        // That of whoever played here before; not the one that comes with the row.
+        if (adopts) ResetOfferData();
         TakeOffer(row);
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
         UpdateAdAvailbleUsers();

@@ -1,0 +1,38 @@
+# The shop for coins while the personal offer is sold.
+ShopScreen_4 stretch
+  + WindowTransition doAnimateOnDespawn
+  + NewShopScreen shelf=Window/shelf removeAdsContent=Remove-ads txtTitle=Window/Top-Panel/Image-Header/Text
+      single=Window/Content-Single bundle=Window/Content-Bundle coins=Window/Content-Coin
+  use Interface/Shade
+  use Interface/Purse topleft pos=130,-52
+    + GameCurrency txtCurrency=value
+  use Interface/Window height=940 stage=274 click=OnCloseButtonPressed
+    Content-Single top size=500,206 pos=0,-164
+      + ProductView picture=picture txtGoods=txt-goods discount=discount btnBuy=btn-buy txtPrice=btn-buy/label
+      picture left size=220,176 pos=118,6
+        + ImageView fitDrawn takesTouches=false
+      use Interface/SaleSeal name=discount size=84 left pos=222,52
+      txt-goods right size=236,92 pos=-122,44
+        + TextView fontSize=30 smallestSize=16 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+      use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=230 height=78 font=44 right pos=-122,-46
+        + StoreSKU
+    use Interface/ShopOffer name=Content-Bundle x=-94 width=326
+    use Interface/ShopOffer name=Content-Coin x=166 width=190
+    use Interface/Countdown name=time-left top pos=0,-272
+      txt-time
+        + OfferTimer
+    use Interface/CoinShelf name=shelf bottom pos=0,338
+  # In a wide window the stage is high.
+  use Interface/Placed name=girl sp=0,0 l=-268,150 sl=200,236
+    + ImageView sprite=girl-joy keepAspect takesTouches=false
+    + PreparedTween id=0 kind=Scale to=0.2,0.2,1 isFrom time=0.35 ease=OutBack
+    + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
+  use Interface/Placed name=Remove-ads ap=1,1 p=-116,-52 l=-268,-290 sp=190,64 sl=220,72
+    btn-buy stretch
+      + ImageView sprite=button-green
+      + Button click=OnPurchaseButtonPressed
+      + StoreSKU
+      picture left size=50,50 pos=38,3
+        + ImageView sprite=no-ads keepAspect takesTouches=false
+      label stretch margin=66,2,16,8
+        + TextView text=$4.99 fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
