@@ -16,8 +16,8 @@ ShopScreen_4 stretch
         + TextView fontSize=30 smallestSize=16 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=230 height=78 font=44 right pos=-122,-46
         + StoreSKU
-    use Interface/ShopOffer name=Content-Bundle x=-94 width=326
-    use Interface/ShopOffer name=Content-Coin x=166 width=190
+    use Interface/ShopOffer name=Content-Bundle x=-100 width=326
+    use Interface/ShopOffer name=Content-Coin x=162 width=188
     use Interface/Countdown name=time-left top pos=0,-272
       txt-time
         + OfferTimer

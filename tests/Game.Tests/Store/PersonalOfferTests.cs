@@ -185,6 +185,21 @@ public sealed class PersonalOfferTests : DevicesTest
         string DayBefore(int days) => Time.UtcNow.AddDays(-days).ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
     }
 
+    [Fact]
+    public void A_starter_pack_that_was_shown_has_a_row()
+    {
+        PlayOffers();
+        Settings.SetInt(GDPRController.PersonalKey, 1);
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
+        Time.Advance((Time.UtcNow.Date.AddHours(37) - Time.UtcNow).TotalSeconds);
+        StartupOfferController.UpdateOfferShowCount();
+        Gateway.InsertStarterOfferData("coin1", 1);
+        Stage.Run(0.1f);
+        var row = RowsOf("PL_StarterOffersData").Single();
+        Assert.Equal((1, "coin1", 1, 1, 0), (row.Number("PopupViewed"), row.Text("OfferType"), row.Number("PurchaseStatus"), row.Number("LastUnlockedLevel"), row.Number("LastLevelRetry")));
+        Assert.EndsWith(" 01:00:00", row.Text("OfferPurchaseDate"));
+    }
+
     [Theory]
     [InlineData("", false, "12 13", 0)]
     [InlineData("4.99", true, "16 17", 9.99)]

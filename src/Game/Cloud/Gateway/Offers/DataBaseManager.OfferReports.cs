@@ -19,7 +19,7 @@ public sealed partial class DataBaseManager
         Report("PL_StarterOffersData", new Row
         {
             ["UniqueId"] = UserProfile.uniqueId,
-            ["PopupViewed"] = Settings.GetInt("StartupOfferShowCount"),
+            ["PopupViewed"] = StartupOfferController.GetOfferShowCount(),
             ["OfferType"] = offertype,
             ["Plateform"] = profile.PlatForm,
             ["SessionCount"] = SessionManager.instance.SessionCount,
