@@ -26,7 +26,7 @@ public sealed class NewShopScreen : ShopScreen
         base.OnEnable();
         OfferController.OnOfferCompleted += OfferController_OnOfferCompleted;
         if (txtTitle != null) txtTitle.Text = Offer.LocalTitle;
-        var isBoth = Offer is { BundleSku: not null, CoinSku: not null };
+        var isBoth = Offer.BundleSku is not null && Offer.CoinSku is not null;
         Show(single, isBoth ? null : Offer.BundleSku ?? Offer.CoinSku);
         Show(bundle, isBoth ? Offer.BundleSku : null);
         Show(coins, isBoth ? Offer.CoinSku : null);
