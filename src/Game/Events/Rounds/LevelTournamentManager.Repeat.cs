@@ -49,7 +49,7 @@ public sealed partial class LevelTournamentManager
 
         Settings.Delete(PopupKey);
         Events.isRepeatMode = true;
-        again.startTime = Settings.GetText(RepeatStartKey);
+        again.startTime = Settings.GetText(RepeatStartKey, again.startTime);
         var (kind, rewards) = (again.tournamentType, Settings.GetText(RepeatRewardsKey));
         Settings.Delete(RepeatDetailsKey);
         Settings.Delete(RepeatRewardsKey);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -15,7 +14,6 @@ public sealed class LevelTournamentTextSetter : Component
     public void SetText()
     {
         if (txtLevel == null || !TournamentManager.Instance.isLevelTournamentRunning()) return;
-        var left = LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels - UserProfile.Theme_LastUnlokedLevel + 1;
-        txtLevel.setFormattedTextWithID(left >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", new TextFormation("###", left.ToString(CultureInfo.InvariantCulture)));
+        txtLevel.SetLevelsLeft(LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels - UserProfile.Theme_LastUnlokedLevel + 1);
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class TournamentManager
     private static string LastPlayedKey(TournamentTypes type) => $"lastplayed_{type}";
 
     /// <summary>The tournament has been won: the next one of its kind brings other levels.</summary>
-    internal static void ForgetLastPlayed(TournamentTypes type) => Settings.Delete(LastPlayedKey(type));
+    public static void ForgetLastPlayed(TournamentTypes type) => Settings.Delete(LastPlayedKey(type));
 
     /// <summary>Chooses the levels of a new tournament.</summary>
     /// <returns>"tier_set".</returns>
@@ -91,7 +91,7 @@ public sealed partial class TournamentManager
         Settings.SetText(OrderKey, string.Join(OrderDivider, RandomlevelDetails.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}_{one.Value}"))));
     }
 
-    internal void ReadOrder()
+    public void ReadOrder()
     {
         RandomlevelDetails = [];
         foreach (var pair in Settings.GetText(OrderKey).Split(':', StringSplitOptions.RemoveEmptyEntries))

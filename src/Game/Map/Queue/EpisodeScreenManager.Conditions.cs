@@ -77,6 +77,7 @@ public partial class EpisodeScreenManager
             map.isFromLevelComplete_spotad = false;
             map.CallLater(nameof(CallSpotad), OfferOfOthersDelay);
         }),
+        (true, _ => LevelTournamentManager.Instance.IsRewardOwed, map => map.LeadToOwedReward()),
         (true, _ => IsLevelTournamentNew, _ => TellLevelTournament(PopupPriority.RuntimeCondition)),
         (true, _ => Settings.GetInt(TrophyKey) == 0 && IsTrophyTournamentActive && Trophy_Timer.Instance.TrophyTime > 0,
             _ => Queue("TrophyTournament", PopupPriority.RuntimeCondition)),
@@ -153,6 +154,13 @@ public partial class EpisodeScreenManager
 
     private static bool IsLevelTournamentNew => !Settings.Has("LevelTournamentPopup")
         && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0 && LevelTournamentTimer.Instance.RemainingTime > LeastTournamentTime;
+
+    /// <summary>The game was closed before the last level's reward: the tournament's map still leads to it, also after its time.</summary>
+    private void LeadToOwedReward()
+    {
+        LevelTournamentManager.Instance.StartTournamentLevels();
+        CallLater(nameof(StateAgain), PauseBetween);
+    }
 
     private static void TellLevelTournament(PopupPriority priority)
     {

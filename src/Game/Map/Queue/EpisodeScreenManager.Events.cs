@@ -53,7 +53,9 @@ public partial class EpisodeScreenManager
     {
         if (status && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0) checkLevelTournamentStatus();
         else ShowLevelTournamentButtons(false, false);
-        if (!isEventLevel && !EpisodeData._isSpecialEpisode && IsLevelTournamentNew) TellLevelTournament(PopupPriority.LevelTournament);
+        if (isEventLevel || EpisodeData._isSpecialEpisode) return;
+        if (status && !isNormalFlowRunning && LevelTournamentManager.Instance.IsRewardOwed) LeadToOwedReward();
+        else if (IsLevelTournamentNew) TellLevelTournament(PopupPriority.LevelTournament);
     }
 
     public void TrophyTournamentManager_TrophyEvent(bool isStart)

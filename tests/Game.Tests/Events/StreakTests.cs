@@ -1,0 +1,132 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Wins in a row, from the event's first window to the gifts of its crowns, and how the row ends.</summary>
+public sealed class StreakTests : WindowPlayTest
+{
+    private const string EventWindow = "TrophyTournament";
+
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+
+    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    private string At(double hours) => DateText.WriteLikeTables(Time.UtcNow.AddHours(hours));
+
+    private void Begin(int level = 20)
+    {
+        OpenMap(level);
+        Settings.SetInt("shownLeagueUnlockNotification", 1);
+        Trophies.StartTropyTournament(new TrophyTournamentDetails { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Coin_5,RocketBoxPower_1,ThreeMove_1;Rainbow_2" });
+    }
+
+    /// <summary>Closes whatever the map has to tell.</summary>
+    private void CloseWindows(List<string> seen)
+    {
+        for (var quiet = 0f; quiet < 4; quiet += 0.5f)
+        {
+            Stage.Run(0.5f);
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            // A won level may also ask about friends.
+            if (Top.Contains("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
+            if (InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+            quiet = 0;
+        }
+    }
+
+    private List<string> WinLevel()
+    {
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Win(stars: 2, score: 100);
+        List<string> seen = [];
+        CloseWindows(seen);
+        return seen;
+    }
+
+    [Fact]
+    public void A_row_of_wins_brings_crowns_with_gifts_and_one_loss_takes_all()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        Assert.Equal(EventWindow, Top);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+
+        Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
+        Assert.Equal((1, "1_20"), (Trophies.TrophyStatusCount, Settings.GetText("TrophyStatus")));
+        UserProfile.SetCurrentLevel(21);
+        StartLevel();
+        Assert.Equal([(int)GameRewardType.Stripe], GameProcess.instance!.TrophyPowerDetails.Select(power => power.power_id));
+        Win(stars: 2, score: 100);
+        List<string> seen = [];
+        CloseWindows(seen);
+        Assert.Equal([EventWindow], seen);
+        Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
+        Assert.Equal((2, 2), (Trophies.GetCurrentTrophyNO(true), Trophies.CurrentRewards.Count));
+
+        UserProfile.SetCurrentLevel(23);
+        StartLevel();
+        Screen.OnLevelFail();
+        Until(() => Top == ScreenNames.LevelFail);
+        Assert.True(Trophies.isLossTrophy);
+        seen.Clear();
+        CloseWindows(seen);
+        Assert.Contains(EventWindow, seen);
+        Assert.Equal((0, 0), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
+    }
+
+    [Fact]
+    public void A_tournament_won_to_its_last_level_leads_to_the_reward_also_after_its_time()
+    {
+        const string name = nameof(TournamentTypes.Level_5);
+        OpenMap(35);
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = name, StartDate = At(-1), EndDate = At(20), Rewards = "Coin_25" });
+        LevelTournamentManager.Instance.StartTournamentLevels();
+        for (var level = 1; level <= 5; level++)
+            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = name }, true, name);
+        LevelTournamentManager.LevelWon(new WonLevel(UserProfile.instance.GetLevelData(5, name)!, name, true, 0, 0, 3, 0, 0));
+        Stage.Run(1);
+        Restart();
+        Time.Advance(30 * 3600);
+        GameStart.Open();
+        for (var wait = 0; wait < 20 && Top != "LevelTournament_5_Complete"; wait++)
+        {
+            if (Top == "DailyRewards" && InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(2);
+        }
+
+        Assert.Equal("LevelTournament_5_Complete", Top);
+    }
+
+    [Theory]
+    [InlineData(20, "3_19", 3)]
+    [InlineData(19, "3_19", 3)]
+    [InlineData(0, "3_19", 3)]
+    public void A_new_level_that_was_left_with_the_game_is_lost(int left, string row, int before)
+    {
+        Begin();
+        Settings.SetText("TrophyStatus", row);
+        if (left > 0) Settings.SetInt("TrophyLevelStatus", left);
+        StartAgain();
+        Assert.Equal(left == 20 ? 0 : before, Trophies.TrophyStatusCount);
+        Assert.True(Trophies.isTrophyRunning);
+        Assert.False(Settings.Has("TrophyLevelStatus"));
+    }
+
+    [Theory]
+    [InlineData(30, true, 20)]
+    [InlineData(51, false, 0)]
+    public void The_event_goes_on_with_the_time_left(int hours, bool runs, int left)
+    {
+        Begin();
+        Restart();
+        Time.Advance(hours * 3600);
+        GameStart.Open();
+        Until(() => UserProfile.instance != null && UserProfile.instance.HaveEventsResumed);
+        Assert.Equal((runs, left), (Trophies.isTrophyRunning, (int)Math.Round(Trophy_Timer.Instance.TrophyTime / 3600)));
+        Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
+    }
+}
