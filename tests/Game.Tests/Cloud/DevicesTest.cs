@@ -17,6 +17,9 @@ public abstract class DevicesTest : ProfileTest
 
     protected static Row OwnRow => RowOf(UserProfile.uniqueId);
 
+    /// <summary>Not where one of the makers' servers has to find what the game has saved: they look into the world.</summary>
+    protected virtual bool TakesCloudTables => true;
+
     /// <summary>The game goes on there, in the same world.</summary>
     protected void Play(string name)
     {
@@ -25,7 +28,7 @@ public abstract class DevicesTest : ProfileTest
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(Folder, "devices", name), Clock = new SteppedClock(now) });
         Online.Current.WorldFile = Path.Combine(Folder, "world.db");
-        if (Emulators.AreRunning)
+        if (TakesCloudTables && Emulators.AreRunning)
         {
             Emulators.AwaitTables();
             Online.Current.Services.Tables = new CheckedTables(new DynamoTables(Emulators.Settings, Emulators.Keys, () => Online.Switches.PageSize));

@@ -12,6 +12,9 @@ public sealed class MailAccountTests : DevicesTest
 
     private readonly List<Response> told = [];
 
+    /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
+    protected override bool TakesCloudTables => false;
+
     private static (int Coins, int Level, int Hammers) State => (UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
 
     private static IReadOnlyList<Letter> Letters => Online.Current.World.Letters.All();
