@@ -18,6 +18,9 @@ public static class Settings
 
     public static void SetInt(string key, int value) => Store.Set(key, value);
 
+    /// <summary>Adds one; a key that was never set begins at 0.</summary>
+    public static void CountUp(string key) => SetInt(key, GetInt(key) + 1);
+
     public static void SetFloat(string key, float value) => Store.Set(key, value);
 
     public static void SetText(string key, string value) => Store.Set(key, value);

@@ -111,7 +111,7 @@ public sealed partial class UserProfile
         if (requestCounter != totalRequests) yield break;
         requestCounter++;
         DataBaseManager.instance.DisableCommonSync(false);
-        if (skuData.purchaserewardsdata.Find(reward => reward.rewardtype == "coin") is { } coins) DeductCurrency(coins.rewardvalue, false, true);
+        if (skuData.purchaserewardsdata.Find(reward => reward.rewardtype == PurchaseRewards.Coins) is { } coins) DeductCurrency(coins.rewardvalue, false, true);
         var window = StackManager.instance.SpawnUIScreen("IAPSupportScreen", false, 0);
         if (window != null) window.GetOrAdd<IAPSupportScreen>().skuData = skuData;
     }

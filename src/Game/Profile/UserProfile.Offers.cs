@@ -9,7 +9,7 @@ public sealed partial class UserProfile
     public void CheckForOffer()
     {
         var bought = DataBaseManager.instance.lstUserInAppTypes.Select(InAppDataManager.Instance.GetSkuDataForDescriptions).OfType<SkuData>();
-        if (OfferChoice.From([.. bought.Select(PriceOf)]) is not { } choice) return;
+        if (OfferChoice.From([.. bought.Select(one => one.BasePrice)]) is not { } choice) return;
         DataBaseManager.instance.SetUserOfferId(choice.OfferId);
         DataBaseManager.instance.UpdateConditionalOfferData(choice);
     }

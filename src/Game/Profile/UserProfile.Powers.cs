@@ -51,8 +51,7 @@ public sealed partial class UserProfile
         power._powerCount = PowerCount;
         foreach (var element in xdoc_userData?.Root?.Descendants(PowerElement) ?? [])
             if (Number(element, "id") == PowerId) element.SetAttributeValue("value", PowerCount);
-        var usedKey = $"TotalPower{PowerId}Used";
-        if (isPowerUsed) Settings.SetInt(usedKey, Settings.GetInt(usedKey) + 1);
+        if (isPowerUsed) Settings.CountUp($"TotalPower{PowerId}Used");
         SaveUserFile();
     }
 

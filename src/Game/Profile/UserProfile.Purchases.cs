@@ -20,8 +20,8 @@ public sealed partial class UserProfile
 
     public void UpdateTotalInAppCount()
     {
-        CountUp(BuysKey);
-        CountUp(LevelBuysKey);
+        Settings.CountUp(BuysKey);
+        Settings.CountUp(LevelBuysKey);
     }
 
     public static int GetShopOpenCount() => Settings.GetInt(ShopKey);
@@ -30,16 +30,14 @@ public sealed partial class UserProfile
 
     public void UpdateShopOpenCount()
     {
-        CountUp(ShopKey);
+        Settings.CountUp(ShopKey);
         UpdatePurchaseShopOpen();
-        if (GetTotalInAppCount() > 0) CountUp(LevelShopKey);
+        if (GetTotalInAppCount() > 0) Settings.CountUp(LevelShopKey);
     }
 
-    public void UpdatePurchaseShopOpen() => CountUp(ShopBeforeBuyKey);
+    public void UpdatePurchaseShopOpen() => Settings.CountUp(ShopBeforeBuyKey);
 
     public void ResetShopCountOnPurchase() => Settings.SetInt(ShopBeforeBuyKey, 0);
-
-    private static void CountUp(string key) => Settings.SetInt(key, Settings.GetInt(key) + 1);
 
     // ---- The file ----
 
@@ -91,9 +89,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>0 for a product that the catalogue does not know.</summary>
-    public float GetBasePriceFromSku(string sku) => PriceOf(InAppDataManager.Instance.GetSkuDataForKey(sku));
-
-    private static float PriceOf(SkuData? product) => product?.baseprice.TryParseFloat(0) ?? 0;
+    public float GetBasePriceFromSku(string sku) => InAppDataManager.Instance.GetSkuDataForKey(sku)?.BasePrice ?? 0;
 
     // ---- Reports ----
 

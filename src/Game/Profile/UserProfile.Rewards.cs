@@ -27,14 +27,14 @@ public sealed partial class UserProfile
         foreach (var reward in skuData.purchaserewardsdata) instance.Grant(reward, skuData);
         if (skuData.sku is "com.talmesh.pelloria.specialoffer01" or "com.talmesh.pelloria.specialoffer02") Settings.SetInt(OfferDoneKey, 1);
         if (Settings.GetInt(OfferDoneKey) > 0 && EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
-        if (skuData.sku.Contains("bundle", StringComparison.Ordinal)) instance.ShowBoughtPowers();
+        if (skuData.IsBundle) instance.ShowBoughtPowers();
     }
 
     private void Grant(PurchaseRewards reward, SkuData product)
     {
         switch (reward.rewardtype)
         {
-            case "coin":
+            case PurchaseRewards.Coins:
                 AddCurrency(reward.rewardvalue, false, PurchasedGoldType, product);
                 return;
             case AdRemoval.Reward:

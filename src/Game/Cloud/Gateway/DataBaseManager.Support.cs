@@ -41,8 +41,7 @@ public sealed partial class DataBaseManager
         ["GameName"] = Constants.GameName,
         // All rows have the same game: without a key of its own each message would replace the one before.
         ["RequestId"] = Guid.NewGuid().ToString("N"),
-        // Twelve hours, as all who read the table expect it.
-        ["RegisterDate"] = Clock.Utc.ToString("yyyy-MM-dd hh':'mm':'ss", CultureInfo.InvariantCulture),
+        ["RegisterDate"] = DateText.WriteForReports(Clock.Utc),
         ["Unique_Id"] = UserProfile.uniqueId,
         ["AppVersion"] = UserProfile.instance.AppVersion,
         ["Coins"] = Text(UserProfile.CurrencyBalance),

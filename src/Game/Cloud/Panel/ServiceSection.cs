@@ -18,7 +18,7 @@ public sealed class ServiceSection : DeveloperSection
         var map = EpisodeScreen.instance;
         if (map != null)
             yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () => ToggleSidePanel(map.Object));
-        foreach (var window in Windows) yield return new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false));
+        foreach (var opener in Openers(Windows)) yield return opener;
     }
 
     public static void ToggleSidePanel(SceneObject map)

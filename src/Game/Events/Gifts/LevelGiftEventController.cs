@@ -192,7 +192,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     {
         if (GetCompletedLevelRewardDetails("") is not { } box) return;
         RewardRow.Pay(box.Rewards);
-        Settings.SetInt(CollectedKey, Settings.GetInt(CollectedKey) + 1);
+        Settings.CountUp(CollectedKey);
         lstLevelGiftDetails.Remove(box);
         if (lstLevelGiftDetails.Count == 0)
         {

@@ -50,7 +50,7 @@ public sealed class LeagueTimer : SlotTimerText
 /// <summary>How far the player is with getting into a tournament: "12/20", for stars in stars.</summary>
 public sealed class LeagueScoreUpdate : Component
 {
-    private const int PointsOfStar = 5;
+    internal const int PointsOfStar = 5;
 
     /// <summary>Its own text if none is set.</summary>
     public TextView? txtTimer;

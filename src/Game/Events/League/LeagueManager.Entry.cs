@@ -5,8 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Getting into a tournament: points of won levels, until there are enough of them.</summary>
 public sealed partial class LeagueManager
 {
-    private const string EntryScoreKey = "League_EntryScore", IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry",
-        BankedAtEntryKey = "LeagueEntryScoreLevel5";
+    private const string EntryScoreKey = "League_EntryScore", BankedAtEntryKey = "LeagueEntryScoreLevel5";
+
+    /// <summary>1: the window is to come, 2: it has been seen.</summary>
+    internal const string IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry";
 
     private const float InputPause = 1;
 
@@ -113,7 +115,7 @@ public sealed partial class LeagueManager
         DeleteBankedScores();
     }
 
-    private static void AddPoints(LeaderBoardTournaments kind, int points)
+    internal static void AddPoints(LeaderBoardTournaments kind, int points)
     {
         if (kind == LeaderBoardTournaments.Blast) TournamentController.Instance.IncreamentTournamentScore(points);
         else StarTournamentController.Instance.IncreamentTournamentScore(points);
@@ -223,22 +225,13 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
 }
 
 /// <summary>Counts it down.</summary>
-public sealed class LeagueEntryTimer : Component
+public sealed class LeagueEntryTimer : TimeText
 {
-    /// <summary>Its own text if none is set.</summary>
-    public TextView? txtTimer;
+    protected override double SecondsLeft => Math.Ceiling(LeagueTimerController.Instance.LeagueRemainingTime);
 
-    protected override void OnEnable()
+    protected override void Listen(bool listens)
     {
-        if (txtTimer == null) txtTimer = Object.Get<TextView>();
-        LeagueTimerController.OnLeagueTimerUpdateEvent += Show;
-        Show(Countdown.Write(TimeSpan.FromSeconds(Math.Ceiling(LeagueTimerController.Instance.LeagueRemainingTime))));
-    }
-
-    protected override void OnDisable() => LeagueTimerController.OnLeagueTimerUpdateEvent -= Show;
-
-    private void Show(string left)
-    {
-        if (txtTimer != null) txtTimer.Text = left;
+        if (listens) LeagueTimerController.OnLeagueTimerUpdateEvent += Show;
+        else LeagueTimerController.OnLeagueTimerUpdateEvent -= Show;
     }
 }

@@ -35,7 +35,7 @@ public sealed class LeagueSection : DeveloperSection
             foreach (var (player, rank) in Standings.Of(running.lstTournamentPlayersDetails).Take(Standings.LastPrize)) yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
         }
 
-        foreach (var window in Windows) yield return new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false));
+        foreach (var opener in Openers(Windows)) yield return opener;
     }
 
     private static string Tell() => LeagueManager.Running is not { } running ? "No tournament"
@@ -45,8 +45,7 @@ public sealed class LeagueSection : DeveloperSection
     private static void Win()
     {
         League.UpdateTournamentEntryScore(Points);
-        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast) TournamentController.Instance.IncreamentTournamentScore(Points);
-        else StarTournamentController.Instance.IncreamentTournamentScore(Points);
+        LeagueManager.AddPoints(LeagueManager.CurrentTournament, Points);
     }
 
     private static void Move(LeagueType league)

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Explains the leagues. The first time, the tournament that is entered follows.</summary>
 public sealed class League_Intro : Component, IWindow
 {
-    private const string IntroKey = "League_FirstlaunchIntro";
-
     public SceneObject? timerContainer;
 
     /// <summary>Without the time that is left; the opener sets it.</summary>
@@ -19,9 +17,9 @@ public sealed class League_Intro : Component, IWindow
 
     protected override void OnStart()
     {
-        if (Settings.GetInt(IntroKey) == 1)
+        if (Settings.GetInt(LeagueManager.IntroKey) == 1)
         {
-            Settings.SetInt(IntroKey, 2);
+            Settings.SetInt(LeagueManager.IntroKey, 2);
             isIntroPopup = doCallOtherPopup = true;
         }
 
@@ -43,8 +41,6 @@ public sealed class League_Intro : Component, IWindow
 /// <summary>Announces a tournament: what it counts, how much of it gets the player in, and how long there is time.</summary>
 public sealed class League_Entry : Component
 {
-    private const int PointsOfStar = 5;
-
     public TextView? txt_timer, txt_message, txt_content;
 
     protected override void OnEnable()
@@ -65,7 +61,7 @@ public sealed class League_Entry : Component
     {
         var (kind, target) = (LeagueManager.CurrentTournament, LeagueManager.Instance.MinScoreForEntry);
         var isStar = kind == LeaderBoardTournaments.Star;
-        var amount = (isStar ? target / PointsOfStar : target).ToString(CultureInfo.InvariantCulture);
+        var amount = (isStar ? target / LeagueScoreUpdate.PointsOfStar : target).ToString(CultureInfo.InvariantCulture);
         if (txt_content != null) txt_content.setFormattedTextWithID(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", new TextFormation("###", amount));
         if (txt_message != null) txt_message.Text = LeagueScoreUpdate.Write(kind);
         if (kind != LeaderBoardTournaments.None) Analytics.Instance.LogScreenName(isStar ? "star_tournament_entryscreen" : "blast_tournament_entryscreen");

@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>The news about the player's league after a tournament. Once, before the first one, it welcomes the player to the leagues.</summary>
 public sealed class League_ChangeStatus : Component, IWindow
 {
-    private const string WelcomeKey = "League_FirstlaunchEntry";
     private const float LookDelay = 0.5f;
 
     public ImageView? img_league;
@@ -21,8 +20,8 @@ public sealed class League_ChangeStatus : Component, IWindow
     protected override void OnCreate()
     {
         // A result that waits goes before the welcome.
-        IsFirstlauchPopup = Settings.GetInt(WelcomeKey) == 1 && !Settings.Has(LeagueManager.NewsKey);
-        if (IsFirstlauchPopup || !Settings.Has(WelcomeKey)) Settings.SetInt(WelcomeKey, 2);
+        IsFirstlauchPopup = Settings.GetInt(LeagueManager.WelcomeKey) == 1 && !Settings.Has(LeagueManager.NewsKey);
+        if (IsFirstlauchPopup || !Settings.Has(LeagueManager.WelcomeKey)) Settings.SetInt(LeagueManager.WelcomeKey, 2);
     }
 
     protected override void OnEnable()

@@ -192,5 +192,4 @@ public partial class GamePlayUI
         PowerPanelBottom == null ? null : PowerPanelBottom.Find("Power-" + id.ToString(CultureInfo.InvariantCulture));
 
     private static bool IsUnlocked(int id) => Settings.GetInt(PowerStatus.Key(id)) != 0;
-
 }

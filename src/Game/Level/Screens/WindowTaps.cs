@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>What the buttons of windows have in common.</summary>
 internal static class WindowTaps
 {
-    private const float TapTime = 0.5f;
+    private const float TapTime = 0.5f, ShutAlpha = 0.6f;
 
     /// <summary>Answers a tap on a button of a window and calls the window's method a moment later.</summary>
     public static void Tap(this Component window, Button button, GameUIController.ButtonTypes kind, string method, float? delay = null)
@@ -26,4 +26,11 @@ internal static class WindowTaps
 
     public static void CloseWithTap(this Component window, Button button, string method) =>
         window.Tap(button, GameUIController.ButtonTypes.close_button, method);
+
+    /// <summary>A button that may not be pressed yet is pale.</summary>
+    public static void Allow(this Button button, bool isOn)
+    {
+        button.Interactable = isOn;
+        button.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
+    }
 }

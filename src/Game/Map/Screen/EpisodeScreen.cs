@@ -117,7 +117,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
             FacebookManager.OnLogoutCompleted += OnLoginCompleted;
         }
 
-        if (Settings.GetInt("removeAds") == 1) Show(removeAdsContent, false);
+        if (AdRemoval.IsOwned) Show(removeAdsContent, false);
         QueueUpdateReward();
         if (Map != null) Map.SetStatusForSaleButton();
         Listen(true);

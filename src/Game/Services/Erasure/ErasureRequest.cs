@@ -48,8 +48,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         Send("ask for erasure", (services, key) => services.Tables.Save(Table, new Row(key)
         {
             ["GameName"] = "Pelloria",
-            // Twelve hours, as all who read the table expect it.
-            ["Delete_Time"] = deadline.ToString("yyyy-MM-dd hh:mm:ss", CultureInfo.InvariantCulture),
+            ["Delete_Time"] = DateText.WriteForReports(deadline),
         }), told, () =>
         {
             Settings.SetInt(StatusKey, 1);

@@ -55,7 +55,7 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
         if (hasPressedAskLater)
         {
             hasPressedAskLater = false;
-            CountUp(Laters);
+            Settings.CountUp(Laters);
             Settings.SetInt(LaterSession, Session);
             return;
         }
@@ -67,7 +67,7 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
             return;
         }
 
-        CountUp(Dislikes);
+        Settings.CountUp(Dislikes);
         Settings.SetInt(DislikeSession, Session);
     }
 
@@ -88,8 +88,6 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
     {
         foreach (var key in new[] { Done, Due, Likes, Asked, Feedback, Dislikes, Sessions, DislikeSession }) Settings.SetInt(key, 0);
     }
-
-    internal static void CountUp(string key) => Settings.SetInt(key, Settings.GetInt(key) + 1);
 
     private static bool HasRested(string since, int sessions) => Session - Settings.GetInt(since, Session) >= sessions;
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Base of the windows that ask for an opinion. However one closes, its answer is told once.</summary>
 public abstract class RatingWindow : Component, IWindow
 {
-    private const float PressPause = 0.5f, Depth = -700;
+    private const float Depth = -700;
 
     protected const float ActionDelay = 0.4f, SettleTime = 1;
 
@@ -26,9 +26,7 @@ public abstract class RatingWindow : Component, IWindow
 
     protected bool Press(Button button, GameUIController.ButtonTypes kind, string action, float delay = ActionDelay)
     {
-        if (!InputController.canInput) return false;
-        InputController.instance.DisableInputForDelay(PressPause);
-        GameUIController.instance.OnButtonTap(button, kind, true);
+        if (!this.Answer(button, kind)) return false;
         CallLater(action, delay);
         return true;
     }
@@ -68,7 +66,7 @@ public sealed class RateusScreen : RatingWindow
 
     public void OnNoThanksButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonTypes.Red_button_type_1, nameof(CloseWindow), Constants.MethodInvokeDelay)) RateUs_Manage.CountUp(RateUs_Manage.Refusals);
+        if (Press(button, GameUIController.ButtonTypes.Red_button_type_1, nameof(CloseWindow), Constants.MethodInvokeDelay)) Settings.CountUp(RateUs_Manage.Refusals);
     }
 
     public override void OnClosed() => RateUs_Manage.Instance.OnRateUsResult(isLikedGame);
@@ -97,7 +95,7 @@ public sealed class ReviewScreen : RatingWindow
 
     public void OnNo()
     {
-        RateUs_Manage.CountUp("RateRejectedCnt");
+        Settings.CountUp("RateRejectedCnt");
         CloseWindow();
     }
 }
@@ -105,8 +103,6 @@ public sealed class ReviewScreen : RatingWindow
 /// <summary>What would make the game better, in the player's own words.</summary>
 public sealed class ReviewFeedbackScreen : RatingWindow
 {
-    private const float ShutAlpha = 0.6f;
-
     public InputField? SubmissionText;
     public Button? OkButton;
 
@@ -124,12 +120,7 @@ public sealed class ReviewFeedbackScreen : RatingWindow
         CallLater(nameof(MoveToFront), SettleTime);
     }
 
-    public void OnValueChange(string text)
-    {
-        var isOn = SubmissionText!.Text.Trim().Length > 0;
-        OkButton!.Interactable = isOn;
-        OkButton.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
-    }
+    public void OnValueChange(string text) => OkButton!.Allow(SubmissionText!.Text.Trim().Length > 0);
 
     public void OnYesClick(Button button) => Press(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnYes));
 

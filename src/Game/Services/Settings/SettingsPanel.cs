@@ -33,11 +33,11 @@ public sealed class SettingsPanel : Component
         else ActivateSettingsPanel();
     }
 
-    public void OnSettingsButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.purple_button, nameof(OnSettignTap), TapTime);
+    public void OnSettingsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.purple_button, nameof(OnSettignTap), TapTime);
 
-    public void OnHelpButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnHelp), TapTime);
+    public void OnHelpButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnHelp), TapTime);
 
-    public void OnExitButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.close_button, nameof(ExitEpisode), ExitDelay);
+    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(ExitEpisode), ExitDelay);
 
     /// <summary>A level that can be played anew has no place on the map.</summary>
     public void OnReplayButtonPressed()
@@ -99,13 +99,5 @@ public sealed class SettingsPanel : Component
     private void ShowMainPicture()
     {
         if (Object.Find(MainPicture) is { } picture) picture.Require<ImageView>().Sprite = isPanelOpen ? "btn-close" : "btn-settings";
-    }
-
-    private void Press(Button button, GameUIController.ButtonTypes kind, string action, float delay)
-    {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(TapTime);
-        GameUIController.instance.OnButtonTap(button, kind, true);
-        CallLater(action, delay);
     }
 }

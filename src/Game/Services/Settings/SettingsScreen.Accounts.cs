@@ -64,7 +64,7 @@ public sealed partial class SettingsScreen
     public void OnFBButton()
     {
         if (Social.isUserLoggedIn()) Leave("FacebookLogout_Message");
-        else Open("Facebook-Connection");
+        else FriendsDoor.AskToLogIn();
     }
 
     public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), LegalDelay);

@@ -32,9 +32,9 @@ public sealed partial class SettingsScreen
 
     public void OnFAQButtonPressed() => InputController.instance.DisableInputForDelay(PressPause);
 
-    public void OnCloseButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseDelay);
 
-    public void OnExitButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.Red_button_type_1, nameof(ExitEpisode), Constants.MethodInvokeDelay);
+    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Red_button_type_1, nameof(ExitEpisode), Constants.MethodInvokeDelay);
 
     public void OnPersonlizedButton() => Open("GDPR_PersonalizedOnOFF");
 
@@ -92,13 +92,6 @@ public sealed partial class SettingsScreen
     {
         if (!InputController.canInput) return;
         GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
-        Start(action, delay);
-    }
-
-    private void Press(Button button, GameUIController.ButtonTypes kind, string action, float delay)
-    {
-        if (!InputController.canInput) return;
-        GameUIController.instance.OnButtonTap(button, kind, true);
         Start(action, delay);
     }
 

@@ -108,7 +108,7 @@ public sealed partial class SettingsScreen : Component
     private void ShowId()
     {
         if (txt_playerid == null) return;
-        var label = LocaleManager.instance.currentLocale?.languageLocale == "EN" ? $"{LocalizationExtention.GetTextFromID("txtUserId")}: " : "";
+        var label = LocaleManager.instance.IsEnglish ? $"{LocalizationExtention.GetTextFromID("txtUserId")}: " : "";
         txt_playerid.Text = SupportId.Length == 0 ? "" : label + SupportId;
     }
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Sends a message to the makers: an address for the answer, what it is about, and the text.</summary>
 public sealed partial class SupportScreen : Component
 {
-    private const float PressPause = 0.5f, Patience = 30, ShutAlpha = 0.6f;
+    private const float TapDelay = 0.5f, Patience = 30;
     private const int Kinds = 4;
 
     private static readonly Color Unchosen = new(0.76f, 0.76f, 0.76f), Chosen = new(0.51f, 0.22f, 0.08f);
@@ -33,7 +33,7 @@ public sealed partial class SupportScreen : Component
         dropdownOptions = [.. Enumerable.Range(1, Kinds).Select(kind => LocalizationExtention.GetTextFromID($"txt_support_type{kind}"))];
         dropdown!.Options = dropdownOptions;
         ColourCaption();
-        ShowSendable(false);
+        SendButton!.Allow(false);
         EmailText!.Focus();
     }
 
@@ -45,7 +45,7 @@ public sealed partial class SupportScreen : Component
     {
         dropdownIndex = index;
         ColourCaption();
-        ShowSendable(IsEmail(Email) && Message.Length > 0 && index != 0);
+        SendButton!.Allow(IsEmail(Email) && Message.Length > 0 && index != 0);
     }
 
     /// <summary>With a kind chosen the button may be pressed: pressing it says what is still wrong.</summary>
@@ -54,22 +54,16 @@ public sealed partial class SupportScreen : Component
         if (IsEmail(Email)) EmailFailed!.SetActive(false);
         if (Message.Length > 0) ContentFailed!.SetActive(false);
         if (dropdownIndex != 0) DropDownFailed!.SetActive(false);
-        ShowSendable(dropdownIndex != 0);
+        SendButton!.Allow(dropdownIndex != 0);
     }
 
     private void ColourCaption() => txtDropdownPlaceholder!.Color = dropdownIndex == 0 ? Unchosen : Chosen;
 
-    private void ShowSendable(bool isOn)
-    {
-        SendButton!.Interactable = isOn;
-        SendButton.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
-    }
-
     // ---- Sending ----
 
-    public void OnSendPressed(Button button) => Press(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend));
+    public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend), TapDelay);
 
-    public void OnClosePressed(Button button) => Press(button, GameUIController.ButtonTypes.close_button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), TapDelay);
 
     public void OnClose() => StackManager.instance.Close(Object);
 
@@ -107,14 +101,6 @@ public sealed partial class SupportScreen : Component
         var toast = template.Spawn(below);
         toast.Name = "CustomToast";
         toast.Require<CustomToast>().messageContent = "support";
-    }
-
-    private void Press(Button button, GameUIController.ButtonTypes kind, string action)
-    {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(PressPause);
-        GameUIController.instance.OnButtonTap(button, kind, true);
-        CallLater(action, PressPause);
     }
 
     // ---- Addresses ----

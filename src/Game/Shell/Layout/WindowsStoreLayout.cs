@@ -36,7 +36,7 @@ public sealed class WSA_PositionSet : Component
         if (doUpdateAnchor) (rect.AnchorMin, rect.AnchorMax) = (Anchor_min_L, Anchor_max_L);
         if (doUpdateOffset) (rect.OffsetMin, rect.OffsetMax) = (offsetMin_L, offsetMax_L);
         if (doUpdatePivot) rect.Pivot = Pivot_L;
-        var isWithoutAds = doUpdateAfterInappPosition && Settings.GetInt("removeAds") == 1;
+        var isWithoutAds = doUpdateAfterInappPosition && AdRemoval.IsOwned;
         if (doUpdatePosition) rect.AnchoredPosition = isWithoutAds ? AfterInappPosition_L : Position_L;
         if (doUpdateSizeDelta) rect.SizeDelta = size_L;
         if (doScaleObject) Object.LocalScale = setScale;

@@ -13,7 +13,7 @@ public sealed class Loading : LoadingOverlay
     protected override void OnCreate()
     {
         // One lies in the main scene: it counts how often the game was begun.
-        if (Object.Parent is { Name: "Canvas" or "Loading" }) Settings.SetInt(LaunchKey, Settings.GetInt(LaunchKey) + 1);
+        if (Object.Parent is { Name: "Canvas" or "Loading" }) Settings.CountUp(LaunchKey);
     }
 
     protected override void OnEnable()

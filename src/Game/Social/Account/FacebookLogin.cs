@@ -18,7 +18,7 @@ public class FacebookLogin : Component
     public void ChangeText()
     {
         var isKnown = Settings.GetInt("isFacebookLoginSucessfully") == 1;
-        var hasPicture = LocaleManager.instance.currentLocale?.languageLocale == "EN" && !isKnown;
+        var hasPicture = LocaleManager.instance.IsEnglish && !isKnown;
         Object.ShowPart(Offer, hasPicture);
         Object.ShowPart(OtherOffer, !hasPicture);
         var text = Object.Require(OtherOffer).Require<TextView>();

@@ -13,7 +13,7 @@ public sealed class LoginSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        foreach (var window in Windows) yield return new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false));
+        foreach (var opener in Openers(Windows)) yield return opener;
         yield return new DeveloperLine("A letter that has not been followed", "open", () => TalScreen.OfferLetter(UserProfile.UserEmailId));
         yield return new DeveloperLine("A greeting with coins", "show", () => Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.instance.UICanvas!));
     }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class TalScreen : Component
 {
-    private const float SendDelay = 0.4f, LeaveDelay = 0.5f, ExtraPatience = 5, ShutAlpha = 0.6f;
+    private const float SendDelay = 0.4f, LeaveDelay = 0.5f, ExtraPatience = 5;
 
     /// <summary>What is wrong.</summary>
     public TextView? txt_result;
@@ -49,9 +49,7 @@ public abstract class TalScreen : Component
 
     protected static void Allow(Button? button, bool isOn)
     {
-        if (button == null) return;
-        button.Interactable = isOn;
-        button.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
+        if (button != null) button.Allow(isOn);
     }
 
     // ---- Fields ----

@@ -39,7 +39,7 @@ public sealed class FrequencyManager : Singleton<FrequencyManager>
     {
         if (isFacebookAppLunch || !Internet.IsReachable) return;
         isFacebookAppLunch = true;
-        Settings.SetInt(LaunchKey, Settings.GetInt(LaunchKey) + 1);
+        Settings.CountUp(LaunchKey);
         CallLater(nameof(EnableInvite), InviteDelay);
     }
 

@@ -3,8 +3,6 @@ namespace Pelloria.Game;
 /// <summary>An offer as its row in the cloud tells it. Who gets it and when is written elsewhere.</summary>
 public sealed class DynamicOfferDetails
 {
-    private const string Coin = "coin", Lives = "power-20";
-
     /// <summary>What is sold, with commas between the products.</summary>
     public string Sku = "";
 
@@ -24,21 +22,19 @@ public sealed class DynamicOfferDetails
     /// <summary>What one purchase of a product brings, without what there is none of.</summary>
     public List<PurchaseRewards> RewardsOf(string product)
     {
-        (string Type, int Count)[] all = IsBundle(product)
+        (string Type, int Count)[] all = SkuData.IsBundleSku(product)
             ?
             [
-                (Coin, BundleCoins), ("power-1", BombPower), ("power-2", HammerPower), ("power-4", FillTray), ("power-6", RocketBoxPower), ("power-7", RainbowPower),
-                ("power-8", PlusThreeMoves), ("power-9", RocketPop), ("power-10", BombPlusStripe), (Lives, InfiniteLife),
+                (PurchaseRewards.Coins, BundleCoins), ("power-1", BombPower), ("power-2", HammerPower), ("power-4", FillTray), ("power-6", RocketBoxPower), ("power-7", RainbowPower),
+                ("power-8", PlusThreeMoves), ("power-9", RocketPop), ("power-10", BombPlusStripe), (PurchaseRewards.HoursOfLives, InfiniteLife),
             ]
-            : [(Coin, Coins)];
+            : [(PurchaseRewards.Coins, Coins)];
         return [.. all.Where(one => one.Count > 0).Select(one => new PurchaseRewards { rewardtype = one.Type, rewardvalue = one.Count })];
     }
 
-    public int CoinsOf(string product) => Math.Max(IsBundle(product) ? BundleCoins : Coins, 0);
+    public int CoinsOf(string product) => Math.Max(SkuData.IsBundleSku(product) ? BundleCoins : Coins, 0);
 
-    public int DiscountOf(string product) => IsBundle(product) ? DiscountValue : Coins > 0 ? CoinDiscountValue : 0;
-
-    public static bool IsBundle(string product) => product.Contains("bundle", StringComparison.Ordinal);
+    public int DiscountOf(string product) => SkuData.IsBundleSku(product) ? DiscountValue : Coins > 0 ? CoinDiscountValue : 0;
 }
 
 /// <summary>The player's own row of an offer.</summary>

@@ -106,7 +106,7 @@ public sealed class OfferScreen : Component, IWindow
         }
 
         if (!product.Contains(Product, StringComparison.Ordinal)) return;
-        bought = DynamicOfferDetails.IsBundle(product) ? DataBaseManager.PurchaseType.Bundle : DataBaseManager.PurchaseType.Coins;
+        bought = SkuData.IsBundleSku(product) ? DataBaseManager.PurchaseType.Bundle : DataBaseManager.PurchaseType.Coins;
         boughtType = InAppDataManager.Instance.GetSkuDataForKey(product)?.inappdescription ?? "";
         Count(bought);
         if (IsWindow) OnClose();

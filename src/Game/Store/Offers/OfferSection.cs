@@ -52,7 +52,7 @@ public sealed class OfferSection : DeveloperSection
         {
             ["Order_Id"] = $"{Mark}{Guid.NewGuid():N}", ["Unique_Id"] = UserProfile.uniqueId, ["InAppType"] = product.inappdescription, ["PurchaseDate"] = DateText.Write(Clock.Utc),
         };
-        Settings.SetInt("TotalInAppCount", UserProfile.GetTotalInAppCount() + 1);
+        Settings.CountUp("TotalInAppCount");
         Online.Ask("add a purchase", services => services.Tables.Save(Purchases, row), _ => Cloud.GetCurrentUserInapp());
     }
 

@@ -37,7 +37,7 @@ public sealed class Paying_NonPayingMangaer : Singleton<Paying_NonPayingMangaer>
         var elsewhere = DataBaseManager.instance.lstUserInAppTypes.Select(InAppDataManager.Instance.GetSkuDataForDescriptions);
         SkuData?[] bought = [.. here, .. elsewhere];
         isPayingUser = HighestPayAmount > 0 || bought.Length > 0;
-        HighestPayAmount = bought.OfType<SkuData>().Select(PriceOf).Append(HighestPayAmount).Max();
+        HighestPayAmount = bought.OfType<SkuData>().Select(one => one.BasePrice).Append(HighestPayAmount).Max();
         Settings.SetFloat(HighestKey, HighestPayAmount);
     }
 
@@ -46,7 +46,7 @@ public sealed class Paying_NonPayingMangaer : Singleton<Paying_NonPayingMangaer>
     {
         GetHighestPurchasedSkuPrice();
         var products = isPayingUser ? ForPayers() : [.. Group(FirstForNew, LastForNew).OrderBy(one => one.baseprice, StringComparer.Ordinal)];
-        if (products is [var first, ..]) HighestNextAmount = PriceOf(first);
+        if (products is [var first, ..]) HighestNextAmount = first.BasePrice;
         return products;
     }
 
@@ -56,11 +56,9 @@ public sealed class Paying_NonPayingMangaer : Singleton<Paying_NonPayingMangaer>
     private List<SkuData> ForPayers()
     {
         var all = Group(FirstForPayers, LastForPayers).ToList();
-        if (all.Find(one => PriceOf(one) > HighestPayAmount) is not { } next) return [.. all.OrderByDescending(PriceOf).Take(ShownAtTop)];
-        return all.FindAll(one => PriceOf(one) == PriceOf(next));
+        if (all.Find(one => one.BasePrice > HighestPayAmount) is not { } next) return [.. all.OrderByDescending(one => one.BasePrice).Take(ShownAtTop)];
+        return all.FindAll(one => one.BasePrice == next.BasePrice);
     }
 
     private static IEnumerable<SkuData> Group(int first, int last) => Catalogue.Where(one => one.id >= first && one.id <= last);
-
-    private static float PriceOf(SkuData product) => product.baseprice.TryParseFloat(0);
 }

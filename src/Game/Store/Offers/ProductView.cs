@@ -67,8 +67,8 @@ public sealed class GoodsGrid : Component
         {
             var copy = card.Copy(Object);
             copy.Name = one.rewardtype;
-            copy.Require("picture").Require<ImageView>().Sprite = one.rewardtype switch { "coin" => "coins", "power-20" => "heart-infinite", var power => power };
-            copy.Require("text").Require<TextView>().Text = one.rewardtype == "power-20"
+            copy.Require("picture").Require<ImageView>().Sprite = one.rewardtype switch { PurchaseRewards.Coins => "coins", PurchaseRewards.HoursOfLives => "heart-infinite", var power => power };
+            copy.Require("text").Require<TextView>().Text = one.rewardtype == PurchaseRewards.HoursOfLives
                 ? LocaleManager.instance.GetFormattedTextFromID("txt_hours", new TextFormation("###", Selling.Count(one.rewardvalue)))
                 : Selling.Count(one.rewardvalue);
             copy.SetActive(true);

@@ -6,7 +6,6 @@ namespace Pelloria.Game;
 /// <summary>What all windows that sell for money do alike.</summary>
 internal static class Selling
 {
-    private const string Coin = "coin", Lives = "power-20";
     private const float TapTime = 0.4f, LongestTap = 5;
     private const int MostCounted = 7;
 
@@ -35,10 +34,10 @@ internal static class Selling
         var locale = LocaleManager.instance;
         string Write(string id, string value) => locale.GetFormattedTextFromID(id, new TextFormation("###", value));
         List<string> goods = [Write("txt_coins_TB", Count(product.Coins))];
-        var powers = product.purchaserewardsdata.FindAll(one => one.rewardtype is not (Coin or Lives) && one.rewardvalue > 0);
+        var powers = product.purchaserewardsdata.FindAll(one => one.rewardtype is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives) && one.rewardvalue > 0);
         if (powers.Count > MostCounted) goods.Add(powers[0].rewardvalue > 1 ? Write("txtAllXPower", $"x{Count(powers[0].rewardvalue)}") : locale.GetTextFromID("txtAllPowers"));
         else if (powers.Count > 0) goods.Add(Write("txtPowers", Count(powers.Count)));
-        if (product.CountOf(Lives) is > 0 and var hours) goods.Add(hours == 1 ? locale.GetTextFromID("txt1HrLife") : Write("txtHrsLife", Count(hours)));
+        if (product.CountOf(PurchaseRewards.HoursOfLives) is > 0 and var hours) goods.Add(hours == 1 ? locale.GetTextFromID("txt1HrLife") : Write("txtHrsLife", Count(hours)));
         return string.Join(" + ", goods);
     }
 

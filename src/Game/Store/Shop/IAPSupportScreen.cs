@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The form to tell support of a purchase that went wrong.</summary>
 public sealed class IAPSupportScreen : Component
 {
-    private const float Patience = 10, ShutAlpha = 0.6f;
+    private const float Patience = 10;
 
     /// <summary>Whoever opens it says what was bought.</summary>
     public SkuData? skuData;
@@ -31,12 +31,7 @@ public sealed class IAPSupportScreen : Component
         OnValueChange("");
     }
 
-    public void OnValueChange(string text)
-    {
-        var isReady = SupportScreen.IsEmail(Email) && MessageText!.Text.Length > 0;
-        SendButton!.Interactable = isReady;
-        SendButton.Object.GetOrAdd<GroupAlpha>().Alpha = isReady ? 1 : ShutAlpha;
-    }
+    public void OnValueChange(string text) => SendButton!.Allow(SupportScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
 
     public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend));
 

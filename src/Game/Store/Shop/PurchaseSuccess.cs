@@ -43,8 +43,8 @@ public sealed class PurchaseSuccess : Component, IWindow
         if (txtGoods != null) txtGoods.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
         if (noAds != null) noAds.SetActive(isAdRemoval);
         ShowBalance(UserProfile.CurrencyBalance - coins);
-        List<string> things = [.. Enumerable.Repeat("coin", coins > 0 ? Math.Min(coins, Coins) : 0)];
-        if (product is { IsBundle: true }) things.AddRange(product.purchaserewardsdata.Select(one => one.rewardtype).Where(type => type is not ("coin" or "power-20")));
+        List<string> things = [.. Enumerable.Repeat(PurchaseRewards.Coins, coins > 0 ? Math.Min(coins, Coins) : 0)];
+        if (product is { IsBundle: true }) things.AddRange(product.purchaserewardsdata.Select(one => one.rewardtype).Where(type => type is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives)));
         StartRoutine(StartRewardAnimation(things, coins));
     }
 
@@ -79,7 +79,7 @@ public sealed class PurchaseSuccess : Component, IWindow
             flying.DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime).SetEase(Ease.InQuad).OnComplete(() =>
             {
                 flying.SetActive(false);
-                if (thing != "coin") return;
+                if (thing != PurchaseRewards.Coins) return;
                 landed++;
                 Object.audio_playOneShot(coinCollectSound);
                 ShowBalance(UserProfile.CurrencyBalance - coins + coins * landed / Math.Min(coins, Coins));

@@ -3,6 +3,8 @@ namespace Pelloria.Game;
 /// <summary>One thing that a purchase brings: "coin", "power-1" ... with its count, "power-20" with hours, or "AdRemove".</summary>
 public sealed class PurchaseRewards
 {
+    public const string Coins = "coin", HoursOfLives = "power-20";
+
     public string rewardtype = "";
     public int rewardvalue;
 }
@@ -40,9 +42,13 @@ public sealed class SkuData
     /// <summary>What the same goods cost by themselves.</summary>
     public string actualprice = "";
 
-    public bool IsBundle => sku.Contains("bundle", StringComparison.Ordinal);
+    public bool IsBundle => IsBundleSku(sku);
+
+    public float BasePrice => baseprice.TryParseFloat(0);
 
     public int Coins => rewardtext.TryParseInt(0);
+
+    public static bool IsBundleSku(string sku) => sku.Contains("bundle", StringComparison.Ordinal);
 
     public int CountOf(string reward) => purchaserewardsdata.Find(one => one.rewardtype == reward)?.rewardvalue ?? 0;
 }

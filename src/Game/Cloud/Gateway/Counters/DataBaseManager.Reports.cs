@@ -24,8 +24,7 @@ public sealed partial class DataBaseManager
         var advertising = profile.PlatForm == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;
         Report("PL_SharingData", new Row(PlayerKey)
         {
-            // Hours of the 12-hour clock, as all rows of this table have them.
-            ["SharingDate"] = Now.ToString("yyyy-MM-dd hh':'mm':'ss", CultureInfo.InvariantCulture),
+            ["SharingDate"] = DateText.WriteForReports(Now),
             ["LastUnlockedLevel"] = UserProfile.LastUnlokedLevel,
             ["PlayingDay"] = profile.GetPlayingDay(),
             ["IsPaying"] = Buys > 1 ? 1 : 0,

@@ -26,8 +26,7 @@ public sealed partial class DataBaseManager
             ["LastUnlockedLevel"] = UserProfile.LastUnlokedLevel,
             ["LastLevelRetry"] = profile.GetLevelData(UserProfile.LastUnlokedLevel, "")?.LevelRetry ?? 0,
             ["PlayingDay"] = profile.GetPlayingDay(),
-            // Hours of the 12-hour clock, as all rows of this table have them.
-            ["OfferPurchaseDate"] = Clock.Utc.ToString("yyyy-MM-dd hh':'mm':'ss", CultureInfo.InvariantCulture),
+            ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
             ["AppVersion"] = profile.AppVersion,
             ["PurchaseStatus"] = purchaseStatus,
         });

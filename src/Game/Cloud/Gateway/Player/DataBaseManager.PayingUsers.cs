@@ -51,14 +51,14 @@ public sealed partial class DataBaseManager
             FB_Id = FacebookManager.instance.MeId,
             PlayingDay = profile.GetPlayingDay(),
             ShopOpenCount = Settings.GetInt("ShopOpenCount"),
-            LastPlayedDate = TwelveHours(Clock.Utc),
+            LastPlayedDate = DateText.WriteForReports(Clock.Utc),
             GAID = advertising,
             IDFA = advertising,
             Version = profile.AppVersion,
             Session = session,
             DeviceInfo = profile.DeviceInfo,
             Platform = profile.PlatForm,
-            LastLevelStartDate = TwelveHours(started == DateTime.MinValue ? Clock.Utc : started),
+            LastLevelStartDate = DateText.WriteForReports(started == DateTime.MinValue ? Clock.Utc : started),
             MaxRetriesForAnyLevel = levels.Select(one => one.LevelRetry).DefaultIfEmpty().Max(),
             MaxSessionsForAnyLevel = levels.Select(one => one.EndSession - one.StartSession).DefaultIfEmpty().Max(),
             LevelShopCount = Settings.GetInt("LevelShopCount"),
@@ -67,9 +67,6 @@ public sealed partial class DataBaseManager
             LastLevelSession = last is null ? 0 : session - last.StartSession,
         };
     }
-
-    /// <summary>All who read these reports expect twelve hours, without a word for the half of the day.</summary>
-    private static string TwelveHours(DateTime time) => time.ToString("yyyy-MM-dd hh':'mm':'ss", CultureInfo.InvariantCulture);
 
     // ---- Devices of testers ----
 

@@ -130,7 +130,7 @@ public sealed partial class DataBaseManager
         if (account.Gift == 0) return;
         isExtraGoldAdded = true;
         if (account.Gift < 0) return;
-        foreach (var key in (string[])["TotalInAppCount", "LevelPurchaseCount"]) Settings.SetInt(key, Settings.GetInt(key) + 1);
+        UserProfile.instance.UpdateTotalInAppCount();
     }
 
     // ---- What the row says ----

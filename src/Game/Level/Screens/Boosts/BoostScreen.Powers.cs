@@ -197,7 +197,6 @@ public partial class BoostScreen
 
     private static bool IsOpen(int power) => Settings.GetInt(PowerStatus.Key(power)) != 0;
 
-
     private SceneObject? ButtonOf(int power) =>
         powerContainer == null ? null : powerContainer.Find(string.Create(CultureInfo.InvariantCulture, $"power-{power}"));
 

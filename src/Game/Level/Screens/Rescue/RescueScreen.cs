@@ -129,7 +129,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalCoinsSpend, coinsToRescue);
         Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, PlaceName, coinsToRescue);
-        Settings.SetInt("RescueUsingGems", Settings.GetInt("RescueUsingGems") + 1);
+        Settings.CountUp("RescueUsingGems");
         if (Settings.GetInt("RescueUsingGems") > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
         GameProcess.instance!.isRescueUsed = true;
         Screen.GoOnAfterRescue(false, false, Object);
