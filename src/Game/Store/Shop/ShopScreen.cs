@@ -18,8 +18,17 @@ public class ShopScreen : SellingScreen, IWindow
 
     private static readonly Dictionary<int, string> PowerNames = new()
     {
-        [1] = "Sugar Surge", [2] = "Scoop Power", [3] = "Swap Power", [4] = "Glacier Maker", [5] = "Rocket Power", [6] = "Plus Power",
-        [7] = "Rainbow", [8] = "Bomb + Plus", [9] = "Rocket Pop", [10] = "Bomb + Stripe", [11] = "Cookie Breaker Power",
+        [1] = "Sugar Surge",
+        [2] = "Scoop Power",
+        [3] = "Swap Power",
+        [4] = "Glacier Maker",
+        [5] = "Rocket Power",
+        [6] = "Plus Power",
+        [7] = "Rainbow",
+        [8] = "Bomb + Plus",
+        [9] = "Rocket Pop",
+        [10] = "Bomb + Stripe",
+        [11] = "Cookie Breaker Power",
     };
 
     /// <summary>Where the shop was opened from. Set before it opens.</summary>
