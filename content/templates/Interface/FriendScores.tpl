@@ -31,6 +31,16 @@ FriendScores bottom size=580,172 pos=0,104
                 + ImageView takesTouches=false
               rim
                 + ImageView sprite=avatar-frame takesTouches=false
+          btn-life inactive top size=44,42 pos=32,-84
+            + ImageView sprite=heart keepAspect
+            + Button click=SendLifeButtonClicked
+            plus center size=22,22 pos=0,3
+              + ImageView sprite=badge-plus keepAspect takesTouches=false
+          Image-Invite inactive top size=44,46 pos=32,-84
+            + ImageView sprite=btn-plus keepAspect
+            + Button click=OnSmallInviteButtonClick
+          Text-Invite-name inactive bottom size=98,30 pos=0,46
+            + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
           Image-Crown inactive top size=46,40 pos=0,-14
             + ImageView sprite=crown keepAspect takesTouches=false
           Text-rank topleft size=34,30 pos=20,-24
@@ -39,3 +49,6 @@ FriendScores bottom size=580,172 pos=0,104
             + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
           Text-score bottom size=98,30 pos=0,20
             + TextView fontSize=26 smallestSize=16 color=#c2276f
+    btn-invitefriends inactive topright size=56,58 pos=-8,8
+      + ImageView sprite=btn-friends keepAspect
+      + Button click=OnInviteButtonPressed
