@@ -156,4 +156,32 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Assert.False(Tournaments.isLevelTournamentRunning());
         Assert.Equal("", Settings.GetText("LevelTournamentStatus"));
     }
+
+    /// <summary>In each phase: it runs, its treasure is owed, it waits for its harder levels.</summary>
+    [Theory]
+    [InlineData("runs", 9)]
+    [InlineData("runs", -9)]
+    [InlineData("owed", 9)]
+    [InlineData("owed", -9)]
+    [InlineData("waits", 9)]
+    [InlineData("waits", -9)]
+    public void Another_date_on_the_device_pays_nothing_twice_and_takes_nothing_away(string phase, int days)
+    {
+        Start();
+        Begin();
+        if (phase == "owed") Levels.SetLevelStatus(5, true);
+        if (phase == "waits") Finish();
+        var coins = UserProfile.CurrencyBalance;
+        Time.SetDevice(Time.UtcNow.AddDays(days));
+        Stage.Run(2);
+        Assert.InRange(LevelTournamentTimer.Instance.RemainingTime / 3600, 59.9, 60);
+        Assert.Equal(phase == "waits", LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 0);
+
+        // The game can only believe the date that it finds at its start.
+        Reopen(0);
+        Time.SetDevice(Time.UtcNow.AddDays(-days));
+        Reopen(0);
+        Assert.Equal((phase == "owed", coins), (Levels.IsRewardOwed, UserProfile.CurrencyBalance));
+        Assert.True(phase == "waits" || Settings.GetInt(DataBaseManager.FinishedLevelTournament) != 7);
+    }
 }
