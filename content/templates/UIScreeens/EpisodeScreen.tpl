@@ -98,10 +98,10 @@ EpisodeScreen stretch
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
     EventButtonsContainer stretch inactive
-      use Interface/Countdown name=time-left top pos=0,-128
+      use Interface/Countdown name=time-left topleft pos=118,-122
         txt-time
           + LevelTournament_TxtTimer
-      txt-levelsLeft top size=320,40 pos=0,-174
+      txt-levelsLeft topleft size=216,40 pos=118,-168
         + TextView fontSize=30 smallestSize=18 color=#ffffff outlineWidth=0.1 outlineColor=#3d1247
         + LevelTournamentTextSetter txtLevel=.
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
