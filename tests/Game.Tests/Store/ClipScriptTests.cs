@@ -19,7 +19,7 @@ public sealed class ClipScriptTests : StageTest
             Assert.Equal(name, clip.Game);
             Assert.All(clip.Actors.SelectMany(actor => actor.Looks), look => Assert.True(PictureCatalog.Exists(look.Picture), $"{name}: {look.Picture}"));
             Assert.All(clip.Words, word => Assert.NotEqual(word.Id, LocaleManager.instance.GetTextFromID(word.Id)));
-            Assert.All(clip.Sounds, sound => Assert.True(Sounds.Exists(sound.Name), $"{name}: {sound.Name}"));
+            Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Has(sound.Name), $"{name}: {sound.Name}"));
             film.Open(clip);
             for (var time = 0f; time < ClipScript.Length; time += 0.5f) film.Position = time;
         }

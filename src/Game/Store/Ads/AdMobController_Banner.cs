@@ -161,12 +161,14 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
 
     private static void ShowStrip(bool isShown)
     {
-        if (GameUIController.HasInstance && GameUIController.instance.BannerAdSeparatorBG is { } strip) strip.SetActive(isShown);
+        var strip = GameUIController.HasInstance ? GameUIController.instance.BannerAdSeparatorBG : null;
+        if (strip != null) strip.SetActive(isShown);
         if (!isShown) HideStripOfLevel();
     }
 
     private static void HideStripOfLevel()
     {
-        if (GamePlayUI.instance != null && GamePlayUI.instance.BannerAdSeparator is { } strip) strip.SetActive(false);
+        var strip = GamePlayUI.instance == null ? null : GamePlayUI.instance.BannerAdSeparator;
+        if (strip != null) strip.SetActive(false);
     }
 }

@@ -63,21 +63,21 @@ public sealed class ClipFilm : Component
             actors.Add((actor, shown));
         }
 
-        Fit();
+        Fit(Object);
         Show(0);
     }
 
     protected override void OnEnable()
     {
-        Stage.Current.View.Resized += Fit;
-        Fit();
+        Object.AddRect().Resized += Fit;
+        Fit(Object);
     }
 
-    protected override void OnDisable() => Stage.Current.View.Resized -= Fit;
+    protected override void OnDisable() => Object.AddRect().Resized -= Fit;
 
-    private void Fit()
+    private void Fit(SceneObject whole)
     {
-        if (Object.Rect is not { Size: { X: > 0, Y: > 0 } room } || block == null) return;
+        if (whole.Rect is not { Size: { X: > 0, Y: > 0 } room } || block == null) return;
         var scale = MathF.Min(room.X / Whole.X, (room.Y - (room.X > room.Y ? WideMargin : Margin)) / Whole.Y);
         block.LocalScale = new Vector3(scale, scale, 1);
         // The scene covers all, whatever the window's shape.
