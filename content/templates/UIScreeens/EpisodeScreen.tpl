@@ -75,7 +75,10 @@ EpisodeScreen stretch
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
     use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnTournamentPressed
     use Map/LeagueButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue kind=Star click=OnStarTournamentPressed
-    use Map/EventButton name=btn-candyTournament topright pos=-56,-586 sprite=gift tone=purple click=OnCandyTournamentPressed badge=badge_ghost
+    use Map/EventButton name=btn-candyTournament topright pos=-56,-586 sprite=ghost tone=purple click=OnCandyTournamentPressed badge=badge_ghost
+      img-timer-bg
+        txt-EndsIn
+          + CandyTournamentTimer
     use Map/EventButton name=btn-trophy topright pos=-56,-362 sprite=crown tone=pink click=OnTrophyTournamentPressed badge=badge_trophy
       img-timer-bg
         txt-EndsIn

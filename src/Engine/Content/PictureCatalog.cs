@@ -18,14 +18,16 @@ public sealed partial class PictureInfo
 
     private readonly Dictionary<string, string> family;
     private readonly ContentTables tables;
+    private readonly IReadOnlyList<string> within;
     private readonly Lazy<(Vector2 Size, PictureSlice Slice)> head;
 
-    internal PictureInfo(string name, string file, Dictionary<string, string> family, ContentTables tables)
+    internal PictureInfo(string name, string file, Dictionary<string, string> family, ContentTables tables, IReadOnlyList<string>? within = null)
     {
         Name = name;
         File = file;
         this.family = family;
         this.tables = tables;
+        this.within = within ?? [];
         head = new Lazy<(Vector2, PictureSlice)>(ReadHead);
     }
 
@@ -38,8 +40,13 @@ public sealed partial class PictureInfo
 
     public PictureSlice Slice => head.Value.Slice;
 
-    /// <summary>The drawing with the values of its family filled in.</summary>
-    public string ReadSvg() => PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
+    /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
+    public string ReadSvg() => PicturesWithin.Complete(ReadDrawing(), within);
+
+    internal string ReadDrawing() => PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
+
+    /// <summary>The same with others in the places of the pictures that it shows.</summary>
+    internal PictureInfo With(string name, IReadOnlyList<string> others) => new(name, File, family, tables, others);
 
     private string FillFamily(string text)
     {
@@ -103,9 +110,15 @@ public static class PictureCatalog
 
     public static IReadOnlyCollection<string> Names => All.Keys;
 
-    public static bool Exists(string name) => All.ContainsKey(name);
+    public static bool Exists(string name) => Find(name) is not null;
 
-    public static PictureInfo? Find(string name) => All.GetValueOrDefault(name);
+    /// <summary>"wall|cat|dog" is the picture "wall" that shows a cat and a dog in its first two places.</summary>
+    public static PictureInfo? Find(string name)
+    {
+        if (All.TryGetValue(name, out var picture) || !name.Contains('|')) return picture;
+        var parts = name.Split('|');
+        return All.GetValueOrDefault(parts[0])?.With(name, parts[1..]);
+    }
 
     /// <summary>Looks at the folder again at the next use.</summary>
     public static void Forget()

@@ -12,7 +12,7 @@ public sealed partial class UserProfile
     public const string purchaseDetails_XML_Name = "PurchaseDetails.xml";
     public const string spotAd_XML_Name = "SpotAdData.xml";
 
-    private const string UserDataDefault = "DataFiles/UserData";
+    private const string UserDataDefault = "DataFiles/UserData", SpotAdDefault = "DataFiles/SpotAdData";
 
     /// <summary>Products whose buyers count as big spenders.</summary>
     private static readonly string[] ExpensiveProducts =
@@ -80,7 +80,9 @@ public sealed partial class UserProfile
         xdoc_userData = OpenDocument(userData_XML_Name, UserDataDefault);
         xdoc_purchaseDetails = OpenDocument(purchaseDetails_XML_Name, "DataFiles/PurchaseDetails");
         new DataPatches(xdoc_levelData, Theme_xdoc_levelData, xdoc_userData).Apply();
-        xdoc_SpotAd = OpenDocument(spotAd_XML_Name, UserDataDefault);
+        xdoc_SpotAd = OpenDocument(spotAd_XML_Name, SpotAdDefault);
+        // Players from before there were other games have an empty list.
+        if (!xdoc_SpotAd.Descendants(GameElement).Any()) xdoc_SpotAd = CreateDocument(spotAd_XML_Name, SpotAdDefault);
         StartRoutine(nameof(DataLoader));
         ChooseAvatar();
         UserName = Settings.GetText("GameUserName");

@@ -160,8 +160,8 @@ public partial class EpisodeScreenManager
             return;
         }
 
-        LevelTournamentManager.Instance.StartTournamentLevels();
-        StateAgain();
+        LevelTournamentManager.Instance.StartLevelTournament_Repeat();
+        if (TournamentManager.Instance.isLevelTournamentRunning()) EpisodeScreen.EnterLevelTournament();
     }
 
     public void OnSingleDaySaleButtonPress() => SingleDaySaleController.Instance.ShowSingleDaySale("", false);
