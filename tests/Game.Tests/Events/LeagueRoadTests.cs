@@ -71,7 +71,8 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
 
         // The last second passes while the list is open. It closes, and comes back with the final places.
         TournamentController.Instance.IncreamentTournamentScore(5000);
-        Tap("btn-tournament");
+        Stage.Run(2);
+        Tap("btn-blastTournament");
         Await("Tournament");
         var open = Window;
         Time.Advance(80 * Hour);
