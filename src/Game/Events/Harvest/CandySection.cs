@@ -28,7 +28,15 @@ public sealed class CandySection : DeveloperSection
         yield return new DeveloperLine($"{Points} sweets", "win", () => Sweets.IncreamentTournamentScore(Points));
         yield return new DeveloperLine($"Seen last on place {Settings.GetInt(CandyTournamentController.ShownRankKey)}", "lower", () => Settings.SetInt(CandyTournamentController.ShownRankKey, Sweets.UserRank + Jump));
         foreach (var opener in Openers(Windows)) yield return opener;
+        yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
         yield return new DeveloperLine("The best of a level", "show", ShowBestOfLevel);
+    }
+
+    private static void ShowStars()
+    {
+        UserProfile.SetCurrentLevel(Math.Max(UserProfile.LastUnlokedLevel - 1, 1));
+        var window = StackManager.instance.SpawnUIScreen(ScreenNames.BoostScreen, false);
+        if (window != null && window.Get<BoostScreen>() is { } boosts) boosts.CheckForTournamentHelp();
     }
 
     /// <summary>A new one, whatever runs.</summary>

@@ -35,7 +35,7 @@ public sealed class League_EntryRewards : OpeningBox, IWindow
 }
 
 /// <summary>What the player's place in a tournament of the leagues has won. Once it is taken, the news about the league follows.</summary>
-public sealed class League_WinnerRewards : TournamentPrize, IWindow
+public sealed class League_WinnerRewards : TournamentPrize
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
