@@ -29,10 +29,10 @@ MoreGamesMainMenu_Windows stretch
         view
           content
             page
-              use Interface/GameSlots name=Toppart count=7 step=101 size=86 center pos=0,195
-              use Interface/GameSlots name=Toppart1 count=7 step=101 size=86 center pos=0,65
-              use Interface/GameSlots name=Toppart2 count=7 step=101 size=86 center pos=0,-65
-              use Interface/GameSlots name=Toppart3 count=7 step=101 size=86 center pos=0,-195
+              use Interface/GameSlots name=Toppart count=7 step=101 size=86 font=17 center pos=0,195
+              use Interface/GameSlots name=Toppart1 count=7 step=101 size=86 font=17 center pos=0,65
+              use Interface/GameSlots name=Toppart2 count=7 step=101 size=86 font=17 center pos=0,-65
+              use Interface/GameSlots name=Toppart3 count=7 step=101 size=86 font=17 center pos=0,-195
         use Interface/PageArrows name=Navigation width=470 bottom pos=0,17
     Child
       use Interface/GameBanner name=TopParent width=376 center pos=-376,10

@@ -21,7 +21,7 @@ public sealed class SpotAdIconAndBanner(string gameName, string imageType)
 /// </summary>
 public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBannerManager>
 {
-    private const string Folder = "Banners";
+    internal const string Folder = "Banners";
     private const float ReadyDelay = 1;
     private const int MostBytes = 4 << 20;
 
@@ -79,7 +79,7 @@ public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBanner
         isReading = true;
         var games = UserProfile.SpotAdPriorityList;
         var folder = Stage.Current.DataFolder is { } data ? Path.Combine(data, folderName) : null;
-        var reading = Task.Run(() => ReadFolder(folder, [.. games.SelectMany(game => game.Pictures).Where(SpotAdDetails.IsFileName).Distinct().Order(StringComparer.Ordinal)]));
+        var reading = Beside.Run(() => ReadFolder(folder, [.. games.SelectMany(game => game.Pictures).Where(SpotAdDetails.IsFileName).Distinct().Order(StringComparer.Ordinal)]));
         yield return reading;
         isReading = false;
         List<SpotAdIconAndBanner> found = [];
@@ -137,6 +137,9 @@ public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBanner
             return null;
         }
     }
+
+    /// <summary>It comes with this game.</summary>
+    internal static bool IsOwn(string file) => File.Exists(ContentFolder.At($"data/{Folder}/{file}"));
 
     /// <summary>All pictures are here.</summary>
     public bool CheckForBannerCount() => numberOfImagesToDownload > 0 && LoadedImages >= numberOfImagesToDownload;

@@ -57,7 +57,7 @@ public abstract class GameIconStrip : Component
 
     private void Resize(bool isFirst)
     {
-        if (Measure is not { } size || ScrollRect?.Rect is not { } rect || ScrollRect.Parent?.Rect is not { } room) return;
+        if (Measure is not { } size || ScrollRect == null || ScrollRect.Rect is not { } rect || ScrollRect.Parent is not { Rect: { } room }) return;
         rect.SetSize(new Vector2(MathF.Min(room.Size.X, Games.Count * size.PerIcon + (isFirst ? AddedAtFirst : size.Added)), size.Height));
     }
 

@@ -75,10 +75,10 @@ public sealed class SpotAdButton : Component
         if (games.Count == 0) return;
         var game = games[NavigateURLIndex].ApplicationName;
         if (icons.Find(entry => entry.GameName == game)?.ImageList.Find(picture => picture.Contains("Disabled")) is not { } pale) return;
-        if (Object.Parent?.Find("ParticleParent/spot_ad/spot_ad_shine") is { } shine && spotAdParticleMaterial.Find(material => material.Contains(game)) is { } colour)
+        if (Object.Parent is { } holder && holder.Find("ParticleParent/spot_ad/spot_ad_shine") is { } shine && spotAdParticleMaterial.Find(material => material.Contains(game)) is { } colour)
             shine.Require<ParticleView>().Color = Color.Parse(colour[colour.IndexOf('#')..]);
         Object.Require<ImageView>().Sprite = pale;
-        if (GameName?.GetBelow<TextView>(true) is { } label) label.Text = game;
+        if (GameName != null && GameName.GetBelow<TextView>(true) is { } label) label.Text = game;
         CallLater(nameof(ChangeImage), LitDelay);
     }
 

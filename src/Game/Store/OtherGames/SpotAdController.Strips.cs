@@ -25,7 +25,7 @@ public sealed partial class SpotAdController
     }
 
     /// <summary>"1" holds for all screens, "2;" too; "LevelFail_1,LevelComplete_2;" for those it names.</summary>
-    internal static int StripOf(string value, string screen)
+    public static int StripOf(string value, string screen)
     {
         var end = value.IndexOf(';');
         if (end < 0) return value.Length == 1 ? value.TryParseInt(0) : 0;
@@ -46,7 +46,7 @@ public sealed partial class SpotAdController
     private static SceneObject? HangBelow(string strip, SceneObject parent, float height)
     {
         var made = Hang(strip, parent);
-        if (made?.Rect is not { } rect) return made;
+        if (made == null || made.Rect is not { } rect) return made;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 0));
         (rect.OffsetMin, rect.OffsetMax) = (Vector2.Zero, new Vector2(0, height));
         return made;

@@ -57,7 +57,17 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     /// <summary>In the main scene: it begins with the game. Others call <see cref="Begin"/>.</summary>
     public bool StartsByItself { get; set; }
 
+    /// <summary>The window in which the player may leaf through the games: the one with banners, once they are here.</summary>
+    public string CatalogueName => IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal";
+
     public static event Action? SpotAdStart;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // Somebody asked for it before the scene's own one woke.
+        if (StartsByItself && Instance != this) Instance.Begin();
+    }
 
     protected override void OnStart()
     {
@@ -92,7 +102,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     private IEnumerator<Wait> ReadStored()
     {
         var own = GameData.ReadText("OtherGames") ?? "";
-        var reading = Task.Run(() => (Games: SpotAdDetails.ReadOwn(own).ToList(), Icons: ReadTimes(IconTimes), Banners: ReadTimes(BannerTimes)));
+        var reading = Beside.Run(() => (Games: SpotAdDetails.ReadOwn(own).ToList(), Icons: ReadTimes(IconTimes), Banners: ReadTimes(BannerTimes)));
         yield return reading;
         (SpotAdUpdateDateAndTime_Icon, SpotAdUpdateDateAndTime_Banner) = (reading.Result.Icons, reading.Result.Banners);
         CSVReading_Offline(reading.Result.Games);
@@ -132,7 +142,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
         while (answer is null) yield return Wait.Frame;
         if (answer.Value.Status == 0) Log.Warn($"The list of other games cannot be fetched: {ListFile}");
         var content = answer.Value.Content;
-        var reading = Task.Run(() => KeepList(content));
+        var reading = Beside.Run(() => KeepList(content));
         yield return reading;
         if (reading.Result is not { } list) yield break;
         if (list.Version.Length > 0) Settings.SetText(VersionKey, list.Version);

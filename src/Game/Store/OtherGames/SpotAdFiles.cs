@@ -13,6 +13,9 @@ internal sealed class SpotAdFiles
 {
     internal const string Folder = "SpotAdData", Icons = "Icon", Banners = "Banner", RoundIcons = "RoundIcon", WideIcons = "LandscapeIcon";
 
+    /// <summary>All folders in it.</summary>
+    internal static readonly string[] Kinds = ["CSV", Icons, Banners, RoundIcons, WideIcons];
+
     private const int MostBytes = 4 << 20;
 
     private readonly string? root;

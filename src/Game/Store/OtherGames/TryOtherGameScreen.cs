@@ -100,7 +100,8 @@ public sealed class TryOtherGameScreen : Component
 
     private static void Clear(SceneObject? panel)
     {
-        foreach (var child in panel?.Children.ToList() ?? []) Destroy(child);
+        if (panel == null) return;
+        foreach (var child in panel.Children.ToList()) Destroy(child);
     }
 
     // ---- Taps ----
@@ -148,7 +149,7 @@ public sealed class TryOtherGameScreen : Component
     /// <summary>One column that moves up and down; in a wide window two rows that move sideways.</summary>
     public IEnumerator<Wait> ChangelayoutGroup(int orientation)
     {
-        if (Object.Name != Turning || gamePanel?.Rect is not { } panel || scrollRect == null || scrollRect.Object.Rect is not { } view) yield break;
+        if (Object.Name != Turning || gamePanel == null || gamePanel.Rect is not { } panel || scrollRect == null || scrollRect.Object.Rect is not { } view) yield break;
         var grid = gamePanel.Require<GridLayout>();
         var isWide = orientation == OrientationDetector.LandscapeLeft;
         if (!isWide && orientation != OrientationDetector.Portrait) yield break;
@@ -229,7 +230,7 @@ public sealed class TryOtherGameSwip : Control
 
     public void animComp()
     {
-        for (var i = 0; i < circlePanel?.Children.Count; i++) circlePanel.Children[i].Require<ImageView>().Sprite = i == circleEnableCount ? circleEnable : circleDisable;
+        for (var i = 0; circlePanel != null && i < circlePanel.Children.Count; i++) circlePanel.Children[i].Require<ImageView>().Sprite = i == circleEnableCount ? circleEnable : circleDisable;
         // A swipe turns only once.
         if (directionChangedThroughSwipe) direction = -direction;
         directionChangedThroughSwipe = false;

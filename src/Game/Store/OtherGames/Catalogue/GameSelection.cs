@@ -11,6 +11,7 @@ public sealed class GameSelection : Component
 
     public void SelectionPopupSet(string GameId, string SelectedSectionName)
     {
-        if (string.Equals(GameId, Object.Name, StringComparison.OrdinalIgnoreCase)) MoreGamesMainMenu.instance?.GameSelectionImageSet(Object, SelectedSectionName);
+        var catalogue = MoreGamesMainMenu.instance;
+        if (catalogue != null && string.Equals(GameId, Object.Name, StringComparison.OrdinalIgnoreCase)) catalogue.GameSelectionImageSet(Object, SelectedSectionName);
     }
 }

@@ -193,7 +193,7 @@ public sealed partial class MoreGamesMainMenu : Component
     public void GameSelectionImageSet(SceneObject Obj, string SectionName)
     {
         var frame = SectionName == CatalogueKeys.Parent ? SelectedGameImage : SelectedeGameImageChild;
-        if (frame?.Rect is not { } rect) return;
+        if (frame == null || frame.Rect is not { } rect) return;
         frame.SetParent(Obj, false);
         frame.LocalScale = Vector3.One;
         frame.AnchoredPosition = Vector2.Zero;
