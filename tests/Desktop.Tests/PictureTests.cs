@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using SkiaSharp;
 using Xunit;
 
 namespace Pelloria.Desktop.Tests;
@@ -69,6 +70,33 @@ public sealed class PictureTests : IDisposable
         Assert.DoesNotContain("unused", PictureCatalog.Find("Row_1")!.ReadSvg());
         Assert.Equal("00000000", PixelAt(Render("Row_1", 1), 5, 5));
         Assert.Equal("0000FFFF", PixelAt(Render("Row_2", 1), 5, 5));
+    }
+
+    [Fact]
+    public void A_picture_shows_others_in_it_each_with_its_own_parts()
+    {
+        foreach (var (name, colour) in new[] { ("Red", "#ff0000"), ("Blue", "#0000ff") })
+            Draw(name, $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="10 10 20 20"><defs><path id="all" d="M10 10H30V30H10Z" fill="{colour}"/></defs><use href="#all"/></svg>""");
+        Draw("Wall", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 10"><picture name="Red" x="0" y="0" width="10"/><picture name="Blue" x="20" y="0" width="10"/></svg>""");
+        foreach (var (name, left, right) in new[] { ("Wall", "FF0000FF", "0000FFFF"), ("Wall|Blue|Red", "0000FFFF", "FF0000FF"), ("Wall|Nobody", "00000000", "0000FFFF") })
+        {
+            var wall = Render(name, 2);
+            Assert.Equal((left, "00000000", right), (PixelAt(wall, 10, 10), PixelAt(wall, 30, 10), PixelAt(wall, 50, 10)));
+        }
+    }
+
+    [Theory]
+    [InlineData(SKEncodedImageFormat.Png)]
+    [InlineData(SKEncodedImageFormat.Jpeg)]
+    public void A_photo_is_shown_like_a_drawing(SKEncodedImageFormat format)
+    {
+        using var photo = new SKBitmap(30, 20);
+        photo.Erase(SKColors.White);
+        PictureCatalog.Add("Photo", PhotoDrawing.Make(photo.Encode(format, 100).ToArray())!);
+        Assert.Equal(new Vector2(30, 20), PictureCatalog.Find("Photo")!.Size);
+        Assert.Equal("FFFFFFFF", PixelAt(Render("Photo", 1), 15, 10));
+        Assert.Null(PhotoDrawing.Make(photo.Encode(format, 100).ToArray()[..9]));
+        Assert.Null(PhotoDrawing.Make([]));
     }
 
     [Theory]

@@ -3,7 +3,7 @@ Share stretch
   + ShareWindow
   use Interface/Shade
   use Interface/Window height=680 stage=330 id=txt_shareTitle click=OnClose
-    img-picture top size=230,210 pos=0,-184
+    img-picture top size=460,238 pos=0,-184
       + ImageView sprite=girl-joy keepAspect takesTouches=false
     txt-head bottom size=470,50 pos=0,306
       + TextView fontSize=36 smallestSize=20 color=#c2276f marks=false

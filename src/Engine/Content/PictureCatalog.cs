@@ -19,14 +19,16 @@ public sealed partial class PictureInfo
 
     private readonly Dictionary<string, string> family;
     private readonly ContentTables tables;
+    private readonly IReadOnlyList<string> within;
     private readonly Lazy<(Vector2 Size, PictureSlice Slice)> head;
 
-    internal PictureInfo(string name, string file, Dictionary<string, string> family, ContentTables tables)
+    internal PictureInfo(string name, string file, Dictionary<string, string> family, ContentTables tables, IReadOnlyList<string>? within = null)
     {
         Name = name;
         File = file;
         this.family = family;
         this.tables = tables;
+        this.within = within ?? [];
         head = new Lazy<(Vector2, PictureSlice)>(ReadHead);
     }
 
@@ -34,7 +36,7 @@ public sealed partial class PictureInfo
     internal PictureInfo(string name, byte[] data, Vector2 size)
     {
         (Name, File, Data) = (name, name, data);
-        (family, tables) = ([], new ContentTables());
+        (family, tables, within) = ([], new ContentTables(), []);
         head = new Lazy<(Vector2, PictureSlice)>((size, default(PictureSlice)));
     }
 
@@ -50,8 +52,16 @@ public sealed partial class PictureInfo
 
     public PictureSlice Slice => head.Value.Slice;
 
-    /// <summary>The drawing with the values of its family filled in.</summary>
-    public string ReadSvg() => PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
+    /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
+    public string ReadSvg() => PicturesWithin.Complete(ReadDrawing(), within);
+
+    internal string ReadDrawing() => Text ?? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
+
+    /// <summary>The drawing itself, if it lies in no file.</summary>
+    internal string? Text { get; init; }
+
+    /// <summary>The same with others in the places of the pictures that it shows.</summary>
+    internal PictureInfo With(string name, IReadOnlyList<string> others) => new(name, File, family, tables, others);
 
     private string FillFamily(string text)
     {
@@ -65,7 +75,7 @@ public sealed partial class PictureInfo
     {
         try
         {
-            using var stream = System.IO.File.OpenRead(File);
+            using Stream stream = Text is null ? System.IO.File.OpenRead(File) : new MemoryStream(System.Text.Encoding.UTF8.GetBytes(Text));
             Span<byte> bytes = stackalloc byte[HeadBytes];
             var text = System.Text.Encoding.UTF8.GetString(bytes[..stream.ReadAtLeast(bytes, HeadBytes, false)]);
             var root = text.IndexOf("<svg", StringComparison.Ordinal);
@@ -129,7 +139,16 @@ public static class PictureCatalog
 
     public static bool Exists(string name) => Find(name) is not null;
 
-    public static PictureInfo? Find(string name) => All.GetValueOrDefault(name) ?? Added.GetValueOrDefault(name);
+    /// <summary>"wall|cat|dog" is the picture "wall" that shows a cat and a dog in its first two places.</summary>
+    public static PictureInfo? Find(string name)
+    {
+        if (All.TryGetValue(name, out var picture) || Added.TryGetValue(name, out picture) || !name.Contains('|')) return picture;
+        var parts = name.Split('|');
+        return All.GetValueOrDefault(parts[0])?.With(name, parts[1..]);
+    }
+
+    /// <summary>A drawing that is no part of the game.</summary>
+    public static void Add(string name, string drawing) => Added[name] = new PictureInfo(name, "", [], new ContentTables()) { Text = drawing };
 
     /// <summary>Looks at the folder again at the next use.</summary>
     public static void Forget()

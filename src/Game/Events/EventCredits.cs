@@ -12,7 +12,7 @@ public static class EventCredits
     {
         if (win.IsFirst) CreditFirstWin(win);
         CreditStars(win, 0);
-        if (win is { IsFirst: true, Level: GiftEventLevel }) StartGiftEvent();
+        if (win is { IsFirst: true, Level: GiftEventLevel, EventName: "" }) StartGiftEvent();
     }
 
     /// <summary>The celebration has brought more stars than the win was told with.</summary>

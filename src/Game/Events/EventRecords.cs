@@ -71,6 +71,13 @@ public sealed class CandyTournamentDetails
     public string Reward_1 = "", Reward_2 = "", Reward_3 = "", Reward_4 = "", Reward_5 = "";
 }
 
+/// <summary>A player's place in it.</summary>
+public sealed class CandyTournamentSlotDetails
+{
+    public string Unique_Id = "", Tournament_Id = "", UserName = "", StartTime = "", EndTime = "";
+    public int Score, isClaim, SlotNo;
+}
+
 public enum LeagueType
 {
     Bronze = 1,

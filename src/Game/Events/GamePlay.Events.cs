@@ -16,7 +16,8 @@ public partial class GamePlay
         ShowTournamentParticle = isOnMap;
         CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted
             || (LeagueManager._currentRunningTournament == LeaderBoardTournaments.Blast && LeagueManager.Instance.DoEntryCountStarted));
-        ShowGhostTournamentParticle = CandyTournamentController.Instance.isTournamentStarted
+        // Sweets to collect come with it, whatever the season.
+        isThemeAvailable = ShowGhostTournamentParticle = CandyTournamentController.Instance.isTournamentStarted
             && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level;
         var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
         record.TrophyEnabled = isTrophyRunning ? 1 : 0;

@@ -25,7 +25,7 @@ public sealed partial class UserProfile
         instance.CreatePurchaseDetailsNode(skuData.sku, skuData.price, CurrencyBalance, -1);
         Settings.SetInt(HasBoughtKey, 1);
         foreach (var reward in skuData.purchaserewardsdata) instance.Grant(reward, skuData);
-        if (skuData.sku is "com.talmesh.pelloria.specialoffer01" or "com.talmesh.pelloria.specialoffer02") Settings.SetInt(OfferDoneKey, 1);
+        if (skuData.sku is InAppoffersManager.ProductForNew or InAppoffersManager.ProductForPayers) InAppoffersManager.Instance.OnOfferinappDone();
         if (Settings.GetInt(OfferDoneKey) > 0 && EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
         if (skuData.IsBundle) instance.ShowBoughtPowers();
     }

@@ -23,6 +23,7 @@ public sealed partial class RemoteConfig
 
     protected override void OnCreate()
     {
+        AdsAttemptCounter.Restore();
         if (PlayerFiles.Current.Read(CacheName, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? []) is not { } cached) return;
         kept = cached;
         Set(cached);

@@ -43,7 +43,7 @@ public sealed partial class RemoteConfig
         video_ads_cap_level = 1;
         inter_ads_fix_levels = [.. fix_inter_ads_levels.Split(',').Select(part => part.TryParseInt(0))];
         before_first_review_ads_lvls_list = [.. before_first_review_ads_lvls.Split(',').Select(part => part.TryParseInt(int.MinValue)).Where(level => level != int.MinValue)];
-        Settings.SetInt("ads_frequency_attempt", ads_frequency_attempt);
+        AdsAttemptCounter.SetAttemptCountToShowAd(ads_frequency_attempt);
         Settings.SetInt("watchvideo_gameplay_rescue_pp", watchvideo_gameplay_rescue == "true" ? 0 : 1);
         Settings.SetInt("boostscreen_powers_carryforward", boostscreen_powers_carryforward == "true" ? 1 : 0);
         Settings.SetInt("SpotAd_Download_Start_SessionCount", SpotAd_Download_Start_SessionCount);

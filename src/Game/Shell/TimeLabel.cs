@@ -10,6 +10,8 @@ public abstract class TimeLabel : Component
     /// <summary>Seconds.</summary>
     protected abstract double Left { get; }
 
+    protected virtual string Write(TimeSpan left) => Countdown.Write(left);
+
     protected override void OnEnable()
     {
         if (txtTimer == null) txtTimer = Object.Get<TextView>();
@@ -22,7 +24,7 @@ public abstract class TimeLabel : Component
         {
             yield return Countdown.Run(this, () => TimeSpan.FromSeconds(Left), left =>
             {
-                if (txtTimer != null) txtTimer.Text = Countdown.Write(left);
+                if (txtTimer != null) txtTimer.Text = Write(left);
             });
             // Another phase may follow.
             while (Left <= 0) yield return Wait.Frame;

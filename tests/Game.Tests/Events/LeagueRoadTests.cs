@@ -51,10 +51,36 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Stage.Run(4);
         Tap("btn-ok");
 
-        // The last second passes while the map is open.
+        // The beginning, a name, the welcome, and who else is there.
+        Await("TournamentStartScreen");
+        Tap("btn-ok");
+        Await("StarTournamentSetName");
+        var (name, send) = (Window.Require("Window/input-name").Require<InputField>(), Window.Require("Window/btn-send").Require<Button>());
+        name.Text = " J ";
+        Assert.False(send.Interactable);
+        name.Text = "Johanna the Very Great";
+        Assert.True(send.Interactable);
+        Tap("btn-send");
+        Await("League_Upgrade");
+        Tap("btn-ok");
+        Await("Tournament");
+        var list = Window.Require("Window/standings").Require<StandingsList>();
+        Assert.Equal(("Johanna the V..", 38), (list.PlayerDetails!.Require("txt-name").Require<TextView>().Text, list.lstObjects.Count));
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+
+        // The last second passes while the list is open. It closes, and comes back with the final places.
         TournamentController.Instance.IncreamentTournamentScore(5000);
-        Stage.Run(1);
+        Stage.Run(2);
+        Tap("btn-blastTournament");
+        Await("Tournament");
+        var open = Window;
         Time.Advance(80 * Hour);
+        Until(() => open == null || !open.ActiveInTree);
+        Await("Tournament");
+        Assert.Equal("1", Window.Require("Window/podium/place-1/badge/txt-badge").Require<TextView>().Text);
+        Assert.True(Window.Require("Window/podium/place-1/Shine").ActiveSelf);
+        Tap("btn-close");
         Await("League_Winner_Rewards");
         Stage.Run(5);
         var coins = UserProfile.CurrencyBalance;

@@ -17,7 +17,8 @@ public sealed class EventMapTests : WindowPlayTest
         OpenMap(15);
         TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
         TournamentManager.Instance.IsTournamentLevelRunning = true;
-        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = 5, tournamentType = TournamentTypes.Level_5 };
+        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = 5, tournamentType = TournamentTypes.Level_5, levelSlot = "1_1" };
+        if (isWon) LevelTournamentManager.Instance.SetLevelStatus(5, true);
         LevelTournamentTimer.Instance.RemainingTime = timeLeft;
         UserProfile.SetTotalThemeLevels(5);
         for (var level = 1; level <= reached; level++)

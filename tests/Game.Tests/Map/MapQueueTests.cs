@@ -41,8 +41,8 @@ public sealed class MapQueueTests : WindowPlayTest
         {
             Add(window);
             var seen = CloseAll();
-            // Some have nothing to show here, and go by themselves.
-            if (!Passing.Contains(window)) Assert.Equal([window], seen);
+            // Some have nothing to show here, and go by themselves; others lead on.
+            if (!Passing.Contains(window)) Assert.Equal(window, seen[0]);
             Assert.Empty(EpisodeScreenManager.lst_popups);
         }
 

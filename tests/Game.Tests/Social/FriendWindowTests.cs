@@ -53,14 +53,16 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow("Facebook-SendLives");
         Tap("btn-accept");
         Stage.Run(2);
-        Enter("Ann", 6, 3);
+        Enter("Ann", 6, 1);
         OpenWindow("Facebook-Inbox");
         var ben = Social.lstAppRequestsData.Single(one => one.senderName == "Ben");
         Assert.Equal(FacebookManager.SendLife, ben.data);
+        // Others may have written too.
+        foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf)) row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text.StartsWith("Ben ", StringComparison.Ordinal);
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.InRange(Lives.livesCount, 4, 5);
-        Assert.Empty(Social.lstAppRequestsData);
+        Assert.Equal(2, Lives.livesCount);
+        Assert.DoesNotContain(ben, Social.lstAppRequestsData);
     }
 
     /// <summary>The answer to the deletion never comes, and the request is there again.</summary>
@@ -82,6 +84,25 @@ public sealed class FriendWindowTests : WindowPlayTest
         Tap("btn-invite");
         Until(() => Top == "Facebook-SendLives");
         Assert.Equal("Facebook-SendLives", Top);
+    }
+
+    [Fact]
+    public void Lives_for_which_there_is_no_room_wait_in_the_inbox()
+    {
+        Meet(3, lives: 4);
+        network.Sent.AddRange(network.All.Select((one, i) => new FriendRequest($"{i}", one, "send_life")));
+        OpenWindow("Facebook-Inbox");
+        Tap("btn-accept");
+        Stage.Run(2);
+        Assert.Equal((5, 2, "Your lives are full!"), (Lives.livesCount, List.Count, Window.Require("Window/txt-words").Require<TextView>().Text));
+        Tap("btn-accept");
+        Stage.Run(2);
+        Assert.Equal((5, 2, 2), (Lives.livesCount, List.Count, network.Sent.Count));
+        Lives.ReduceLife(1);
+        Lives.ReduceLife(1);
+        Tap("btn-accept");
+        Stage.Run(2);
+        Assert.Equal((5, 0, 0), (Lives.livesCount, List.Count, network.Sent.Count));
     }
 
     [Fact]

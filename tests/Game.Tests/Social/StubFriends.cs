@@ -21,6 +21,11 @@ internal sealed class StubFriends : IFriends
     /// <summary>Hears to whom something is sent.</summary>
     public Action<IReadOnlyList<string>>? Asked { get; set; }
 
+    /// <summary>What was to be shared.</summary>
+    public List<ShareCard> Cards { get; } = [];
+
+    public bool Shares { get; set; } = true;
+
     public Task<Person?> LogIn() => Task.FromResult(Me);
 
     public void LogOut() => Me = null;
@@ -48,5 +53,9 @@ internal sealed class StubFriends : IFriends
         return Task.CompletedTask;
     }
 
-    public Task<bool> Share(ShareCard card) => Task.FromResult(true);
+    public Task<bool> Share(ShareCard card)
+    {
+        Cards.Add(card);
+        return Task.FromResult(Shares);
+    }
 }

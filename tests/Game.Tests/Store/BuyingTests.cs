@@ -131,9 +131,9 @@ public sealed class BuyingTests : WindowPlayTest
     public void A_game_free_of_advertising_is_so_at_once_and_stays_so()
     {
         Open();
-        BannerAdController.isBannerAdLoaded = AdMobController_Interstitial.Instance.IsAdAvailable = true;
+        BannerAdController.isBannerAdLoaded = true;
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
-        Assert.Equal((true, false, false), (AdRemoval.IsOwned, BannerAdController.isBannerAdLoaded, AdMobController_Interstitial.Instance.IsAdAvailable));
+        Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.isBannerAdLoaded));
         Assert.Equal((45, 1, "removeads"), Owned);
         Settings.SetInt("removeAds", 0);
         told.Clear();

@@ -34,6 +34,11 @@ public sealed partial class Online
             case "between":
                 Ask("show clip", services => services.Ads.Show(AdKind.BetweenLevels), null, Patience.Player);
                 break;
+            default:
+                // The game's own windows stand on the map.
+                if (StackManager.HasInstance && StackManager.instance.PeekScreenName() == "EpisodeScreen") StackManager.instance.SpawnUIScreen(name, false);
+                else switches.Show = name;
+                break;
         }
     }
 }

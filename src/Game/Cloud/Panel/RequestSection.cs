@@ -18,7 +18,6 @@ public sealed class RequestSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine("Look for events that run", "look", Gateway.CheckForTournaments);
-        foreach (var line in EventsToCome.Handed.Reverse()) yield return new DeveloperLine($"   {line}");
         yield return new DeveloperLine("Count a finished row of wins", "count", () => Gateway.UpdateTrophyTournamentCompleteUser(Settings.GetText("TrophyTournamentId", "0"), false));
         yield return new DeveloperLine("What the third place in the league wins", "ask", () => Gateway.GetBlastRewardsData(3, LeagueManager.Instance.CurrentLeagueType));
         yield return new DeveloperLine($"   {Settings.GetText("League_Blast_Rewards", "not asked yet")}");

@@ -1,50 +1,131 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for collected sweets.</summary>
-public sealed class CandyTournamentController : Singleton<CandyTournamentController>
+/// <summary>
+/// The tournament for collected sweets. It knows no leagues, and its own row names the prizes. Seasons switch it off for newcomers;
+/// whoever takes part plays it to the end.
+/// </summary>
+public sealed class CandyTournamentController : SlotTournament<CandyTournamentController>
 {
+    /// <summary>Settings key: the place that the player has seen last.</summary>
+    public const string ShownRankKey = "TournamentUserRank";
+
+    private const string RewardsKey = "CandyTournament_Rewards", BankKey = "GhostTournamentScore";
+
+    /// <summary>The last place of each group that shares a prize.</summary>
+    private static readonly int[] PrizeGroups = [1, 2, 3, 6, Standings.LastPrize];
+
+    private static readonly string[] BankedKeys = [BankKey, .. Enumerable.Range(1, 5).Select(level => $"{BankKey}_Level_{level}")];
+
     public enum TournamentScreen
     {
-        None = 0,
-        Start = 1,
-        Close = 2,
-        Win = 3,
+        Start = 0,
+        Close = 1,
+        Win = 2,
     }
 
-    public bool isTournamentStarted, isTournamentCompleted;
-
-    /// <summary>The player's points.</summary>
-    public int TournamentTotalScore;
-
     /// <summary>What the map still has to show.</summary>
-    public bool doShowStartScreen, doShowRewardScreen, doShowCloseScreen, isRewardpopupViewed;
+    public bool doShowLeaderboardAfterLevelComplete = true, isFirstLevelCompleted, doShowLeaderboardInEpisode;
 
-    public bool doShowLeaderboardAfterLevelComplete, isFirstLevelCompleted, doShowLeaderboardInEpisode;
+    /// <summary>The place in the next list is where the player stands from now on: nobody has to see the way there.</summary>
+    private bool shouldSaveRank;
 
     public static event Action<TournamentScreen>? OnTournamentScreenStatus;
 
-    public static event Action<bool>? OnTournamentDataFetched;
+    public override ISlotTimer Timer => CandyTournamentTimerController.Instance;
 
-    public void TellStatus(TournamentScreen status) => Listeners.Call(OnTournamentScreenStatus, status);
+    protected override string Prefix => "Candy";
 
-    public void TellData(bool status) => Listeners.Call(OnTournamentDataFetched, status);
+    protected override string EventTable => DataBaseManager.CandyTable;
 
-    /// <summary>Goes on with the stored tournament, or with the one whose rewards are stored.</summary>
-    public void InitTournament() => EventsToCome.Note($"Sweets {Settings.GetInt("CandyTournamentId")}: {Settings.GetText("CandyTournament_Rewards")}");
+    protected override string PrizeKey => "CandyTournament_Prize";
 
-    /// <summary>The tournament over five levels counts here too.</summary>
+    protected override int RankOutside => -1;
+
+    protected override bool RanksAtOnce => false;
+
+    /// <summary>Tournaments over levels of their own bring sweets as well.</summary>
+    protected override bool WaitsForNewLevels => base.WaitsForNewLevels && !LevelTournamentManager.Instance.IsTournamentActivated;
+
+    private static DataBaseManager Cloud => DataBaseManager.instance;
+
+    private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
+
+    protected override void AskForPlace(Action<DataBaseManager.RequestStatus> answer) => Cloud.checkForCandyTournamentSlotEntry(UserProfile.uniqueId, IdText, answer);
+
+    protected override void AskForList() => Cloud.GetCandyTournamentUserList(TournamentStartTime, TournamentSlotId);
+
+    protected override void SendScore() => Cloud.UpdateCandyTournamentScore(TournamentTotalScore, IdText);
+
+    protected override void SendClaim(Action<DataBaseManager.RequestStatus> answer) => Cloud.UpdateCandyTournamentClaimStatus(IdText, answer);
+
+    protected override void OnPlaceTaken()
+    {
+        Settings.SetInt(Key("TournamentShowRescue"), 0);
+        doShowLeaderboardAfterLevelComplete = doShowLeaderboardInEpisode = shouldSaveRank = true;
+    }
+
+    protected override void OnBegun(bool isNew)
+    {
+        if (isNew) Listeners.Call(OnTournamentScreenStatus, TournamentScreen.Start);
+        else
+        {
+            if (GamePlayUI.instance != null) GamePlayUI.instance.SetGhostCandyProgressContainerStatus(true);
+            if (GamePlay.instance != null) GamePlay.instance.ShowGhostTournamentParticle = true;
+        }
+    }
+
+    // ---- Points ----
+
+    /// <summary>Sweets collected so far in the level that is being played.</summary>
+    public void onLeagueScoreUpdateInGameplay(int score) => TellLevelScore(score);
+
+    /// <summary>All five levels are won: what they have brought counts from now on.</summary>
     public void IncrementLeagueScoreLevel5()
     {
+        if (!isTournamentStarted || LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType != TournamentTypes.Level_5) return;
+        IncreamentTournamentScore(BankedScore);
+        DeleteBankedScores();
     }
 
-    /// <summary>Ghosts cleared so far in the level that is being played.</summary>
-    public void onLeagueScoreUpdateInGameplay(int ghosts)
+    internal static int BankedScore => Settings.GetInt(BankKey);
+
+    private static void DeleteBankedScores()
     {
+        foreach (var key in BankedKeys) Settings.Delete(key);
     }
 
-    public void IncreamentTournamentScore(int score)
+    /// <summary>Another device may have won more; what this one has won without a connection is told again.</summary>
+    protected override void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
     {
+        if (row.Score < known.Score) CallUpdateTournamentScore();
+        else known.Score = TournamentTotalScore = row.Score;
+        (known.SlotNo, known.Name) = (row.SlotNo, UserName);
     }
+
+    public override void InvokeOntournamentListFetched()
+    {
+        if (shouldSaveRank) Settings.SetInt(ShownRankKey, UserRank);
+        shouldSaveRank = false;
+        base.InvokeOntournamentListFetched();
+    }
+
+    // ---- The end ----
+
+    public List<RewardDetails> GetCurrentUserRewards(int currentRank) => RewardRow.Read(RewardsOf(currentRank));
+
+    private static string RewardsOf(int rank) =>
+        rank < 1 ? "" : Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(Array.FindIndex(PrizeGroups, last => rank <= last)) ?? "";
+
+    protected override void AskForPrize(int rank)
+    {
+        Settings.SetText(PrizeKey, RewardsOf(rank));
+        CallTournamentCompletePopup();
+    }
+
+    protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? TournamentScreen.Win : TournamentScreen.Close);
+
+    protected override void OnReset() => DeleteBankedScores();
 }

@@ -1,7 +1,13 @@
 namespace Pelloria.Game;
 
 /// <summary>Of the tournament for collected sweets.</summary>
-public sealed class CandyTournamentTimerController : Singleton<CandyTournamentTimerController>
+public sealed class CandyTournamentTimerController : SlotTimer<CandyTournamentTimerController>
 {
-    public double TournamentRemainingTime;
+    protected override void OnTime(TimeSpan left) => CandyTournamentController.Instance.OnTime(left);
+}
+
+/// <summary>Counts it down.</summary>
+public sealed class CandyTournamentTimer : SlotTimerText
+{
+    protected override ISlotTimer Timer => CandyTournamentTimerController.Instance;
 }

@@ -73,56 +73,16 @@ public sealed class LeagueScoreUpdate : Component
     }
 }
 
-/// <summary>Base of texts that follow the player in the running tournament.</summary>
-public abstract class LeagueFigure : Component
-{
-    private ISlotTournament? followed;
-
-    protected override void OnEnable()
-    {
-        followed = LeagueManager.Running;
-        if (followed is null) return;
-        followed.RankChanged += Refresh;
-        Refresh();
-    }
-
-    protected override void OnDisable()
-    {
-        if (followed is not null) followed.RankChanged -= Refresh;
-        followed = null;
-    }
-
-    private void Refresh()
-    {
-        var text = Text;
-        if (followed is not null && text != null) text.Text = Write(followed);
-    }
-
-    protected abstract TextView? Text { get; }
-
-    protected abstract string Write(ISlotTournament tournament);
-}
-
 /// <summary>The player's place.</summary>
-public sealed class LeagueUserRank : LeagueFigure
+public sealed class LeagueUserRank : RankText
 {
-    /// <summary>Its own text if none is set.</summary>
-    public TextView? txtRank;
-
-    protected override TextView? Text => txtRank != null ? txtRank : Object.Get<TextView>();
-
-    protected override string Write(ISlotTournament tournament) => string.Create(CultureInfo.InvariantCulture, $"#{tournament.UserRank}");
+    protected override ISlotTournament? Tournament => LeagueManager.Running;
 }
 
 /// <summary>The player's points.</summary>
-public sealed class LeagueUserScore : LeagueFigure
+public sealed class LeagueUserScore : ScoreText
 {
-    /// <summary>Its own text if none is set.</summary>
-    public TextView? txtStar;
-
-    protected override TextView? Text => txtStar != null ? txtStar : Object.Get<TextView>();
-
-    protected override string Write(ISlotTournament tournament) => tournament.TournamentTotalScore.ToString(CultureInfo.InvariantCulture);
+    protected override ISlotTournament? Tournament => LeagueManager.Running;
 }
 
 /// <summary>The shield of the league above or below the player's, beside a list; on a button of the map the player's own.</summary>

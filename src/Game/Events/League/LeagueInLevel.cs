@@ -1,56 +1,27 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The box beside the board that counts for the league: the points with those of this level, and the player's place.</summary>
-public sealed class LeagueScoreUpdate_Gameplay : Component
+/// <summary>The box beside the board that counts for the league.</summary>
+public sealed class LeagueScoreUpdate_Gameplay : TournamentBox
 {
     /// <summary>The sign of the kind that runs.</summary>
     public SceneObject? blastImage, starImage;
 
-    public TextView? scoreText, rankText;
+    protected override ISlotTournament? Tournament => LeagueManager.Running;
 
-    private ISlotTournament? followed;
+    protected override int? EntryScore => LeagueManager.Instance.CurrentScoreForTournamentEntry;
+
+    protected override int BankedScore => LeagueManager.BankedScore;
 
     protected override void OnEnable()
     {
-        followed = LeagueManager.Running;
         var isBlast = LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast;
         if (blastImage != null) blastImage.SetActive(isBlast);
         if (starImage != null) starImage.SetActive(!isBlast);
-        if (followed is null) return;
-        followed.LevelScoreChanged += onTournamentScoreUpdate;
-        followed.RankChanged += ShowRank;
-        ShowRank();
-        onTournamentScoreUpdate(0);
+        base.OnEnable();
     }
-
-    protected override void OnDisable()
-    {
-        if (followed is null) return;
-        followed.LevelScoreChanged -= onTournamentScoreUpdate;
-        followed.RankChanged -= ShowRank;
-        followed = null;
-    }
-
-    private void ShowRank()
-    {
-        if (rankText != null && followed is not null) rankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.UserRank}");
-    }
-
-    /// <param name="scoreToAdd">What this level has brought so far.</param>
-    public void onTournamentScoreUpdate(int scoreToAdd)
-    {
-        if (scoreText != null && followed is not null) scoreText.Text = (scoreToAdd + ScoreBefore(followed)).ToString(CultureInfo.InvariantCulture);
-    }
-
-    /// <summary>Points of the five levels are shown by themselves: only all of them together count.</summary>
-    private static int ScoreBefore(ISlotTournament tournament) =>
-        !tournament.isTournamentStarted ? LeagueManager.Instance.CurrentScoreForTournamentEntry
-        : UserProfile.RunningEvent == nameof(TournamentTypes.Level_5) ? LeagueManager.BankedScore
-        : tournament.TournamentTotalScore;
 }
 
 /// <summary>A star of a won level flies from the board into that box.</summary>

@@ -155,12 +155,17 @@ public sealed partial class LeagueManager
         if (CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Over_{CurrentTournament}");
     }
 
-    /// <summary>What follows the list after the end: the prize, or the news that there is none.</summary>
-    public void DisplayResult()
+    /// <summary>The list that is to follow what has just been told.</summary>
+    public void DisplayWaitingList()
     {
-        if (Running is not { } tournament) return;
+        if (doShowLeaderboardScreen) Running?.InvokeOntournamentListFetched();
+    }
+
+    /// <summary>What follows the list after the end: the prize, or the news that there is none.</summary>
+    public void DisplayResult(ISlotTournament tournament)
+    {
         if (tournament.doShowRewardScreen) Queue("League_Winner_Rewards");
-        else if (tournament.doShowCloseScreen) Queue(CurrentTournament == LeaderBoardTournaments.Star ? "StarTournamentClosedScreen" : "TournamentClosedScreen");
+        else if (tournament.doShowCloseScreen) Queue(tournament is StarTournamentController ? "StarTournamentClosedScreen" : "TournamentClosedScreen");
     }
 
     /// <summary>The news about the player's league.</summary>

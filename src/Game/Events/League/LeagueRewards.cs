@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The player has got into a tournament: a hammer to begin with. It is theirs as the window opens.</summary>
-public sealed class League_EntryRewards : OpeningBox
+public sealed class League_EntryRewards : OpeningBox, IWindow
 {
     private static readonly RewardDetails Hammer = new(GameRewardType.HammerPower, 1, 0);
 
@@ -25,6 +25,12 @@ public sealed class League_EntryRewards : OpeningBox
     }
 
     public void OnOkButtonPressed(Button button) => OnClaimPressed(button);
+
+    /// <summary>Then the tournament begins.</summary>
+    void IWindow.OnClosed()
+    {
+        if (EpisodeScreenManager.instance != null && LeagueManager.Running is { isTournamentStarted: true }) EpisodeScreenManager.instance.ShowLeaderbaordTournament_StartScreen();
+    }
 
     protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 }

@@ -71,7 +71,7 @@ public sealed class League_ChangeStatus : Component, IWindow
     /// <summary>The list that was put off opens now; whoever is new may choose a name first.</summary>
     void IWindow.OnClosed()
     {
-        if (League.doShowLeaderboardScreen) LeagueManager.Running?.InvokeOntournamentListFetched();
+        if (League.doShowLeaderboardScreen) League.DisplayWaitingList();
         else if (IsFirstlauchPopup && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && !LeagueManager.HasOwnName)
             EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("StarTournamentSetName", true, PopupPriority.League));
     }

@@ -97,15 +97,15 @@ public abstract partial class SlotTournament<T>
 
     public void CallClaim(Action<DataBaseManager.RequestStatus>? callback)
     {
-        var (id, prize) = (TournamentId, Settings.GetText(PrizeKey));
-        if (id == 0 || prize.Length == 0)
+        var id = TournamentId;
+        if (id == 0 || !Settings.Has(PrizeKey))
         {
             callback?.Invoke(DataBaseManager.RequestStatus.Exception);
             return;
         }
 
         // If the game is closed before the answer, the next start finds in the cloud whether this has become the player's.
-        Settings.SetText(Key(NotedClaimKey), NoteOf(id) + prize);
+        Settings.SetText(Key(NotedClaimKey), NoteOf(id) + Settings.GetText(PrizeKey));
         SendClaim(status =>
         {
             if (status == DataBaseManager.RequestStatus.Success) PayNoted(id);

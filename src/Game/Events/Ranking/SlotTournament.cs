@@ -88,6 +88,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <summary>The place of a player who takes no part.</summary>
     protected virtual int RankOutside => 1;
 
+    /// <summary>Points that the player wins change the place at once; otherwise the next list does.</summary>
+    protected virtual bool RanksAtOnce => true;
+
     /// <summary>A new place if the tournament's id is 0. The row is handed to <see cref="TakePlace"/> before the answer.</summary>
     protected abstract void AskForPlace(Action<DataBaseManager.RequestStatus> answer);
 
@@ -103,6 +106,11 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     /// <summary>No place could be had.</summary>
     protected virtual void OnRefused()
+    {
+    }
+
+    /// <summary>The player has one, new or old, whether or not its time is over.</summary>
+    protected virtual void OnPlaceTaken()
     {
     }
 
@@ -144,7 +152,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     }
 
     /// <summary>Whoever has won the last level can win no points. A tournament that has begun goes on all the same.</summary>
-    private static bool WaitsForNewLevels => UserProfile.LastUnlokedLevel > UserProfile.TotalLevels
+    protected virtual bool WaitsForNewLevels => UserProfile.LastUnlokedLevel > UserProfile.TotalLevels
         && UserProfile.LastUnlokedLevel >= Settings.GetInt($"LevelUpdateForVersion_{UserProfile.instance.AppVersion}");
 
     /// <summary>Players without a name are known by their short id.</summary>
@@ -176,6 +184,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         else if (HasNotBegun) ResetTournamentData();
         else
         {
+            OnPlaceTaken();
             if (Timer.TournamentRemainingTime > 0) Begin(isNew);
             else isTournamentCompleted = !isNew;
             PutOwnRow();
@@ -260,7 +269,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     public void SetuserOwnRank()
     {
         if (lstTournamentPlayersDetails.Count == 0) return;
-        lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
+        if (RanksAtOnce) lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
         if (Standings.OfPlayer(lstTournamentPlayersDetails) is > 0 and var rank) UserRank = rank;
         Listeners.Call(OnTournamentRankUpdate);
         Listeners.Call(OnTournamentScoreUpdate);

@@ -36,9 +36,27 @@ public sealed partial class LevelTournamentManager
         if (Settings.GetText(ReportedKey(kind)) == stored.endTime && Settings.GetText(ReportedAgainKey(kind)) != stored.endTime) ReportStart();
     }
 
+    private static void StoreWait(double seconds)
+    {
+        Settings.SetText(RepeatStartKey, DateText.WriteLikeTables(IpAddressManager.GetCurrentServerTime().AddSeconds(seconds)));
+        EventEnd.Store(TrustedRepeatStartKey, TimeSpan.FromSeconds(seconds));
+    }
+
+    /// <summary>A clip has been watched: the levels are there in a second, also if the game is closed now.</summary>
+    internal void EndWait()
+    {
+        if (!Settings.Has(RepeatDetailsKey)) return;
+        Settings.SetInt(VideoKey, 1);
+        StoreWait(1);
+        LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1;
+        Analytics.Instance.Repeat_Level_Event_Unlocked("video", Events.GetCurrentLevelTournament() == TournamentTypes.Level_5 ? "level_5" : "level_10");
+    }
+
     /// <summary>The wait is over.</summary>
     public void StartLevelTournament_Repeat()
     {
+        // Whoever has tapped in its last second has begun already.
+        if (!Settings.Has(RepeatDetailsKey)) return;
         var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = TimeSpan.FromSeconds(LevelTournamentTimer.Instance.RemainingTime);
         if (!IsOpen || !again.IsRunning || left < ShortestRun)

@@ -24,10 +24,7 @@ public sealed class LevelTournamentTimer_Repeat : DeadlineTimer<LevelTournamentT
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(OnLevelTournamentRepeatModeTimerUpdateEvent, Countdown.Write(left));
-        if (left > TimeSpan.Zero) return;
-        var stack = StackManager.instance;
-        if (stack != null && stack.PeekScreenName() is "LevelTournament_5_Rematch" or "LevelTournament_10_Rematch") stack.OnBackButtonPressed(true);
-        StartRoutine(StartRepeatLevelTournament());
+        if (left <= TimeSpan.Zero) StartRoutine(StartRepeatLevelTournament());
     }
 
     private static IEnumerator<Wait> StartRepeatLevelTournament()

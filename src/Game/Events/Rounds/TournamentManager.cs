@@ -54,12 +54,14 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     public int GetCurrentLTRepeatMode() => Settings.GetText(RepeatKey) is var text && text.LastIndexOf('-') is >= 0 and var dash ? text[(dash + 1)..].TryParseInt(0) : 0;
 
     /// <summary>Grants one more time, up to three.</summary>
-    public void SetLTRepeatModeStatus()
+    /// <returns>Whether it has.</returns>
+    public bool SetLTRepeatModeStatus()
     {
         RepeatModeCount = GetCurrentLTRepeatMode();
-        if (RepeatModeCount >= MostRepeats) return;
+        if (RepeatModeCount >= MostRepeats) return false;
         RepeatModeCount++;
         Settings.SetText(RepeatKey, $"{Settings.GetText(LevelTournamentManager.EndKey)}-{RepeatModeCount}");
+        return true;
     }
 
     /// <summary>The wait for the next time begins; its window has been closed.</summary>

@@ -38,10 +38,8 @@ public partial class EpisodeScreenManager
         if (isFromLevel) League.doShowLeaderboardScreenAfterLevel = League.didPlayedLevel = false;
     }
 
-    private static void QueueList<T>(string window, bool isFromLevel)
-    {
-        if (HasWindow(window)) AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.League, typeof(T), [new(nameof(TournamentScreen.callOtherPopup), isFromLevel)]));
-    }
+    private static void QueueList<T>(string window, bool isFromLevel) =>
+        AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.League, typeof(T), [new(nameof(StandingsWindow.callOtherPopup), isFromLevel)]));
 
     private void QueueResult(string window)
     {
@@ -53,23 +51,6 @@ public partial class EpisodeScreenManager
 
     private void QueueLeague(string window)
     {
-        if (EpisodeData._unlockEpisode) return;
-        if (HasWindow(window)) Queue(window, PopupPriority.League);
-        else PassOver();
-    }
-
-    private static bool HasWindow(string window) => Engine.Templates.Exists("UIScreeens/" + window);
-
-    /// <summary>A window that is still to come keeps neither a prize nor the next tournament from the player.</summary>
-    private static void PassOver()
-    {
-        if (LeagueManager.Running is not { } tournament) return;
-        tournament.doShowStartScreen = false;
-        if (tournament.doShowRewardScreen) League.DisplayResult();
-        else if (tournament.doShowCloseScreen)
-        {
-            tournament.SetClaimForOthers(null);
-            League.DisplayLeagueStatusChangeScreen();
-        }
+        if (!EpisodeData._unlockEpisode) Queue(window, PopupPriority.League);
     }
 }

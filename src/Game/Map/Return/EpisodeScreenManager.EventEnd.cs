@@ -20,7 +20,7 @@ public partial class EpisodeScreenManager
             if (EpisodeData._isSpecialEpisode) yield break;
             InputController.instance.DisableInputForDelay(2);
             if (ActiveTournaments.Contains(TournamentTypes.Level_5)) yield return StartRoutine(PayTournaments());
-            StackManager.instance.SpawnUIScreen("LevelTournament_Closed", false);
+            if (!StackManager.instance.isScreenAvailable("LevelTournament_Closed")) StackManager.instance.SpawnUIScreen("LevelTournament_Closed", false);
             yield break;
         }
 
@@ -144,9 +144,10 @@ public partial class EpisodeScreenManager
         yield return Wait.Seconds(1);
         if (_movingObject != null)
             yield return _movingObject.StartRoutine(nameof(EpisodeScreenFrameMove.OnEventComplete), LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels);
+        // Another return may have come first.
+        if (!IsTournamentWon) yield break;
         InputController.instance.DisableInputForDelay(InputPause);
-        var window = StackManager.instance.SpawnUIScreen(isFive ? "LevelTournament_5_Complete" : "LevelTournament_10_Complete", false);
-        if (window != null && window.Get<LevelTournament_Status>() is { } status) status.IsCompletePopup = true;
+        StackManager.instance.SpawnUIScreen(isFive ? "LevelTournament_5_Complete" : "LevelTournament_10_Complete", false);
     }
 
     private IEnumerator<Wait> PayTournaments()

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The way back to the map: its ground, its buttons, what the last level owes, and then the queue.</summary>
 public partial class EpisodeScreenManager
 {
-    private const string IntroOver = "50000", FiveLevels = nameof(TournamentTypes.Level_5);
+    private const string IntroOver = "50000";
 
     /// <summary>The tournament's levels that are to be played again.</summary>
     public int ResetEventProgress;
@@ -58,7 +58,7 @@ public partial class EpisodeScreenManager
             PlaceThemeReward();
         }
 
-        var isTournamentWon = IsTournamentWon(true);
+        var isTournamentWon = IsTournamentWon;
         if (isTournamentWon) EpisodeData._unlockLevel = EpisodeData._unlockEpisode = EpisodeData._callBoostScreen = false;
         if (isEventLevel) yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
         if (run == stateRun) FinishReturn();
@@ -94,17 +94,8 @@ public partial class EpisodeScreenManager
     private static bool OwesTrophy => UserProfile.RunningEvent.Length == 0 && Remote.trophy_tournament_min_level < UserProfile.LastUnlokedLevel
         && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0 && UserProfile.LastUnlokedLevel >= Trophies.GetLastTrophyLevel() + 1;
 
-    /// <summary>The running tournament has been played to its last level.</summary>
-    /// <param name="countsNotes">Five levels may also be noted as won without a record of the last one.</param>
-    private static bool IsTournamentWon(bool countsNotes)
-    {
-        if (!IsEvent) return false;
-        var (running, total) = (UserProfile.RunningEvent, LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels);
-        var records = UserProfile.ThemelevelDetails.FindAll(one => one.Theme == running);
-        if (records.Count < total || UserProfile.Theme_LastUnlokedLevel < total) return false;
-        return records.Exists(one => one.LevelNo == total && one.LevelScore >= 1)
-            || (countsNotes && running == FiveLevels && Settings.GetInt("Tournament_LevelCompleted") == 5);
-    }
+    /// <summary>The running tournament has been won to its last level.</summary>
+    private static bool IsTournamentWon => IsEvent && LevelTournamentManager.Instance.IsRewardOwed;
 
     /// <summary>Makes sure that the map knows which episode it shows.</summary>
     public IEnumerator<Wait> LoadEpisodeDataIfNull()

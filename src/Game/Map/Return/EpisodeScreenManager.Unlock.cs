@@ -147,7 +147,7 @@ public partial class EpisodeScreenManager
             yield break;
         }
 
-        var isWon = !EpisodeData._isSpecialEpisode && IsTournamentWon(false);
+        var isWon = !EpisodeData._isSpecialEpisode && IsTournamentWon;
         if (isWon) EpisodeData._unlockLevel = EpisodeData._unlockEpisode = EpisodeData._callBoostScreen = false;
         if (isEventLevel && !isWon && LevelTournamentTimer.Instance.RemainingTime <= 0) yield break;
         if (isEventLevel && ResetEventProgress > 0)

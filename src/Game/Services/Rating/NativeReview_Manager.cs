@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class NativeReview_Manager : Singleton<NativeReview_Manager>
 {
-    private const string First = "FirstReviewFlag", Second = "SecondReviewFlag", LastSession = "NativeFlowLaunchedSession";
+    /// <summary>The session in which stars were last asked for.</summary>
+    public const string LastSession = "NativeFlowLaunchedSession";
+
+    private const string First = "FirstReviewFlag", Second = "SecondReviewFlag";
     private const float Delay = 0.1f;
 
     /// <summary>The store has allowed it to be shown.</summary>

@@ -17,6 +17,9 @@ public sealed class FacebookInbox : Component
     /// <summary>Shown while there is something, and while there is nothing.</summary>
     public List<SceneObject> MessageParts = [], NoMessageParts = [];
 
+    /// <summary>What the window is for.</summary>
+    public TextView? txtAbout;
+
     /// <summary>Stands in the rows of lives.</summary>
     [Names(NameOf.Picture)]
     public string image_life = "";
@@ -78,16 +81,20 @@ public sealed class FacebookInbox : Component
         SendMessages([.. accepted.Where(request => Brings(request, FacebookManager.AskLife)).Select(request => request.sender_uid)]);
     }
 
+    /// <summary>What finds no room stays here until there is some.</summary>
     private void TakeLives(AppRequestsData[] gifts)
     {
-        foreach (var gift in gifts)
+        if (gifts.Length == 0) return;
+        var lives = LifeController.instance!;
+        var taken = gifts.Take(lives.maxLivesCount - lives.livesCount).ToArray();
+        foreach (var gift in taken)
         {
-            LifeController.instance!.OnLifeRefilled(1);
+            lives.OnLifeRefilled(1);
             Social.Accept(gift);
         }
 
-        if (gifts.Length == 0) return;
-        hasChanged = true;
+        if (taken.Length < gifts.Length && txtAbout != null) txtAbout.setTextWithID("txt_livesFull", false);
+        hasChanged |= taken.Length > 0;
         ShowMessages();
     }
 

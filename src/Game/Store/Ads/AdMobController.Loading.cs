@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Keeps one clip ready, from the moment the player has accepted the terms.</summary>
 public sealed partial class AdMobController
 {
-    private const string NoUnit = "unexpected_platform";
+    internal const string NoUnit = "unexpected_platform";
     private const float FirstClipDelay = 4, TurnedDelay = 0.5f, BackDelay = 3, BackOnlineDelay = 1;
 
     /// <summary>Set in the main scene: starts as soon as the terms are accepted.</summary>
@@ -98,11 +98,16 @@ public sealed partial class AdMobController
             return;
         }
 
-        var failure = answer.Value ?? new AdLoad(false, "network", (int)answer.Outcome, answer.Outcome.ToString());
-        if (failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal)) AdsBlockerDetected = true;
+        var failure = FailureOf(answer);
+        AdsBlockerDetected |= IsBlocked(failure);
         FirebaseController.Instance.LogCrashlyticsLogs("admob_video_failtoload");
         Analytics.Instance.LogVideoAdsFailInfo(failure.Domain, failure.Code, failure.Text);
     }
+
+    internal static AdLoad FailureOf(Answer<AdLoad> answer) =>
+        answer.Value ?? new AdLoad(false, "network", (int)answer.Outcome, answer.Outcome.ToString());
+
+    internal static bool IsBlocked(AdLoad failure) => failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal);
 
     private void LoadAgainIn(float seconds)
     {

@@ -61,9 +61,9 @@ public sealed class NewShopScreen : ShopScreen
         CallLater(nameof(OnClose), EndPause);
     }
 
-    protected override void Report(string place, float seconds, string clicked)
+    protected override void Report()
     {
-        base.Report(place, seconds, clicked);
+        base.Report();
         if (purchaseType == PurchaseType.None) Count(PurchaseType.None);
     }
 

@@ -3,32 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Sells the personal offer: in a window on the map, and in a strip below the result of a lost level.</summary>
-public sealed class OfferScreen : Component, IWindow
+public sealed class OfferScreen : SaleScreen
 {
-    private const string Product = "spuseroffer", Window = nameof(OfferScreen);
+    private const string Window = nameof(OfferScreen);
     private const float EndPause = 1;
-
-    /// <summary>Where it was opened from. Whoever opens it says so.</summary>
-    public string lastScreen = "";
 
     /// <summary>The player has opened it, with the map's button.</summary>
     public bool isPopupClicked;
 
     public TextView? txtTitle;
-
-    public ProductView? view;
-
-    /// <summary>The frame, and how high it is without cards for powers.</summary>
-    public SceneObject? frame;
-
-    public float heightOfCoins;
-
-    /// <summary>What was bought here.</summary>
-    private DataBaseManager.PurchaseType bought;
-
-    private string boughtType = "";
-    private bool isBuying;
-    private float openedAt;
 
     private static OfferController Offer => OfferController.Instance;
 
@@ -41,20 +24,24 @@ public sealed class OfferScreen : Component, IWindow
 
     private bool IsWindow => Object.Name == Window;
 
+    protected override bool IsFree => !IsWindow || IsOnTop;
+
     protected override void OnEnable()
     {
-        InAppDataManager.OnPurchaseCompleted += OnPurchaseCompletedEvent;
+        base.OnEnable();
         OfferController.OnOfferCompleted += OfferController_OnOfferCompleted;
         Analytics.Instance.LogScreenName("offer_limitedtime");
-        openedAt = Clock.Real;
         Offer.isNews = false;
         if (txtTitle != null) txtTitle.Text = Offer.LocalTitle;
-        ShowProduct();
+        // Of two products, one by chance.
+        string?[] products = [Offer.BundleSku, Offer.CoinSku];
+        var sold = products.OfType<string>().Select(InAppDataManager.Instance.GetSkuDataForKey).OfType<SkuData>().ToList();
+        if (sold.Count > 0) Show(Chance.Pick(sold));
     }
 
     protected override void OnDisable()
     {
-        InAppDataManager.OnPurchaseCompleted -= OnPurchaseCompletedEvent;
+        base.OnDisable();
         OfferController.OnOfferCompleted -= OfferController_OnOfferCompleted;
     }
 
@@ -66,66 +53,28 @@ public sealed class OfferScreen : Component, IWindow
         if (Place == DataBaseManager.OfferPurchasedFrom.OfferPopup) Offer.CurrentOfferShowCount++;
     }
 
-    /// <summary>Of two products, one by chance.</summary>
-    private void ShowProduct()
+    public override void OnClose()
     {
-        string?[] products = [Offer.BundleSku, Offer.CoinSku];
-        var sold = products.OfType<string>().Select(InAppDataManager.Instance.GetSkuDataForKey).OfType<SkuData>().ToList();
-        if (sold.Count == 0 || view == null) return;
-        var product = Chance.Pick(sold);
-        if (frame != null && !product.IsBundle) frame.Rect!.SetSize(frame.Rect.Size with { Y = heightOfCoins });
-        view.Show(product);
+        if (IsWindow) base.OnClose();
+        else Destroy(Object);
     }
 
-    // ---- Buttons ----
-
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
-
-    public void OnClose() => StackManager.instance.Close(Object);
-
-    public void OnBuyButtonPressed(Button button)
+    protected override void OnBought(string sku)
     {
-        if (!InputController.canInput) return;
-        isBuying = true;
-        this.Buy(button);
-    }
-
-    // ---- What happens meanwhile ----
-
-    /// <summary>Every open screen hears it.</summary>
-    public void OnPurchaseCompletedEvent(string product, bool isDone)
-    {
-        InputController.instance.EnableInput();
-        if (!isBuying) return;
-        isBuying = false;
-        if (!IsWindow && !Offer.isOfferAvailable) Destroy(Object);
-        if (!isDone)
-        {
-            StackManager.instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
-            return;
-        }
-
-        if (!product.Contains(Product, StringComparison.Ordinal)) return;
-        bought = SkuData.IsBundleSku(product) ? DataBaseManager.PurchaseType.Bundle : DataBaseManager.PurchaseType.Coins;
-        boughtType = InAppDataManager.Instance.GetSkuDataForKey(product)?.inappdescription ?? "";
-        Count(bought);
-        if (IsWindow) OnClose();
-        else UserProfile.instance.ResetShopCountOnPurchase();
+        Count(SkuData.IsBundleSku(sku) ? DataBaseManager.PurchaseType.Bundle : DataBaseManager.PurchaseType.Coins);
+        if (!IsWindow) UserProfile.instance.ResetShopCountOnPurchase();
     }
 
     public void OfferController_OnOfferCompleted()
     {
         InputController.instance.DisableInputForDelay(EndPause);
-        // The purchase that ended it is still to be counted.
-        if (!IsWindow && !isBuying) Destroy(Object);
+        End();
     }
 
-    void IWindow.OnClosed()
+    protected override void Report()
     {
-        if (!Constants.AWSSync) return;
-        Cloud.InsertUserShopDetails(lastScreen, MathF.Ceiling(Clock.Real - openedAt), boughtType, UserProfile.instance.GetShopCountBeforePurchase(), "OfferPopup");
-        if (bought == DataBaseManager.PurchaseType.None) Count(bought);
-        else UserProfile.instance.ResetShopCountOnPurchase();
+        ReportVisit(lastScreen, boughtType, "OfferPopup");
+        if (boughtType.Length == 0) Count(DataBaseManager.PurchaseType.None);
     }
 
     private void Count(DataBaseManager.PurchaseType type)

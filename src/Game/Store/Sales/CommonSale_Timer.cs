@@ -1,9 +1,11 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>The time left of the sale for everybody. With its end the window closes and the map's button goes.</summary>
 public sealed class CommonSale_Timer : DeadlineTimer<CommonSale_Timer>
 {
-    private const string Window = "CommonSaleShopScreen";
+    public static event Action? OnSaleCompleted;
 
     /// <summary>Seconds.</summary>
     public double saleTime
@@ -17,7 +19,7 @@ public sealed class CommonSale_Timer : DeadlineTimer<CommonSale_Timer>
     protected override void OnTick(TimeSpan left)
     {
         if (left > TimeSpan.Zero) return;
-        if (StackManager.HasInstance && StackManager.instance.PeekScreenName() == Window) StackManager.instance.OnBackButtonPressed(true);
+        Listeners.Call(OnSaleCompleted);
         var map = EpisodeScreenManager.instance;
         if (map != null && map.btn_CommonSale != null) map.btn_CommonSale.SetActive(false);
     }

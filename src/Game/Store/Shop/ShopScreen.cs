@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The shop for coins. Whoever sends the player here steps aside first (<see cref="StackManager.StepAside"/>) and is back when the
 /// shop closes. It grants nothing itself.
 /// </summary>
-public class ShopScreen : Component, IWindow
+public class ShopScreen : SellingScreen, IWindow
 {
     private const string PowerPlace = "powerPurchase";
     private const float VisitTime = 0.5f, PaidAfter = 0.5f;
@@ -39,7 +39,6 @@ public class ShopScreen : Component, IWindow
     /// <summary>What the player has wanted to buy, for reports.</summary>
     private string clickedInApp = "";
 
-    private float openedAt;
     private bool isClipAwaited;
 
     bool IWindow.HoldsLevel => true;
@@ -47,8 +46,6 @@ public class ShopScreen : Component, IWindow
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
-
-    protected bool IsOnTop => StackManager.instance.PeekScreen() == Object;
 
     private static int CoinsForClip => FirebaseController.Instance.remoteConfig.watch_video_free_coins;
 
@@ -82,19 +79,18 @@ public class ShopScreen : Component, IWindow
 
     protected override void OnEnable()
     {
-        InAppDataManager.OnPurchaseCompleted += OnPurchaseCompletedEvent;
+        base.OnEnable();
         AdMobController.OnAdVideoCompleted += OnClipSeen;
         AdMobController.OnAdVideoFailed += OnClipFailed;
         InAppDataManager.Instance.InitInAppProducts();
         SetShopData();
-        openedAt = Clock.Real;
         UserProfile.instance.UpdateShopOpenCount();
         CallLater(nameof(DisplaySalePopup), VisitTime);
     }
 
     protected override void OnDisable()
     {
-        InAppDataManager.OnPurchaseCompleted -= OnPurchaseCompletedEvent;
+        base.OnDisable();
         AdMobController.OnAdVideoCompleted -= OnClipSeen;
         AdMobController.OnAdVideoFailed -= OnClipFailed;
     }
@@ -167,7 +163,7 @@ public class ShopScreen : Component, IWindow
     public void OpenAdRemoval() => StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup), false);
 
     /// <summary>Every open screen hears it.</summary>
-    public virtual void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
+    public override void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
     {
         InputController.instance.EnableInput();
         if (AdRemoval.IsOwned) HideAdRemoval();
@@ -188,32 +184,25 @@ public class ShopScreen : Component, IWindow
     {
         if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.FreeCoins) return;
         isClipAwaited = false;
+        // At once: the player may close the window meanwhile.
+        ClipCoins.Pay(CoinsForClip);
         CallLater(nameof(OnVideoCompleted), PaidAfter);
     }
 
     public void OnVideoCompleted()
     {
-        if (IsOnTop) ClipCoins.Pay(CoinsForClip);
+        if (IsOnTop) ClipCoins.Thank(CoinsForClip);
     }
 
     // ---- Leaving ----
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
-
-    public void OnClose() => StackManager.instance.Close(Object);
-
-    void IWindow.OnClosed()
+    protected override void OnLeft()
     {
-        if (Constants.AWSSync) Report(PlaceName, MathF.Ceiling(Clock.Real - openedAt), clickedInApp);
+        base.OnLeft();
         lastScreen = "";
     }
 
-    /// <summary>Tells of the visit, for players who have agreed to that.</summary>
-    protected virtual void Report(string place, float seconds, string clicked)
-    {
-        DataBaseManager.instance.InsertUserShopDetails(place, seconds, clicked, UserProfile.instance.GetShopCountBeforePurchase(), "Shop Screen");
-        if (clicked.Length > 1) UserProfile.instance.ResetShopCountOnPurchase();
-    }
+    protected override void Report() => ReportVisit(PlaceName, clickedInApp, "Shop Screen");
 }
 
 /// <summary>Coins for a clip, from the shop and after a purchase that went wrong.</summary>
@@ -233,11 +222,9 @@ internal static class ClipCoins
         return false;
     }
 
-    internal static void Pay(int coins)
-    {
-        UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
-        StackManager.instance.ThankFor(thanks => thanks.FreeCoins = coins);
-    }
+    internal static void Pay(int coins) => UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
+
+    internal static void Thank(int coins) => StackManager.instance.ThankFor(thanks => thanks.FreeCoins = coins);
 }
 
 /// <summary>Draws the eye to the buttons that sell, one after the other.</summary>

@@ -119,15 +119,17 @@ public sealed class WonWindowTests : WindowPlayTest
     [Theory]
     [InlineData(3, "btn-next", 1)]
     [InlineData(4, "btn-next", 0)]
-    [InlineData(4, "btn-close", 1)]
+    [InlineData(3, "btn-close", 1)]
+    [InlineData(4, "btn-close", 0)]
     public void Early_on_some_levels_are_followed_by_a_clip(int level, string button, int clips)
     {
         OpenMap(level);
+        PrepareClip(isWatched: false);
         StartLevel();
         Win(stars: 1, score: 100);
         Tap(button);
         Until(() => Top != "LevelComplete", 3);
         Stage.Run(1);
-        Assert.Equal(clips, AdMobController_Interstitial.Instance.Shown);
+        Assert.Equal(clips, Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal)));
     }
 }

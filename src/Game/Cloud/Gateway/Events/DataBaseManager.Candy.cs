@@ -3,16 +3,20 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for collected sweets: its running row.</summary>
+/// <summary>The tournament for collected sweets: its running row, and the player's place in it. Who joins first comes into the first slot.</summary>
 public sealed partial class DataBaseManager
 {
+    internal const string CandyTable = "PL_Seasontournaments";
+
+    private const string CandySlotTable = "PL_SeasontournamentSlots", CandySlotIndex = "SlotNo-StartTime-index";
+
     public List<CandyTournamentDetails> lstCandyTournamentDetails = [];
 
     public void GetCandyTournamentDetails()
     {
         if (!MayAsk) return;
         lstCandyTournamentDetails = [];
-        ReadTable("PL_Seasontournaments", RunningNow(), FillCandyTournamentData, _ => AfterCandyTournamentDetailFill());
+        ReadTable(CandyTable, RunningNow(), FillCandyTournamentData, _ => AfterCandyTournamentDetailFill());
     }
 
     public void FillCandyTournamentData(Row row)
@@ -28,4 +32,99 @@ public sealed partial class DataBaseManager
         Settings.SetText("CandyTournament_Rewards", string.Join(';', row.Reward_1, row.Reward_2, row.Reward_3, row.Reward_4, row.Reward_5));
         CandyTournamentController.Instance.InitTournament();
     }
+
+    // ---- Joining, and going on ----
+
+    /// <summary>Makes a place for the player, or reads theirs.</summary>
+    /// <param name="uniqueId">The player.</param>
+    /// <param name="tournamentId">"0" for one who has not joined.</param>
+    /// <param name="callback">Hears of every end but one: a place that is gone resets the controller.</param>
+    public void checkForCandyTournamentSlotEntry(string uniqueId, string tournamentId, Action<RequestStatus> callback)
+    {
+        if (!MayAsk)
+        {
+            AnswerLater(() => callback(RequestStatus.Exception));
+            return;
+        }
+
+        if (WaitsForUser(() => checkForCandyTournamentSlotEntry(uniqueId, tournamentId, callback))) return;
+        if (uniqueId.Length == 0 && WaitsForId(() => checkForCandyTournamentSlotEntry(UserProfile.uniqueId, tournamentId, callback))) return;
+        if (tournamentId != "0") ReadCandyPlace(uniqueId, tournamentId, callback);
+        else if (lstCandyTournamentDetails is [var tournament, ..]) JoinCandy(tournament, callback);
+        else callback(RequestStatus.Exception);
+    }
+
+    private void ReadCandyPlace(string uniqueId, string tournamentId, Action<RequestStatus> callback)
+    {
+        var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
+        Online.Ask("read the player's place", services => services.Tables.Load(CandySlotTable, key), answer =>
+        {
+            if (this == null) return;
+            if (!answer.IsDone)
+            {
+                DebugLogs(nameof(ReadCandyPlace), $": {answer.Outcome}");
+                callback(RequestStatus.Exception);
+            }
+            else if (answer.Value is not { } row) CandyTournamentController.Instance.ResetTournamentData();
+            else
+            {
+                Confirm(Records.FromRow<CandyTournamentSlotDetails>(row));
+                callback(RequestStatus.Success);
+            }
+        });
+    }
+
+    private void JoinCandy(CandyTournamentDetails tournament, Action<RequestStatus> callback)
+    {
+        var place = new CandyTournamentSlotDetails
+        {
+            Unique_Id = UserProfile.uniqueId,
+            Tournament_Id = tournament.Tournament_Id,
+            UserName = CandyTournamentController.OwnName,
+            StartTime = tournament.StartDate,
+            EndTime = tournament.EndDate,
+            SlotNo = tournament.SloatLimit > 0 ? tournament.UserCount / tournament.SloatLimit + 1 : 1,
+            Score = CandyTournamentController.Instance.TournamentTotalScore,
+        };
+        Insert(place, outcome =>
+        {
+            // Joined already, by a request whose answer was lost or from another device.
+            if (outcome == Outcome.NotMet)
+            {
+                ReadCandyPlace(place.Unique_Id, place.Tournament_Id, callback);
+                return;
+            }
+
+            if (outcome == Outcome.Done) Confirm(place);
+            callback(StatusOf(outcome));
+        });
+    }
+
+    private static void Confirm(CandyTournamentSlotDetails place) =>
+        CandyTournamentController.Instance.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim);
+
+    public void InsertCandyTournamentSlotDetails(CandyTournamentSlotDetails row, Action<RequestStatus> callback) => Insert(row, outcome => callback(StatusOf(outcome)));
+
+    private void Insert(CandyTournamentSlotDetails place, Action<Outcome> callback) =>
+        InsertPlace(CandySlotTable, Records.ToRow(place), () => UpdateCandyTournamentUserCount(place.Tournament_Id), callback);
+
+    /// <summary>Each player counts once: the one who makes the place calls this.</summary>
+    public void UpdateCandyTournamentUserCount(string tournamentid)
+    {
+        if (MayAsk) Count("UserCount", CandyTable, new Row { ["Tournament_Id"] = tournamentid }, [Change.Add("UserCount")]);
+    }
+
+    // ---- The list, and what the player tells ----
+
+    public void GetCandyTournamentUserList(string startDate, int slotNo) =>
+        ReadRows(CandySlotTable, CandySlotIndex, new Row { ["SlotNo"] = slotNo, ["StartTime"] = startDate }, FillCandyTournamentPlayerList, _ => CandyTournamentController.Instance.TakeList());
+
+    public void FillCandyTournamentPlayerList(Row row) => CandyTournamentController.Instance.TakeRow(PlayerOf(row, ""));
+
+    public void UpdateCandyTournamentScore(int score, string tournamentId)
+    {
+        if (MayAsk) Count("Score", CandySlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score)], CandyTournamentController.Instance.GetUsersList);
+    }
+
+    public void UpdateCandyTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback) => TakePrize(CandySlotTable, tournamentId, callback);
 }

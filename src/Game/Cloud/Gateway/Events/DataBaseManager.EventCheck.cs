@@ -32,9 +32,8 @@ public sealed partial class DataBaseManager
         if (IsOpen(remote.league_tournament_min_level)) CheckLeagues();
         if (IsOpen(remote.level_tournament_min_level)) CheckLevelTournament();
         if (IsOpen(remote.trophy_tournament_min_level) && Settings.GetInt("TrophyTournamentStarted") == 0) GetTrophyTournamentDetails();
-        if (!UserProfile.ThemeAvailble || !IsOpen(remote.candy_tournament_min_level)) return;
-        if (Settings.GetInt("CandyTournamentId") == 0) GetCandyTournamentDetails();
-        else CandyTournamentController.Instance.InitTournament();
+        if (Settings.GetInt("CandyTournamentId") != 0) CandyTournamentController.Instance.InitTournament();
+        else if (UserProfile.ThemeAvailble && IsOpen(remote.candy_tournament_min_level)) GetCandyTournamentDetails();
     }
 
     private IEnumerator<Wait> CheckOnceResumed()

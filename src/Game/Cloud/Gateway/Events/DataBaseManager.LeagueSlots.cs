@@ -113,10 +113,13 @@ public sealed partial class DataBaseManager
 
     /// <summary>A place that is there already stays as it is: its score and its prize belong to the player.</summary>
     private void Insert(LeaderBoardTournamentSlotDetails place, Action<Outcome> callback) =>
-        Online.Ask("join a tournament", services => services.Tables.Save(LeagueSlotTable, Records.ToRow(place), Must.BeNew), answer =>
+        InsertPlace(LeagueSlotTable, Records.ToRow(place), () => UpdateLeaderBoardTournamentUserCount(place.Tournament_Id, place.TournamentName), callback);
+
+    private void InsertPlace(string table, Row place, Action count, Action<Outcome> callback) =>
+        Online.Ask("join a tournament", services => services.Tables.Save(table, place, Must.BeNew), answer =>
         {
             if (this == null) return;
-            if (answer.IsDone) UpdateLeaderBoardTournamentUserCount(place.Tournament_Id, place.TournamentName);
+            if (answer.IsDone) count();
             else DebugLogs(nameof(Insert), $": {answer.Outcome}");
             callback(answer.Outcome);
         });
@@ -193,17 +196,18 @@ public sealed partial class DataBaseManager
     /// <summary>Tournaments of both kinds may have begun at the same time.</summary>
     public void FillTournamentPlayerList(Row row)
     {
-        if (row.Text("TournamentName") != currentTournamentName) return;
-        ControllerOf(currentTournamentName)?.TakeRow(new TournamentPlayersDetails
-        {
-            Unique_Id = row.Text("Unique_Id"),
-            Tournament_Id = row.Text("Tournament_Id").TryParseInt(0),
-            SlotNo = row.Number("SlotNo"),
-            Score = row.Number("Score"),
-            Name = row.Text("UserName"),
-            tournamentName = currentTournamentName,
-        });
+        if (row.Text("TournamentName") == currentTournamentName) ControllerOf(currentTournamentName)?.TakeRow(PlayerOf(row, currentTournamentName));
     }
+
+    private static TournamentPlayersDetails PlayerOf(Row row, string kind) => new()
+    {
+        Unique_Id = row.Text("Unique_Id"),
+        Tournament_Id = row.Text("Tournament_Id").TryParseInt(0),
+        SlotNo = row.Number("SlotNo"),
+        Score = row.Number("Score"),
+        Name = row.Text("UserName"),
+        tournamentName = kind,
+    };
 
     public void AfterLBTListFatched() => ControllerOf(currentTournamentName)?.TakeList();
 
@@ -219,7 +223,9 @@ public sealed partial class DataBaseManager
         if (MayAsk) Count("UserName", LeagueSlotTable, SlotKeyOf(currentTournamentID), [Change.Set("UserName", userName)]);
     }
 
-    public void UpdateLeaderBoardTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback)
+    public void UpdateLeaderBoardTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback) => TakePrize(LeagueSlotTable, tournamentId, callback);
+
+    private void TakePrize(string table, string tournamentId, Action<RequestStatus>? callback)
     {
         if (!MayAsk)
         {
@@ -228,7 +234,7 @@ public sealed partial class DataBaseManager
         }
 
         var key = SlotKeyOf(tournamentId);
-        Online.Ask("take a prize", services => services.Tables.Update(LeagueSlotTable, key, [Change.Set("isClaim", 1)], IsThere(key)),
+        Online.Ask("take a prize", services => services.Tables.Update(table, key, [Change.Set("isClaim", 1)], IsThere(key)),
             answer => callback?.Invoke(StatusOf(answer.Outcome)));
     }
 
@@ -238,7 +244,7 @@ public sealed partial class DataBaseManager
 
     public void UpdateStarTournamentButtonClick() => CountLook("PL_StarTournamentslot", StarTournamentController.Instance.TournamentId);
 
-    public void UpdateCandyTournamentButtonClick() => CountLook("PL_SeasontournamentSlots", Settings.GetInt("CandyTournamentId"));
+    public void UpdateCandyTournamentButtonClick() => CountLook(CandySlotTable, Settings.GetInt("CandyTournamentId"));
 
     /// <summary>These rows hold nothing else, so the first look makes them.</summary>
     private static void CountLook(string table, int tournamentId)

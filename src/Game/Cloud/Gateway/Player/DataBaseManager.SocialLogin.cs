@@ -106,6 +106,7 @@ public sealed partial class DataBaseManager
         LevelGiftEventController.Instance.CallOnGiftTimerComplete();
         TournamentController.instance.ResetTournamentData();
         StarTournamentController.Instance.ResetTournamentData();
+        CandyTournamentController.Instance.ResetTournamentData();
         LevelTournamentManager.Instance.End();
         UserProfile.instance.EndTrophyTournamentEvent();
     }

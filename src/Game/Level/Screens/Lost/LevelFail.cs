@@ -25,7 +25,7 @@ public sealed class LevelFail : LostWindow
 
     protected override void OnDisable()
     {
-        if (AdMobController_Interstitial.Instance.IsAdAvailable && AdsAttemptCounter.DoDisplayAd()) AdMobController_Interstitial.Instance.ShowInterstitial();
+        if (AdMobController_Interstitial.Instance.IsAdAvailable() && AdsAttemptCounter.DoDisplayAd()) AdMobController_Interstitial.Instance.ShowInterstitial();
         if (offerscreen != null) Destroy(offerscreen);
         EndShow();
         HandIntroOver();

@@ -71,8 +71,8 @@ public sealed partial class LevelComplete
 
     // ---- Clips between levels ----
 
-    /// <summary>"Next" has changed it already.</summary>
-    private int levelAtClose;
+    /// <summary>"Next" changes the current one before the window has gone.</summary>
+    private int wonLevel;
 
     /// <summary>Early on the clips between levels come after fixed ones.</summary>
     protected override bool IsClipFixedHere
@@ -80,7 +80,7 @@ public sealed partial class LevelComplete
         get
         {
             var remote = FirebaseController.Instance.remoteConfig;
-            return levelAtClose < remote.first_review_lv_no && LevelPrompts.Read(remote.before_first_review_ads_lvls).Contains(levelAtClose - 1);
+            return wonLevel + 1 < remote.first_review_lv_no && remote.before_first_review_ads_lvls_list.Contains(wonLevel);
         }
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class LevelComplete : WonWindow
     protected override void OnEnable()
     {
         AdsAttemptCounter.IncreaseAttemptCount();
+        wonLevel = UserProfile.CurrentLevel;
         Analytics.Instance.LogScreenName("level_complete");
         StartupOfferController.Instance.doShowPopup = true;
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.isFromLevelComplete_spotad = true;
@@ -39,13 +40,6 @@ public sealed partial class LevelComplete : WonWindow
     protected override void OnDisable()
     {
         EndShow();
-    }
-
-    public override bool OnBackButton()
-    {
-        // By the time the window has gone, the map may have chosen another one.
-        levelAtClose = UserProfile.CurrentLevel;
-        return true;
     }
 
     public override void SetTitleText()

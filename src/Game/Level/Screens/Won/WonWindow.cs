@@ -34,7 +34,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
 
     bool IWindow.EndsLevel => true;
 
-    public virtual bool OnBackButton() => true;
+    public bool OnBackButton() => true;
 
     public void OnClose() => StackManager.instance.Close(Object);
 
@@ -103,13 +103,14 @@ public abstract class WonWindow : Component, INavigationController, IWindow
         if (screen != null && screen.BlackBG != null) screen.BlackBG.SetActive(false);
     }
 
+    /// <summary>A clip follows this level whatever the count says.</summary>
     protected virtual bool IsClipFixedHere => false;
 
     /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>
     private void ShowClipBetweenLevels()
     {
         var (clips, screen) = (AdMobController_Interstitial.Instance, GamePlayUI.instance);
-        var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable && (screen == null || !screen.HasWatchedVideoInRescue);
+        var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable() && (screen == null || !screen.HasWatchedVideoInRescue);
         if (IsClipFixedHere || isDue) clips.ShowInterstitial();
         if (screen != null) screen.HasWatchedVideoInRescue = false;
     }

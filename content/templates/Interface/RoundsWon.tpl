@@ -1,0 +1,23 @@
+# The last level of a tournament opens its treasure. Coins and lives fly to their counters.
+RoundsWon stretch
+  + WindowTransition doAnimateOnDespawn
+  + LevelTournament_Status IsCompletePopup Chest=Window/chest PowerContainer=Window/rewards Coins=Window/coins Lives=Window/lives FB_Share=.
+      TournamentCompleteSound=bonusReached BoxVibrateSound=giftShake CoinCollectSound=coin LifeCollectSound=lifeAddAnimationSound
+  + ShareOffer Source=LevelEvent ShareButton=Window/btn-share
+  + SoundSource
+  use Interface/Shade
+  use Interface/Window height=740 stage=310 id=txt_congratulations click=OnClosePressed
+    use Interface/Chest name=chest size=210 top pos=0,-162
+    use Interface/Purse name=coins top pos=-112,-310
+    use Interface/Purse name=lives top pos=112,-310
+      + infinteLifeTimer enabled=false InfinteLifeTime=value
+      coin
+        ~ ImageView sprite=heart-infinite
+    txt-content bottom size=470,70 pos=0,340
+      + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
+      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+    use Interface/RewardRow name=rewards bottom pos=0,236
+    use Interface/PillButton name=btn-ok id=txt_great click=OnClaimPressed bottom pos=0,92
+    btn-share inactive bottomright size=72,76 pos=-59,94
+      + ImageView sprite=btn-share
+      + Button click=OnShareButtonPressed

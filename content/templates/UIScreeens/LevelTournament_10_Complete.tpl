@@ -1,0 +1,2 @@
+# All ten levels have been won.
+use Interface/RoundsWon

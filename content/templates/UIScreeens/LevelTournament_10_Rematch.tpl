@@ -1,0 +1,2 @@
+# The ten levels come back, harder.
+use Interface/Rematch

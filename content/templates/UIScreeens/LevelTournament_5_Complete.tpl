@@ -1,0 +1,2 @@
+# All five levels have been won.
+use Interface/RoundsWon

@@ -1,0 +1,2 @@
+# The five levels come back, harder.
+use Interface/Rematch

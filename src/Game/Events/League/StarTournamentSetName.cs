@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>A player without a name chooses one for the lists of the tournaments.</summary>
+public sealed class StarTournamentSetName : Component, IWindow
+{
+    private const int ShortestName = 2;
+
+    public InputField? MessageText;
+    public Button? SendButton;
+
+    private string? Name => MessageText != null && People.CleanName(MessageText.Text) is { Length: >= ShortestName } name ? name : null;
+
+    protected override void OnStart()
+    {
+        OnValueChange();
+        if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.DisplayFirstlaunchLeagueEntry();
+    }
+
+    public void OnValueChange()
+    {
+        if (SendButton != null) SendButton.Allow(Name is not null);
+    }
+
+    public void OnSendPressed(Button button)
+    {
+        if (Name is { } name && this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) Send(name);
+    }
+
+    private void Send(string name)
+    {
+        UserProfile.UserName = name;
+        UserProfile.instance.SetUserName(name);
+        (LeagueManager.Running ?? TournamentController.Instance).UserName = name;
+        DataBaseManager.instance.UpdateLeaderBoardTournamentSlotUserName(name);
+        CallLater(nameof(OnClose), GameUIController.instance.OnButtonClickMethodInvokeDelay);
+    }
+
+    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.None, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    /// <summary>The start has been told, whichever tournament it was.</summary>
+    void IWindow.OnClosed() => TournamentController.Instance.doShowStartScreen = StarTournamentController.Instance.doShowStartScreen = false;
+}

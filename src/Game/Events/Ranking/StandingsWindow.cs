@@ -1,0 +1,89 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Base of the windows with the list of a ranked tournament. What is known shows at once, and each list that comes fills it anew. The
+/// window closes when the tournament ends; opened later, it shows the final places.
+/// </summary>
+public abstract class StandingsWindow : Component, IWindow
+{
+    private const float LongestAnswer = 15, InputPause = 1;
+
+    /// <summary>When it closes, what else the map has to tell may follow.</summary>
+    public bool callOtherPopup;
+
+    public StandingsList? Standings;
+
+    /// <summary>While there is no list, and when none can come.</summary>
+    public SceneObject? loadingBar, ConnectionError;
+
+    protected abstract ISlotTournament Tournament { get; }
+
+    /// <summary>For reports.</summary>
+    protected abstract string ScreenName { get; }
+
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreenName(ScreenName);
+        Tournament.ListFetched += Fill;
+        Tournament.Timer.Ticked += OnTick;
+        InputController.instance.DisableInputForDelay(InputPause);
+        if (ConnectionError != null) ConnectionError.SetActive(!Internet.IsReachable);
+        if (!Internet.IsReachable) return;
+        // The player alone is no list: the others are still on their way.
+        if (Tournament.lstTournamentPlayersDetails.Count > 1) Fill();
+        else if (loadingBar != null) loadingBar.SetActive(true);
+        CallLater(nameof(DisableLoading), LongestAnswer);
+        Tournament.GetUsersList();
+    }
+
+    protected override void OnDisable()
+    {
+        Tournament.ListFetched -= Fill;
+        Tournament.Timer.Ticked -= OnTick;
+    }
+
+    /// <summary>No list has come.</summary>
+    public void DisableLoading()
+    {
+        if (loadingBar is not { ActiveSelf: true }) return;
+        loadingBar.SetActive(false);
+        if (ConnectionError != null) ConnectionError.SetActive(true);
+    }
+
+    private void Fill()
+    {
+        var players = Tournament.lstTournamentPlayersDetails;
+        if (players.Count == 0 || Standings == null) return;
+        CancelCalls(nameof(DisableLoading));
+        if (loadingBar != null) loadingBar.SetActive(false);
+        if (ConnectionError != null) ConnectionError.SetActive(false);
+        OnFill(players);
+        Standings.Fill(players, Finish);
+    }
+
+    protected virtual void OnFill(IReadOnlyList<TournamentPlayersDetails> players)
+    {
+    }
+
+    /// <summary>Adds to a row what only this kind of tournament has.</summary>
+    protected virtual void Finish(SceneObject row, int rank)
+    {
+    }
+
+    private void OnTick(string left)
+    {
+        if (Tournament.Timer.TournamentRemainingTime <= 0) OnClose();
+    }
+
+    public void OnCloseButtonClick(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public virtual void OnClose() => StackManager.instance.Close(Object);
+
+    void IWindow.OnClosed() => OnClosed();
+
+    protected virtual void OnClosed()
+    {
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Base of the windows that greet a player who has got a place in a ranked tournament.</summary>
+public abstract class TournamentStart : Component
+{
+    private const float InputPause = 1;
+
+    [Names(NameOf.Sound)]
+    public string StartSound = "";
+
+    protected abstract ISlotTournament Tournament { get; }
+
+    /// <summary>For reports.</summary>
+    protected abstract string ScreenName { get; }
+
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreenName(ScreenName);
+        Object.audio_playOneShot(StartSound);
+    }
+
+    protected override void OnStart()
+    {
+        Tournament.doShowStartScreen = false;
+        InputController.instance.DisableInputForDelay(InputPause);
+    }
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+}
+
+/// <summary>Base of the windows for a tournament that has ended without a prize. Showing one settles the tournament.</summary>
+public abstract class TournamentEnd : Component, IWindow
+{
+    private const float InputPause = 1;
+
+    public TextView? text_Content;
+
+    protected abstract ISlotTournament Tournament { get; }
+
+    /// <summary>For reports.</summary>
+    protected abstract string ScreenName { get; }
+
+    /// <summary>Its text, with a place for the number of prizes.</summary>
+    protected abstract string Message { get; }
+
+    protected override void OnStart()
+    {
+        Analytics.Instance.LogScreenName(ScreenName);
+        InputController.instance.DisableInputForDelay(InputPause);
+        if (text_Content != null) text_Content.setFormattedTextWithID(Message, new TextFormation("###", Standings.LastPrize.ToString(CultureInfo.InvariantCulture)));
+        Tournament.doShowCloseScreen = false;
+        Tournament.SetClaimForOthers(null);
+    }
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => StackManager.instance.Close(Object);
+
+    void IWindow.OnClosed() => OnClosed();
+
+    protected virtual void OnClosed()
+    {
+    }
+}

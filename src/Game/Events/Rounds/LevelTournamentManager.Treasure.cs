@@ -1,0 +1,63 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The treasure behind the last level.</summary>
+public sealed partial class LevelTournamentManager
+{
+    /// <summary>How much sooner the levels return than the time that is kept for the wait.</summary>
+    private const int SoonerSeconds = 60;
+
+    /// <summary>
+    /// Opens it, once. What it holds, and whether the tournament ends or returns, belong together: nothing here may wait.
+    /// </summary>
+    /// <returns>What it held; nothing if no treasure was owed.</returns>
+    public List<RewardDetails> OpenTreasure()
+    {
+        if (!IsRewardOwed)
+        {
+            StopTournament();
+            return [];
+        }
+
+        var (kind, rewards) = (CurrentTournamentDetails.tournamentType, CurrentTournamentDetails.rewards);
+        ReportEnd(kind);
+        TournamentManager.ForgetLastPlayed(kind);
+        if (!GrantRepeat())
+        {
+            EndLevelTournamentEvent();
+            LevelTournamentTimer.Instance.StopTimer();
+        }
+
+        RewardRow.Pay(rewards);
+        Settings.SetInt("LevelTournamentCompleted", 1);
+        DataBaseManager.instance.UpdateLevelTournamentCompleteUser(Settings.GetText(IdKey, "0"), false);
+        StopTournament();
+        return rewards;
+    }
+
+    /// <summary>The levels return in a harder form if there is time for the wait and for playing them.</summary>
+    private static bool GrantRepeat()
+    {
+        var least = Constants.LT_RepeatModeStartSeconds + Constants.LT_EndSecondsbeforEndTime;
+        if (!Constants.LevelTournamentWithRepeatMode || LevelTournamentTimer.Instance.RemainingTime <= least || !Events.SetLTRepeatModeStatus()) return false;
+        Settings.SetText(RepeatDetailsKey, Settings.GetText(DetailsKey));
+        Settings.SetText(RepeatRewardsKey, Settings.GetText(RewardsKey));
+        StoreWait(Constants.LT_RepeatModeStartSeconds - SoonerSeconds);
+        return true;
+    }
+
+    private void ReportEnd(TournamentTypes kind)
+    {
+        var (reports, isFive) = (Analytics.Instance, kind == TournamentTypes.Level_5);
+        var number = isFive ? 5 : 10;
+        reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
+        reports.LogScreenName($"level_{number}_complete");
+        if (isFive) reports.Level_5_Event_End(currentPartId, currentSlotId);
+        else reports.Level_10_Event_End(currentPartId, currentSlotId);
+        var countKey = $"level_{number}_event_completed_Count";
+        Settings.CountUp(countKey);
+        reports.SetUserProperty_New($"levelevent_{number}", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,139 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A tournament over levels of its own is announced, its treasure is looked at, or the last level opens it. What the treasure
+/// holds is the player's as that window opens; what flies then is only seen.
+/// </summary>
+public sealed class LevelTournament_Status : OpeningBox, IWindow
+{
+    private const int MostCoins = 10;
+    private const float FirstPause = 1, NextCoin = 0.05f, CoinTime = 0.5f, HeartTime = 1;
+
+    public bool IsCompletePopup, IsRewardsDisplayPopup;
+
+    public SceneObject? Chest;
+
+    /// <summary>Counters with the parts "coin" and "value".</summary>
+    public SceneObject? Coins, Lives;
+
+    [Names(NameOf.Sound)]
+    public string StartSound = "", TournamentCompleteSound = "", CoinCollectSound = "", LifeCollectSound = "";
+
+    private List<RewardDetails> rewards = [];
+
+    private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
+
+    protected override void OnEnable()
+    {
+        if (IsCompletePopup)
+        {
+            Complete();
+            return;
+        }
+
+        Settings.SetInt("LevelTournamentPopup", 1);
+        if (PowerContainer != null) PowerContainer.Show(Tournament.CurrentTournamentDetails.rewards);
+        if (IsRewardsDisplayPopup) return;
+        Object.audio_playOneShot(StartSound);
+        Analytics.Instance.LogScreenName(Tournament.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5 ? "level_5_start" : "level_10_start");
+    }
+
+    public void OnOkPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, IsRewardsDisplayPopup ? nameof(OnClose) : nameof(Enter));
+
+    /// <summary>The map shows the tournament's levels; what else it had to tell waits for the next return.</summary>
+    public void Enter()
+    {
+        EpisodeScreenManager.lst_popups.Clear();
+        OnClose();
+        if (Tournament.CurrentTournamentDetails.IsRunning && EpisodeScreenManager.instance != null) EpisodeScreen.EnterLevelTournament();
+    }
+
+    // ---- The treasure ----
+
+    private void Complete()
+    {
+        Write(Coins, UserProfile.CurrencyBalance);
+        Write(Lives, LifeController.instance == null ? 0 : LifeController.instance.livesCount);
+        rewards = Tournament.OpenTreasure();
+        Show(Coins, GameRewardType.Coin);
+        Show(Lives, GameRewardType.InfiniteLife);
+        Object.audio_playOneShot(TournamentCompleteSound);
+        if (FB_Share != null)
+        {
+            FB_Share.Shared = OnClose;
+            FB_Share.Show(FacebookManager.instance.isUserLoggedIn());
+        }
+
+        Open(Chest, rewards, 1);
+    }
+
+    private void Show(SceneObject? counter, GameRewardType kind)
+    {
+        if (counter != null) counter.SetActive(rewards.Exists(one => one.Id == kind));
+    }
+
+    private static void Write(SceneObject? counter, int number)
+    {
+        if (counter != null) counter.Require("value").Require<TextView>().Text = number.ToString("#,0", CultureInfo.InvariantCulture);
+    }
+
+    protected override void OnAllOut()
+    {
+        if (IconOf(GameRewardType.Coin) is { } coins && Coins != null) StartRoutine(StartCoinAnimation(coins, Coins));
+        if (IconOf(GameRewardType.InfiniteLife) is { } heart && Lives != null) StartRoutine(StartLifeAnimation(heart, Lives));
+    }
+
+    private SceneObject? IconOf(GameRewardType kind) => PowerContainer == null || !rewards.Exists(one => one.Id == kind) ? null : PowerContainer.Object.Find(kind.ToString());
+
+    private IEnumerator<Wait> StartCoinAnimation(SceneObject reward, SceneObject counter)
+    {
+        yield return Wait.Seconds(FirstPause);
+        var count = rewards.Where(one => one.Id == GameRewardType.Coin).Sum(one => one.Value);
+        for (var i = 0; i < Math.Min(count, MostCoins); i++)
+        {
+            Fly(reward, counter.Require("coin"), CoinTime, CoinCollectSound);
+            yield return Wait.Seconds(NextCoin);
+        }
+
+        yield return Wait.Seconds(CoinTime);
+        Write(counter, UserProfile.CurrencyBalance);
+    }
+
+    private IEnumerator<Wait> StartLifeAnimation(SceneObject reward, SceneObject counter)
+    {
+        yield return Wait.Seconds(FirstPause);
+        Fly(reward, counter.Require("coin"), HeartTime, LifeCollectSound);
+        yield return Wait.Seconds(HeartTime);
+        // From now on it counts the endless time.
+        counter.Require<infinteLifeTimer>().Enabled = true;
+    }
+
+    /// <summary>A copy of the reward's picture flies to the counter.</summary>
+    private void Fly(SceneObject reward, SceneObject target, float time, string sound)
+    {
+        var picture = reward.Require("Image/Image").Copy(Object, keepWorldPlace: true, active: true);
+        picture.LocalScale = Vector3.One;
+        picture.DoScale(0.5f, time).SetEase(Ease.Linear);
+        picture.DoMove(target.Position, time).SetEase(Ease.Linear).OnComplete(() =>
+        {
+            Object.audio_playOneShot(sound);
+            ParticleSpawner.ParticlePool.Spawn("count increase gift event", position: target.Position with { Z = -1 });
+            Destroy(picture);
+        });
+    }
+
+    protected override (string Title, string Message, string Picture) ShareCard() =>
+        (LocaleManager.instance.GetTextFromID("txt_congratulations"), LocaleManager.instance.GetTextFromID("share_rounds"), $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
+
+    /// <summary>However it was closed: the road returns, and the wait for harder levels begins.</summary>
+    void IWindow.OnClosed()
+    {
+        if (!IsCompletePopup) return;
+        TournamentManager.Instance.StartRepeatModeTimer();
+        EpisodeScreen.LeaveEvent();
+    }
+}

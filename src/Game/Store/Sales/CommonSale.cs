@@ -1,0 +1,31 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The sale for everybody.</summary>
+public sealed class CommonSale : SaleScreen
+{
+    private const string CountKey = "SalePurchaseCnt";
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        CommonSale_Timer.OnSaleCompleted += End;
+        UserProfile.instance.UpdateShopOpenCount();
+        Show(InAppDataManager.Instance.GetSkuDataForKey(InAppoffersManager.ProductForNew));
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        CommonSale_Timer.OnSaleCompleted -= End;
+    }
+
+    protected override void OnBought(string sku) => Settings.CountUp(CountKey);
+}
+
+/// <summary>The time that is left of it.</summary>
+public sealed class s_commonOfferTimer : TimeLabel
+{
+    protected override double Left => CommonSale_Timer.Instance.saleTime;
+}

@@ -1,0 +1,154 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// One cheap product for two days, once ever: for players who have been short of coins or lives, come back several times and are
+/// stuck at their level. Those who have bought once get another one than those who never have.
+/// </summary>
+public sealed class InAppoffersManager : Singleton<InAppoffersManager>
+{
+    public const string ProductForNew = "com.talmesh.pelloria.specialoffer02", ProductForPayers = "com.talmesh.pelloria.specialoffer01";
+
+    private const string DoneKey = "offerFinishedFor", ShortageKey = "NotEnoughConditionTriggerd", CountKey = "sessionCountForInappOffer", LeftKey = "LastSessionTimeStamp", ClockKey = "lastTime",
+        Paying = "paying", NonPaying = "nonpaying", Nobody = "none";
+
+    private const float StartDelay = 0.5f, CheckDelay = 0.2f;
+
+    /// <summary>A clock may be set right by a little.</summary>
+    private const int ClockTolerance = 5;
+
+    /// <summary>What a player needs before it starts: sessions, and tries of the level they are at.</summary>
+    public int payingSessionCountToCheck = 5, payingRetryCountToCheck = 3, NonpayingSessionCountToCheck = 3, NonpayingRetryCountToCheck = 3;
+
+    /// <summary>Seconds away from the game after which a session counts, and that the offer lasts.</summary>
+    public int sessionTimeOut = 1800, offerTimeout = 172800;
+
+    /// <summary>Whose offer it is: "paying", "nonpaying" or "none".</summary>
+    public string UserType = Nobody;
+
+    private bool isApplaunchDone;
+    private Routine? countdown;
+
+    /// <summary>It runs or is over, and for whom: 1 those who have never paid, 2 payers.</summary>
+    public static event Action<bool, int>? InAppOfferStatus;
+
+    private static string StartKey(string type) => type == Paying ? "payingOfferStartTime" : "nonPayingOfferStartTime";
+
+    private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && Settings.GetInt(DoneKey) == 0;
+
+    /// <summary>Seconds.</summary>
+    public double TimeLeft => Running is { } type ? StartOf(type) + offerTimeout - UnixTime.Now : 0;
+
+    private string? Running
+    {
+        get
+        {
+            if (Settings.GetInt(DoneKey) != 0) return null;
+            var type = Has(Paying) ? Paying : NonPaying;
+            return Has(type) && UnixTime.Now - StartOf(type) < offerTimeout ? type : null;
+
+            static bool Has(string type) => Settings.GetText(StartKey(type), "0") != "0";
+        }
+    }
+
+    private static long StartOf(string type) => Stamp(StartKey(type));
+
+    private static long Stamp(string key) => long.TryParse(Settings.GetText(key, "0"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var time) ? time : 0;
+
+    private static void Stamp(string key, long time) => Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
+
+    /// <returns>0 none, 1 that for players who have never paid, 2 that for payers.</returns>
+    public int IsOfferActive() => Running switch { Paying => 2, NonPaying => 1, _ => 0 };
+
+    protected override void OnStart() => CallLater(nameof(CallCalculateSession), StartDelay);
+
+    public void CallCalculateSession()
+    {
+        CalculateSession(!isApplaunchDone);
+        isApplaunchDone = true;
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+        {
+            Stamp(LeftKey, UnixTime.Now);
+            Stamp(ClockKey, UnixTime.Now - ClockTolerance);
+        }
+        else CallCalculateSession();
+
+        if (!paused && IsOfferActive() > 0) Follow();
+    }
+
+    /// <summary>Counts the player's sessions once they have been short of something.</summary>
+    public void CalculateSession(bool fromLaunch)
+    {
+        if (!IsWanted) return;
+        if (UnixTime.Now - Stamp(LeftKey) > sessionTimeOut) Settings.CountUp(CountKey);
+        if (fromLaunch) CallLater(nameof(CheckOffers), CheckDelay);
+    }
+
+    public void CheckForUserType() => UserType = (IsOfferActive(), UserProfile.GetTotalInAppCount()) switch
+    {
+        (2, _) or (0, 1) => Paying,
+        (1, _) or (0, 0) => NonPaying,
+        _ => Nobody,
+    };
+
+    /// <summary>Starts it, or goes on with it.</summary>
+    public void CheckOffers()
+    {
+        if (!IsWanted) return;
+        CheckForUserType();
+        if (UserType == Nobody) return;
+        if (StartOf(UserType) != 0)
+        {
+            Follow();
+            return;
+        }
+
+        var (sessions, retries) = UserType == Paying ? (payingSessionCountToCheck, payingRetryCountToCheck) : (NonpayingSessionCountToCheck, NonpayingRetryCountToCheck);
+        if (Settings.GetInt(CountKey) >= sessions && (UserProfile.instance.GetLevelData(UserProfile.LastUnlokedLevel, "")?.LevelRetry ?? 0) >= retries) StartOffer();
+    }
+
+    public void StartOffer()
+    {
+        if (StartOf(UserType) != 0) return;
+        Stamp(StartKey(UserType), UnixTime.Now);
+        Stamp(ClockKey, UnixTime.Now - ClockTolerance);
+        Follow();
+    }
+
+    /// <summary>One of its products has been bought.</summary>
+    public void OnOfferinappDone() => Finish();
+
+    /// <summary>It ends with its time, and when the clock has been turned back.</summary>
+    private void Follow()
+    {
+        StopRoutine(countdown);
+        var type = IsOfferActive();
+        if (type == 0 || UnixTime.Now < Stamp(ClockKey))
+        {
+            Finish();
+            return;
+        }
+
+        CheckForUserType();
+        Listeners.Call(InAppOfferStatus, true, type);
+        countdown = Countdown.Run(this, () => TimeSpan.FromSeconds(TimeLeft), left =>
+        {
+            if (left <= TimeSpan.Zero) Finish();
+        });
+    }
+
+    /// <summary>For good. The personal offer may have ended it before.</summary>
+    private void Finish()
+    {
+        StopRoutine(countdown);
+        var type = UserType == Paying ? 2 : 1;
+        if (Settings.GetInt(DoneKey) == 0) Settings.SetInt(DoneKey, type);
+        Listeners.Call(InAppOfferStatus, false, type);
+    }
+}

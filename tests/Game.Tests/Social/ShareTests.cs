@@ -1,0 +1,98 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>After a won level: a friend has been passed, and hears of it.</summary>
+public sealed class ShareTests : WindowPlayTest
+{
+    private readonly StubFriends network = new();
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    private static string NameOf(string side) => Window.Require($"MainContent/Window/{side}/Text-Name").Require<TextView>().Text;
+
+    /// <summary>Wins a level at which Ben stands.</summary>
+    private void PassBen()
+    {
+        OpenMap(5);
+        Online.Current.Services.Friends = network;
+        network.All.AddRange([new("201", "Zoe", "neighbour-3"), new("200", "Ben <b>Example", "neighbour-7")]);
+        Social.Login();
+        Stage.Run(2);
+        // Nobody is told of whom they had passed before they logged in.
+        Settings.SetInt("BragLevel", 4);
+        (Social.Find("200")!.LastUnlockedLevel, Social.Find("201")!.LastUnlockedLevel) = (5, 9);
+        StartLevel();
+        Win(2, 500);
+        Until(() => Top == "Facebook-AheadOfFriends");
+        Stage.Run(1);
+    }
+
+    [Fact]
+    public void A_friend_who_was_passed_is_shown_and_told_with_both_faces()
+    {
+        PassBen();
+        Assert.Equal(("Ann", "Ben"), (NameOf("beating"), NameOf("beaten")));
+        Assert.Equal("neighbour-7", Window.Require("MainContent/Window/beaten/Image-Profilepic").Require<ImageView>().Sprite);
+
+        network.Shares = false;
+        Tap("btn-share");
+        var pressed = Stage.RealTime;
+        Until(() => network.Cards.Count == 1, 10);
+        Assert.InRange(Stage.RealTime - pressed, 3, 3.4);
+        Stage.Run(1);
+        Assert.Equal("Facebook-AheadOfFriends", Top);
+        Assert.Equal(("Yeah! I got ahead of Ben", "Passed level 5 and got ahead of you.", "ahead_single|neighbour-1|neighbour-7"),
+            (network.Cards[0].Title, network.Cards[0].Text, network.Cards[0].Picture));
+
+        network.Shares = true;
+        Tap("btn-share");
+        Until(() => Top == "LevelComplete");
+        Assert.Equal((2, "LevelComplete"), (network.Cards.Count, Top));
+        Until(() => InputController.canInput);
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void Whoever_is_ahead_of_all_friends_shares_a_banner_and_needs_a_login()
+    {
+        PassBen();
+        Window.Require<FacebookAheadFriend>().SetAhedadFriendData(0, true);
+        Stage.Run(0.5f);
+        Assert.False(Window.Require("MainContent/Window/beaten").ActiveSelf);
+        Tap("btn-share");
+        Until(() => network.Cards.Count == 1, 10);
+        Assert.True(PictureCatalog.Exists(network.Cards[0].Picture), network.Cards[0].Picture);
+        Assert.Matches("^level_completed_banner_[1-4]$", network.Cards[0].Picture);
+        Until(() => Top == "LevelComplete");
+
+        StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends", false);
+        Social.Logout();
+        Stage.Run(1);
+        Tap("btn-share");
+        Until(() => Top == "Facebook-Connection");
+        Assert.Equal(("Facebook-Connection", 1), (Top, network.Cards.Count));
+    }
+
+    /// <summary>Banners lie there with their bytes in reverse order.</summary>
+    [Fact]
+    public void Any_program_gets_a_banner_the_newest_if_there_are_some()
+    {
+        OpenMap(5);
+        Online.Current.Services.Friends = network;
+        var share = NativeShareController.Instance;
+        share.ShareBanner();
+        Stage.Run(0.5f);
+        Assert.Equal(("Pelloria", "Share with", share.defaultNativeShareBanner), (network.Cards[0].Title, network.Cards[0].Window, network.Cards[0].Picture));
+        var dot = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+        File.WriteAllBytes(Path.Combine(share.nativeShareBannerImagesStoragePath, "new"), [.. dot.Reverse()]);
+        File.WriteAllBytes(Path.Combine(share.nativeShareBannerImagesStoragePath, "broken"), dot);
+        share.ShareBanner();
+        Stage.Run(0.5f);
+        Assert.Equal(["banner-new"], share.nativeShareBannerImages);
+        Assert.True(PictureCatalog.Exists(network.Cards[1].Picture), network.Cards[1].Picture);
+    }
+}

@@ -1,0 +1,127 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+public sealed class InterstitialTests : StageTest
+{
+    private static AdMobController_Interstitial Clips => AdMobController_Interstitial.Instance;
+
+    private static int Shown => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
+
+    private void Start(int newest, int session = 2)
+    {
+        Online.Switches.ClipEnds = AdEnd.Closed;
+        SessionManager.instance.SessionCount = session;
+        Stand(newest);
+        AdMobController.Instance.Init();
+        Stage.Run(2.5f);
+    }
+
+    private static void Stand(int level, int? newest = null)
+    {
+        UserProfile.SetLastUnlokedLevel(newest ?? level);
+        UserProfile.SetCurrentLevel(level);
+    }
+
+    /// <summary>Session, session of the review, level, newest level: may one be loaded, may one be shown?</summary>
+    [Theory]
+    [InlineData(1, 0, 3, 3, true, true)]
+    [InlineData(2, 0, 3, 3, true, true)]
+    [InlineData(2, 0, 4, 4, false, false)]
+    [InlineData(2, 0, 8, 30, false, false)]
+    [InlineData(2, 0, 12, 12, false, false)]
+    [InlineData(2, 0, 13, 12, false, true)]
+    [InlineData(2, 0, 13, 13, true, true)]
+    [InlineData(6, 2, 45, 45, true, true)]
+    [InlineData(7, 2, 43, 43, true, true)]
+    [InlineData(7, 2, 44, 44, false, false)]
+    [InlineData(7, 2, 48, 48, false, false)]
+    [InlineData(7, 2, 49, 49, true, true)]
+    public void Only_some_levels_have_a_clip_behind_them(int session, int review, int level, int newest, bool isLoaded, bool isShown)
+    {
+        SessionManager.instance.SessionCount = session;
+        Settings.SetInt(NativeReview_Manager.LastSession, review);
+        Stand(level, newest);
+        Assert.Equal((isLoaded, isShown), (Clips.isShowInterstitialInLevel(), Clips.CheckIfIAdsToBeServed()));
+    }
+
+    [Fact]
+    public void The_first_session_can_be_kept_free_of_clips()
+    {
+        SessionManager.instance.SessionCount = 1;
+        FirebaseController.Instance.remoteConfig.show_ad_on_first_session = "false";
+        Stand(20);
+        Assert.False(Clips.CheckIfIAdsToBeServed());
+        Stand(5);
+        Assert.True(Clips.CheckIfIAdsToBeServed());
+    }
+
+    [Fact]
+    public void Every_third_end_of_a_level_has_one_and_the_first_of_a_later_session()
+    {
+        _ = FirebaseController.Instance.remoteConfig;
+        Assert.Equal("no no yes no no yes", Ends(6));
+        AdsAttemptCounter.OnSessionUpdate(1);
+        Assert.Equal("no", Ends(1));
+        AdsAttemptCounter.OnSessionUpdate(2);
+        Assert.Equal("yes no no yes", Ends(4));
+        FirebaseController.Instance.remoteConfig.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
+        Assert.Equal("no yes", Ends(2));
+
+        static string Ends(int count) => string.Join(' ', Enumerable.Range(0, count).Select(_ =>
+        {
+            AdsAttemptCounter.IncreaseAttemptCount();
+            return AdsAttemptCounter.DoDisplayAd() ? "yes" : "no";
+        }));
+    }
+
+    [Fact]
+    public void A_clip_is_loaded_once_and_shown_once()
+    {
+        Start(20);
+        Assert.False(Clips.IsAdAvailable());
+        Assert.False(Clips.ShowInterstitial());
+        Clips.RequestInterstitial();
+        Clips.RequestInterstitial();
+        Stage.Run(0.2f);
+        Assert.Single(Online.Current.History, line => line.StartsWith("load clip between levels", StringComparison.Ordinal));
+        Online.Switches.Offline = true;
+        Assert.False(Clips.IsAdAvailable());
+        Online.Switches.Offline = false;
+        Assert.True(Clips.IsAdAvailable());
+        Assert.True(Clips.ShowInterstitial());
+        Stage.Run(0.2f);
+        Assert.Equal((1, false, false), (Shown, Clips.IsAdAvailable(), Clips.ShowInterstitial()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Ad_removal_bought_while_a_clip_waits_or_is_on_its_way_keeps_it_away(bool isLoaded)
+    {
+        Start(20);
+        Clips.RequestInterstitial();
+        if (isLoaded) Stage.Run(0.2f);
+        Settings.SetInt("removeAds", 1);
+        Stage.Run(0.2f);
+        Assert.Equal((false, false), (Clips.IsAdAvailable(), Clips.ShowInterstitial()));
+        // It is gone for good, not only held back.
+        Settings.SetInt("removeAds", 0);
+        Assert.False(Clips.IsAdAvailable());
+    }
+
+    [Fact]
+    public void Something_that_keeps_clips_away_ends_the_asking()
+    {
+        Start(20);
+        (Online.Switches.NoClips, Online.Switches.ClipFailure) = (true, "no JavascriptEngine here");
+        Clips.RequestInterstitial();
+        Stage.Run(0.2f);
+        Online.Switches.NoClips = false;
+        Clips.RequestInterstitial();
+        Stage.Run(0.2f);
+        Assert.Equal((true, false), (Clips.AdsBlockerDetected, Clips.IsAdAvailable()));
+    }
+}
