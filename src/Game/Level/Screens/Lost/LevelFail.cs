@@ -36,6 +36,8 @@ public sealed class LevelFail : LostWindow
         if (!OfferController.Instance.isOfferAvailable || !Templates.Exists(Offer)) return;
         offerscreen = Templates.Load(Offer)!.Spawn(Object);
         offerscreen.AnchoredPosition3 = new Vector3(0, 0, -500);
+        // It takes the place of the friends' scores.
+        Object.ShowPart("friends", false);
         if (offerscreen.Get<OfferScreen>() is { } offer) offer.lastScreen = ScreenNames.LevelFail;
     }
 
