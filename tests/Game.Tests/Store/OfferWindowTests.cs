@@ -85,6 +85,23 @@ public sealed class OfferWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void Nobody_buys_it_after_its_end()
+    {
+        Announce();
+        PassTwoHours();
+        Until(() => Top == "OfferScreen");
+        Stage.Run(1);
+        StackManager.instance.SpawnUIScreen("Settings", false);
+        ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600);
+        Until(() => !Offer.isOfferAvailable);
+        Stage.Run(2);
+        Assert.Equal("Settings", Top);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+    }
+
+    [Fact]
     public void What_begins_during_a_level_is_told_after_it()
     {
         OpenMap(12);
