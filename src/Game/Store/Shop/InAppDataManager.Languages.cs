@@ -5,15 +5,36 @@ public sealed partial class InAppDataManager
 {
     private static readonly Dictionary<string, string> LanguageOfCurrency = new()
     {
-        ["IDR"] = "IN", ["DKK"] = "DA", ["MYR"] = "MS", ["HUF"] = "HU", ["SEK"] = "SV", ["JPY"] = "JA", ["RON"] = "RO", ["CNY"] = "ZHsi",
-        ["CZK"] = "CS", ["RUB"] = "RU", ["NOK"] = "NO", ["KRW"] = "KO", ["TRY"] = "TR", ["VND"] = "VN", ["PLN"] = "PL",
+        ["IDR"] = "IN",
+        ["DKK"] = "DA",
+        ["MYR"] = "MS",
+        ["HUF"] = "HU",
+        ["SEK"] = "SV",
+        ["JPY"] = "JA",
+        ["RON"] = "RO",
+        ["CNY"] = "ZHsi",
+        ["CZK"] = "CS",
+        ["RUB"] = "RU",
+        ["NOK"] = "NO",
+        ["KRW"] = "KO",
+        ["TRY"] = "TR",
+        ["VND"] = "VN",
+        ["PLN"] = "PL",
     };
 
     private static readonly string[] CountriesWithOwnLanguage = ["PL", "ES", "TR", "DE", "PT", "NL", "NO", "ID", "SK", "VN", "IT", "RU", "HU", "FR", "FI", "RO"];
 
     private static readonly Dictionary<string, string> LanguageOfCountry = new()
     {
-        ["MY"] = "MS", ["SG"] = "MS", ["KR"] = "KO", ["JP"] = "JA", ["DK"] = "DA", ["SE"] = "SV", ["GR"] = "EL", ["CZ"] = "CS", ["CN"] = "ZHsi",
+        ["MY"] = "MS",
+        ["SG"] = "MS",
+        ["KR"] = "KO",
+        ["JP"] = "JA",
+        ["DK"] = "DA",
+        ["SE"] = "SV",
+        ["GR"] = "EL",
+        ["CZ"] = "CS",
+        ["CN"] = "ZHsi",
     };
 
     /// <returns>Empty for a currency of several languages.</returns>
