@@ -164,6 +164,8 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => Top == "LevelFail");
         Stage.Run(1);
         var strip = Window.Require<LevelFail>().offerscreen!;
+        var friends = Window.Require("friends");
+        Assert.False(friends.ActiveSelf);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
@@ -172,7 +174,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.NotNull(strip.Parent);
         DataBaseManager.instance.ResetOfferData();
         Stage.Run(0.1f);
-        Assert.True(strip == null);
+        Assert.Equal((true, true), (strip == null, friends.ActiveSelf));
     }
 
     /// <summary>An order may arrive before the row has been read.</summary>
