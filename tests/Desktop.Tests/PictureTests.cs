@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using SkiaSharp;
 using Xunit;
 
 namespace Pelloria.Desktop.Tests;
@@ -82,6 +83,20 @@ public sealed class PictureTests : IDisposable
             var wall = Render(name, 2);
             Assert.Equal((left, "00000000", right), (PixelAt(wall, 10, 10), PixelAt(wall, 30, 10), PixelAt(wall, 50, 10)));
         }
+    }
+
+    [Theory]
+    [InlineData(SKEncodedImageFormat.Png)]
+    [InlineData(SKEncodedImageFormat.Jpeg)]
+    public void A_photo_is_shown_like_a_drawing(SKEncodedImageFormat format)
+    {
+        using var photo = new SKBitmap(30, 20);
+        photo.Erase(SKColors.White);
+        PictureCatalog.Add("Photo", PhotoDrawing.Make(photo.Encode(format, 100).ToArray())!);
+        Assert.Equal(new Vector2(30, 20), PictureCatalog.Find("Photo")!.Size);
+        Assert.Equal("FFFFFFFF", PixelAt(Render("Photo", 1), 15, 10));
+        Assert.Null(PhotoDrawing.Make(photo.Encode(format, 100).ToArray()[..9]));
+        Assert.Null(PhotoDrawing.Make([]));
     }
 
     [Theory]

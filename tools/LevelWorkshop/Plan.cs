@@ -17,6 +17,7 @@ public enum Difficulty
 public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)> Things, Difficulty Difficulty, string? Shape, int Colours, int Variant,
     bool HasLesson, bool IsTimed, string Name)
 {
+    public const string UpperEnding = "-upper";
     private const int UsualColours = 5;
 
     /// <summary>The place of a level in a tournament of its own; null for a level of the map.</summary>
@@ -27,7 +28,7 @@ public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)>
 
     /// <summary>The levels of tournaments, each followed by its harder form for those who play the tournament again.</summary>
     public static List<PlannedLevel> ReadEvents(string file) => [.. ReadAll(file).SelectMany(level =>
-        (PlannedLevel[])[level, level with { Event = level.Event! with { IsUpper = true }, Number = level.Number + EventPlace.Longest, Name = level.Name + "-upper" }])];
+        (PlannedLevel[])[level, level with { Event = level.Event! with { IsUpper = true }, Number = level.Number + EventPlace.Longest, Name = level.Name + UpperEnding }])];
 
     /// <summary>The same chances for every try at a level, whatever is made beside it.</summary>
     public Random RandomOf(int seed, int attempt) => new(((seed * 100 + Variant) * 3000 + Number) * 100 + attempt);

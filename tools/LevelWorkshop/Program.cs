@@ -38,7 +38,20 @@ var outlineOf = new[] { levels, events }.SelectMany(plan => plan.Zip(Outlines.Of
 var results = new ResultTable(Path.Combine(home, "results.csv"));
 var eventResults = new ResultTable(Path.Combine(home, "events.csv"));
 var failed = 0;
-await Parallel.ForEachAsync(wanted.Order(), new ParallelOptions { MaxDegreeOfParallelism = processes }, async (number, _) =>
+// The harder forms of tournament levels are measured by the first ones.
+foreach (var round in wanted.ToLookup(number => outlineOf.TryGetValue(number, out var one) && one.First.Event is { IsUpper: true }).OrderBy(round => round.Key))
+    await Parallel.ForEachAsync(round.Order(), new ParallelOptions { MaxDegreeOfParallelism = processes }, async (number, _) => await MakeLevel(number));
+
+if (!isDraft)
+{
+    results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
+    eventResults.WriteEventGrades(events, Path.Combine(ContentFolder.Root, "data"));
+}
+
+Directory.Delete(folder, recursive: true);
+return failed == 0 ? 0 : 1;
+
+async Task MakeLevel(int number)
 {
     var isPlanned = outlineOf.TryGetValue(number, out var planned);
     var isEvent = isPlanned && planned.First.Event is not null;
@@ -49,7 +62,7 @@ await Parallel.ForEachAsync(wanted.Order(), new ParallelOptions { MaxDegreeOfPar
         return;
     }
 
-    var made = isPlanned ? await tuner.Make(planned.First, planned.Second) : await tuner.Ease(number, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None));
+    var made = isPlanned ? await tuner.Make(planned.First, planned.Second, eventResults.WinsOfFirst(planned.First)) : await tuner.Ease(number, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None));
     if (made is null)
     {
         Interlocked.Increment(ref failed);
@@ -60,14 +73,6 @@ await Parallel.ForEachAsync(wanted.Order(), new ParallelOptions { MaxDegreeOfPar
     if (!isEvent) await File.WriteAllTextAsync(file + "_SPL.xml", made.EasyDocument, CancellationToken.None);
     (isEvent ? eventResults : results).Note(made);
     Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %");
-});
-if (!isDraft)
-{
-    results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
-    eventResults.WriteEventGrades(events, Path.Combine(ContentFolder.Root, "data"));
 }
-
-Directory.Delete(folder, recursive: true);
-return failed == 0 ? 0 : 1;
 
 static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

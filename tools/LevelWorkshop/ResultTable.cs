@@ -35,6 +35,16 @@ public sealed class ResultTable
         }
     }
 
+    /// <summary>What a simple player wins of the first form of a tournament's level; none for any other level.</summary>
+    public int? WinsOfFirst(PlannedLevel level)
+    {
+        lock (rows)
+        {
+            return level.Event is { IsUpper: true } && rows.TryGetValue(level.Name.Replace(PlannedLevel.UpperEnding, "", StringComparison.Ordinal), out var row)
+                ? WinsOf(new(level.Name, row)) : null;
+        }
+    }
+
     public void WriteGrades(string folder) => Grades.Write(rows.ToDictionary(row => PlannedLevel.ToNumber(row.Key), WinsOf), folder);
 
     /// <summary>Of the tournaments; only levels that have been made take part.</summary>

@@ -21,9 +21,10 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private int GoodPlays => (int)(14 * thoroughness);
 
     /// <summary>Shares of plays that a simple player should win, and moves that such a level should take.</summary>
-    private static (double Least, double Wanted, double Most, double Moves) Target(PlannedLevel level)
+    /// <param name="firstWins">Of the level's first form, in per cent, for its harder one.</param>
+    private static (double Least, double Wanted, double Most, double Moves) Target(PlannedLevel level, int? firstWins)
     {
-        const double harder = 0.15;
+        const double harder = 0.15, margin = 0.05, hardest = 0.15;
         // Who loses one of five levels begins with the first one again.
         var (least, wanted, most, moves) = (level.Difficulty, level.Event?.Length) switch
         {
@@ -34,12 +35,15 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             (Difficulty.Easy, _) => (0.84, 0.92, 1, 17),
             _ => (0.56, 0.73, 0.86, 20.0),
         };
-        return level.Event is { IsUpper: true } ? (least - harder, wanted - harder, most - harder, moves) : (least, wanted, most, moves);
+        if (level.Event is not { IsUpper: true }) return (least, wanted, most, moves);
+        var aim = Math.Max((firstWins / 100.0 ?? wanted) - harder, hardest);
+        return (aim - margin, aim, aim + margin, moves);
     }
 
-    public async Task<Tuned?> Make(PlannedLevel level, Outline outline)
+    /// <param name="firstWins">What a simple player wins of the first form of a level whose harder form is made.</param>
+    public async Task<Tuned?> Make(PlannedLevel level, Outline outline, int? firstWins = null)
     {
-        var (least, wanted, most, usualMoves) = Target(level);
+        var (least, wanted, most, usualMoves) = Target(level, firstWins);
         var (unit, longest) = level.IsTimed ? (SecondsOfMove, MostSeconds) : (1, MostMoves);
         var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{level.Number}.xml"));
         var effort = 1.0;

@@ -7,6 +7,7 @@ FriendScores bottom size=580,172 pos=0,104
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2 delay=0.3
   + PreparedTween id=1 kind=Fade amount=0 time=0.1
   connect inactive stretch
+    + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,30 shouldIgnoreReset
     back center size=560,104
       + ImageView sprite=row-panel takesTouches=false
     txt-connect left size=306,76 pos=184,4
@@ -14,6 +15,7 @@ FriendScores bottom size=580,172 pos=0,104
       + LocaleText_uGUI txtID=txt_friendsScores
     use Interface/PillButton name=btn-connect id=txt_fb_login tone=blue width=190 height=74 font=34 click=OnConnectButtonPressed right pos=-118,2
   list inactive stretch
+    + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,62 shouldIgnoreReset
     back stretch
       + ImageView sprite=row-panel takesTouches=false
     clip center size=552,164 pos=0,2
@@ -31,6 +33,16 @@ FriendScores bottom size=580,172 pos=0,104
                 + ImageView takesTouches=false
               rim
                 + ImageView sprite=avatar-frame takesTouches=false
+          btn-life inactive top size=44,42 pos=32,-84
+            + ImageView sprite=heart keepAspect
+            + Button click=SendLifeButtonClicked
+            plus center size=22,22 pos=0,3
+              + ImageView sprite=badge-plus keepAspect takesTouches=false
+          Image-Invite inactive top size=44,46 pos=32,-84
+            + ImageView sprite=btn-plus keepAspect
+            + Button click=OnSmallInviteButtonClick
+          Text-Invite-name inactive bottom size=98,30 pos=0,46
+            + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
           Image-Crown inactive top size=46,40 pos=0,-14
             + ImageView sprite=crown keepAspect takesTouches=false
           Text-rank topleft size=34,30 pos=20,-24
@@ -39,3 +51,6 @@ FriendScores bottom size=580,172 pos=0,104
             + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
           Text-score bottom size=98,30 pos=0,20
             + TextView fontSize=26 smallestSize=16 color=#c2276f
+    btn-invitefriends inactive topright size=56,58 pos=-8,8
+      + ImageView sprite=btn-friends keepAspect
+      + Button click=OnInviteButtonPressed

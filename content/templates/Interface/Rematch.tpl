@@ -4,14 +4,14 @@ Rematch stretch
   + LevelTournament_Rematch PowerContainer=Window/rewards btnWatchVideo=Window/btn-video BtnOk=Window/btn-ok
   + SoundSource
   use Interface/Shade
-  use Interface/Window height=790 stage=300 id=txt_rematchTitle click=OnClosePressed
+  use Interface/Window height=764 stage=300 id=txt_rematchTitle click=OnClosePressed
     rays top size=300,300 pos=0,-166
       + ImageView sprite=window-rays color=#ffffff66 takesTouches=false
     use Interface/Chest name=chest size=210 top pos=0,-166
     use Interface/Countdown name=time-left top pos=0,-300
       txt-time
         + LevelTournament_TxtTimer_Repeat
-    txt-content bottom size=480,120 pos=0,370
+    txt-content bottom size=490,128 pos=0,366
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_rematch
     use Interface/RewardRow name=rewards bottom pos=0,236

@@ -1,5 +1,4 @@
 # The last level of a tournament opens its treasure. Coins and lives fly to their counters.
-with id=
 RoundsWon stretch
   + WindowTransition doAnimateOnDespawn
   + LevelTournament_Status IsCompletePopup Chest=Window/chest PowerContainer=Window/rewards Coins=Window/coins Lives=Window/lives FB_Share=.
@@ -7,7 +6,7 @@ RoundsWon stretch
   + ShareOffer Source=LevelEvent ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
-  use Interface/Window height=740 stage=310 id={id} click=OnClosePressed
+  use Interface/Window height=740 stage=310 id=txt_congratulations click=OnClosePressed
     use Interface/Chest name=chest size=210 top pos=0,-162
     use Interface/Purse name=coins top pos=-112,-310
     use Interface/Purse name=lives top pos=112,-310

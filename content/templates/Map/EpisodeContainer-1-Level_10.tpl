@@ -19,7 +19,7 @@ EpisodeContainer-1-Level_10 stretch
       use Map/EventLevel name=Level-8 n=8 center pos=30,76
       use Map/EventLevel name=Level-9 n=9 center pos=-116,130
       use Map/EventLevel name=Level-10 n=10 center pos=-115,233
-      treasurePos center size=2,2 pos=0,348
+      treasurePos center size=2,2 pos=116,248
       RewardButton center size=130,110 pos=0,348
         + ImageView sprite=chest
         + Button click=OnLevelButtonPressed

@@ -14,7 +14,7 @@ EpisodeContainer-1-Level_5 stretch
       use Map/EventLevel name=Level-3 n=3 center pos=-29,-122
       use Map/EventLevel name=Level-4 n=4 center pos=-150,16
       use Map/EventLevel name=Level-5 n=5 center pos=-65,180
-      treasurePos center size=2,2 pos=0,338
+      treasurePos center size=2,2 pos=116,238
       RewardButton center size=130,110 pos=0,338
         + ImageView sprite=chest
         + Button click=OnLevelButtonPressed

@@ -26,7 +26,7 @@ MainScene
       + GUIDisplay
     GameUIController
       + SoundSource clip=tap
-      + GameUIController UICamera=/Camera-Main UICanvas=/Canvas
+      + GameUIController UICamera=/Camera-Main UICanvas=/Canvas BannerAdSeparatorBG=/Loading/banner-back
           loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
           popupTransition=popupOpen ButtonTapSound2=tapRound UIBGSound=music
           ButtonParticleContainer=ButtonParticles
@@ -73,6 +73,9 @@ MainScene
     + Canvas match=1
     + CanvasScaleHandler
     + SortingGroup plane=200
+    # Lies behind the banner.
+    banner-back inactive bottomwide size=0,78 pos=0,39
+      + ImageView color=#fff4fb takesTouches=false
     loadingScreen inactive stretch
       + Loading content1=content-1 content2=content-2
       + GroupAlpha

@@ -1,6 +1,10 @@
-# A plain strip at the lower edge, for those who switch it on.
+# The banner at the lower edge, for those who switch it on: one of our other games.
 BannerStrip bottomwide size=0,72 pos=0,36
-  + ImageView color=#5a1aa8
-  txt-words center size=560,60
-    + TextView fontSize=30 smallestSize=18 color=#ffffff
-    + LocaleText_uGUI txtID=txt_bannerWords
+  + HouseBanner
+  repeat game
+    {game} inactive stretch
+      + ImageView color={game.ink}
+      hero center size=84,84 pos=-230,4
+        + ImageView sprite=hero-{game} takesTouches=false
+      name center size=400,60 pos=30,2
+        + TextView text="{game.name}" fontSize=40 smallestSize=18 color=#ffffff

@@ -1,10 +1,10 @@
-# Shows a clip over the whole window. The clip itself is one of the templates "Clips/Clip-...".
+# Shows a clip over the whole window. The clips themselves lie in content/clips.
 Clip stretch
   + ClipScreen
   + SoundSource clip=GameplayBgSound3 loop volume=0.7
   ground anchors=0.5,0.5,0.5,0.5 size=10000,10000
     + ImageView color=#2a0f4a
-  screen stretch
+  use Clips/Film name=film
   badge topleft size=300,58 pos=170,-46
     + ImageView sprite=counter takesTouches=false
     txt-left stretch margin=20,2,20,6

@@ -3,8 +3,8 @@ Developer stretch
   + DeveloperPanel
   ground stretch
     + ImageView color=#1d1330f0
-  tabs topwide size=0,112 pos=0,-60
-    + GridLayout cellSize=132,34 spacing=5,5 padding=8 limit=Columns count=4
+  tabs topwide size=0,152 pos=0,-80
+    + GridLayout cellSize=104,34 spacing=5,5 padding=8 limit=Columns count=5
     template inactive size=86,34
       + ImageView color=#5a4a7a
       + Button click=OnTab
@@ -13,7 +13,7 @@ Developer stretch
   btn-close topright size=56,58 pos=-36,-32
     + ImageView sprite=btn-close
     + Button click=OnClose
-  view stretch margin=12,122,12,12
+  view stretch margin=12,162,12,12
     + ClipArea
     + ScrollView content=content
     content topwide pivot=0.5,1 size=0,100

@@ -92,21 +92,24 @@ EpisodeScreen stretch
         txt-EndsIn
           + LevelTournament_TxtTimer
     use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
+      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=-56,136 pos_Portrait_WithoutBanner=-56,64 pos_Landscape_WithoutBanner=56,64 shouldIgnoreReset
       + ImageView sprite=btn-friends
       + Button click=OnInboxButtonPressed
       use Interface/LoginGift name=coins top pos=-4,4
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
+      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=-56,232 pos_Portrait_WithoutBanner=-56,160 pos_Landscape_WithoutBanner=-56,160 shouldIgnoreReset
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
     EventButtonsContainer stretch inactive
-      use Interface/Countdown name=time-left top pos=0,-128
+      use Interface/Countdown name=time-left topleft pos=118,-122
         txt-time
           + LevelTournament_TxtTimer
-      txt-levelsLeft top size=320,40 pos=0,-174
+      txt-levelsLeft topleft size=216,40 pos=118,-168
         + TextView fontSize=30 smallestSize=18 color=#ffffff outlineWidth=0.1 outlineColor=#3d1247
         + LevelTournamentTextSetter txtLevel=.
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
+      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,148 pos_Portrait_WithoutBanner=0,76 pos_Landscape_WithoutBanner=-150,70 shouldIgnoreReset
       + ImageView sprite=button-green
       + Button click=OnPlayButtonPressed
       txt-level stretch margin=22,2,22,10

@@ -6,22 +6,18 @@ Facebook-AheadOfFriends stretch
   use Interface/Shade
   MainContent stretch
     use Interface/Window height=620 stage=310 id=txt_aheadTitle click=OnCloseButtonPressed
-      beating top size=200,220 pos=-96,-194
-        crown top size=84,70 pos=0,14
+      beating top size=200,214 pos=-94,-192
+        Image-Profilepic center size=146,146 pos=0,6
+          + ImageView sprite=avatar keepAspect takesTouches=false
+        crown top size=84,70 pos=0,8
           + ImageView sprite=crown keepAspect takesTouches=false
-        Image-Profilepic center size=136,136 pos=0,6
-          + ImageView sprite=avatar keepAspect takesTouches=false
-        rim center size=156,162 pos=0,4
-          + ImageView sprite=avatar-frame takesTouches=false
         Text-Name bottom size=190,40 pos=0,14
-          + TextView fontSize=32 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 marks=false
-      beaten top size=180,170 pos=118,-218
-        Image-Profilepic center size=94,94 pos=0,14
+          + TextView fontSize=32 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 marks=false
+      beaten top size=180,160 pos=118,-219
+        Image-Profilepic center size=106,106 pos=0,22
           + ImageView sprite=avatar keepAspect takesTouches=false
-        rim center size=110,114 pos=0,13
-          + ImageView sprite=avatar-frame takesTouches=false
         Text-Name bottom size=170,36 pos=0,14
-          + TextView fontSize=27 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 marks=false
+          + TextView fontSize=27 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 marks=false
       txt-message bottom size=470,90 pos=0,226
         + TextView fontSize=36 smallestSize=20 wrap color=#8a2a5c marks=false
       use Interface/PillButton name=btn-share id=txt_share click=OnShareButtonPressed bottom pos=0,92

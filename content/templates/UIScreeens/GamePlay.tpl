@@ -49,6 +49,7 @@ GamePlay stretch
     # The confectioner stands where she explains in lessons; the board and the panels are before her.
     use Interface/Placed name=girl inactive ap=0,0 al=1,0 p=86,132 l=-222,150 sp=152,220 sl=152,220
       use Interface/Girl name=figure scale=0.45
+        + ManagePosOnBannerAds updatePosition
 
     # ---- Head: upright a bar above the board, wide a column beside it ----
     use Interface/Placed name=Top-Panel ap=0.5,1 al=0,0.5 p=0,-100 l=226,0 sp=608,172 sl=300,640
@@ -129,6 +130,7 @@ GamePlay stretch
       + levelBanner_gameplay PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
       repeat v=P,L
         level-name-bg-{v} bottom size=300,44 pos=0,36
+          + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,100 pos_Portrait_WithoutBanner=0,36 pos_Landscape_WithoutBanner=0,36 shouldIgnoreReset
           + HorizontalLayout align=MiddleCenter spacing=10 controlWidth
           caption size=90,44
             + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
@@ -142,6 +144,7 @@ GamePlay stretch
       holder center size=1,1
         + PowerPanel buttons=bar
         bar center size=320,118
+          + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,22 shouldIgnoreReset
           + ImageView sprite=power-bar
           + GridLayout cellSize=92,98 spacing=10,10 padding=14,8,14,14 limit=Rows count=1 align=MiddleCenter
           + ContentFit width height
@@ -264,6 +267,7 @@ GamePlay stretch
       use Interface/Shade inactive
         + Button click=OnMainButton
       Settings-Content inactive bottom pivot=0.5,0 size=84,476 pos=0,88
+        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,160 pos_Portrait_WithoutBanner=0,88 pos_Landscape_WithoutBanner=0,88 shouldIgnoreReset
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
         + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
@@ -283,5 +287,6 @@ GamePlay stretch
           + ImageView sprite=btn-sound-on
           + Button click=OnSoundPressed
       btn-settings-main center size=84,84
+        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,72 shouldIgnoreReset
         + ImageView sprite=btn-pause
         + Button click=OnMainButton

@@ -1,2 +1,2 @@
 # All ten levels have been won.
-use Interface/RoundsWon id=txt_tenTitle
+use Interface/RoundsWon

@@ -1,2 +1,2 @@
 # All five levels have been won.
-use Interface/RoundsWon id=txt_fiveTitle
+use Interface/RoundsWon

@@ -7,7 +7,7 @@ LevelTournament_Closed stretch
     repeat n=5,10
       way-{n} inactive top size=210,187 pos=0,-158
         + ImageView sprite=chest keepAspect takesTouches=false
-        badge bottomright size=84,88 pos=-10,16
+        badge bottomleft size=84,88 pos=14,18
           + ImageView sprite=badge-grey takesTouches=false
           txt stretch margin=8,4,8,10
             + TextView text={n} fontSize=48 color=#ffffff outlineWidth=0.1 outlineColor=#5f5f5f

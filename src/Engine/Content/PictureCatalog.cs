@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
@@ -43,7 +44,10 @@ public sealed partial class PictureInfo
     /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
     public string ReadSvg() => PicturesWithin.Complete(ReadDrawing(), within);
 
-    internal string ReadDrawing() => PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
+    internal string ReadDrawing() => Text ?? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
+
+    /// <summary>The drawing itself, if it lies in no file.</summary>
+    internal string? Text { get; init; }
 
     /// <summary>The same with others in the places of the pictures that it shows.</summary>
     internal PictureInfo With(string name, IReadOnlyList<string> others) => new(name, File, family, tables, others);
@@ -60,7 +64,7 @@ public sealed partial class PictureInfo
     {
         try
         {
-            using var stream = System.IO.File.OpenRead(File);
+            using Stream stream = Text is null ? System.IO.File.OpenRead(File) : new MemoryStream(System.Text.Encoding.UTF8.GetBytes(Text));
             Span<byte> bytes = stackalloc byte[HeadBytes];
             var text = System.Text.Encoding.UTF8.GetString(bytes[..stream.ReadAtLeast(bytes, HeadBytes, false)]);
             var root = text.IndexOf("<svg", StringComparison.Ordinal);
@@ -104,6 +108,7 @@ public sealed partial class PictureInfo
 public static class PictureCatalog
 {
     private static readonly Lock Gate = new();
+    private static readonly ConcurrentDictionary<string, PictureInfo> Added = new(StringComparer.Ordinal);
     private static Dictionary<string, PictureInfo>? pictures;
 
     static PictureCatalog() => ContentFolder.Changed += Forget;
@@ -115,10 +120,13 @@ public static class PictureCatalog
     /// <summary>"wall|cat|dog" is the picture "wall" that shows a cat and a dog in its first two places.</summary>
     public static PictureInfo? Find(string name)
     {
-        if (All.TryGetValue(name, out var picture) || !name.Contains('|')) return picture;
+        if (All.TryGetValue(name, out var picture) || Added.TryGetValue(name, out picture) || !name.Contains('|')) return picture;
         var parts = name.Split('|');
         return All.GetValueOrDefault(parts[0])?.With(name, parts[1..]);
     }
+
+    /// <summary>A drawing that is no part of the game.</summary>
+    public static void Add(string name, string drawing) => Added[name] = new PictureInfo(name, "", [], new ContentTables()) { Text = drawing };
 
     /// <summary>Looks at the folder again at the next use.</summary>
     public static void Forget()

@@ -31,6 +31,7 @@ public sealed class TournamentSection : DeveloperSection
         yield return new DeveloperLine($"Its levels are of tier {Levels.currentSlotId}", "next", () => Levels.currentSlotId = Next(Levels.currentSlotId, tiers.Select(tier => tier.seqId)));
         yield return new DeveloperLine($"and of set {Levels.currentPartId}", "next", () => Levels.currentPartId = Next(Levels.currentPartId,
             tiers.Where(tier => tier.seqId == Levels.currentSlotId).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId)));
+        yield return new DeveloperLine("Its last level", "is won", WinLast);
         yield return new DeveloperLine("The wait for harder levels", "is over", () => LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1);
         yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.remoteConfig.trophy_tournament_min_level + 1}", "start", StartTrophies);
         yield return new DeveloperLine($"{Trophies.GetTrophyStatus()} wins", "one more", () => ShowRow(Trophies.GetTrophyStatus() + 1));
@@ -47,6 +48,14 @@ public sealed class TournamentSection : DeveloperSection
     {
         Levels.End();
         Levels.StartLevelTournament(new LevelTournamentDetails { EventType = kind.ToString(), StartDate = In(0), EndDate = In(Hours), Rewards = "Coin_50,HammerPower_1,InfiniteLife_1" });
+    }
+
+    /// <summary>The map leads to the treasure.</summary>
+    private static void WinLast()
+    {
+        if (!Levels.CurrentTournamentDetails.IsRunning) return;
+        Levels.SetLevelStatus(Levels.CurrentTournamentDetails.totalLevels, true);
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.StateAgain();
     }
 
     private static void StartTrophies() => Trophies.StartTropyTournament(new TrophyTournamentDetails

@@ -100,9 +100,9 @@ public sealed class FacebookAheadFriend : Component
     private (string Title, string Message, string Picture) ShareCard()
     {
         var texts = LocaleManager.instance;
-        var level = new TextFormation("###", LevelNo.ToString(CultureInfo.InvariantCulture));
-        if (isAheadAll)
-            return (texts.GetTextFromID("share_aheadAllTitle"), texts.GetFormattedTextFromID("share_aheadAll", level), $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg");
+        var (level, banner) = (new TextFormation("###", LevelNo.ToString(CultureInfo.InvariantCulture)), $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg");
+        if (isAheadAll) return (texts.GetTextFromID("share_aheadAllTitle"), texts.GetFormattedTextFromID("share_aheadAll", level), banner);
+        if (friendId.Length == 0) return (texts.GetFormattedTextFromID("share_levelTitle", level), texts.GetFormattedTextFromID("share_level", level), banner);
         var friend = Social.Find(friendId) is { isImageDownloaded: true } known ? known.sprite : Faces.Unknown;
         return (texts.GetFormattedTextFromID("share_aheadTitle", new TextFormation("###", FriendName)), texts.GetFormattedTextFromID("share_ahead", level),
             $"{BothFaces}|{Faces.Own}|{friend}.png");

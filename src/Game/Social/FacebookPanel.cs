@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The best scores of the player and friends on the current level, below the windows around a level. Who is not logged in is asked to.
-/// What is known shows at once; the rest is asked for once a level.
+/// What is known shows at once; the rest is asked for once a level. A friend's heart sends them a life.
 /// </summary>
 public sealed class FacebookPanel : Component
 {
@@ -14,6 +14,9 @@ public sealed class FacebookPanel : Component
     /// <summary>The list's length is known once its rows have found their places.</summary>
     private const float LayoutTime = 0.05f;
 
+    private const float RowTime = 0.5f;
+    private const string LifeMark = "Life_", InviteMark = "Invite_";
+
     /// <summary>Shown to those who are not logged in, and to all others.</summary>
     public SceneObject? FacebookConnectContainer, FacebookFriendsListContainer;
 
@@ -21,6 +24,9 @@ public sealed class FacebookPanel : Component
     public SceneObject? FacebookFriendsPanel, FacebookFriendsPanelTemplate;
 
     private float ownPlace;
+
+    /// <summary>The button of a row that was pressed last.</summary>
+    private SceneObject? pressed;
 
     private static FacebookManager Social => FacebookManager.instance;
 
@@ -52,6 +58,7 @@ public sealed class FacebookPanel : Component
         var (isOffered, isIn) = (IsOffered, Social.isUserLoggedIn());
         if (FacebookConnectContainer != null) FacebookConnectContainer.SetActive(isOffered && !isIn);
         if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.SetActive(isOffered && isIn);
+        if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.isInviteFriendAvaiable);
         if (isOffered && isIn) CheckFriendsData(false);
     }
 
@@ -80,6 +87,7 @@ public sealed class FacebookPanel : Component
         if (!scores.Exists(one => one.Id == Social.MeId)) scores.Add((Social.MeId, UserProfile.instance.GetLevelData(level, "")?.LevelScore ?? 0));
         scores = [.. scores.OrderByDescending(one => one.Score).DistinctBy(one => one.Id)];
         for (var place = 0; place < scores.Count; place++) AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
+        if (scores.Count == 1 && Social.isInviteFriendAvaiable) Social.lstInvitableFriendsData.ForEach(AddInvitation);
         ownPlace = scores.Count < 2 ? 0 : scores.FindIndex(one => one.Id == Social.MeId) / (scores.Count - 1f);
         CallLater(nameof(ShowOwnRow), LayoutTime);
     }
@@ -102,9 +110,67 @@ public sealed class FacebookPanel : Component
         row.ShowPart("Image-Crown", place == 1 && hasCrown);
         row.Require("Text-rank").Require<TextView>().Text = place.ToString(CultureInfo.InvariantCulture);
         row.Require("Text-score").Require<TextView>().Text = score < 1 ? "0" : score.ToString("##,#", CultureInfo.InvariantCulture);
+        if (!isMe && !Social.HasGivenLife(id)) ShowButton(row, "btn-life", LifeMark + id);
         row.SetActive(true);
         Faces.WriteName(row.Require("Text-name").Require<TextView>(), isMe ? UserProfile.instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName);
     }
+
+    /// <summary>Somebody who doesn't play yet.</summary>
+    private void AddInvitation(InvitableFriendsData friend)
+    {
+        var row = FacebookFriendsPanelTemplate!.Copy(FacebookFriendsPanel!);
+        row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>().Sprite = friend.isImageDownloaded ? friend.sprite : Faces.Unknown;
+        foreach (var part in new[] { "Text-rank", "Text-name", "Text-score" }) row.ShowPart(part, false);
+        row.ShowPart("Text-Invite-name", true);
+        ShowButton(row, "Image-Invite", InviteMark + friend.id);
+        row.SetActive(true);
+        Faces.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.name.Split(' ')[0]);
+    }
+
+    /// <summary>The button's name says for whom it is.</summary>
+    private static void ShowButton(SceneObject row, string part, string name)
+    {
+        var button = row.Require(part);
+        button.Name = name;
+        button.SetActive(true);
+    }
+
+    // ---- Lives and invitations, one at a time ----
+
+    public void SendLifeButtonClicked(Button button) => Choose(button, nameof(OnSendLifeClick));
+
+    public void OnSmallInviteButtonClick(Button button) => Choose(button, nameof(OnSmallInviteClick));
+
+    private void Choose(Button button, string method)
+    {
+        if (!InputController.canInput) return;
+        pressed = button.Object;
+        this.Tap(button, GameUIController.ButtonTypes.close_button, method, RowTime);
+    }
+
+    public void OnSendLifeClick() => Send(LifeMark, FacebookSendLives.LifeTitle, FacebookSendLives.LifeMessage, FacebookManager.SendLife);
+
+    public void OnSmallInviteClick() => Send(InviteMark, FacebookInviteFriends.InviteTitle, FacebookInviteFriends.InviteMessage, FacebookManager.Invite);
+
+    /// <summary>The button stays if nothing was sent.</summary>
+    private void Send(string mark, string title, string message, string data)
+    {
+        if (pressed is not { } button || button == null) return;
+        if (!Social.isUserLoggedIn())
+        {
+            FriendsDoor.AskToLogIn();
+            return;
+        }
+
+        Social.SendAppRequest(title, Social.MyFirstName + message, data, button.Name[mark.Length..], (isSent, _) =>
+        {
+            if (isSent && button != null) button.SetActive(false);
+        });
+    }
+
+    public void OnInviteButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnInviteClick), RowTime);
+
+    public void OnInviteClick() => FriendsDoor.Open("Facebook-InviteFriends");
 
     // ---- What happens meanwhile ----
 

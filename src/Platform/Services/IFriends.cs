@@ -10,7 +10,11 @@ public sealed record Person(string Id, string Name, string Picture);
 public sealed record FriendRequest(string Id, Person From, string Data);
 
 /// <summary>What players may show to others.</summary>
-public sealed record ShareCard(string Title, string Text, string Picture, string Link);
+public sealed record ShareCard(string Title, string Text, string Picture, string Link)
+{
+    /// <summary>What the window calls itself; empty for the usual words.</summary>
+    public string Window { get; init; } = "";
+}
 
 /// <summary>The social network.</summary>
 public interface IFriends

@@ -145,6 +145,26 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal(isTaken ? "5" : "", Settings.GetText("GiftEventId"));
     }
 
+    [Fact]
+    public void Every_week_of_a_year_has_two_tournaments_over_levels_of_their_own()
+    {
+        var tuesday = new DateTime(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
+        Time.SetDevice(tuesday);
+        Start();
+        HashSet<TournamentTypes> seen = [];
+        for (var day = 0; day < 364; day += day % 7 == 0 ? 4 : 3)
+        {
+            Time.SetDevice(tuesday.AddDays(day));
+            Check();
+            var running = LevelTournamentManager.Instance.CurrentTournamentDetails;
+            Assert.True(running.IsRunning && running.rewards.Count > 1, tuesday.AddDays(day).ToString("O"));
+            seen.Add(running.tournamentType);
+            LevelTournamentManager.Instance.End();
+        }
+
+        Assert.Equal(2, seen.Count);
+    }
+
     // ---- Leagues ----
 
     private static Row League(string kind, int users = 3) =>

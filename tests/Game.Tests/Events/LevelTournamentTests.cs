@@ -19,21 +19,12 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Levels.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = kind, StartDate = At(-1), EndDate = At(hours), Rewards = "Coin_25,InfiniteLife_1.5" });
     }
 
-    /// <summary>The last level is won, and its window has paid: what it calls, in its order.</summary>
-    private static void Finish(bool isAgain)
+    /// <summary>The last level is won, and its treasure has been opened.</summary>
+    private static void Finish()
     {
         Levels.SetLevelStatus(Levels.CurrentTournamentDetails.totalLevels, true);
-        TournamentManager.ForgetLastPlayed(Levels.CurrentTournamentDetails.tournamentType);
-        if (isAgain)
-        {
-            Tournaments.SetLTRepeatModeStatus();
-            foreach (var key in (string[])["LevelTournamentDetails", "LevelTournamentRewardsDetails"]) Settings.SetText(key + "_Repeat", Settings.GetText(key));
-            EventEnd.Store("LevelTournament_RepeatModeStartTime_Unbiased", TimeSpan.FromSeconds(8940));
-        }
-        else Levels.EndLevelTournamentEvent();
-
-        Levels.StopTournament();
-        if (isAgain) Tournaments.StartRepeatModeTimer();
+        Levels.OpenTreasure();
+        Tournaments.StartRepeatModeTimer();
     }
 
     /// <summary>Closed, a while passes, opened again.</summary>
@@ -109,7 +100,7 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Levels.SetLevelStatus(5, true);
         Reopen(70);
         Assert.True(Levels.IsRewardOwed);
-        Finish(false);
+        Finish();
         Assert.Equal((false, false, 7), (Levels.IsRewardOwed, Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedLevelTournament)));
     }
 
@@ -135,7 +126,7 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
     {
         Start();
         Begin();
-        Finish(true);
+        Finish();
         Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 8930, 8940);
         Reopen(1);
         Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 5300, 5400);
@@ -155,7 +146,7 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
     {
         Start();
         Begin();
-        Finish(true);
+        Finish();
         Reopen(hours);
         Reopen(-hours);
         Assert.Equal(7, Settings.GetInt(DataBaseManager.FinishedLevelTournament));
@@ -164,5 +155,33 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Reopen(97);
         Assert.False(Tournaments.isLevelTournamentRunning());
         Assert.Equal("", Settings.GetText("LevelTournamentStatus"));
+    }
+
+    /// <summary>In each phase: it runs, its treasure is owed, it waits for its harder levels.</summary>
+    [Theory]
+    [InlineData("runs", 9)]
+    [InlineData("runs", -9)]
+    [InlineData("owed", 9)]
+    [InlineData("owed", -9)]
+    [InlineData("waits", 9)]
+    [InlineData("waits", -9)]
+    public void Another_date_on_the_device_pays_nothing_twice_and_takes_nothing_away(string phase, int days)
+    {
+        Start();
+        Begin();
+        if (phase == "owed") Levels.SetLevelStatus(5, true);
+        if (phase == "waits") Finish();
+        var coins = UserProfile.CurrencyBalance;
+        Time.SetDevice(Time.UtcNow.AddDays(days));
+        Stage.Run(2);
+        Assert.InRange(LevelTournamentTimer.Instance.RemainingTime / 3600, 59.9, 60);
+        Assert.Equal(phase == "waits", LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 0);
+
+        // The game can only believe the date that it finds at its start.
+        Reopen(0);
+        Time.SetDevice(Time.UtcNow.AddDays(-days));
+        Reopen(0);
+        Assert.Equal((phase == "owed", coins), (Levels.IsRewardOwed, UserProfile.CurrencyBalance));
+        Assert.True(phase == "waits" || Settings.GetInt(DataBaseManager.FinishedLevelTournament) != 7);
     }
 }

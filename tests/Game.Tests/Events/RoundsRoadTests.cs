@@ -107,4 +107,121 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.Equal("70 coins, 2 hammers", Purse40);
         ReturnToRoad();
     }
+
+    // ---- Closed and started again ----
+
+    private static int Levels => EpisodeScreenManager.instance!._container_episodeContent is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)
+        ? int.Parse(ground.Name[(ground.Name.LastIndexOf('_') + 1)..], System.Globalization.CultureInfo.InvariantCulture) : 0;
+
+    /// <summary>The last level has been won, and nothing has been celebrated.</summary>
+    private void WinLast(int levels)
+    {
+        Until(() => Top == "EpisodeScreen");
+        UserProfile.SetCurrentLevel(levels);
+        for (var level = 1; level <= levels; level++)
+            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < levels ? 100 : 0, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
+        Tournament.SetLevelStatus(levels - 1, true);
+        Tournament.StartTournamentLevels();
+        LevelReader.GivenDocument = ("test", Board);
+        OpenLevelWindow();
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        GameProcess.instance!.NoteWin();
+        Stage.Step();
+    }
+
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(10, 0)]
+    [InlineData(10, 70)]
+    public void A_treasure_that_is_owed_is_paid_at_the_next_start_and_never_again(int levels, double hoursClosed)
+    {
+        Announce(levels);
+        Tap("btn-close");
+        WinLast(levels);
+        Assert.Equal("20 coins, 0 hammers", Purse40);
+        Time.Advance(hoursClosed * 3600);
+        StartAgain();
+        Await($"LevelTournament_{levels}_Complete");
+        Assert.Equal("45 coins, 1 hammers", Purse40);
+
+        // Closed while the treasure is still open.
+        StartAgain();
+        Stage.Run(12);
+        Assert.Equal(("45 coins, 1 hammers", 0, hoursClosed == 0), (Purse40, Levels, TournamentManager.Instance.isLevelTournamentRunning()));
+        EpisodeScreenManager.instance!.StateAgain();
+        Stage.Run(12);
+        Assert.Equal(("45 coins, 1 hammers", 0), (Purse40, Levels));
+    }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(10, 3)]
+    public void A_level_that_was_left_with_the_game_costs_the_row_of_five_and_nothing_of_the_ten(int levels, int next)
+    {
+        Announce(levels);
+        Enter(levels);
+        TapOnMap("Level-1");
+        for (var level = 1; level <= 2; level++)
+        {
+            Await($"LevelTournament_{levels}_Boost");
+            WinLevel();
+            if (levels == 5) continue;
+            Await("LevelTournament_10_LevelComplete");
+            Tap("btn-next");
+        }
+
+        Await($"LevelTournament_{levels}_Boost");
+        LevelReader.GivenDocument = ("test", Board);
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null);
+        Stage.Run(1);
+        StartAgain();
+        Until(() => Top == "EpisodeScreen" && EpisodeScreenManager.instance is { isNormalFlowRunning: false });
+        Stage.Run(3);
+        Tap($"btn-{levels}-levels");
+        Until(() => Levels == levels && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Stage.Run(1);
+        TapOnMap($"Level-{next}");
+        Await($"LevelTournament_{levels}_Boost");
+        Assert.Equal(next, UserProfile.CurrentLevel);
+    }
+
+    [Fact]
+    public void A_clip_ends_the_wait_also_if_the_game_is_closed_at_once()
+    {
+        Announce(5);
+        Tap("btn-close");
+        WinLast(5);
+        StartAgain();
+        Await("LevelTournament_5_Complete");
+        ReturnToRoad();
+        PrepareClip(isWatched: true);
+        Tap("btn-5-levels");
+        Await("LevelTournament_5_Rematch");
+        // One that was asked for elsewhere says nothing here.
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
+        Stage.Run(5);
+        Assert.True(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 8000);
+        Tap("btn-video");
+        Until(() => LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat < 2);
+        StartAgain();
+        Await("LevelTournament_5_Start");
+        Assert.True(TournamentManager.Instance.isRepeatMode);
+    }
+
+    [Fact]
+    public void Time_that_runs_out_on_its_map_closes_it_and_the_road_returns()
+    {
+        Announce(10, hours: 2.01);
+        Enter(10);
+        TapOnMap("RewardButton");
+        Await("LevelTournament_10_Rewards");
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen");
+        Time.Advance(2.01 * 3600);
+        Await("LevelTournament_Closed");
+        ReturnToRoad();
+        Assert.Equal((false, false), (TournamentManager.Instance.isLevelTournamentRunning(), Settings.Has("LevelTournamentDetails")));
+    }
 }

@@ -57,10 +57,12 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow("Facebook-Inbox");
         var ben = Social.lstAppRequestsData.Single(one => one.senderName == "Ben");
         Assert.Equal(FacebookManager.SendLife, ben.data);
+        // Others may have written too.
+        foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf)) row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text.StartsWith("Ben ", StringComparison.Ordinal);
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.InRange(Lives.livesCount, 4, 5);
-        Assert.Empty(Social.lstAppRequestsData);
+        Assert.Equal(2, Lives.livesCount);
+        Assert.DoesNotContain(ben, Social.lstAppRequestsData);
     }
 
     /// <summary>The answer to the deletion never comes, and the request is there again.</summary>

@@ -61,6 +61,46 @@ public sealed class ScoreTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_heart_sends_a_friend_a_life_once_a_day()
+    {
+        OpenMap(5);
+        network.All.AddRange([new("200", "Mia Long", "neighbour-2"), new("201", "Ben", "neighbour-3")]);
+        LetPlay("200", 4, 1200);
+        LetPlay("201", 4, 15000);
+        List<string> sent = [];
+        network.Asked = to => sent.AddRange(to);
+        LogIn();
+        OpenLevelWindow(4);
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "send_life");
+        Tap("Life_200");
+        Stage.Run(1);
+        Assert.Empty(sent);
+        Tap("Life_200");
+        Stage.Run(1);
+        Assert.Equal(["200"], sent);
+        Panel.Require<FacebookPanel>().FillFriendsData();
+        Assert.Equal(["Life_201"], Panel.GetAllBelow<Button>().Select(button => button.Object.Name).Where(name => name.StartsWith("Life_", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Whoever_has_no_rivals_yet_may_invite_some_where_there_are_any()
+    {
+        OpenMap(5);
+        LogIn();
+        Social.isInviteFriendAvaiable = true;
+        Social.lstInvitableFriendsData.Add(new InvitableFriendsData("900", "Kim Short"));
+        List<string> sent = [];
+        network.Asked = to => sent.AddRange(to);
+        OpenLevelWindow(4);
+        Tap("Invite_900");
+        Stage.Run(1);
+        Assert.Equal(["900"], sent);
+        Tap("btn-invitefriends");
+        Until(() => Top == "Facebook-InviteFriends");
+        Assert.Equal("Facebook-InviteFriends", Top);
+    }
+
+    [Fact]
     public void A_lost_level_shows_the_player_alone_and_nothing_beside_an_offer()
     {
         OpenMap(5);

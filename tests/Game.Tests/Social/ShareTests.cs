@@ -76,4 +76,23 @@ public sealed class ShareTests : WindowPlayTest
         Until(() => Top == "Facebook-Connection");
         Assert.Equal(("Facebook-Connection", 1), (Top, network.Cards.Count));
     }
+
+    /// <summary>Banners lie there with their bytes in reverse order.</summary>
+    [Fact]
+    public void Any_program_gets_a_banner_the_newest_if_there_are_some()
+    {
+        OpenMap(5);
+        Online.Current.Services.Friends = network;
+        var share = NativeShareController.Instance;
+        share.ShareBanner();
+        Stage.Run(0.5f);
+        Assert.Equal(("Pelloria", "Share with", share.defaultNativeShareBanner), (network.Cards[0].Title, network.Cards[0].Window, network.Cards[0].Picture));
+        var dot = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+        File.WriteAllBytes(Path.Combine(share.nativeShareBannerImagesStoragePath, "new"), [.. dot.Reverse()]);
+        File.WriteAllBytes(Path.Combine(share.nativeShareBannerImagesStoragePath, "broken"), dot);
+        share.ShareBanner();
+        Stage.Run(0.5f);
+        Assert.Equal(["banner-new"], share.nativeShareBannerImages);
+        Assert.True(PictureCatalog.Exists(network.Cards[1].Picture), network.Cards[1].Picture);
+    }
 }

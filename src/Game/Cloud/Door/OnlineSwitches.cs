@@ -40,6 +40,9 @@ public sealed class OnlineSwitches
     /// <summary>Every clip ends like this at once, unseen.</summary>
     public AdEnd? ClipEnds { get; set; }
 
+    /// <summary>Whether there is a banner at the lower edge; none: as the build says.</summary>
+    public bool? Banner { get; set; }
+
     /// <summary>Every purchase ends like this at once, without the till.</summary>
     public PurchaseEnd? PurchaseEnds { get; set; }
 
@@ -90,6 +93,9 @@ public sealed class OnlineSwitches
                 case "noevents":
                     NoEvents = true;
                     break;
+                case "banner":
+                    Banner = true;
+                    break;
                 case "show" when words.Length > 1:
                     Show = words[1];
                     break;
@@ -102,7 +108,7 @@ public sealed class OnlineSwitches
                     FailOnly = string.Join(' ', words.Skip(2).Where(word => word != "silent"));
                     break;
                 default:
-                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
+                    throw new FormatException($"--online knows no \"{part}\": offline, online, delay SECONDS, page ROWS, clock HOURS, noclips, noevents, banner, login NAME, show WINDOW, fail COUNT [silent] [WHICH]");
             }
         }
     }

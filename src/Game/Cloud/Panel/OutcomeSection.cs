@@ -23,6 +23,8 @@ public sealed class OutcomeSection : DeveloperSection
             foreach (var (name, show) in Signs(DataBaseManager.instance)) yield return new DeveloperLine($"Sign: {name}", "show", show);
         yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
         yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () => switches.ClipEnds = Next(switches.ClipEnds));
+        var banner = AdMobController_Banner.IsOn;
+        yield return Switch("The banner at the lower edge", banner, () => AdMobController_Banner.Instance.Switch(!banner));
         yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () => switches.PurchaseEnds = Next(switches.PurchaseEnds));
         yield return new DeveloperLine($"{letters.Count} letters");
         foreach (var letter in letters) yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));

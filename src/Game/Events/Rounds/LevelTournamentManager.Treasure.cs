@@ -13,7 +13,7 @@ public sealed partial class LevelTournamentManager
     /// Opens it, once. What it holds, and whether the tournament ends or returns, belong together: nothing here may wait.
     /// </summary>
     /// <returns>What it held; nothing if no treasure was owed.</returns>
-    internal List<RewardDetails> OpenTreasure()
+    public List<RewardDetails> OpenTreasure()
     {
         if (!IsRewardOwed)
         {

@@ -150,7 +150,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     }
 
     /// <summary>Takes it away whatever time is left, and does not let it return.</summary>
-    internal void End()
+    public void End()
     {
         LevelTournamentTimer.Instance.StopTimer();
         StopTournament();

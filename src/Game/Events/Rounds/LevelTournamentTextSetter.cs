@@ -14,6 +14,8 @@ public sealed class LevelTournamentTextSetter : Component
     public void SetText()
     {
         if (txtLevel == null || !TournamentManager.Instance.isLevelTournamentRunning()) return;
-        txtLevel.SetLevelsLeft(LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels - UserProfile.Theme_LastUnlokedLevel + 1);
+        var tournament = LevelTournamentManager.Instance;
+        if (tournament.IsRewardOwed) txtLevel.Text = "";
+        else txtLevel.SetLevelsLeft(tournament.CurrentTournamentDetails.totalLevels - UserProfile.Theme_LastUnlokedLevel + 1);
     }
 }

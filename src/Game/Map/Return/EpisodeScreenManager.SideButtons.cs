@@ -117,7 +117,8 @@ public partial class EpisodeScreenManager
 
     public void checkLevelTournamentStatus()
     {
-        var isRunning = ActiveTournaments.Count > 0 && LevelTournamentTimer.Instance.RemainingTime > 0;
+        // On its own map it would lead nowhere.
+        var isRunning = !isEventLevel && ActiveTournaments.Count > 0 && LevelTournamentTimer.Instance.RemainingTime > 0;
         var isFive = isRunning && ActiveTournaments.Contains(TournamentTypes.Level_5);
         ShowLevelTournamentButtons(isFive, isRunning && !isFive && ActiveTournaments.Contains(TournamentTypes.Level_10));
     }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows what the map rarely shows: the grounds of events, a gift that falls, a new life.</summary>
+/// <summary>Shows what the map rarely shows: the levels of a season, a gift that falls, a new life.</summary>
 public sealed class MapSection : DeveloperSection
 {
     public override string Title => "Map";
@@ -19,8 +19,6 @@ public sealed class MapSection : DeveloperSection
             yield break;
         }
 
-        yield return new DeveloperLine("Five levels of their own", "show", () => ShowEvent(TournamentTypes.Level_5, 5));
-        yield return new DeveloperLine("Ten levels of their own", "show", () => ShowEvent(TournamentTypes.Level_10, 10));
         yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowTheme(UserProfile.CurrentTheme));
         yield return new DeveloperLine("A new life", "fly", () => EpisodeScreen.instance!.StartRoutine(nameof(EpisodeScreen.HeartAnim)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
@@ -36,17 +34,6 @@ public sealed class MapSection : DeveloperSection
     {
         var window = StackManager.instance.SpawnUIScreen(name, false);
         if (window != null && window.Get<T>() is { } component) prepare(component);
-    }
-
-    private static void ShowEvent(TournamentTypes type, int levels)
-    {
-        TournamentManager.Instance.CurrentActiveTournaments = [type];
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = levels, tournamentType = type };
-        LevelTournamentTimer.Instance.RemainingTime = TimeSpan.FromHours(1).TotalSeconds;
-        UserProfile.SetTotalThemeLevels(levels);
-        UserProfile.instance.GetThemeLevelDetails(type.ToString());
-        Map.StateAgain();
     }
 
     private static void LetGiftFall()

@@ -14,6 +14,12 @@ public sealed class LoginSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         foreach (var opener in Openers(Windows)) yield return opener;
+        yield return new DeveloperLine("A friend at this level has been passed", "open", () =>
+        {
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends", false)!.Require<FacebookAheadFriend>().SetAhedadFriendData(UserProfile.CurrentLevel, false);
+        });
+        yield return new DeveloperLine("A banner for any program", "share", () => NativeShareController.Instance.ShareBanner());
         yield return new DeveloperLine("A letter that has not been followed", "open", () => TalScreen.OfferLetter(UserProfile.UserEmailId));
         yield return new DeveloperLine("A greeting with coins", "show", () => Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.instance.UICanvas!));
     }

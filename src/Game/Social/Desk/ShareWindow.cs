@@ -23,6 +23,13 @@ public sealed class ShareWindow : ServiceWindow
 
     protected override void OnCreate()
     {
+        if (card.Window.Length > 0)
+        {
+            var ribbon = Object.Require("Window/Top-Panel/Image-Header/Text");
+            ribbon.Require<LocaleText_uGUI>().Enabled = false;
+            ribbon.Require<TextView>().Text = card.Window;
+        }
+
         SetText("Window/txt-head", card.Title);
         SetText("Window/txt-words", card.Text);
         if (PictureCatalog.Exists(card.Picture)) Object.Require("Window/img-picture").Require<ImageView>().Sprite = card.Picture;

@@ -180,11 +180,13 @@ public sealed class FacebookSendLives : FriendRequestWindow
 /// <summary>Asks friends who don't play yet to join. Nothing leads here while <see cref="Constants.isFacebookInviteAvaiable"/> is off.</summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
+    internal const string InviteTitle = "Invite Friends!", InviteMessage = " has invited you to play Gelvora!";
+
     protected override string Data => FacebookManager.Invite;
 
-    protected override string Title => "Invite Friends!";
+    protected override string Title => InviteTitle;
 
-    protected override string Message => " has invited you to play Gelvora!";
+    protected override string Message => InviteMessage;
 
     protected override bool IsForPlayers => false;
 

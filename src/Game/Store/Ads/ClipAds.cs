@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Clips of our own, in place of an advertising network.</summary>
 public sealed class ClipAds(OnlineSwitches switches) : IAds
 {
-    private const string Strip = "Services/BannerStrip";
+    private const string Strip = "BannerStrip";
 
     private SceneObject? banner;
 
@@ -17,12 +17,25 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     {
         if (switches.ClipEnds is { } end) return Task.FromResult(end);
         if (kind != AdKind.Banner) return ClipScreen.Play(kind);
-        if (banner == null && GameUIController.HasInstance) banner = Templates.Load(Strip)!.Spawn(GameUIController.instance.UICanvas);
+        if (banner != null) return Task.FromResult(AdEnd.Earned);
+        banner = ServiceWindow.OnPlane(Strip);
+        banner.SiblingIndex = 0;
+        banner.SetActive(true);
         return Task.FromResult(AdEnd.Earned);
     }
 
     public void Hide(AdKind kind)
     {
         if (kind == AdKind.Banner && banner != null) EngineObject.Destroy(banner);
+    }
+}
+
+/// <summary>Shows another game every time.</summary>
+public sealed class HouseBanner : Component
+{
+    protected override void OnEnable()
+    {
+        foreach (var game in Object.Children) game.SetActive(false);
+        Object.Children[Stage.Current.Random.Next(Object.Children.Count)].SetActive(true);
     }
 }

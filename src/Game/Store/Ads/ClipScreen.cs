@@ -9,15 +9,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ClipScreen : ServiceWindow
 {
-    public const float Length = 15, ClosableAfter = 5;
+    public const float Length = ClipScript.Length, ClosableAfter = 5;
 
     private const float Farewell = 6;
-    private const string Clips = "Clips/Clip-";
 
     private static int played;
 
     private readonly TaskCompletionSource<AdEnd> end = new();
     private AdKind kind;
+    private ClipFilm film = null!;
     private float time;
     private int shownSeconds = -1;
 
@@ -36,9 +36,10 @@ public sealed class ClipScreen : ServiceWindow
 
     protected override void OnCreate()
     {
-        var all = Templates.All.Where(path => path.StartsWith(Clips, StringComparison.OrdinalIgnoreCase)).ToArray();
+        film = Object.Require("film").Require<ClipFilm>();
         // Another one every time, and not always the same one first.
-        if (all.Length > 0) Templates.Load(all[(Clock.Utc.DayOfYear + played++) % all.Length])!.Spawn(Object.Require("screen"));
+        var all = ClipFilm.Names;
+        film.Open(ClipFilm.Load(all[(Clock.Utc.DayOfYear + played++) % all.Count]));
         Object.Require("btn-close").SetActive(kind == AdKind.Rewarded);
         if (AudioManager.MusicStatus) Object.Require<SoundSource>().Play();
     }
@@ -49,6 +50,7 @@ public sealed class ClipScreen : ServiceWindow
         if (Question.ActiveSelf) return;
         var before = time;
         time += Clock.RealStep;
+        film.Position = time;
         Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
         ShowSecondsLeft();
         if (before < Wanted && time >= Wanted) Reach();

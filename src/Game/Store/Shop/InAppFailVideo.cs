@@ -39,6 +39,7 @@ public sealed class InAppFailVideo : Component
     {
         if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.InAppFailCoins) return;
         isClipAwaited = false;
+        ClipCoins.Pay(Coins);
         CallLater(nameof(OnVideoCompleted), PaidAfter);
     }
 
@@ -47,7 +48,7 @@ public sealed class InAppFailVideo : Component
     {
         if (StackManager.instance.PeekScreen() != Object) return;
         OnClose();
-        ClipCoins.Pay(Coins);
+        ClipCoins.Thank(Coins);
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

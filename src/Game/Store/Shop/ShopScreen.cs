@@ -184,12 +184,14 @@ public class ShopScreen : SellingScreen, IWindow
     {
         if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.FreeCoins) return;
         isClipAwaited = false;
+        // At once: the player may close the window meanwhile.
+        ClipCoins.Pay(CoinsForClip);
         CallLater(nameof(OnVideoCompleted), PaidAfter);
     }
 
     public void OnVideoCompleted()
     {
-        if (IsOnTop) ClipCoins.Pay(CoinsForClip);
+        if (IsOnTop) ClipCoins.Thank(CoinsForClip);
     }
 
     // ---- Leaving ----
@@ -220,11 +222,9 @@ internal static class ClipCoins
         return false;
     }
 
-    internal static void Pay(int coins)
-    {
-        UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
-        StackManager.instance.ThankFor(thanks => thanks.FreeCoins = coins);
-    }
+    internal static void Pay(int coins) => UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
+
+    internal static void Thank(int coins) => StackManager.instance.ThankFor(thanks => thanks.FreeCoins = coins);
 }
 
 /// <summary>Draws the eye to the buttons that sell, one after the other.</summary>

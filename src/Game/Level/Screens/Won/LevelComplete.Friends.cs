@@ -22,7 +22,8 @@ public sealed partial class LevelComplete
     {
         var (social, level) = (FacebookManager.instance, UserProfile.CurrentLevel);
         var me = social.lstPlayingFriendsData.Find(one => one.id == social.MeId);
-        if (me is null || !Internet.IsReachable || !social.isUserLoggedIn()) return;
+        // Levels of events are numbered for themselves.
+        if (me is null || IsEvent || !Internet.IsReachable || !social.isUserLoggedIn()) return;
         if (Settings.GetInt(BragLevelKey) >= level || level == UserProfile.TotalLevels || level < me.LastUnlockedLevel - 1) return;
         var friends = social.lstPlayingFriendsData.FindAll(one => one != me);
         if (friends.Count == 0 || friends.Exists(one => one.LastUnlockedLevel >= level))

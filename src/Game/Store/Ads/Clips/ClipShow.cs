@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows all clips to those who make them.</summary>
+public sealed class ClipShow : Component
+{
+    public ClipFilm? film;
+
+    private int open = -1;
+
+    protected override void OnFrame()
+    {
+        var (names, time) = (ClipFilm.Names, Clock.Now);
+        var next = (int)(time / ClipScript.Length) % names.Count;
+        if (next != open) film!.Open(ClipFilm.Load(names[open = next]));
+        film!.Position = time % ClipScript.Length;
+    }
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+public sealed class BannerTests : WindowPlayTest
+{
+    private static AdMobController_Banner Banner => AdMobController_Banner.Instance;
+
+    private static (bool IsMeant, bool IsShown, bool IsSeen) State =>
+        (BannerAdController.isBannerAdLoaded, Banner.isShowBannerCalled, Stage.Current.Find("Services/BannerStrip") != null);
+
+    private void Open()
+    {
+        OpenMap(13);
+        Online.Switches.NoClips = false;
+        AdMobController.Instance.InitializeAds();
+        Stage.Run(0.5f);
+        Banner.Switch(true);
+        Stage.Run(6);
+    }
+
+    [Fact]
+    public void It_keeps_the_game_upright_and_leaves_when_a_window_needs_the_room_or_it_is_bought_away()
+    {
+        Open();
+        Assert.Equal((true, true, true), State);
+        Assert.Equal(OrientationDetector.Portrait, OrientationDetector.instance.currentOrientation);
+        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Stage.Run(1);
+        Assert.Equal((false, false, false), State);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal((true, true, true), State);
+        AdRemoval.Take();
+        Stage.Run(0.2f);
+        Assert.Equal((false, false, false), State);
+        StackManager.instance.SpawnUIScreen("LifeScreen", false);
+        Stage.Run(1);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal((false, false, false), State);
+    }
+
+    [Fact]
+    public void On_the_desktop_there_is_none_until_it_is_switched_on_and_after_it_is_switched_off()
+    {
+        OpenMap(13);
+        Online.Switches.NoClips = false;
+        AdMobController.Instance.InitializeAds();
+        Stage.Run(8);
+        Assert.False(Banner.isBannerAvaiable());
+        Assert.DoesNotContain(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
+        Banner.Switch(true);
+        Stage.Run(6);
+        Assert.True(Banner.isBannerAvaiable());
+        Banner.Switch(false);
+        Stage.Run(0.2f);
+        Assert.Equal((false, false, false), State);
+        Assert.False(Banner.isBannerAvaiable());
+    }
+
+    [Fact]
+    public void A_banner_that_arrives_while_there_is_no_room_waits()
+    {
+        Open();
+        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Stage.Run(1);
+        Banner.isBannerDownloaded = false;
+        Banner.RequestBanner();
+        Stage.Run(1);
+        Assert.Equal((true, (false, false, false)), (Banner.isBannerDownloaded, State));
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal((true, true, true), State);
+    }
+
+    [Fact]
+    public void After_a_failure_nobody_is_asked_again()
+    {
+        OpenMap(13);
+        AdMobController.Instance.InitializeAds();
+        Stage.Run(0.5f);
+        Banner.Switch(true);
+        Stage.Run(6);
+        Online.Switches.NoClips = false;
+        Assert.False(Banner.isBannerAvaiable());
+        Stage.Run(3);
+        Assert.Single(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("League_Upgrade", false, false)]
+    [InlineData("ShopScreen_4", false, false)]
+    [InlineData("ShopScreen", false, true)]
+    [InlineData("DailyRewards", false, true)]
+    [InlineData("EpisodeScreen", true, true)]
+    public void Some_windows_have_no_room_for_it(string window, bool usual, bool tall)
+    {
+        ScreenTest.instance.isDeviceExtraTall = false;
+        Assert.Equal(usual, BannerAdController.isBanerAdForThisScreen(window));
+        ScreenTest.instance.isDeviceExtraTall = true;
+        Assert.Equal(tall, BannerAdController.isBanerAdForThisScreen(window));
+    }
+}
+
+public sealed class BannerLayoutTests : StageTest
+{
+    private static void Load(bool isLoaded)
+    {
+        BannerAdController.isBannerAdLoaded = isLoaded;
+        // Layouts look again when they are told that the window has been turned, as when the banner comes.
+        OrientationDetector.instance.ChangeOrientation();
+    }
+
+    private static T Make<T>(string name, Action<T> set) where T : Component, new()
+    {
+        OrientationDetector.instance.currentOrientation = OrientationDetector.Portrait;
+        var part = new SceneObject(name);
+        part.AddRect().SizeDelta = new Vector2(100, 50);
+        part.SetActive(false);
+        var component = part.Add<T>();
+        set(component);
+        part.SetActive(true);
+        return component;
+    }
+
+    [Theory]
+    [InlineData("btn", 80)]
+    [InlineData("ComingSoon-Pre", 40)]
+    public void What_has_gone_up_comes_down_by_the_same(string name, float rise)
+    {
+        var part = Make<ManagePosOnBannerAds>(name, part => (part.UpdatePosition, part.UpdateRectSize) = (true, true)).Object;
+        for (var i = 0; i < 3; i++)
+        {
+            Load(true);
+            part.SetActive(false);
+            part.SetActive(true);
+            Assert.Equal((rise, 160), (part.AnchoredPosition.Y, part.Rect!.SizeDelta.Y));
+            part.SetActive(false);
+            Load(false);
+            part.SetActive(true);
+            Assert.Equal((0, 50), (part.AnchoredPosition.Y, part.Rect!.SizeDelta.Y));
+        }
+    }
+
+    /// <summary>Name, stays where it is put, level, with a banner, expected height.</summary>
+    [Theory]
+    [InlineData("btn", true, 1, true, 72)]
+    [InlineData("btn", true, 1, false, 5)]
+    [InlineData("btn", false, 1, true, 110)]
+    [InlineData("btn", true, 841, true, -400)]
+    [InlineData("Settings-Content", true, 841, true, 72)]
+    public void A_part_has_a_place_with_and_one_without(string name, bool staysThere, int level, bool hasBanner, float expected)
+    {
+        UserProfile.SetCurrentLevel(level);
+        var part = Make<BannerAdPlaceMaker_PositionShift>(name, part =>
+            (part.pos_Portrait_WithBanner, part.pos_Portrait_WithoutBanner, part.ShouldIgnoreReset) = (new(0, 72), new(0, 5), staysThere));
+        Load(hasBanner);
+        Assert.Equal(expected, part.Object.AnchoredPosition.Y);
+        // Without a network there is no banner.
+        Online.Switches.Offline = true;
+        part.PosionSetter(false);
+        Assert.Equal(5, part.Object.AnchoredPosition.Y);
+    }
+
+    [Fact]
+    public void The_pause_menu_goes_up_only_for_a_banner_that_is_seen()
+    {
+        var part = Make<BannerAdPlaceMaker_PositionShift>("Settings-Content", part => part.pos_Portrait_WithBanner = new(0, 72));
+        Load(true);
+        part.PosionSetter(true);
+        Assert.Equal(0, part.Object.AnchoredPosition.Y);
+        AdMobController_Banner.Instance.isShowBannerCalled = true;
+        part.PosionSetter(true);
+        Assert.Equal(72, part.Object.AnchoredPosition.Y);
+    }
+
+    [Fact]
+    public void A_part_has_a_size_with_and_one_without()
+    {
+        var part = Make<BannerAdPlaceMaker>("bar", part => (part.rectSize_Portrait_WithBanner, part.rectSize_Portrait_WithoutBanner, part.rectSize_Landscape_WithoutBanner)
+            = (new(10, 20), new(10, 40), new(70, 10))).Object;
+        AdMobController_Banner.Instance.UpdateInYAxis = 3;
+        Load(true);
+        Assert.Equal(new Vector2(10, 23), part.Rect!.SizeDelta);
+        Load(false);
+        Assert.Equal(new Vector2(10, 40), part.Rect!.SizeDelta);
+        OrientationDetector.instance.currentOrientation = OrientationDetector.LandscapeLeft;
+        OrientationDetector.instance.ChangeOrientation();
+        Assert.Equal(new Vector2(70, 10), part.Rect!.SizeDelta);
+    }
+}

@@ -1,0 +1,141 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+using Placement = Pelloria.Game.AdMobController.AdPlacement;
+
+namespace Pelloria.Game.Tests.Store;
+
+/// <summary>Wherever a clip pays: nothing without a clip or for one that was left early, and once for one seen to its end.</summary>
+public sealed class ClipPlacementTests : WindowPlayTest
+{
+    private const int NoPay = 0;
+
+    /// <summary>Where, the button, and what it pays.</summary>
+    [Theory]
+    [InlineData(Placement.LifeScreen, "btn-video", 1)]
+    [InlineData(Placement.FreeCoins, "btn-video", 2)]
+    [InlineData(Placement.InAppFailCoins, "btn-video", 10)]
+    [InlineData(Placement.DoubleDailyRewards, "btn-doubleRewards", 1)]
+    [InlineData(Placement.ReMatchEvent, "btn-video", 1)]
+    [InlineData(Placement.BoostScreen, "btn-video", 1)]
+    public void A_window_pays_once_or_not_at_all_and_works_on(Placement place, string button, int pay)
+    {
+        OpenMap(12, lives: place == Placement.LifeScreen ? 0 : 5);
+        Assert.Equal(NoPay, Try(null));
+        PrepareClip(isWatched: false);
+        Assert.Equal(NoPay, Try(false));
+        PrepareClip(isWatched: true);
+        Assert.Equal(pay, Try(true));
+
+        int Try(bool? isWatched)
+        {
+            Show(place);
+            var (window, before) = (Top, Worth(place));
+            var isOffered = Window.GetAllBelow<Button>().Any(one => one.Object.Name == button && one.Object.ActiveInTree);
+            if (isWatched is not null) Assert.True(isOffered);
+            if (isOffered) Tap(button);
+            Stage.Run(2);
+            // Without a clip the player is told so.
+            if (isWatched is null && isOffered) Assert.Equal("CommonPopup", Top);
+            if (isWatched == false) Assert.Equal(window, Top);
+            var paid = Worth(place) - before;
+            // Somebody else's clip pays nothing here.
+            AdMobController.Instance.currentAd = Placement.Other;
+            AdMobController.Instance.AdsSuccessfullyCallback();
+            Stage.Run(1);
+            Assert.Equal(paid, Worth(place) - before);
+            if (isWatched == true) return paid;
+            for (var tries = 5; tries > 0 && Top != "EpisodeScreen"; tries--)
+            {
+                StackManager.instance.OnBackButtonPressed(true);
+                Stage.Run(1);
+            }
+
+            Assert.Equal("EpisodeScreen", Top);
+            return paid;
+        }
+    }
+
+    private void Show(Placement place)
+    {
+        switch (place)
+        {
+            case Placement.LifeScreen or Placement.BoostScreen:
+                OpenLevelWindow();
+                break;
+            case Placement.FreeCoins:
+                StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+                break;
+            case Placement.InAppFailCoins:
+                StackManager.instance.SpawnUIScreen(nameof(InAppFailVideo), false);
+                break;
+            case Placement.DoubleDailyRewards:
+                StackManager.instance.SpawnUIScreen(nameof(DailyRewards), false);
+                Stage.Run(1);
+                Tap("Card-2");
+                Stage.Run(3);
+                break;
+            case Placement.ReMatchEvent:
+                Settings.SetText("LevelTournamentDetails_Repeat", "x");
+                LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 3600;
+                StackManager.instance.SpawnUIScreen("LevelTournament_5_Rematch", false);
+                break;
+        }
+
+        Stage.Run(1);
+    }
+
+    private int Worth(Placement place) => place switch
+    {
+        Placement.LifeScreen => Lives.livesCount,
+        Placement.BoostScreen => Settings.GetInt("BoostForClipOwed"),
+        Placement.ReMatchEvent => LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 60 ? 0 : 1,
+        Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(UserProfile.instance.GetPowerCount) + (LifeController.instance!.CheckForInfiniteEnergyTimer() > 0 ? 1 : 0),
+        _ => UserProfile.CurrencyBalance,
+    };
+
+    /// <summary>The reward does not wait for the thanks.</summary>
+    [Fact]
+    public void Who_leaves_the_shop_right_after_a_clip_has_its_coins()
+    {
+        OpenMap(12);
+        PrepareClip(isWatched: true);
+        Show(Placement.FreeCoins);
+        Tap("btn-video");
+        Until(() => UserProfile.CurrencyBalance > 20, 3);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(3);
+        Assert.Equal(22, UserProfile.CurrencyBalance);
+    }
+
+    [Theory]
+    [InlineData(Placement.FreeMoves, 3)]
+    [InlineData(Placement.PowerCombo, 5)]
+    public void A_level_pays_once_or_not_at_all_and_goes_on(Placement place, int pay)
+    {
+        OpenMap(12);
+        FirebaseController.Instance.remoteConfig.power_combo_available = place == Placement.PowerCombo ? 1 : 0;
+        // The first one needs no clip.
+        Settings.SetInt("FreePowerCombo", 1);
+        PrepareClip(isWatched: false);
+        StartLevel();
+        Screen.movesToAdd = 3;
+        Assert.Equal(NoPay, Ask());
+        PrepareClip(isWatched: true);
+        // That was the last one.
+        Online.Switches.NoClips = true;
+        Assert.Equal(pay, Ask());
+        Assert.Equal(NoPay, Ask());
+        Assert.Equal("CommonPopup", Top);
+
+        int Ask()
+        {
+            var moves = Screen.moveCount;
+            Until(() => Screen.TakesTouches && InputController.canInput);
+            if (place == Placement.FreeMoves) Screen.OnFreeMovesButtonPressed(Screen.freeMovesButton!.Require<Button>());
+            else Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
+            Stage.Run(8);
+            return Screen.moveCount - moves;
+        }
+    }
+}

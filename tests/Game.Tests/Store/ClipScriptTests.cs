@@ -1,0 +1,62 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+public sealed class ClipScriptTests : StageTest
+{
+    private static ClipActor Actor(string lines) => ClipScript.Read("game PAWLAS\n1 cat = hero-PAWLAS 100,80 at -50,20 turned 5\n" + lines).Actors[0];
+
+    [Fact]
+    public void Every_clip_can_be_shown_and_asks_only_for_what_there_is()
+    {
+        Assert.Equal(12, ClipFilm.Names.Count);
+        var film = Templates.Load("Clips/Film")!.Spawn().Require<ClipFilm>();
+        foreach (var name in ClipFilm.Names)
+        {
+            var clip = ClipFilm.Load(name);
+            Assert.Equal(name, clip.Game);
+            Assert.All(clip.Actors.SelectMany(actor => actor.Looks), look => Assert.True(PictureCatalog.Exists(look.Picture), $"{name}: {look.Picture}"));
+            Assert.All(clip.Words, word => Assert.NotEqual(word.Id, LocaleManager.instance.GetTextFromID(word.Id)));
+            Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Has(sound.Name), $"{name}: {sound.Name}"));
+            film.Open(clip);
+            for (var time = 0f; time < ClipScript.Length; time += 0.5f) film.Position = time;
+        }
+    }
+
+    [Fact]
+    public void A_picture_can_be_asked_for_any_moment()
+    {
+        var cat = Actor("""
+            2 cat to 50,20 in 2 Linear     # a remark
+            3 cat to 0,120 in 1 Linear
+            2 cat hop 40 in 1
+            4 cat as hero-MOTHPOST
+            """);
+        Assert.Equal((new Vector2(-50, 20), new Vector2(-25, 60), new Vector2(0, 20), new Vector2(0, 70), new Vector2(0, 120)),
+            (cat.PlaceAt(0), cat.PlaceAt(2.5f), cat.PlaceAt(3), cat.PlaceAt(3.5f), cat.PlaceAt(9)));
+        Assert.Equal((5, "hero-PAWLAS", "hero-MOTHPOST"), (cat.AngleAt(3), cat.LookAt(3), cat.LookAt(4)));
+    }
+
+    /// <summary>Clips may come from outside.</summary>
+    [Theory]
+    [InlineData("0 dog to 1,2 in 1")]
+    [InlineData("0 cat to 1e9,0 in 1")]
+    [InlineData("0 cat to NaN,0 in 1")]
+    [InlineData("0 cat to")]
+    [InlineData("0 cat explode 3")]
+    [InlineData("soon cat hop 3 in 1")]
+    [InlineData("0 x = ../../secret 1,1 at 0,0")]
+    public void What_is_no_clip_is_refused_with_its_line(string line) =>
+        Assert.StartsWith("line 3", Assert.Throws<FormatException>(() => Actor(line)).Message);
+
+    [Fact]
+    public void A_clip_for_a_game_that_is_not_known_here_is_refused()
+    {
+        var film = Templates.Load("Clips/Film")!.Spawn().Require<ClipFilm>();
+        Assert.Throws<FormatException>(() => film.Open(ClipScript.Read("game NOSUCH")));
+        Assert.Throws<FormatException>(() => ClipScript.Read("0 say hello"));
+        Assert.Throws<FormatException>(() => ClipScript.Read(new string('#', 30_000)));
+    }
+}
