@@ -1,10 +1,10 @@
 # Places and points, and nothing else.
-with height=900 rows=724
+with height=690 rows=584
 Ranking stretch
   + WindowTransition doAnimateOnDespawn
   use Interface/Shade
   use Interface/PlainWindow name=Window height={height} id=txt_starTournament click=OnCloseButtonClick
-    standings bottom size=512,{rows} pos=0,{rows/2+30}
+    standings bottom size=512,{rows} pos=0,{rows/2+24}
       + StandingsList PlayerContainer=clip/content/own UserContainer=clip/content/other PlayerDetails=own-below GiftBoxImages=gift-gold,gift-silver,gift-wood
       clip stretch
         + ClipArea
