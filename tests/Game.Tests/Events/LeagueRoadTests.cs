@@ -113,8 +113,12 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
 
         Time.Advance(25 * 24 * Hour);
         StartAgain();
-        Await("Tournament");
-        Tap("btn-close");
+        if (hasWon)
+        {
+            Await("Tournament");
+            Tap("btn-close");
+        }
+
         Await(result);
         Stage.Run(5);
         var coins = UserProfile.CurrencyBalance;
