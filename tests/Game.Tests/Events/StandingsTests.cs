@@ -9,7 +9,7 @@ public sealed class StandingsTests : Level.Windows.WindowPlayTest
 {
     private static TournamentController Blasts => TournamentController.Instance;
 
-    private static StandingsList List => Window.GetAllBelow<StandingsList>().Single();
+    private static StandingsList List => Window.GetAllBelow<StandingsList>()[0];
 
     /// <summary>Others have these points, the player the last ones.</summary>
     private void Show(string window, LeagueType league, ISlotTournament tournament, params int[] scores)
@@ -85,5 +85,34 @@ public sealed class StandingsTests : Level.Windows.WindowPlayTest
         }
 
         Assert.True(fastest < 100, $"{fastest} ms");
+    }
+
+    [Theory]
+    [InlineData("TournamentRescueScreen", "btn-continue", "8", "RescueScreen")]
+    [InlineData("TournamentRescueScreen", "btn-close", "8", "LevelFail")]
+    [InlineData("StarTournamentRescueScreen", "btn-continue", "5", "RescueScreen")]
+    public void Points_at_stake_are_told_before_a_level_is_given_up(string window, string button, string points, string next)
+    {
+        OpenMap(30);
+        (Record.LevelScore, Record.LevelStar) = (500, 1);
+        StartLevel();
+        (Play.TournamentBlastCounter, Play.starsInLevel) = (7.2f, 2);
+        StackManager.instance.SpawnUIScreen(window, false);
+        Assert.Equal(points, Window.Require("Window/score/txt-score").Require<TextView>().Text);
+        Stage.Run(1.5f);
+        Tap(button);
+        Until(() => Top.StartsWith(next, StringComparison.Ordinal), 8);
+        Assert.StartsWith(next, Top);
+    }
+
+    [Fact]
+    public void A_plain_list_of_places_goes_when_its_tournament_is_forgotten()
+    {
+        OpenMap(30);
+        Show("StarTournamentRankingScreen", LeagueType.Gold, StarTournamentController.Instance, 9, 9, 3, 2);
+        Assert.Equal(["1", "1", "3", "4"], List.lstObjects.Append(List.PlayerContainer!).Select(row => row.Require("badge/txt-badge").Require<TextView>().Text));
+        StarTournamentController.Instance.ResetTournamentData();
+        Stage.Run(1);
+        Assert.Equal("EpisodeScreen", Top);
     }
 }
