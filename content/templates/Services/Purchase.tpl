@@ -3,7 +3,7 @@ Purchase stretch
   + TillWindow
   use Interface/Shade
   use Interface/Window height=640 stage=290 id=txt_payTitle click=OnClose
-    img-product top size=150,120 pos=0,-142
+    img-product top size=200,146 pos=0,-136
       + ImageView sprite=coins keepAspect takesTouches=false
     txt-product top size=480,54 pos=0,-240
       + TextView fontSize=38 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#3a0d73

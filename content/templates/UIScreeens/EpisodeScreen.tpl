@@ -11,7 +11,7 @@ EpisodeScreen stretch
       btn_CommonSale=SafeArea/CommonSale-container btn_TrophyTournament=SafeArea/btn-trophy TrophyBtnAnim=SafeArea/btn-play/crown-change btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
       giftEventContainer=SafeArea/gift-status GiftImgToSet=SafeArea/gift-status/img-bg/img-gift img_bronze=gift-wood img_silver=gift-silver img_gold=gift-gold
       EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
-      ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
+      ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   + FacebookEpisodeFriendsData place=-66,26
   SafeArea stretch
     + SafeArea
@@ -59,7 +59,20 @@ EpisodeScreen stretch
         txt-sale bottom size=100,30 pos=0,-8
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=CommonSale-container topleft pos=56,-438 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
-    sale-container topleft size=84,88 pos=56,-438 inactive
+      txt-time bottom size=100,30 pos=0,-8
+        + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+        + s_commonOfferTimer
+    # Sales that are switched off; the developer panel shows them.
+    sale-container topleft size=84,88 pos=156,-438 inactive
+      use Map/SideButton name=btn-sale center sprite=btn-shop click=OnSaleButtonPressed
+        txt-time bottom size=100,30 pos=0,-8
+          + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+          + s_specialOfferTimer container=../..
+    ThemeSale-container topleft size=84,88 pos=156,-342 inactive
+      use Map/SideButton name=btn-themeSale center sprite=btn-shop click=OnThemeSaleButtonPressed
+        txt-sale bottom size=100,30 pos=0,-8
+          + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+          + ThemeOfferText offerValue=.
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,160 sp=78,82 sl=78,82 inactive
       use Map/SideButton name=MoregamesContainerMain center sprite=btn-world click=OnSpotAdPressed
     # ---- Right ----

@@ -3,14 +3,14 @@ PreviousOfferScreen stretch
   + WindowTransition doAnimateOnDespawn
   + PreviousOfferScreen txtHeader=Window/Top-Panel/Image-Header/Text
   use Interface/Shade
-  use Interface/Window height=580 stage=312 click=OnClosePressed
+  use Interface/Window height=620 stage=312 click=OnClosePressed
     gift top size=206,206 pos=0,-176
       + ImageView sprite=gift takesTouches=false
       + PreparedTween autoPlay kind=Turn to=0,0,4 time=0.5 ease=InOutSine loops=-1 loopKind=PingPong
     use Interface/Countdown name=time-left top pos=0,-310
       txt-time
         + OfferTimer
-    txt-content bottom size=470,80 pos=0,198
+    txt-content bottom size=480,120 pos=0,216
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_offerSoon
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkPressed bottom pos=0,92

@@ -11,12 +11,20 @@ ShopScreen_4 stretch
       + ProductView picture=picture txtGoods=txt-goods discount=discount btnBuy=btn-buy txtPrice=btn-buy/label
       picture left size=220,176 pos=118,6
         + ImageView fitDrawn takesTouches=false
-      use Interface/SaleSeal name=discount size=84 left pos=222,52
+      use Interface/SaleSeal name=discount size=76 left pos=210,58
       txt-goods right size=236,92 pos=-122,44
         + TextView fontSize=30 smallestSize=16 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=230 height=78 font=44 right pos=-122,-46
         + StoreSKU
-    use Interface/ShopOffer name=Content-Bundle x=-100 width=326
+    Content-Bundle top size=326,174 pos=-100,-160
+      + ProductView picture=picture txtGoods=txt-goods discount=discount btnBuy=btn-buy txtPrice=btn-buy/label
+      picture topleft size=128,106 pos=62,-54
+        + ImageView fitDrawn takesTouches=false
+      use Interface/SaleSeal name=discount size=58 topleft pos=124,-24
+      txt-goods topright size=176,104 pos=-86,-56
+        + TextView fontSize=23 smallestSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
+      use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=186 height=56 font=33 bottom pos=0,28
+        + StoreSKU
     use Interface/ShopOffer name=Content-Coin x=162 width=188
     use Interface/Countdown name=time-left top pos=0,-272
       txt-time

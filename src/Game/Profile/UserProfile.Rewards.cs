@@ -24,6 +24,7 @@ public sealed partial class UserProfile
         if (skuData.sku.Contains("spuseroffer", StringComparison.Ordinal)) OfferController.Instance.UpdateOfferPurchaseCount();
         instance.CreatePurchaseDetailsNode(skuData.sku, skuData.price, CurrencyBalance, -1);
         Settings.SetInt(HasBoughtKey, 1);
+        SingleDaySaleController.Instance.setHightestInAppAmount(skuData.baseprice);
         foreach (var reward in skuData.purchaserewardsdata) instance.Grant(reward, skuData);
         if (skuData.sku is InAppoffersManager.ProductForNew or InAppoffersManager.ProductForPayers) InAppoffersManager.Instance.OnOfferinappDone();
         if (Settings.GetInt(OfferDoneKey) > 0 && EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);

@@ -53,7 +53,7 @@ public sealed class MapQueueTests : WindowPlayTest
             Assert.Empty(EpisodeScreenManager.lst_popups);
         }
 
-        Assert.Equal((43, 3), (MapEntries.Windows.Length, MapEntries.Actions.Length));
+        Assert.Equal((44, 3), (MapEntries.Windows.Length, MapEntries.Actions.Length));
     }
 
     [Theory]

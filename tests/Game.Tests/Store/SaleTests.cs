@@ -135,4 +135,81 @@ public sealed class SaleTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal((false, 2), (StackManager.instance.isScreenAvailable("SuperSaleShopScreen"), Settings.GetInt("offerFinishedFor")));
     }
+
+    // ---- The season and the calendar ----
+
+    private static string Counts(string condition) => string.Join(", ", (Online.Current.Services.Tables.Scan("PL_ThemeSaleConditionsData").Result.Rows
+        .FirstOrDefault(row => row["ConditionTitle"].Text == condition) ?? []).Where(one => one.Value is { IsNumber: true, Text: not "0" }).Select(one => $"{one.Key} {one.Value.Text}").Order(StringComparer.Ordinal));
+
+    /// <summary>What somebody is offered who has paid so much, and how that is counted.</summary>
+    [Theory]
+    [InlineData("ThemeSale_paying_nonpaying", 0, "salecoins=$1.99 salebundle=$1.99", "Non_Paying", "Button")]
+    [InlineData("ThemeSale_paying_nonpaying", 4.99f, "payingsalecoins2=$9.99 payingsalebundle2=$9.99", "Paying_9_99", "Button")]
+    [InlineData("ThemeSale_paying_nonpaying", 99.99f, "payingsalecoins5=$79.99 payingsalebundle5=$79.99", "Paying_79_99", "Button")]
+    [InlineData("ThemeSale_nonPaying_1", 1.99f, "payingsale(coins|bundle)1=.4.99", "Paying_4_99", "Popup")]
+    [InlineData("ThemeSale_nonPaying", 0, "specialthemenonpaying=$1.99", "", "")]
+    [InlineData("ThemeSale_nonPaying_2", 0, "specialthemenonpaying=$1.99", "", "")]
+    [InlineData("ThemeSale_paying", 0, "specialthemepaying=$9.99 specialthemebundle=$9.99", "", "")]
+    public void The_sales_of_the_season(string window, float paid, string sold, string condition, string way)
+    {
+        Open();
+        Paying_NonPayingMangaer.instance.HighestPayAmount = paid;
+        var before = (Counts(condition), Counts(condition + "_2017"));
+        StackManager.instance.SpawnUIScreen(window, false);
+        Stage.Run(1);
+        if (sold.Contains('|')) Assert.Matches(sold, Sold);
+        else Assert.Equal(sold, Sold);
+        Tap("btn-buy");
+        Until(() => Top == ScreenNames.PurchaseSuccess);
+        Stage.Run(1);
+        Assert.Equal((1, 1, false), (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentTheme), UserProfile.GetTotalInAppCount(), StackManager.instance.isScreenAvailable(window)));
+        if (condition.Length == 0) return;
+        Assert.NotEqual(before.Item1, Counts(condition));
+        Assert.Contains($"PurchasedUsersFrom{way} 1", Counts(condition + "_2017"));
+        Assert.Equal(1, Settings.GetInt(condition));
+    }
+
+    [Theory]
+    [InlineData(0, "springbundle1=$4.99")]
+    [InlineData(4.99f, "springbundle2=$9.99")]
+    [InlineData(9.99f, "springbundle3=$19.99")]
+    public void A_day_of_the_calendar_has_its_sale_until_its_end(float paid, string sold)
+    {
+        Open();
+        Paying_NonPayingMangaer.instance.HighestPayAmount = paid;
+        var sale = SingleDaySaleController.Instance;
+        sale.ShowSingleDaySale("", false);
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        sale.StartSale(RunnungSale.Spring, TimeSpan.FromHours(49));
+        sale.ShowSingleDaySale("", false);
+        Stage.Run(1);
+        Assert.Equal((sold, "2 days"), (Sold, Window.Require("Window/time-left/txt-time").Require<TextView>().Text));
+        PassTime(2 * Hour);
+        Assert.StartsWith("46:59", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+        PassTime(47 * Hour);
+        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, sale.isSingleDaySaleAvailable));
+    }
+
+    [Fact]
+    public void A_player_buys_five_times_in_it()
+    {
+        Open();
+        var sale = SingleDaySaleController.Instance;
+        sale.StartSale(RunnungSale.Spring, TimeSpan.FromHours(5));
+        for (var i = 0; i < sale.SaleMaxInAppCount; i++)
+        {
+            sale.ShowSingleDaySale("", false);
+            Until(() => Top == "Spring_SaleScreen");
+            Tap("btn-buy");
+            Until(() => Top == ScreenNames.PurchaseSuccess);
+            Stage.Run(1);
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Assert.Equal((ScreenNames.EpisodeScreen, 5, false), (Top, UserProfile.GetTotalInAppCount(), sale.isSingleDaySaleAvailable));
+        sale.StartSale(RunnungSale.Spring, TimeSpan.FromHours(5));
+        Assert.False(sale.isSingleDaySaleAvailable);
+    }
 }

@@ -88,6 +88,8 @@ public partial class EpisodeScreenManager
             AddDetailsInPopupList(new PopupQueue("StartupScreen", true, PopupPriority.RuntimeCondition, typeof(StartupScreen),
                 [new(nameof(StartupScreen.lastScreen), ScreenNames.EpisodeScreen)]));
         }),
+        (true, _ => ThemeSale_Single.IsDue && UserProfile.LastUnlokedLevel > 1, _ => AddDetailsInPopupList(new PopupQueue("ThemeSale_nonPaying_1", true, PopupPriority.Sale,
+            typeof(ThemeSale_Single), [new(nameof(ThemeSale_Single.lastScreen), Startup.doShowPopup ? "LevelCompleteClose" : "EpisodeLaunch")]))),
         (true, _ => OfferController.Instance.isNews, _ => EpisodeScreen.instance!.TellOffer()),
         (false, map => map.EpisodeData._callBoostScreen, map =>
         {

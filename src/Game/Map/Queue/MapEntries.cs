@@ -22,7 +22,7 @@ public static class MapEntries
         "League_Intro", "League_Entry_Blast", "League_Entry_Star", "League_EntryRewards", "League_Over_Blast", "League_Over_Star",
         "League_Upgrade", "League_Winner_Rewards", "LeagueUnlockNotification",
         // The shop
-        "PreviousOfferScreen", "OfferScreen", "StartupScreen",
+        "PreviousOfferScreen", "OfferScreen", "StartupScreen", "ThemeSale_nonPaying_1",
     ];
 
     /// <summary>Methods of the map, with arguments that do for a look.</summary>

@@ -99,7 +99,7 @@ public partial class EpisodeScreen
     public void OnThemeSaleButtonPressed(Button button)
     {
         if (!Press(button, GameUIController.ButtonTypes.None)) return;
-        if (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentTheme) < UserProfile.instance.TotalRequiredSalesCount) CallLater(nameof(OnThemeSale), ClickDelay);
+        if (ThemeSale.HasMore) CallLater(nameof(OnThemeSale), ClickDelay);
         else button.Object.SetActive(false);
     }
 

@@ -19,6 +19,8 @@ public sealed class NewShopScreen : ShopScreen
     /// <summary>What was bought last while it was open.</summary>
     private PurchaseType purchaseType;
 
+    protected override string ReportEnding => "_offer";
+
     private static OfferController Offer => OfferController.Instance;
 
     protected override void OnEnable()

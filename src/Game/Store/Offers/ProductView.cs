@@ -59,10 +59,16 @@ public sealed class ProductView : Component
 /// <summary>A card for each thing that a product brings, with its number: copies of the child "card", in rows.</summary>
 public sealed class GoodsGrid : Component
 {
+    private const float LargestCard = 1.3f;
+
     public void Show(SkuData product)
     {
         var card = Object.Require("card");
         foreach (var old in Object.Children.Where(child => child != card).ToList()) Destroy(old);
+        // Few things are shown larger.
+        var (layout, count) = (Object.Require<GridLayout>(), product.purchaserewardsdata.Count);
+        var width = (count * (layout.CellSize.X + layout.Spacing.X)) - layout.Spacing.X;
+        Object.LocalScale = new System.Numerics.Vector3(count > 0 ? Math.Clamp(Object.Rect!.Size.X / width, 1, LargestCard) : 1);
         foreach (var one in product.purchaserewardsdata)
         {
             var copy = card.Copy(Object);

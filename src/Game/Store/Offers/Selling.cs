@@ -8,6 +8,9 @@ internal static class Selling
 {
     private const float TapTime = 0.4f, LongestTap = 5;
     private const int MostCounted = 7;
+    private const string Pack = "com.talmesh.pelloria.coins";
+
+    private static readonly string[] Packs = ["coins", "coins-many", "coins-jar", "coins-sack", "chest-open", "coins-hoard"];
 
     /// <summary>Buys what the button stands for. The input stays shut until there is a result.</summary>
     public static void Buy(this Component window, Button button)
@@ -41,9 +44,11 @@ internal static class Selling
         return string.Join(" + ", goods);
     }
 
-    /// <summary>The picture of a box or a heap of coins: the more coins, the larger.</summary>
+    /// <summary>The picture of a box or a heap of coins: the more coins, the larger. The shop's packs have their own.</summary>
     public static string PictureOf(SkuData product)
     {
+        if (product.sku == AdRemoval.Product) return "no-ads";
+        if (product.sku.StartsWith(Pack, StringComparison.Ordinal)) return Packs[product.sku[^1] - '1'];
         if (!product.IsBundle) return product.Coins switch { > 199 => "coins-heap", > 99 => "coins-many", _ => "coins" };
         var size = product.Coins switch { > 1000 => 7, > 500 => 6, > 400 => 5, > 300 => 4, > 99 => 3, > 49 => 2, _ => 1 };
         return string.Create(CultureInfo.InvariantCulture, $"bundle-{size}");

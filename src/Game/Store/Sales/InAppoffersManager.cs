@@ -115,7 +115,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
 
     public void StartOffer()
     {
-        if (StartOf(UserType) != 0) return;
+        if (UserType == Nobody || StartOf(UserType) != 0 || Settings.GetInt(DoneKey) != 0) return;
         Stamp(StartKey(UserType), UnixTime.Now);
         Stamp(ClockKey, UnixTime.Now - ClockTolerance);
         Follow();

@@ -25,6 +25,10 @@ public abstract class SaleScreen : SellingScreen
     private float askedAt;
     private bool isOver;
 
+    protected string OpenedFrom => lastScreen.Length > 0 ? lastScreen : "Episode";
+
+    protected virtual bool ClosesAfterFailure => false;
+
     /// <summary>Nothing that concerns the player lies over it.</summary>
     protected virtual bool IsFree => IsOnTop;
 
@@ -33,6 +37,11 @@ public abstract class SaleScreen : SellingScreen
         if (view == null || product is null) return;
         if (frame != null && !product.IsBundle) frame.Rect!.SetSize(frame.Rect.Size with { Y = heightOfCoins });
         view.Show(product);
+    }
+
+    protected static void Show(ProductView? place, SkuData? product)
+    {
+        if (place != null && product is not null) place.Show(product);
     }
 
     public void OnBuyButtonPressed(Button button)
@@ -49,6 +58,7 @@ public abstract class SaleScreen : SellingScreen
         asked = "";
         if (!didSucceded)
         {
+            if (ClosesAfterFailure) OnClose();
             StackManager.instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
             return;
         }

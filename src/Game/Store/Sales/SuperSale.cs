@@ -35,7 +35,7 @@ public sealed class SuperSale : SaleScreen, IWindow
         if (!isRunning) End();
     }
 
-    protected override void Report() => ReportVisit(lastScreen == ScreenNames.RescueScreen ? lastScreen : "Episode", boughtType, "Super Sale");
+    protected override void Report() => ReportVisit(OpenedFrom, boughtType, "Super Sale");
 }
 
 /// <summary>The time that is left of it, and how much it takes off. What holds both goes with it.</summary>

@@ -22,7 +22,7 @@ internal static class ProductCatalogue
     }
 
     internal static IReadOnlyList<StoreProduct> ForStore() =>
-        Read().ConvertAll(product => new StoreProduct(product.sku, product.inappdescription, product.price, product.currencycode, PictureOf(product), product.isconsumable != 1));
+        Read().ConvertAll(product => new StoreProduct(product.sku, product.inappdescription, product.price, product.currencycode, Selling.PictureOf(product), product.isconsumable != 1));
 
     private static SkuData Read(XElement entry)
     {
@@ -48,7 +48,4 @@ internal static class ProductCatalogue
     }
 
     private static int Number(XElement entry, string name) => entry.Attribute(name)?.Value.TryParseInt(0) ?? 0;
-
-    private static string PictureOf(SkuData product) =>
-        product.isconsumable != 1 ? "no-ads" : product.IsBundle ? "chest" : product.Coins switch { < 50 => "coin", < 200 => "coins", _ => "coins-many" };
 }

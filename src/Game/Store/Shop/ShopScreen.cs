@@ -16,12 +16,19 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>Buyers see the larger packs first.</summary>
     private static readonly int[] OrderForNew = [0, 1, 2, 3, 4, 5], OrderForBuyers = [4, 3, 1, 0, 2, 5];
 
-    private static readonly string[] Pictures = ["coins", "coins-many", "coins-jar", "coins-sack", "chest-open", "coins-hoard"];
-
     private static readonly Dictionary<int, string> PowerNames = new()
     {
-        [1] = "Sugar Surge", [2] = "Scoop Power", [3] = "Swap Power", [4] = "Glacier Maker", [5] = "Rocket Power", [6] = "Plus Power",
-        [7] = "Rainbow", [8] = "Bomb + Plus", [9] = "Rocket Pop", [10] = "Bomb + Stripe", [11] = "Cookie Breaker Power",
+        [1] = "Sugar Surge",
+        [2] = "Scoop Power",
+        [3] = "Swap Power",
+        [4] = "Glacier Maker",
+        [5] = "Rocket Power",
+        [6] = "Plus Power",
+        [7] = "Rainbow",
+        [8] = "Bomb + Plus",
+        [9] = "Rocket Pop",
+        [10] = "Bomb + Stripe",
+        [11] = "Cookie Breaker Power",
     };
 
     /// <summary>Where the shop was opened from. Set before it opens.</summary>
@@ -46,6 +53,8 @@ public class ShopScreen : SellingScreen, IWindow
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
+
+    protected virtual string ReportEnding => "";
 
     private static int CoinsForClip => FirebaseController.Instance.remoteConfig.watch_video_free_coins;
 
@@ -97,7 +106,8 @@ public class ShopScreen : SellingScreen, IWindow
 
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreenName(GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay ? "shop_coin_gameplay" : "shop_coin_episode");
+        Analytics.Instance.LogScreenName((GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
+        Analytics.Instance.Log_UserEnterInShop();
         var lacksSomething = lastScreen == nameof(LifeScreen) || lastScreen.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(lastScreen) > 0;
         if (lacksSomething) Settings.SetInt("NotEnoughConditionTriggerd", 1);
     }
@@ -105,6 +115,12 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>A newcomer is shown what is made for them.</summary>
     public void DisplaySalePopup()
     {
+        if (IsOnTop && ThemeSale_Single.IsDue)
+        {
+            ThemeSale_Single.OpenOver("Shop Screen");
+            return;
+        }
+
         var starter = StartupOfferController.Instance;
         if (!IsOnTop || !starter.isStartupOfferAvailable || !starter.doShowOnShopScreen) return;
         starter.doShowOnShopScreen = false;
@@ -135,7 +151,7 @@ public class ShopScreen : SellingScreen, IWindow
     private static void ShowPack(SceneObject card, int number, SkuData product)
     {
         card.Name = string.Create(CultureInfo.InvariantCulture, $"Coin-{number}");
-        card.Require("picture").Require<ImageView>().Sprite = Pictures[number];
+        card.Require("picture").Require<ImageView>().Sprite = Selling.PictureOf(product);
         card.Require("Text").Require<TextView>().Text = Selling.Count(product.Coins);
         card.Require("btn-buy/label").Require<TextView>().Text = product.price;
         card.Require("btn-buy").Require<StoreSKU>().Take(product);

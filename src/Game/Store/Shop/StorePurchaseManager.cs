@@ -86,7 +86,7 @@ public sealed class StorePurchaseManager : Singleton<StorePurchaseManager>
     /// <summary>Nothing if it was not signed by the store, or lacks something.</summary>
     private GooglePurchaseReceipt? GetGooglePurchaseData(string purchaseReceipt)
     {
-        var key = CloudBuild.Value("GOOGLEBASE64ENCODEDKEY");
+        var key = StoreData.Read<GoogleData>().GOOGLEBASE64ENCODEDKEY;
         if (Receipts.Open(purchaseReceipt, key.Length > 0 ? key : store!.PublicKey) is not { } json) return null;
         try
         {
