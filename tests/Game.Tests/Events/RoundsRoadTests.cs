@@ -113,6 +113,38 @@ public sealed class RoundsRoadTests : WindowPlayTest
         ReturnToRoad();
     }
 
+    [Fact]
+    public void An_impatient_player_disturbs_neither_the_way_to_the_treasure_nor_the_road()
+    {
+        Announce(5);
+        Enter(5);
+        TapOnMap("Level-1");
+        Await("LevelTournament_5_Boost");
+        WinLevel();
+        Await("LevelTournament_5_Boost");
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Screen.OnLevelFail();
+        Await("LevelTournament_5_LevelFailed");
+        Tap("btn-replay");
+        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+
+        // The marker is still on its way back.
+        Tap("btn-leave");
+        Until(() => Levels == 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Stage.Run(8);
+        Assert.DoesNotContain("Boost", Top);
+
+        if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+        WinLast(5);
+        (Play.starsInLevel, Play.levelScore) = (3, 4200);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Until(() => Top == "EpisodeScreen" && Levels == 5 && InputController.canInput);
+        for (var tap = 0; tap < 5; tap++) TapOnMap(tap % 2 == 0 ? "Level-5" : "RewardButton");
+        Await("LevelTournament_5_Complete");
+        ReturnToRoad();
+    }
+
     // ---- Closed and started again ----
 
     private static int Levels => EpisodeScreenManager.instance!._container_episodeContent is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)

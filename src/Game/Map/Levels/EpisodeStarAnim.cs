@@ -50,6 +50,7 @@ public sealed class EpisodeStarAnim : Component
 
     private static void OpenRewards(Button button)
     {
+        if (EpisodeScreen.IsTournamentMoving) return;
         GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.None, true);
         InputController.instance.DisableInputForDelay(1);
         var isFive = UserProfile.RunningEvent == nameof(TournamentTypes.Level_5);

@@ -41,11 +41,14 @@ public partial class EpisodeScreen
         OpenBoostScreen(levelNo);
     }
 
+    /// <summary>The marker is on its way to the treasure, or back to the first level: nothing of the tournament can be opened.</summary>
+    internal static bool IsTournamentMoving => IsEvent && (LevelTournamentManager.Instance.IsRewardOwed || (Map != null && Map.ResetEventProgress > 0));
+
     /// <summary>Opens the window of the current level, or what gives lives if none is left.</summary>
     public void OpenBoostScreen(int level)
     {
         if (Map != null) Map.EpisodeData._callBoostScreen = false;
-        if (!IsOnTop) return;
+        if (!IsOnTop || IsTournamentMoving) return;
         if (Map != null && !IsEvent && UserProfile.CurrentLevel > UserProfile.LastUnlokedLevel) UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
         if (LifeController.instance != null && LifeController.instance.livesCount < 1)
         {
