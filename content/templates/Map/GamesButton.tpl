@@ -11,7 +11,7 @@ GamesButton size=84,84
     + SpotAdButton GameName=label ButtonShine=shine
     shine inactive center size=104,104
       + ImageView sprite=power-rays takesTouches=false
-    label inactive bottom size=130,30 pos=0,-10
+    label inactive bottom size=108,28 pos=0,-10
       + ImageView sprite=counter takesTouches=false
       Text stretch margin=10,2,10,5
         + TextView fontSize=20 smallestSize=11 color=#ffffff marks=false
