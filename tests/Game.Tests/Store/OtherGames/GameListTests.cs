@@ -167,6 +167,20 @@ public sealed class GameListTests : CloudTest
         Assert.Equal("market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS", StorePage.Address);
     }
 
+    [Fact]
+    public void With_a_store_the_browser_shows_the_page_and_nothing_else_gets_into_its_address()
+    {
+        KeyManager.Instance.AllVerificationData.Find(value => value._fieldName == "StoreHost")!._fieldValue = "store.example";
+        List<string> opened = [];
+        WebPage.Opener = page => opened.Add(page.AbsoluteUri);
+        StorePage.Open("com.talmesh.pawlas", "A&B=1");
+        StorePage.OpenInBrowser("com.talmesh.pawlas");
+        StorePage.Open("com.talmesh.pawlas&id=other");
+        Assert.Equal(
+            ["https://store.example/store/apps/details?id=com.talmesh.pawlas&referrer=utm_source%3DSA%26utm_campaign%3DA%2526B%253D1", "https://store.example/store/apps/details?id=com.talmesh.pawlas"],
+            opened);
+    }
+
     [Theory]
     [InlineData("1", 1)]
     [InlineData("12", 0)]
