@@ -155,6 +155,21 @@ public sealed class GameListTests : CloudTest
     }
 
     [Fact]
+    public void A_network_lost_midway_is_made_up_for_by_the_next_start()
+    {
+        PublishList(Own("ONE;TWO;THREE", "") + Row("ONE") + Row("TWO") + Row("THREE"), "ONE", "TWO", "THREE");
+        Begin();
+        Stage.Run(3.5f);
+        Online.Switches.Offline = true;
+        Stage.Run(12);
+        Assert.Equal((2, false, "MoreGamesOfflineFinal"), (Lists.DownloadedIconList.Count, Lists.IsSpotAdAvailable, Lists.CatalogueName));
+        Restart();
+        Begin();
+        Stage.Run(12);
+        Assert.True(Lists.IsSpotAdAvailable);
+    }
+
+    [Fact]
     public void Of_a_list_only_rows_for_this_store_count_and_this_game_is_never_shown()
     {
         PublishList(Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "") + Row("ONE") + Row("ONE").Replace("ONE name", "Another") + Row("two") + Row("ELSEWHERE").Replace("Google", "Other") + "short,row\n\n");
