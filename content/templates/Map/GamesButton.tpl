@@ -9,9 +9,12 @@ GamesButton size=84,84
     + ImageView
     + Button click={click}
     + SpotAdButton GameName=label ButtonShine=shine
-    shine inactive center size=104,104
-      + ImageView sprite=power-rays takesTouches=false
-    label inactive bottom size=130,30 pos=0,-10
+    + StateAnimator animations=gamesButton
+    + InView enter=HightlightSpotAdButton
+    shine inactive center size=98,98
+      + ImageView sprite=power-dots takesTouches=false
+    label inactive bottom size=108,28 pos=0,-10
       + ImageView sprite=counter takesTouches=false
+      + StateAnimator animations=gamesButton
       Text stretch margin=10,2,10,5
         + TextView fontSize=20 smallestSize=11 color=#ffffff marks=false

@@ -3,12 +3,14 @@ InventedGame stretch
   + InventedGameWindow
   use Interface/Shade
   use Interface/Window height=680 stage=346 click=OnClose
-    view top size=470,256 pos=0,-196
+    view top size=446,238 pos=0,-206
       + ClipArea
       scene center size=470,294
         + ImageView takesTouches=false
-      hero bottom size=250,254 pos=0,122
+      hero bottom size=232,236 pos=0,116
         + ImageView takesTouches=false
+    rim top size=470,262 pos=0,-206
+      + ImageView sprite=banner-frame takesTouches=false
     txt-words bottom size=476,140 pos=0,232
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_inventedGame

@@ -73,7 +73,7 @@ EpisodeScreen stretch
         txt-sale bottom size=100,30 pos=0,-8
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + ThemeOfferText offerValue=.
-    use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,160 sp=78,82 sl=78,82 inactive
+    use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,186 sp=78,82 sl=78,82 inactive
       games center size=78,78
         + SpotAdMainScreen IconObj=.
         + ImageView sprite=btn-world keepAspect

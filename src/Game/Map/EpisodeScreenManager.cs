@@ -68,6 +68,7 @@ public sealed partial class EpisodeScreenManager : Component
         if (listens)
         {
             CrossPromotionBannerManager.OnSpotAdBannerDownloaded += onSpotAdBannerDownloaded;
+            SpotAdController.SpotAdStart += ShowGamesButton;
             MegaBonusManager.DailybonusActivated += dailyBonusActivated;
             StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
             TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
@@ -85,6 +86,7 @@ public sealed partial class EpisodeScreenManager : Component
         }
 
         CrossPromotionBannerManager.OnSpotAdBannerDownloaded -= onSpotAdBannerDownloaded;
+        SpotAdController.SpotAdStart -= ShowGamesButton;
         MegaBonusManager.DailybonusActivated -= dailyBonusActivated;
         StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
         TournamentController.OnTournamentScreenStatus -= TournamentController_OnTournamentScreenStatus;

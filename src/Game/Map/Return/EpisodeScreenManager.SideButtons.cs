@@ -49,6 +49,13 @@ public partial class EpisodeScreenManager
             if (button != null) SetRoadButton(button);
     }
 
+    /// <summary>The pictures of our other games may come while the player looks at the road.</summary>
+    private void ShowGamesButton()
+    {
+        if (EpisodeScreen.instance == null || EpisodeScreen.instance.SpotAdContainer is not { } holder || holder == null) return;
+        if (holder.ActiveSelf && holder.Find("MoregamesContainerMain") is { } button) SetRoadButton(button);
+    }
+
     private void SetRoadButton(SceneObject button)
     {
         var offers = OfferController.Instance;

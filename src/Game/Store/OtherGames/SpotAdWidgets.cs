@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Any one of the other games, another at each showing.</summary>
 public sealed class SpotAdMainScreen : Component
 {
+    private const float Retry = 0.5f;
+
     public ImageView? IconObj;
 
     protected override void OnEnable() => IconChange();
@@ -14,6 +16,8 @@ public sealed class SpotAdMainScreen : Component
     {
         var lists = SpotAdController.instance;
         var games = lists.IsSpotAdAvailable ? lists.ParentGameList : lists.SpotAdDataList_Local;
+        // The map may be there before the list has been read.
+        if (games.Count == 0 && Object.ActiveInTree) CallLater(nameof(IconChange), Retry);
         if (games.Count > 0 && IconObj != null && lists.LoadSpotAdRoundIcon(Chance.Pick(games).IconName) is { } picture) IconObj.Sprite = picture;
     }
 }

@@ -86,6 +86,22 @@ public sealed class CatalogueTests : ScreenTests
     }
 
     [Fact]
+    public void Arrows_turn_pages_and_say_where_there_is_another()
+    {
+        FetchAll();
+        Lists.ParentGameList.AddRange(Lists.ParentGameList.ToList());
+        var shown = Show("MoreGamesMainMenu_Windows", true);
+        Assert.Equal(("O. 28", "page-arrow-off", "page-arrow"), (Page(shown), Arrow("Previous"), Arrow("Next")));
+        Tap("Next");
+        Stage.Run(0.7f);
+        Assert.Equal((".O 4", "page-arrow", "page-arrow-off"), (Page(shown), Arrow("Previous"), Arrow("Next")));
+        Stage.Run(6.2f);
+        Assert.Equal(("O. 28", "page-arrow-off", "page-arrow"), (Page(shown), Arrow("Previous"), Arrow("Next")));
+
+        string Arrow(string name) => shown.Object.Require($"Landscape/Parent/BottomPart/Navigation/{name}/Image").Require<ImageView>().Sprite;
+    }
+
+    [Fact]
     public void A_chosen_game_has_the_frame_in_both_layouts_and_its_banner_leads_to_its_page()
     {
         FetchAll();

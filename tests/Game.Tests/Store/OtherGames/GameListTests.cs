@@ -155,6 +155,21 @@ public sealed class GameListTests : CloudTest
     }
 
     [Fact]
+    public void A_network_lost_midway_is_made_up_for_by_the_next_start()
+    {
+        PublishList(Own("ONE;TWO;THREE", "") + Row("ONE") + Row("TWO") + Row("THREE"), "ONE", "TWO", "THREE");
+        Begin();
+        Stage.Run(3.5f);
+        Online.Switches.Offline = true;
+        Stage.Run(12);
+        Assert.Equal((2, false, "MoreGamesOfflineFinal"), (Lists.DownloadedIconList.Count, Lists.IsSpotAdAvailable, Lists.CatalogueName));
+        Restart();
+        Begin();
+        Stage.Run(12);
+        Assert.True(Lists.IsSpotAdAvailable);
+    }
+
+    [Fact]
     public void Of_a_list_only_rows_for_this_store_count_and_this_game_is_never_shown()
     {
         PublishList(Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "") + Row("ONE") + Row("ONE").Replace("ONE name", "Another") + Row("two") + Row("ELSEWHERE").Replace("Google", "Other") + "short,row\n\n");
@@ -165,6 +180,20 @@ public sealed class GameListTests : CloudTest
         Assert.Equal("ONE name", Lists.Find("ONE")!.GameName);
         Lists.RedirectToStore("ONE");
         Assert.Equal("market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS", StorePage.Address);
+    }
+
+    [Fact]
+    public void With_a_store_the_browser_shows_the_page_and_nothing_else_gets_into_its_address()
+    {
+        KeyManager.Instance.AllVerificationData.Find(value => value._fieldName == "StoreHost")!._fieldValue = "store.example";
+        List<string> opened = [];
+        WebPage.Opener = page => opened.Add(page.AbsoluteUri);
+        StorePage.Open("com.talmesh.pawlas", "A&B=1");
+        StorePage.OpenInBrowser("com.talmesh.pawlas");
+        StorePage.Open("com.talmesh.pawlas&id=other");
+        Assert.Equal(
+            ["https://store.example/store/apps/details?id=com.talmesh.pawlas&referrer=utm_source%3DSA%26utm_campaign%3DA%2526B%253D1", "https://store.example/store/apps/details?id=com.talmesh.pawlas"],
+            opened);
     }
 
     [Theory]
