@@ -48,6 +48,7 @@ foreach (var game in tables.Keys("game")!)
         Write(Paint(843, 336, canvas => Wide(canvas, scene, hero, name, ink, i)), $"{Starters}/banner_{name}_{i}.jpg", SKEncodedImageFormat.Jpeg);
 }
 
+WriteVideos();
 Console.WriteLine($"{made.Count} games, {bytes / 1024} KB");
 if (args.Length > 0) WriteSheet(args[0]);
 return;
@@ -122,6 +123,25 @@ void Write(SKBitmap picture, string path, SKEncodedImageFormat format)
     using var data = picture.Encode(format, 82);
     File.WriteAllBytes(file, data.ToArray());
     bytes += data.Size;
+}
+
+// The videos to be downloaded are the clips themselves: the game plays them. Their list gets a new version when it changes.
+void WriteVideos()
+{
+    const string folder = "online/objects/windowsvideoads/video";
+    Directory.CreateDirectory(ContentFolder.At(folder));
+    List<string> lines = [];
+    foreach (var clip in Directory.GetFiles(ContentFolder.At("clips"), "*.txt").Order(StringComparer.Ordinal))
+    {
+        var game = Path.GetFileNameWithoutExtension(clip);
+        lines.Add($"{lines.Count + 1},{tables.Entry("game", game, "name")},{game},com.talmesh.{game.ToLowerInvariant()},{game}");
+        File.Copy(clip, ContentFolder.At($"{folder}/{game}.mp4"), true);
+        File.Copy(ContentFolder.At($"{Objects}/SpotAdIcons/{game}.png"), ContentFolder.At($"{folder}/{game}.png"), true);
+    }
+
+    var list = ContentFolder.At($"{folder}/VideoWSA.csv");
+    var old = File.Exists(list) ? File.ReadAllLines(list) : ["0"];
+    if (!old.Skip(1).SequenceEqual(lines)) File.WriteAllText(list, $"{int.Parse(old[0].Split(',')[0]) + 1},{lines.Count},video,package,icon\n{string.Join('\n', lines)}\n");
 }
 
 void WriteSheet(string file)

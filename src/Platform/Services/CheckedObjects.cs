@@ -7,7 +7,7 @@ public sealed class CheckedObjects(IObjects inner) : IObjects
 {
     private static readonly string[] Buckets =
     [
-        "pllevels", "pl-levels-2", "pl-runtime-episode", "pl-runtime-episode-1", "plpayinguserlevels", "plpayinguserlevelstest", "spotadlive", "spotaddata",
+        "pllevels", "pl-levels-2", "pl-runtime-episode", "pl-runtime-episode-1", "plpayinguserlevels", "plpayinguserlevelstest", "spotadlive", "spotaddata", "windowsvideoads",
     ];
 
     private static readonly SearchValues<char> Allowed = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_. ()+");

@@ -139,4 +139,21 @@ public sealed class ClipTests : StageTest
         Stage.Run(0.3f);
         Assert.Equal(["completed BoostScreen"], told);
     }
+
+    /// <summary>What the page tells, whether a video is ready then, and what everybody hears.</summary>
+    [Theory]
+    [InlineData("READY", true, "")]
+    [InlineData("COMPLETION", false, "completed Rescue")]
+    [InlineData("AD_BLOCK", false, "")]
+    [InlineData("nonsense", true, "")]
+    public void Videos_of_a_page_end_like_all_others(string told, bool isReady, string heard)
+    {
+        var page = new SceneObject("page").Add<IronsourceAdsController>();
+        page.WebViewScriptNotify("READY");
+        page.WebViewScriptNotify(told);
+        Ads.currentAd = AdMobController.AdPlacement.Rescue;
+        Ads.CheckSuccessfullyVideoCompleted();
+        Ads.CheckSuccessfullyVideoCompleted();
+        Assert.Equal((isReady, heard), (page.isReady, string.Join(' ', this.told)));
+    }
 }

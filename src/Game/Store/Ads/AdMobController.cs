@@ -120,6 +120,28 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
     public void AdsfailedCallback() => Listeners.Call(OnAdVideoFailed);
 
+    // ---- Videos of other services ----
+
+    public static bool showAdsForWindowStore() => false;
+
+    /// <summary>Their outcome goes the way of every clip.</summary>
+    public void ResultFromIronSourceController(bool result, bool isIronsource)
+    {
+        (isWatchSuccessfully, isWatchfailed) = (result, !result);
+        SuccessfullyAdDisplay();
+    }
+
+    public void StaticVideoAdsSucessfully() => ResultFromIronSourceController(true, true);
+
+    public void StaticVideoAdsFailed() => ResultFromIronSourceController(false, true);
+
+    public void CheckSuccessfullyVideoCompleted()
+    {
+        if (IronsourceAdsController.Instance is not { isVideoCompleted: true } page || page == null) return;
+        page.isVideoCompleted = false;
+        StaticVideoAdsSucessfully();
+    }
+
     // ---- Counts ----
 
     /// <summary>A new session begins.</summary>

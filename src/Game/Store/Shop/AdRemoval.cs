@@ -16,6 +16,7 @@ public static class AdRemoval
         Settings.SetInt(Key, 1);
         BannerAdController.UnloadBannerAd();
         if (AdMobController_Interstitial.HasInstance) AdMobController_Interstitial.Instance.Drop();
+        if (StaticBannerAdsController.Instance != null) StaticBannerAdsController.Instance.DisableBannerAd();
         if (EpisodeScreen.instance is not { } map || map == null) return;
         if (map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
         map.Object.ShowPart("SafeArea/btn-removeAds", false);

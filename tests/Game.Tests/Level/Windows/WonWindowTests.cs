@@ -132,4 +132,23 @@ public sealed class WonWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(clips, Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal)));
     }
+
+    [Fact]
+    public void Behind_a_clip_the_way_goes_on_as_without()
+    {
+        OpenMap(3);
+        PrepareClip(isWatched: false);
+        Online.Switches.ClipEnds = null;
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Tap("btn-next");
+        Until(() => ServiceWindow.Newest != null, 5);
+        Stage.Run(ClipScreen.ClosableAfter - 1);
+        ServiceWindow.Newest!.OnClose();
+        Assert.NotNull(ServiceWindow.Newest);
+        Stage.Run(2);
+        ServiceWindow.Newest!.OnClose();
+        Until(() => Top == "BoostScreen" && InputController.canInput, 10);
+        Assert.Equal(("BoostScreen", 4, true), (Top, UserProfile.CurrentLevel, InputController.canInput));
+    }
 }

@@ -7,11 +7,14 @@ public sealed class ClipShow : Component
 {
     public ClipFilm? film;
 
+    private IReadOnlyList<string> names = [];
     private int open = -1;
+
+    protected override void OnCreate() => names = ClipFilm.Names;
 
     protected override void OnFrame()
     {
-        var (names, time) = (ClipFilm.Names, Clock.Now);
+        var time = Clock.Now;
         var next = (int)(time / ClipScript.Length) % names.Count;
         if (next != open) film!.Open(ClipFilm.Load(names[open = next]));
         film!.Position = time % ClipScript.Length;

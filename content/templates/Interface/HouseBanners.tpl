@@ -1,0 +1,15 @@
+# The buttons that bring house banners and videos, for the scene that shows them.
+HouseBanners
+  + Canvas match=1
+  + CanvasScaleHandler
+  + SortingGroup sortingOrder=95
+  + HouseBannersShow
+  buttons center size=600,48 pos=0,-160
+    + HorizontalLayout spacing=8 align=MiddleCenter
+    repeat kind=square,upright,flat,video
+      {kind} size=140,48
+        + ImageView sprite=small-button-blue
+        + Button click=OnShow
+        label stretch margin=14,2,14,8
+          + TextView text={kind} fontSize=24 smallestSize=10 color=#ffffff
+  use Interface/StaticBanner name=banner

@@ -1,0 +1,213 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store;
+
+public sealed class HouseBannerTests : StageTest
+{
+    private static StaticBannerAdsController Banner => StaticBannerAdsController.Instance!;
+
+    private static string Shown => Banner.isCurrentlyShowAds ? Banner.currentDisplayedBannerAd!.gameName : "none";
+
+    private static Vector3 Scale => Banner.Object.Require("MainContent").LocalScale;
+
+    private void Make(Action<StaticBannerAdsController>? set = null)
+    {
+        Stage.View.Resize(1280, 800);
+        var made = Templates.Load("Interface/StaticBanner")!.Spawn(active: false);
+        set?.Invoke(made.Require<StaticBannerAdsController>());
+        made.SetActive(true);
+        Stage.Step();
+    }
+
+    private static void Show(BannerAdType type = BannerAdType.SquareBanner) => Banner.ShowAds(type, MyVerticalAlignment.TOP, MyHorizontalAlignment.LEFT, new(20, 30));
+
+    [Fact]
+    public void It_goes_from_game_to_game_in_their_order()
+    {
+        Make(banner => banner._lstBannerAdsData[0].setPriority = 9);
+        Show();
+        List<string> seen = [Shown];
+        for (var i = 0; i < 4; i++)
+        {
+            Stage.Run(4);
+            seen.Add(Shown);
+        }
+
+        Assert.Equal(["Pawlas", "Moonleak", "Cloud Barber", "Moth Post", "Pawlas"], seen);
+        Stage.Run(1);
+        Assert.Equal("banner-square-PAWLAS", Banner.BannerAdsObject!.Sprite);
+        Assert.Equal(new Vector2(20, -30), Banner.AdViewPanel!.AnchoredPosition);
+        Banner.DisableBannerAd();
+        Stage.Run(5);
+        Show();
+        Assert.Equal("Pawlas", Shown);
+    }
+
+    [Fact]
+    public void Games_without_a_picture_of_that_shape_or_switched_off_are_left_out()
+    {
+        Make(banner =>
+        {
+            banner._lstBannerAdsData[0].horizontalBannerImages = "";
+            banner._lstBannerAdsData[1].IsEnableForAd = false;
+        });
+        Show(BannerAdType.HorizontalBanner);
+        Assert.Equal("Moonleak", Shown);
+        Make(banner => banner._lstBannerAdsData.Clear());
+        Show();
+        Assert.Equal("none", Shown);
+    }
+
+    [Theory]
+    [InlineData(800, 1280, 0)]
+    [InlineData(800, 800, 0)]
+    [InlineData(1280, 800, 1)]
+    [InlineData(2400, 1000, 0)]
+    public void Only_wide_windows_have_room_for_it(int width, int height, int scale)
+    {
+        Make();
+        Show();
+        Stage.View.Resize(width, height);
+        Stage.Step();
+        Assert.Equal(new Vector3(scale), Scale);
+    }
+
+    [Fact]
+    public void Who_has_bought_the_game_free_of_advertising_sees_none()
+    {
+        Make();
+        Show();
+        AdRemoval.Take();
+        Assert.Equal("none", Shown);
+        Show();
+        Assert.Equal("none", Shown);
+    }
+
+    [Theory]
+    [InlineData("DE", "JETZT SPIELEN", "Werbung entfernen")]
+    [InlineData("SK", "PLAY NOW", "Odstránenie reklám")]
+    [InlineData("en", "PLAY NOW", "Remove Ads")]
+    public void Its_buttons_speak_more_languages_than_the_game(string language, string play, string remove) =>
+        Assert.Equal((play, remove), BannerCaptions.Of(language));
+}
+
+public sealed class HouseVideoTests : StageTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-videos-").FullName;
+    private readonly List<string> told = [];
+
+    public HouseVideoTests()
+    {
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test with { DataFolder = folder });
+        StaticVideoAdsController.OnAdVideoCompleted += () => told.Add("seen");
+        StaticVideoAdsController.OnAdVideoFailed += () => told.Add("left");
+    }
+
+    private static StaticVideoAdsController Videos => StaticVideoAdsController.Instance!;
+
+    private string Files => Path.Combine(folder, "VideoAdsWSA");
+
+    private void Make(float time = 6)
+    {
+        Templates.Load("Interface/HouseVideo")!.Spawn();
+        Stage.Run(time);
+    }
+
+    [Fact]
+    public void A_few_come_with_each_session_and_each_is_shown_once_before_any_returns()
+    {
+        Make();
+        Assert.Equal((1, 12, 5, 5), (Videos.currentVersion, Videos.lstVideoDetails.Count, Videos.sucessfullyDownloadCount, Directory.GetFiles(Files, "*.mp4").Length));
+        Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
+        Videos.SetValueFromAWS("sessionWiseShowVideoLimitForVideoWSA", "5");
+        HashSet<string> seen = [];
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.True(Videos.isVideoAviableToShow());
+            Videos.showRewardVideoForWSA();
+            seen.Add(Videos.currentActiveVideoDetails!.gameName);
+            Stage.Run(ClipScript.Length + 0.5f);
+            Videos.onCloseButtonClicked();
+        }
+
+        Assert.Equal((5, 5), (seen.Count, told.Count(one => one == "seen")));
+        Assert.False(Videos.isVideoAviableToShow());
+    }
+
+    [Fact]
+    public void Who_leaves_early_is_asked_and_the_game_below_waits()
+    {
+        Make();
+        Assert.True(Videos.isVideoAviableToShow());
+        Videos.showRewardVideoForWSA();
+        Stage.Run(4);
+        Assert.Equal(0, Clock.Scale);
+        Videos.onCloseButtonClicked();
+        Stage.Run(30);
+        Assert.Empty(told);
+        Videos.onKeepWatchButtonClicked();
+        Stage.Run(1);
+        Videos.onCloseButtonClicked();
+        Videos.onAskCloseButtonClicked();
+        Assert.Equal((1, 0), (Clock.Scale, Videos.sucessfullyShowVideoCount));
+        Assert.Equal(["left"], told);
+    }
+
+    /// <summary>The player is hidden while it gets ready: a film would run unseen, and nobody would hear of its end.</summary>
+    [Fact]
+    public void None_is_offered_before_the_player_is_ready()
+    {
+        Make(1);
+        Assert.False(Videos.isVideoAviableToShow());
+        Videos.showRewardVideoForWSA();
+        Assert.Equal((false, "left"), (Videos.GamePauseEnable, told.Single()));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_damaged_or_missing_file_is_no_video(bool isThere)
+    {
+        Make();
+        foreach (var file in Directory.GetFiles(Files, "*.mp4"))
+            if (isThere) File.WriteAllText(file, "nonsense");
+            else File.Delete(file);
+        Assert.Equal(isThere, Videos.isVideoAviableToShow());
+        Videos.showRewardVideoForWSA();
+        Assert.Equal((1f, "left"), (Clock.Scale, told.Single()));
+    }
+
+    /// <summary>After a change of a clip tools/GamePictures writes them again.</summary>
+    [Fact]
+    public void The_videos_to_be_fetched_are_the_clips() =>
+        Assert.All(ClipFilm.Names, name => Assert.Equal(File.ReadAllText(ContentFolder.At($"clips/{name}.txt")), File.ReadAllText(ContentFolder.At($"online/objects/windowsvideoads/video/{name}.mp4"))));
+
+    [Fact]
+    public void Only_plain_names_are_taken_from_a_list()
+    {
+        const string list = "3,9\n1,Good , go od,com.a.b,icon\r\n2,Up,../../up,com.a.c,icon\n3,Icon,ok,com.a.c,..\\x\n4,Shop,ok,com.a&x=1,icon\n5,Own,ok,com.own,icon\nx,y\n\n6,short,a\nseven,a,b,c,d\n";
+        var video = Assert.Single(VideoDetailsForWSA.Read(list, "com.own"));
+        Assert.Equal((1, "Good", "good.mp4", "icon.png"), (video.id, video.gameName, video.VideoFile, video.ImageFile));
+    }
+
+    [Fact]
+    public void A_new_version_brings_a_new_list()
+    {
+        Make();
+        Videos.SetValueFromAWS("currentVersionForVideoWSA", "1,12");
+        Assert.False(Videos.isGetValueFromConstant);
+        Videos.SetValueFromAWS("currentVersionForVideoWSA", "4,20");
+        Assert.Empty(Videos.lstVideoDetails);
+        Stage.Run(3);
+        Assert.Equal((12, 4, false), (Videos.lstVideoDetails.Count, Settings.GetInt("currentVersionForVideoWSA"), Videos.isGetValueFromConstant));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        DeleteFolder(folder);
+    }
+}
