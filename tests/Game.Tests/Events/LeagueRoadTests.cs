@@ -92,11 +92,11 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
     }
 
-    /// <summary>Ann, of the silver league, has a place in the tournament for blasts.</summary>
-    private void Join(int points)
+    /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
+    private void Join(int points, bool isStar = false)
     {
         (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday);
+        Time.SetDevice(isStar ? Monday.AddDays(4) : Monday);
         OpenMap(60);
         Settings.SetInt("League_FirstlaunchIntro", 2);
         Settings.SetInt("League_FirstlaunchEntry", 2);
@@ -106,21 +106,23 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         UserProfile.instance.SetUserName("Ann");
         Until(() => LeagueManager.Instance.DoEntryCountStarted);
         LeagueManager.Instance.UpdateTournamentEntryScore(points);
-        Until(() => TournamentController.Instance.isTournamentStarted);
+        Until(() => LeagueManager.Running is { isTournamentStarted: true });
         Stage.Run(1);
     }
 
     [Theory]
-    [InlineData(true, "League_Winner_Rewards", LeagueType.Gold)]
-    [InlineData(false, "TournamentClosedScreen", LeagueType.Bronze)]
-    public void A_game_closed_before_the_end_tells_it_weeks_later_and_moves_the_league_once(bool hasWon, string result, LeagueType after)
+    [InlineData(false, true, "League_Winner_Rewards", LeagueType.Gold)]
+    [InlineData(false, false, "TournamentClosedScreen", LeagueType.Bronze)]
+    [InlineData(true, true, "League_Winner_Rewards", LeagueType.Gold)]
+    [InlineData(true, false, "StarTournamentClosedScreen", LeagueType.Bronze)]
+    public void A_game_closed_before_the_end_tells_it_weeks_later_and_moves_the_league_once(bool isStar, bool hasWon, string result, LeagueType after)
     {
-        Join(hasWon ? 5000 : 20);
+        Join(hasWon ? 5000 : 20, isStar);
         Time.Advance(25 * 24 * Hour);
         StartAgain();
         if (hasWon)
         {
-            Await("Tournament");
+            Await(isStar ? "StarTournament-1" : "Tournament");
             Tap("btn-close");
         }
 
