@@ -21,7 +21,7 @@ use Interface/Window height=930 stage=362 id={id} title="{title}" click={click} 
         + ContentFit height
         use Interface/StandingsRow name=other
         use Interface/StandingsRow name=own ground=row-own width=512 inset=7
-    fade bottom size=528,60 pos=0,32
+    fade bottom size=528,62 pos=0,30
       + ImageView sprite=list-fade takesTouches=false
     use Interface/StandingsRow name=own-below ground=row-own width=512 inset=7 bottom pos=0,43
   loading inactive bottom size=96,96 pos=0,280

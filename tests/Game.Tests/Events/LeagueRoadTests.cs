@@ -92,13 +92,11 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
     }
 
-    [Theory]
-    [InlineData(true, "League_Winner_Rewards", LeagueType.Gold)]
-    [InlineData(false, "TournamentClosedScreen", LeagueType.Bronze)]
-    public void A_game_closed_before_the_end_tells_it_weeks_later_and_moves_the_league_once(bool hasWon, string result, LeagueType after)
+    /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
+    private void Join(int points, bool isStar = false)
     {
         (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday);
+        Time.SetDevice(isStar ? Monday.AddDays(4) : Monday);
         OpenMap(60);
         Settings.SetInt("League_FirstlaunchIntro", 2);
         Settings.SetInt("League_FirstlaunchEntry", 2);
@@ -107,15 +105,24 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
         UserProfile.instance.SetUserName("Ann");
         Until(() => LeagueManager.Instance.DoEntryCountStarted);
-        LeagueManager.Instance.UpdateTournamentEntryScore(hasWon ? 5000 : 20);
-        Until(() => TournamentController.Instance.isTournamentStarted);
+        LeagueManager.Instance.UpdateTournamentEntryScore(points);
+        Until(() => LeagueManager.Running is { isTournamentStarted: true });
         Stage.Run(1);
+    }
 
+    [Theory]
+    [InlineData(false, true, "League_Winner_Rewards", LeagueType.Gold)]
+    [InlineData(false, false, "TournamentClosedScreen", LeagueType.Bronze)]
+    [InlineData(true, true, "League_Winner_Rewards", LeagueType.Gold)]
+    [InlineData(true, false, "StarTournamentClosedScreen", LeagueType.Bronze)]
+    public void A_game_closed_before_the_end_tells_it_weeks_later_and_moves_the_league_once(bool isStar, bool hasWon, string result, LeagueType after)
+    {
+        Join(hasWon ? 5000 : 20, isStar);
         Time.Advance(25 * 24 * Hour);
         StartAgain();
         if (hasWon)
         {
-            Await("Tournament");
+            Await(isStar ? "StarTournament-1" : "Tournament");
             Tap("btn-close");
         }
 
@@ -138,6 +145,26 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Stage.Run(6);
         Assert.Equal((after, coins, false), (LeagueManager.Instance.CurrentLeagueType, UserProfile.CurrencyBalance, Settings.Has(LeagueManager.NewsKey)));
         Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
+    }
+
+    [Fact]
+    public void The_window_of_one_kind_shows_what_a_place_would_win_and_pays_after_the_end()
+    {
+        Join(5000);
+        StackManager.instance.SpawnUIScreen("Tournament_winner", false);
+        Stage.Run(6);
+        var claim = Window.Require("Window/btn-claim");
+        Assert.Equal((true, false), (Window.Require("Window/rewards/Coin").ActiveSelf, claim.ActiveSelf));
+        StackManager.instance.OnBackButtonPressed(true);
+
+        Time.Advance(80 * Hour);
+        Until(() => TournamentController.Instance.Prizes.Count > 0 && TournamentController.Instance.isTournamentCompleted);
+        StackManager.instance.SpawnUIScreen("Tournament_winner", false);
+        Stage.Run(6);
+        var coins = UserProfile.CurrencyBalance + TournamentController.Instance.Prizes.Single(one => one.Id == GameRewardType.Coin).Value;
+        Tap("btn-claim");
+        Await("League_Upgrade");
+        Assert.Equal((coins, 0), (UserProfile.CurrencyBalance, TournamentController.Instance.TournamentId));
     }
 
     [Fact]
