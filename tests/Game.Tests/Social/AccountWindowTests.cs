@@ -10,6 +10,29 @@ public sealed class AccountWindowTests : WindowPlayTest
 {
     private const string Address = "ann@mail.com", Secret = "7Zebras in a row", NewSecret = "8Lions in a lake";
 
+    [Theory]
+    [InlineData("a@bc.de", true)]
+    [InlineData("jürgen.groß@mail.com", true)]
+    [InlineData("иван@mail.ru", true)]
+    [InlineData("me@255.1.0.99", true)]
+    [InlineData("me@256.1.0.99", false)]
+    [InlineData("a@b.de", false)]
+    [InlineData("ann@mail", false)]
+    [InlineData("ann@mail.d", false)]
+    [InlineData("ann@mail.abcdefghijklmnopqrstuvwxy", false)]
+    [InlineData("an n@mail.com", false)]
+    [InlineData("ann@mail.com\n", false)]
+    [InlineData("", false)]
+    public void Knows_an_address(string text, bool isOne) => Assert.Equal(isOne, TalScreen.IsEmail(text));
+
+    [Fact]
+    public void An_endless_address_takes_no_time()
+    {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        Assert.False(TalScreen.IsEmail(string.Concat(Enumerable.Repeat("ab.", 12000)) + "!"));
+        Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
+    }
+
     [Fact]
     public void From_a_new_account_to_the_door_out()
     {

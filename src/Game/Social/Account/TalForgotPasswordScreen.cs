@@ -21,7 +21,7 @@ public sealed class TalForgotPasswordScreen : TalScreen
         base.OnDisable();
     }
 
-    public void OnValueChange(string text) => Allow(SendButton, SupportScreen.IsEmail(Typed(EmailText)));
+    public void OnValueChange(string text) => Allow(SendButton, IsEmail(Typed(EmailText)));
 
     public void OnSendButtonPressed(Button button) => Send(button, nameof(OnSendClick));
 

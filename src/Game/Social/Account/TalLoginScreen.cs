@@ -23,7 +23,7 @@ public sealed class TalLoginScreen : TalScreen
         base.OnDisable();
     }
 
-    public void OnEmailValueChange(string text) => Allow(LoginButton, SupportScreen.IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText));
+    public void OnEmailValueChange(string text) => Allow(LoginButton, IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText));
 
     public void OnLoginPressed(Button button) => Send(button, nameof(OnLogin));
 

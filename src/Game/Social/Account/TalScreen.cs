@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Pelloria.Engine;
 using Response = Pelloria.Game.DataBaseManager.UserCustomLoginResponse;
 
@@ -53,6 +54,17 @@ public abstract class TalScreen : Component
     }
 
     // ---- Fields ----
+
+    /// <summary>
+    /// Words with dots between them, one word or one letter; then four numbers up to 255, or names that end in a country or the like. Words
+    /// may be of any script.
+    /// </summary>
+    public const string MatchEmailPattern =
+        @"^(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})@((([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.){3}([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])|([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23})\z";
+
+    private static readonly Regex Address = new(MatchEmailPattern, RegexOptions.NonBacktracking);
+
+    public static bool IsEmail(string? email) => email is not null && Address.IsMatch(email);
 
     protected static string Typed(InputField? field) => field!.Text.Trim();
 

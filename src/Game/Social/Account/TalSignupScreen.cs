@@ -27,14 +27,14 @@ public sealed class TalSignupScreen : TalScreen
     public void OnValueChange(string text)
     {
         Say("");
-        Allow(SignUpButton, SupportScreen.IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
+        Allow(SignUpButton, IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
     }
 
     public void OnSignUpPressed(Button button) => Leave(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(CheckSignup));
 
     public void CheckSignup()
     {
-        if (!SupportScreen.IsEmail(Typed(EmailText))) return;
+        if (!IsEmail(Typed(EmailText))) return;
         if (Typed(PasswordText) == Typed(ConfirmPasswordText)) Ask(() => Cloud.CheckIfEmailExists(Typed(EmailText), Typed(PasswordText)));
         else Say("txt_wrongpassword");
     }

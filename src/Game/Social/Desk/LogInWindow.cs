@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LogInWindow : ServiceWindow
 {
-    private const int Faces = 220;
+    private const int FaceCount = 220;
 
     private Action<Person?>? end;
     private IReadOnlyList<KnownPerson> known = [];
@@ -26,7 +26,7 @@ public sealed class LogInWindow : ServiceWindow
 
     protected override void OnCreate()
     {
-        face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % Faces);
+        face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
         ShowFace();
         var template = Object.Require("Window/known/content/template");
         foreach (var one in known)
@@ -34,7 +34,7 @@ public sealed class LogInWindow : ServiceWindow
             var row = template.Copy(template.Parent!);
             row.Name = one.Person.Id;
             row.Require("img-face").Require<ImageView>().Sprite = PictureOf(one.Person);
-            row.Require("txt-name").Require<TextView>().Text = one.Person.Name;
+            Faces.WriteName(row.Require("txt-name").Require<TextView>(), one.Person.Name);
             row.SetActive(true);
         }
 
@@ -82,7 +82,7 @@ public sealed class LogInWindow : ServiceWindow
 
     private void Turn(int by)
     {
-        face = (face + by + Faces) % Faces;
+        face = (face + by + FaceCount) % FaceCount;
         ShowFace();
     }
 
