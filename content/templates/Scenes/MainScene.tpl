@@ -68,6 +68,8 @@ MainScene
       + AdMobController startsByItself
     InAppDataManager
       + InAppDataManager startsByItself
+    SpotAdController
+      + SpotAdController startsByItself
   # Above every window.
   Loading
     + Canvas match=1

@@ -74,7 +74,11 @@ EpisodeScreen stretch
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + ThemeOfferText offerValue=.
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,160 sp=78,82 sl=78,82 inactive
-      use Map/SideButton name=MoregamesContainerMain center sprite=btn-world click=OnSpotAdPressed
+      games center size=78,78
+        + SpotAdMainScreen IconObj=.
+        + ImageView sprite=btn-world keepAspect
+        + Button click=OnSpotAdPressed
+      use Map/GamesButton name=MoregamesContainerMain center pos=0,104
     # ---- Right ----
     # Where the next gift waits.
     use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=72,-548 l=176,-158 sp=150,92 sl=150,92

@@ -8,7 +8,7 @@ SettingsScreen stretch
       AvatarContainer=Window/row-avatar languageFlag=Window/doors/btn-language/flag BtnTalConnect=Window/doors/btn-account
       txt_email=Window/doors/btn-account/Logout-Panel/txt-email BtnFacebookConnect=Window/doors/btn-friends
       PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal
-      moreGamesContainer=Window/doors/btn-games moreGamesContainerDynamic=Window/doors/btn-games-new
+      moreGamesContainer=Window/games-few moreGamesContainerDynamic=Window/games-all
       txt_appverstion=Window/txt-version txt_playerid=Window/txt-id
   use Interface/Shade
   use Interface/Window name=Window height=822 stage=380 id=txt_settings click=OnCloseButtonPressed
@@ -69,12 +69,12 @@ SettingsScreen stretch
       use Interface/SettingDoor name=btn-rate id=txt_rateUs click=OnRateButtonPressed
       use Interface/SettingDoor name=btn-restore id=txt_restore click=OnRestorePurchasesButtonPressed
       use Interface/SettingDoor name=btn-games id=txt_moreGames click=OnMoreGamesButtonPressed
-      use Interface/SettingDoor name=btn-games-new id=txt_moreGames click=OnMoreGamesButtonPressed inactive
-        badge topright size=40,40 pos=-6,-6
-          + ImageView sprite=badge-new keepAspect takesTouches=false
       use Interface/SettingDoor name=btn-legal id=txt_legal click=OnLegalButtonPressed
     txt-id bottom size=450,34 pos=0,62
       + Button click=OnCopyToClipboardPressed
       + TextView fontSize=20 smallestSize=10 color=#7a3fb0
     txt-version bottom size=300,28 pos=0,36
       + TextView fontSize=18 smallestSize=12 color=#8a2a5c
+    # Below the window.
+    use Interface/ChosenGamesRow name=games-few inactive bottom pos=0,-58
+    use Interface/GamesRow name=games-all inactive bottom pos=0,-58

@@ -24,6 +24,14 @@ internal static class PictureRasterizer
         });
     }
 
+    /// <summary>A picture file at a given size. Throws on damaged ones.</summary>
+    internal static Bitmap Unpack(PictureInfo info, float scale)
+    {
+        using var image = SKImage.FromEncodedData(info.Data) ?? throw new FormatException("it is damaged");
+        var (width, height) = (Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1), Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1));
+        return Draw(width, height, canvas => canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+    }
+
     internal static unsafe Bitmap Draw(int width, int height, Action<SKCanvas> draw)
     {
         var pixels = new byte[width * height * 4];

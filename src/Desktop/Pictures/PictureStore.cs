@@ -65,7 +65,10 @@ internal sealed class PictureStore
     }
 
     /// <summary>Whether a frame can wait for a coarse form of it.</summary>
-    private static bool IsLarge(Picture picture) => Area(picture) > LargeArea;
+    private static bool IsLarge(Picture picture) => !IsFile(picture) && Area(picture) > LargeArea;
+
+    /// <summary>Unpacked as fast in full as in a coarse form, but not fast enough for a frame.</summary>
+    private static bool IsFile(Picture picture) => picture.Info?.Data is not null;
 
     private static float Area(Picture picture) => picture.Size.X * picture.Size.Y;
 
@@ -99,7 +102,7 @@ internal sealed class PictureStore
     /// </summary>
     internal bool TryMakeNow(Picture picture, int step)
     {
-        if (usedNow > FirstSightTime) return false;
+        if (usedNow > FirstSightTime || IsFile(picture)) return false;
         var start = Stopwatch.GetTimestamp();
         var isLarge = IsLarge(picture);
         if (isLarge) step -= VeryCoarse;
@@ -156,6 +159,7 @@ internal sealed class PictureStore
         if (info is null) return null;
         try
         {
+            if (info.Data is not null) return onlyKept ? null : PictureRasterizer.Unpack(info, scale);
             var svg = info.ReadSvg();
             var key = PictureCache.KeyOf(svg, (int)MathF.Ceiling(info.Size.X * scale), (int)MathF.Ceiling(info.Size.Y * scale));
             if (cache.Read(key) is { } kept) return kept;

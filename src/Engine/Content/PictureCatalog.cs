@@ -32,9 +32,20 @@ public sealed partial class PictureInfo
         head = new Lazy<(Vector2, PictureSlice)>(ReadHead);
     }
 
+    /// <summary>A picture file that does not belong to the game's drawings.</summary>
+    internal PictureInfo(string name, byte[] data, Vector2 size)
+    {
+        (Name, File, Data) = (name, name, data);
+        (family, tables, within) = ([], new ContentTables(), []);
+        head = new Lazy<(Vector2, PictureSlice)>((size, default(PictureSlice)));
+    }
+
     public string Name { get; }
 
     public string File { get; }
+
+    /// <summary>A whole PNG or JPEG file, for pictures that came from outside; none for drawings.</summary>
+    public byte[]? Data { get; }
 
     /// <summary>Natural size in units of the drawing; 100 of them make a cell of the board, or one is a unit of the canvas.</summary>
     public Vector2 Size => head.Value.Size;
@@ -112,6 +123,17 @@ public static class PictureCatalog
     private static Dictionary<string, PictureInfo>? pictures;
 
     static PictureCatalog() => ContentFolder.Changed += Forget;
+
+    /// <summary>
+    /// Shows a PNG or JPEG file under this name from now on. A name keeps its first picture: a new one needs a new name.
+    /// </summary>
+    /// <returns>False if it is no such file, or a huge one.</returns>
+    public static bool Add(string name, byte[] file)
+    {
+        if (PictureFile.SizeOf(file) is not { } size) return false;
+        Added.TryAdd(name, new PictureInfo(name, file, size));
+        return true;
+    }
 
     public static IReadOnlyCollection<string> Names => All.Keys;
 

@@ -17,7 +17,7 @@ public sealed partial class UserProfile
     public void CallOtherGamePopup(string screenName)
     {
         var others = CrossPromotionBannerManager.Instance;
-        if (others.IsBannerDownloaded && others.CheckForBannerCount() && isInternetAvailable())
+        if (SpotAdsManager.Instance.IsBannerDownloaded && others.CheckForBannerCount() && isInternetAvailable())
             EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("MoreGames", true, PopupPriority.DailyRewards));
     }
 
@@ -49,6 +49,8 @@ public sealed partial class UserProfile
     {
         SpotAdPriorityList = [.. (xdoc_SpotAd?.Descendants(GameElement) ?? []).Select(OtherGamesBanner.Read).OfType<OtherGamesBanner>()];
         CrossPromotionBannerManager.Instance.numberOfImagesToDownload = SpotAdPriorityList.Sum(game => game.Pictures.Count());
+        CrossPromotionBannerManager.Instance.DownloadSpotAdbannerInfoFromFirebase();
+        SpotAdsManager.Instance.FillSpotAdListData();
     }
 
     public void AddDataToSpotAdXML(List<OtherGamesBanner> priorityList)

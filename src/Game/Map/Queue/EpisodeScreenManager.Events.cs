@@ -39,8 +39,7 @@ public partial class EpisodeScreenManager
     /// <summary>The maker's other games may show themselves once a session.</summary>
     public void CallSpotad()
     {
-        var banners = CrossPromotionBannerManager.Instance;
-        if (banners.IsBannerDownloaded && banners.CheckForBannerCount()) GameUIController.instance.SessionReset_spotad = false;
+        if (SpotAdsManager.Instance.IsBannerDownloaded && CrossPromotionBannerManager.Instance.CheckForBannerCount()) GameUIController.instance.SessionReset_spotad = false;
     }
 
     public void onSpotAdBannerDownloaded()

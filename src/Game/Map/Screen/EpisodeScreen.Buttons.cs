@@ -167,7 +167,7 @@ public partial class EpisodeScreen
 
     public void OnSpotAdPressed() => Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(SpotAdClick));
 
-    public void SpotAdClick() => Open(SpotAdController.Instance.IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
+    public void SpotAdClick() => Open(SpotAdController.instance.CatalogueName);
 
     /// <summary>Tells the player if not.</summary>
     private static bool HasInternet()

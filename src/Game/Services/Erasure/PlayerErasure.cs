@@ -22,6 +22,14 @@ public static partial class PlayerErasure
         UserProfile.spotAd_XML_Name, GameDataManager.FbData_XML_Name, FolderIdentity.FileName, PurchaseLedger.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
     ];
 
+    /// <summary>What belongs to other games; the deepest folders first. The player may have put banners of their own beside ours.</summary>
+    private static readonly (string Folder, Func<string, bool> IsOurs)[] OtherGamesFolders =
+    [
+        .. SpotAdFiles.Kinds.Select(kind => (Path.Combine(SpotAdFiles.Folder, kind), (Func<string, bool>)(_ => true))),
+        (SpotAdFiles.Folder, _ => true),
+        (CrossPromotionBannerManager.Folder, CrossPromotionBannerManager.IsOwn),
+    ];
+
     public static void Begin()
     {
         if (Stage.Current.DataFolder is { } folder)
@@ -58,6 +66,8 @@ public static partial class PlayerErasure
 
             var outbox = Path.Combine(folder, ShareWindow.Outbox);
             if (IsOwn(outbox)) DeleteFolder(outbox, Shared().IsMatch);
+            foreach (var (pictures, isOurs) in OtherGamesFolders)
+                if (Path.Combine(folder, pictures) is var path && IsOwn(path)) DeleteFolder(path, isOurs);
             // Last: until here the next start begins anew.
             File.Delete(mark);
             return true;

@@ -42,7 +42,7 @@ public sealed partial class SettingsScreen
 
     public void OnHelpButton() => Open("HowToPlay");
 
-    public void OnMoreGamesButton() => Open(SpotAdController.Instance.IsSpotAdAvailable ? "MoreGamesMainMenu" : "MoreGamesOfflineFinal");
+    public void OnMoreGamesButton() => Open(SpotAdController.instance.CatalogueName);
 
     public void OnRateButton() => UserProfile.instance.OpenApplicationReviewPage();
 

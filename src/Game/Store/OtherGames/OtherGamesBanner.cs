@@ -16,7 +16,11 @@ public sealed class OtherGamesBanner
     public string OtherGamePriority = "", PlatformName = "", ButtonText = "";
     public int ID;
 
-    public IEnumerable<string> Pictures => $"{IconName},{BannerName}".Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    public IEnumerable<string> Pictures => Names($"{BannerName},{IconName}");
+
+    public IEnumerable<string> Banners => Names(BannerName);
+
+    private static string[] Names(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     /// <summary>None for an entry without a number.</summary>
     internal static OtherGamesBanner? Read(XElement game)

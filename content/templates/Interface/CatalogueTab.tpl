@@ -1,0 +1,8 @@
+# The way to a section of a catalogue.
+with id= click=
+CatalogueTab size=222,64
+  + ImageView sprite=tab
+  + Button click={click}
+  Text stretch margin=14,10,14,4
+    + TextView fontSize=32 smallestSize=16
+    + LocaleText_uGUI txtID={id}

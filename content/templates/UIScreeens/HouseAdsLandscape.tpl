@@ -1,0 +1,6 @@
+# The wide banner of one of our other games, another one every few seconds.
+HouseAdsLandscape bottom pivot=0.5,0 size=600,100
+  + SpotAdLandscapeIcon TextureObj=banner
+  banner stretch
+    + ImageView
+    + Button click=OnGameIconClick

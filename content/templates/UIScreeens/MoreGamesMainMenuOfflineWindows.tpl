@@ -1,0 +1,24 @@
+# The games that come with this one, for windows that are always wide.
+MoreGamesMainMenuOfflineWindows stretch
+  + WindowTransition doAnimateOnDespawn
+  + MoreGamesMainMenu kind=MoreGamesMainMenuOfflineWindows EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#ffffff
+      Navigation_EnableImage=page-arrow Navigation_DisableImage=page-arrow-off
+  ground anchors=0.5,0.5,0.5,0.5 size=2000,2000
+    + ImageView sprite=bg-games
+  Landscape inactive stretch
+    use Interface/CatalogueHead name=Head
+    repeat section=Parent,Child
+      {section}
+        panel center size=1016,566 pos=0,-50
+          + ImageView sprite=games-panel takesTouches=false
+        use Interface/GamePages name=BottomPart width=1000 height=500 center pos=0,-50
+          view
+            content
+              page
+                use Interface/GameSlots name=TopPart click=OnBannerClick count=6 step=162 size=122 center pos=0,164
+                use Interface/GameSlots name=TopPart1 click=OnBannerClick count=6 step=162 size=122 center
+                use Interface/GameSlots name=TopPart2 click=OnBannerClick count=6 step=162 size=122 center pos=0,-164
+          use Interface/PageArrows name=Navigation width=1130 size=60 center
+  repeat section=Parent,Child
+    chosen-{section} inactive size=120,120
+      + ImageView sprite=game-chosen takesTouches=false

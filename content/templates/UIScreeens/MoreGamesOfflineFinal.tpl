@@ -1,0 +1,33 @@
+# The games that come with this one: what everybody sees at first. A tap on an icon leads to its page.
+MoreGamesOfflineFinal stretch
+  + WindowTransition doAnimateOnDespawn
+  + MoreGamesMainMenu kind=MoreGamesMainMenu1 EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#ffffff
+  ground anchors=0.5,0.5,0.5,0.5 size=2000,2000
+    + ImageView sprite=bg-games
+  Portrait stretch
+    use Interface/CatalogueHead name=Head
+    repeat section=Parent,Child
+      {section}
+        panel top size=614,764 pos=0,-496
+          + ImageView sprite=games-panel takesTouches=false
+        use Interface/GamePages name=BottomPart width=610 height=700 top pos=0,-496
+          view
+            content
+              page
+                use Interface/GameSlots name=TopPart click=OnBannerClick size=124 center pos=0,262
+                use Interface/GameSlots name=BottomPart click=OnBannerClick size=124 center pos=0,87
+                use Interface/GameSlots name=BottomPart1 click=OnBannerClick size=124 center pos=0,-87
+                use Interface/GameSlots name=BottomPart2 click=OnBannerClick size=124 center pos=0,-262
+  Landscape inactive stretch
+    use Interface/CatalogueHead name=Head
+    repeat section=Parent,Child
+      {section}
+        panel center size=840,620 pos=0,-56
+          + ImageView sprite=games-panel takesTouches=false
+        use Interface/GamePages name=BottomPart width=800 height=550 center pos=0,-56
+          view
+            content
+              page
+                use Interface/GameSlots name=TopPart click=OnBannerClick count=5 step=156 size=130 center pos=0,182
+                use Interface/GameSlots name=TopPart1 click=OnBannerClick count=5 step=156 size=130 center
+                use Interface/GameSlots name=TopPart2 click=OnBannerClick count=5 step=156 size=130 center pos=0,-182

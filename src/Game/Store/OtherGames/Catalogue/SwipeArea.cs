@@ -1,0 +1,20 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells how far a finger went sideways that was lifted on its rectangle. Presses are left to what lies on it.</summary>
+public sealed class SwipeArea : Control
+{
+    /// <summary>Window pixels to the right.</summary>
+    public event Action<float>? Swiped;
+
+    protected override bool TakesPress => false;
+
+    protected override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y);
+
+    protected override void OnDragEnd(Touch touch)
+    {
+        if (Object.Rect!.Contains(PlaceOn(Object, touch))) Listeners.Call(Swiped, touch.Position.X - touch.Start.X);
+    }
+}

@@ -1,0 +1,146 @@
+using System.Security.Cryptography;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The pictures of one game, of one kind, by the names under which they can be shown.</summary>
+public sealed class SpotAdIconAndBanner(string gameName, string imageType)
+{
+    public const string Icon = "Icon", Banner = "Banner";
+
+    public string GameName { get; } = gameName;
+
+    public string ImageType { get; } = imageType;
+
+    public List<string> ImageList { get; } = [];
+}
+
+/// <summary>
+/// Pictures of the games in the player's own file. They come with this game, are laid into the player's folder "Banners" and are
+/// read from there, so that others may take their place.
+/// </summary>
+public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBannerManager>
+{
+    internal const string Folder = "Banners";
+    private const float ReadyDelay = 1;
+    private const int MostBytes = 4 << 20;
+
+    /// <summary>Which of a game's banners is shown, counted from 1.</summary>
+    public static readonly Dictionary<string, int> ImageToDisplay = [];
+
+    private bool isReading, isFirebaseDataDownloaded;
+
+    public List<SpotAdIconAndBanner> spotAdSpriteList { get; private set; } = [];
+
+    /// <summary>All pictures of the listed games.</summary>
+    public int numberOfImagesToDownload;
+
+    public int LoadedImages => spotAdSpriteList.Sum(entry => entry.ImageList.Count);
+
+    public static event Action? OnSpotAdBannerDownloaded;
+
+    protected override void OnEnable() => FirebaseController.OnFirebaseRemoteConfigServiceReady += DownloadSpotAdbannerInfoFromFirebase;
+
+    protected override void OnDisable() => FirebaseController.OnFirebaseRemoteConfigServiceReady -= DownloadSpotAdbannerInfoFromFirebase;
+
+    /// <summary>A choice from outside is taken once and then kept; until then each game shows its first banner.</summary>
+    public void DownloadSpotAdbannerInfoFromFirebase()
+    {
+        var remote = FirebaseController.Instance.remoteConfig;
+        var games = UserProfile.SpotAdPriorityList;
+        if (remote.isServiceReady && !isFirebaseDataDownloaded && games.Count > 0 && Internet.IsReachable)
+        {
+            isFirebaseDataDownloaded = true;
+            foreach (var game in games) ImageToDisplay[game.GameName] = (int)Math.Clamp(remote.GetLongValue("spotad_banner_" + game.GameName, 1), 1, int.MaxValue);
+        }
+
+        foreach (var game in games) ImageToDisplay.TryAdd(game.GameName, 1);
+    }
+
+    /// <summary>The banner that was chosen for a game; its first one if it has fewer.</summary>
+    public string? BannerOf(string gameName)
+    {
+        var banners = spotAdSpriteList.Find(entry => entry.ImageType == SpotAdIconAndBanner.Banner && entry.GameName == gameName)?.ImageList;
+        if (banners is null or []) return null;
+        var number = ImageToDisplay.GetValueOrDefault(gameName, 1);
+        return banners[number <= banners.Count ? number - 1 : 0];
+    }
+
+    // ---- The folder ----
+
+    /// <summary>Reads the folder anew, on the worker.</summary>
+    public void LoadSpotAdSprites(string folderName)
+    {
+        if (!isReading) StartRoutine(Load(folderName));
+    }
+
+    private IEnumerator<Wait> Load(string folderName)
+    {
+        isReading = true;
+        var games = UserProfile.SpotAdPriorityList;
+        var folder = Stage.Current.DataFolder is { } data ? Path.Combine(data, folderName) : null;
+        var reading = Beside.Run(() => ReadFolder(folder, [.. games.SelectMany(game => game.Pictures).Where(SpotAdDetails.IsFileName).Distinct().Order(StringComparer.Ordinal)]));
+        yield return reading;
+        isReading = false;
+        List<SpotAdIconAndBanner> found = [];
+        foreach (var (file, picture) in reading.Result)
+        {
+            if (games.Find(game => game.Pictures.Contains(file)) is not { } owner) continue;
+            var kind = owner.Banners.Contains(file) ? SpotAdIconAndBanner.Banner : SpotAdIconAndBanner.Icon;
+            var entry = found.Find(one => one.GameName == owner.GameName && one.ImageType == kind);
+            if (entry is null) found.Add(entry = new SpotAdIconAndBanner(owner.GameName, kind));
+            entry.ImageList.Add(picture);
+        }
+
+        spotAdSpriteList = found;
+        CallLater(nameof(SetIsBannerDownloaded), ReadyDelay);
+    }
+
+    public void SetIsBannerDownloaded()
+    {
+        SpotAdsManager.Instance.IsBannerDownloaded = true;
+        Listeners.Call(OnSpotAdBannerDownloaded);
+    }
+
+    /// <summary>Whoever puts another picture into the folder sees that one; what is missing or broken there comes from the game.</summary>
+    private static List<(string File, string Picture)> ReadFolder(string? folder, string[] files)
+    {
+        List<(string, string)> found = [];
+        foreach (var file in files)
+            if ((Show(folder, file) ?? Show(ContentFolder.At("data/" + Folder), file, folder)) is { } picture) found.Add((file, picture));
+        return found;
+    }
+
+    /// <param name="folder">Where the file is.</param>
+    /// <param name="file">Its name.</param>
+    /// <param name="copyTo">Gets a copy of it.</param>
+    private static string? Show(string? folder, string file, string? copyTo = null)
+    {
+        if (folder is null) return null;
+        try
+        {
+            var path = new FileInfo(Path.Combine(folder, file));
+            if (!path.Exists || path.Length > MostBytes) return null;
+            var data = File.ReadAllBytes(path.FullName);
+            // The file's name comes first: who shows a picture reads from it which game it is.
+            var name = $"{file}#{Convert.ToHexString(SHA256.HashData(data), 0, 6)}";
+            if (!PictureCatalog.Add(name, data)) return null;
+            if (copyTo is null) return name;
+            Directory.CreateDirectory(copyTo);
+            File.WriteAllBytes(Path.Combine(copyTo, file + ".new"), data);
+            File.Move(Path.Combine(copyTo, file + ".new"), Path.Combine(copyTo, file), true);
+            return name;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{Folder}/{file}: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>It comes with this game.</summary>
+    internal static bool IsOwn(string file) => File.Exists(ContentFolder.At($"data/{Folder}/{file}"));
+
+    /// <summary>All pictures are here.</summary>
+    public bool CheckForBannerCount() => numberOfImagesToDownload > 0 && LoadedImages >= numberOfImagesToDownload;
+}

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Fetches all pictures of our other games at once, then shows whatever has to do with them: also what no way of the game leads to.</summary>
+public sealed class HouseAdsShow : Component
+{
+    /// <summary>Shown once the pictures are here.</summary>
+    public SceneObject? Wall { get; set; }
+
+    protected override void OnStart()
+    {
+        StartRoutine(Show());
+    }
+
+    private IEnumerator<Wait> Show()
+    {
+        var lists = SpotAdController.instance;
+        lists.BeginNow();
+        while (!lists.IsSpotAdAvailable) yield return Wait.Frame;
+        yield return StartRoutine(lists.DownloadSpotAdsLandscapeIcons(lists.PriorityDataParent));
+        while (!lists.IsSpotAdLandscapeIconAvailable) yield return Wait.Frame;
+        if (Wall != null) Wall.SetActive(true);
+    }
+
+    /// <summary>The button has the name of its window.</summary>
+    private void OnWindow(Button button) => StackManager.instance.SpawnUIScreen(button.Object.Name, false);
+}

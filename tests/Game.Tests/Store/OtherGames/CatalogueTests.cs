@@ -1,0 +1,125 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Shell;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store.OtherGames;
+
+/// <summary>The four catalogues, with the games that come with the game.</summary>
+public sealed class CatalogueTests : ScreenTests
+{
+    private static SpotAdController Lists => SpotAdController.instance;
+
+    private void FetchAll()
+    {
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(GDPRController.PersonalKey, 1);
+        SessionManager.instance.SessionCount = 3;
+        Lists.Begin();
+        Stage.Run(70);
+        Assert.True(Lists.IsSpotAdAvailable);
+    }
+
+    private MoreGamesMainMenu Show(string window, bool isWide = false)
+    {
+        Stage.View.Resize(isWide ? 1280 : 640, isWide ? 720 : 1136);
+        Stage.Run(1);
+        var shown = Open(window).Require<MoreGamesMainMenu>();
+        Stage.Run(0.6f);
+        return shown;
+    }
+
+    /// <summary>Dots of the shown section, the present page as "O"; then the games of that page.</summary>
+    private static string Page(MoreGamesMainMenu shown)
+    {
+        var section = shown.Object.Require($"{shown.CurrentOrientation}/{shown.SelectedSectionName}/BottomPart");
+        var dots = section.Require("Pagging").Children.Where(dot => dot.ActiveSelf).Select(dot => dot.Require<ImageView>().Sprite == "page-dot-now" ? 'O' : '.');
+        var content = section.Require("view/content");
+        var page = (int)MathF.Round(-content.AnchoredPosition.X / content.Children[0].Rect!.Size.X);
+        return $"{string.Concat(dots)} {content.Children[page + 1].Children.Sum(row => row.Children.Count(slot => slot.ActiveSelf))}";
+    }
+
+    [Theory]
+    [InlineData("MoreGamesMainMenu", false, "O. 12", ".O 4", "O 9")]
+    [InlineData("MoreGamesMainMenu", true, "O. 8", ".O 8", "O. 8")]
+    [InlineData("MoreGamesOfflineFinal", false, "O 16", "O 16", "O 9")]
+    [InlineData("MoreGamesOfflineFinal", true, "O. 15", ".O 1", "O 9")]
+    [InlineData("MoreGamesMainMenu_Windows", true, " 16", " 16", " 9")]
+    [InlineData("MoreGamesMainMenuOfflineWindows", false, " 16", " 16", " 9")]
+    public void Pages_turn_by_themselves_and_the_last_is_followed_by_the_first(string window, bool isWide, string first, string second, string forKids)
+    {
+        FetchAll();
+        var shown = Show(window, isWide);
+        Assert.Equal(first, Page(shown));
+        Stage.Run(6.2f);
+        Assert.Equal(second, Page(shown));
+        Stage.Run(6.4f);
+        Assert.Equal(first, Page(shown));
+        shown.OnChildButtonClick();
+        Stage.Run(0.6f);
+        Assert.Equal(forKids, Page(shown));
+        Assert.Equal(("Child", 1), (Settings.GetText("MoreGames_LastSelectedTab"), Settings.GetInt("isChildTabOpen")));
+    }
+
+    [Fact]
+    public void A_swipe_turns_a_page_and_a_short_one_does_not()
+    {
+        FetchAll();
+        var shown = Show("MoreGamesMainMenu");
+        Swipe(400, 330);
+        Assert.Equal("O. 12", Page(shown));
+        Swipe(400, 300);
+        Assert.Equal(".O 4", Page(shown));
+        Swipe(400, 200);
+        Assert.Equal(".O 4", Page(shown));
+        Swipe(200, 400);
+        Assert.Equal("O. 12", Page(shown));
+        // Lifted above the pages.
+        Stage.Service<InputService>().Script = new InputScript(Stage, "drag 400,300 200,900 0.2");
+        Stage.Run(1);
+        Assert.Equal("O. 12", Page(shown));
+
+        void Swipe(int from, int to)
+        {
+            Stage.Service<InputService>().Script = new InputScript(Stage, $"drag {from},300 {to},300 0.2");
+            Stage.Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_chosen_game_has_the_frame_in_both_layouts_and_its_banner_leads_to_its_page()
+    {
+        FetchAll();
+        var shown = Show("MoreGamesMainMenu");
+        Assert.Equal("MOTHPOST", shown.SelectedGameImage!.Parent!.Name);
+        Tap("TIDECLOCK");
+        Stage.Run(0.5f);
+        Assert.Equal("Tideclock", shown.Object.Require("Portrait/Parent/TopParent/txt-name").Require<TextView>().Text);
+        Stage.View.Resize(1280, 720);
+        Stage.Run(1);
+        Assert.Equal(("TIDECLOCK", true), (shown.SelectedGameImage.Parent!.Name, shown.SelectedGameImage.ActiveInTree));
+        shown.OnBannerClick(shown.Object);
+        Stage.Run(0.5f);
+        Assert.Equal("market://details?id=com.talmesh.tideclock&referrer=utm_source%3DSA%26utm_campaign%3DPELLORIA", StorePage.Address);
+        Assert.Equal("Tideclock", ServiceWindow.Newest!.Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
+    }
+
+    [Theory]
+    [InlineData("MoreGamesOfflineFinal", "CommonPopup")]
+    [InlineData("MoreGamesMainMenuOfflineWindows", "ConnectionLostPopup")]
+    public void Before_anything_has_come_a_tap_on_an_icon_leads_to_its_page(string window, string whenOffline)
+    {
+        Lists.Begin();
+        var shown = Show(window, true);
+        Assert.False(shown.Object.Require("Landscape/Head/TopPanel").ActiveSelf);
+        shown.OnBannerClick(shown.Object.GetAllBelow<GameSelection>().First(icon => icon.Object.Name == "MOONLEAK").Object);
+        Stage.Run(0.5f);
+        Assert.StartsWith("market://details?id=com.talmesh.moonleak&", StorePage.Address, StringComparison.Ordinal);
+        ServiceWindow.Newest!.OnClose();
+        Stage.Run(0.5f);
+        Online.Switches.Offline = true;
+        shown.OnBannerClick(shown.Object);
+        Stage.Run(0.5f);
+        Assert.Equal(whenOffline, Stack.PeekScreen()!.Name);
+        Assert.Equal(1, Settings.GetInt("MoreGamesOpen"));
+    }
+}

@@ -1,0 +1,36 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Shell;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store.OtherGames;
+
+public sealed class ChosenGamesTests : ScreenTests
+{
+    private NewMoreGamesScreen Show()
+    {
+        var screen = Open("NewMoreGamesScreen").Require<NewMoreGamesScreen>();
+        Stage.Run(1);
+        return screen;
+    }
+
+    private static string[] Framed(NewMoreGamesScreen screen) =>
+        [.. screen.Object.GetAllBelow<MoreAppsDetails>().Where(game => game.Object.Require("img_border").ActiveSelf).Select(game => game.appName)];
+
+    [Fact]
+    public void Each_tab_remembers_its_game_and_one_that_has_left_makes_room_for_the_first()
+    {
+        Settings.SetText("Parent_lastSelectedAppName", "A game of last year");
+        var screen = Show();
+        Assert.Equal(["Moth Post"], Framed(screen));
+        screen.OnGameIconClick("Pawlas");
+        Stage.Run(1);
+        Assert.Equal(["Pawlas"], Framed(screen));
+        screen.OnLayoutChangePressed("Kids_Games");
+        Stage.Run(1);
+        Assert.Equal(["Button Hen"], Framed(screen));
+        screen.OnLayoutChangePressed("Other_Games");
+        Stage.Run(1);
+        Assert.Equal(["Pawlas"], Framed(screen));
+        Assert.Equal(("Pawlas", "Button Hen"), (Settings.GetText("Parent_lastSelectedAppName"), Settings.GetText("Kids_lastSelectedAppName")));
+    }
+}

@@ -1,0 +1,184 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Cloud;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store.OtherGames;
+
+/// <summary>The list of other games and its pictures: what is fetched, what is kept, and what a bad list can do.</summary>
+public sealed class GameListTests : CloudTest
+{
+    private const string Head = "head\n";
+    private readonly string objects = Directory.CreateTempSubdirectory("pelloria-games-").FullName;
+
+    private static SpotAdController Lists => SpotAdController.instance;
+
+    private static string Requests => string.Join('\n', Online.Current.History.Where(line => line.StartsWith("fetch a file of another game", StringComparison.Ordinal)));
+
+    private static string Own(string shown, string forKids) => $"PELLORIA,Pelloria,,,,,com.talmesh.pelloria,{shown},{forKids},Google,General,SWEETS,,,,,,,1\n";
+
+    private static string Row(string id, string kind = "General", string date = "1", string? icon = null, string? package = null) =>
+        $"{id},{id} name,{icon ?? id + ".png"},{id}.jpg,,,{package ?? "com.talmesh." + id},,,Google,{kind},,,,,,,,{date}\n";
+
+    /// <summary>The head of a picture file.</summary>
+    private static byte[] Picture(int width = 8) =>
+        [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R', 0, 0, (byte)(width >> 8), (byte)width, 0, 0, 0, 8, 8, 6, 0, 0, 0];
+
+    private void Publish(string path, byte[] data)
+    {
+        var file = Path.Combine(objects, "spotadlive", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, data);
+    }
+
+    private void PublishList(string text, params string[] games)
+    {
+        Publish("SpotAdCsv/SpotAd_GameDetails.csv", System.Text.Encoding.UTF8.GetBytes(Head + text));
+        foreach (var game in games)
+        {
+            Publish($"SpotAdIcons/{game}.png", Picture());
+            Publish($"SpotAdBannerGoogle/{game}.jpg", Picture());
+        }
+    }
+
+    private void Begin(int session = 3, bool mayMeasure = true)
+    {
+        Start();
+        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = mayMeasure };
+        Settings.SetInt(GDPRController.PersonalKey, mayMeasure ? 1 : 0);
+        _ = SessionManager.instance;
+        Stage.Step();
+        SessionManager.instance.SessionCount = session;
+        Lists.Begin();
+    }
+
+    [Fact]
+    public void All_games_that_come_with_the_game_are_fetched_and_next_time_nothing_is()
+    {
+        Begin();
+        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(ContentFolder.At("online/objects")));
+        Stage.Run(70);
+        Assert.True(Lists.IsSpotAdAvailable);
+        Assert.Equal((16, 9, 16), (Lists.ParentGameList.Count, Lists.ChildGameList.Count, Lists.SpotAdDataList_Local.Count));
+        Assert.All(Lists.ParentGameList.Concat(Lists.ChildGameList), game => Assert.NotNull(PictureCatalog.Find(Lists.LoadSpotAdBanner(game.BannerName)!)));
+        Assert.All(Lists.SpotAdDataList_Local, game => Assert.True(PictureCatalog.Exists(Lists.LoadSpotAdRoundIcon(game.IconName)!)));
+        var stored = Path.Combine(Folder, "SpotAdData/Icon/MOTHPOST.png");
+        Assert.Equal(File.ReadAllBytes(ContentFolder.At("online/objects/spotadlive/SpotAdIcons/MOTHPOST.png")), File.ReadAllBytes(stored).Reverse());
+        Assert.Empty(Directory.GetFiles(Folder, "*.new", SearchOption.AllDirectories));
+
+        Restart();
+        Online.Switches.Offline = true;
+        Begin();
+        Stage.Run(3);
+        Assert.True(Lists.IsSpotAdAvailable);
+        Assert.Equal("", Requests);
+    }
+
+    [Theory]
+    [InlineData(3, false, false, "")]
+    [InlineData(2, true, false, "")]
+    [InlineData(2, true, true, "KID")]
+    [InlineData(3, true, false, "KID,ONE")]
+    public void Nothing_is_fetched_without_consent_nor_before_the_third_session(int session, bool mayMeasure, bool hasOpened, string icons)
+    {
+        PublishList(Own("ONE", "KID") + Row("ONE") + Row("KID", "Kids"), "ONE", "KID");
+        if (hasOpened) Settings.SetInt("MoreGamesOpen", 1);
+        Begin(session, mayMeasure);
+        Stage.Run(12);
+        Assert.Equal(icons, string.Join(',', Lists.DownloadedIconList.Select(Path.GetFileNameWithoutExtension)));
+        Assert.Equal(icons.Contains("KID", StringComparison.Ordinal), Lists.IsKidsIconDownloaded);
+        Assert.Equal(icons.Contains("ONE", StringComparison.Ordinal), Lists.IsSpotAdAvailable);
+    }
+
+    [Fact]
+    public void A_game_in_both_lists_counts_once_and_no_game_for_kids_is_needed()
+    {
+        PublishList(Own("ONE;TWO", "TWO") + Row("ONE") + Row("TWO", "Kids"), "ONE", "TWO");
+        Begin();
+        Stage.Run(12);
+        Assert.True(Lists.IsSpotAdAvailable);
+        Stage.Dispose();
+        Directory.Delete(Path.Combine(Folder, "SpotAdData"), true);
+        PublishList(Own("ONE", "") + Row("ONE"));
+        Stage = new Stage(StageOptions.Test with { DataFolder = Folder });
+        Begin();
+        Stage.Run(12);
+        Assert.True(Lists.IsSpotAdAvailable);
+        Assert.False(Lists.IsKidsIconDownloaded);
+    }
+
+    [Fact]
+    public void A_changed_list_arrives_and_only_changed_games_have_new_pictures()
+    {
+        PublishList(Own("ONE;TWO", "") + Row("ONE") + Row("TWO"), "ONE", "TWO");
+        Begin();
+        Stage.Run(12);
+        var old = Lists.LoadSpotAdIcon("ONE.png");
+        Restart();
+        PublishList(Own("TWO;ONE", "") + Row("ONE", date: "2") + Row("TWO"));
+        Publish("SpotAdIcons/ONE.png", Picture(9));
+        Begin();
+        Stage.Run(12);
+        Assert.Equal(["TWO", "ONE"], Lists.ParentGameList.Select(game => game.GameId));
+        Assert.NotEqual(old, Lists.LoadSpotAdIcon("ONE.png"));
+        // The list, and one game's icon and banner.
+        Assert.Equal(3, Requests.Split('\n').Length);
+    }
+
+    [Theory]
+    [InlineData("../ONE.png", null)]
+    [InlineData("/tmp/ONE.png", null)]
+    [InlineData("..", null)]
+    [InlineData(null, "com.x&other=1")]
+    [InlineData(null, "com x")]
+    public void Names_that_lead_elsewhere_are_left_out(string? icon, string? package)
+    {
+        var games = SpotAdDetails.ReadDownloaded(Head + Row("ONE", icon: icon, package: package) + Row("TWO")).ToList();
+        Assert.Equal("TWO", Assert.Single(games).GameId);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no picture")]
+    [InlineData("huge")]
+    public void A_broken_picture_is_not_kept_and_the_others_are(string content)
+    {
+        PublishList(Own("ONE;TWO", "") + Row("ONE") + Row("TWO"), "ONE", "TWO");
+        Publish("SpotAdIcons/ONE.png", content == "huge" ? Picture(60000) : System.Text.Encoding.UTF8.GetBytes(content));
+        Begin();
+        Stage.Run(12);
+        Assert.Equal(["TWO.png"], Lists.DownloadedIconList);
+        Assert.False(Lists.IsSpotAdAvailable);
+        Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
+        Assert.False(File.Exists(Path.Combine(Folder, "SpotAdData/Icon/ONE.png")));
+    }
+
+    [Fact]
+    public void Of_a_list_only_rows_for_this_store_count_and_this_game_is_never_shown()
+    {
+        PublishList(Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "") + Row("ONE") + Row("ONE").Replace("ONE name", "Another") + Row("two") + Row("ELSEWHERE").Replace("Google", "Other") + "short,row\n\n");
+        Begin();
+        Stage.Run(3);
+        Assert.Equal("ONE", Lists.PriorityDataParent);
+        Assert.Equal(["PELLORIA", "ONE", "two"], Lists.SpotAdDataList.Select(game => game.GameId));
+        Assert.Equal("ONE name", Lists.Find("ONE")!.GameName);
+        Lists.RedirectToStore("ONE");
+        Assert.Equal("market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS", StorePage.Address);
+    }
+
+    [Theory]
+    [InlineData("1", 1)]
+    [InlineData("12", 0)]
+    [InlineData("12;", 12)]
+    [InlineData("", 0)]
+    [InlineData("levelfail_2,Other_3;", 2)]
+    [InlineData("Other_3;", 0)]
+    public void The_strip_below_a_screen_is_chosen_from_outside(string value, int strip) => Assert.Equal(strip, SpotAdController.StripOf(value, "LevelFail"));
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        DeleteFolder(objects);
+    }
+}

@@ -1,0 +1,153 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Shell;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Store.OtherGames;
+
+/// <summary>The popup with banners, the round button and the strips.</summary>
+public sealed class GameWidgetTests : ScreenTests
+{
+    private static readonly string[] Games = ["Moth Post", "Inkwell Deep", "Cactus Quartet", "The Drifting Inn", "Snail Bus Seven"];
+
+    private static CrossPromotionBannerManager Pictures => CrossPromotionBannerManager.Instance;
+
+    private void Begin()
+    {
+        new SceneObject("UserProfile").Add<UserProfile>();
+        Stage.Run(1);
+        Pictures.LoadSpotAdSprites("Banners");
+        Stage.Run(1.2f);
+    }
+
+    private static SceneObject Put(string template) => Templates.Load(template)!.Spawn(Canvas);
+
+    private static string[] Pages(SceneObject window) => [.. window.GetAllBelow<TryOtherGameScreen>()[0].gamePanel!.Children.Where(page => page.ActiveSelf).Select(page => page.Name)];
+
+    private static void Drop(string kind) => Pictures.spotAdSpriteList.RemoveAll(entry => entry.GameName == "Inkwell Deep" && entry.ImageType == kind);
+
+    // ---- The popup ----
+
+    [Fact]
+    public void Each_game_has_a_page_however_often_the_popup_is_shown_and_a_tap_leads_to_its_page()
+    {
+        Begin();
+        var window = Open("MoreGames");
+        Stage.Run(0.5f);
+        Assert.Equal(Games, Pages(window));
+        window.SetActive(false);
+        window.SetActive(true);
+        Stage.Run(0.5f);
+        Assert.Equal(Games, Pages(window));
+        Tap("\"Moth Post\"");
+        Stage.Run(1);
+        Assert.Equal("/store/apps/details?id=com.talmesh.mothpost", StorePage.Address);
+        Assert.DoesNotContain("MoreGames", Names);
+    }
+
+    [Fact]
+    public void Pictures_that_never_come_are_waited_for_only_a_while()
+    {
+        Begin();
+        Pictures.numberOfImagesToDownload++;
+        var window = Open("MoreGames");
+        Stage.Run(2);
+        Assert.Empty(Pages(window));
+        Stage.Run(2);
+        Assert.Equal(Games, Pages(window));
+        Drop("Banner");
+        window.SetActive(false);
+        Pictures.numberOfImagesToDownload = Pictures.LoadedImages;
+        window.SetActive(true);
+        Stage.Run(0.5f);
+        Assert.Equal(4, Pages(window).Length);
+    }
+
+    [Theory]
+    [InlineData(2, "banner_Moth Post_2")]
+    [InlineData(5, "banner_Moth Post_1")]
+    [InlineData(-3, "banner_Moth Post_1")]
+    public void Which_banner_is_shown_is_chosen_from_outside_and_kept(int number, string banner)
+    {
+        Begin();
+        // As if nothing had come from outside before.
+        EngineObject.Destroy(Pictures.Object);
+        CrossPromotionBannerManager.ImageToDisplay.Clear();
+        Pictures.LoadSpotAdSprites("Banners");
+        FirebaseController.Instance.remoteConfig.Take(new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" });
+        Stage.Run(0.5f);
+        Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
+        FirebaseController.Instance.remoteConfig.Take(new Dictionary<string, string>());
+        Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Below_a_won_level_pages_turn_to_the_last_one_and_back()
+    {
+        Begin();
+        var window = Open("TryOtherGameScreenLC");
+        var pages = window.GetBelow<TryOtherGameSwip>()!;
+        List<int> seen = [0];
+        for (var i = 0; i < 50; i++)
+        {
+            Stage.Run(1);
+            if (pages.circleEnableCount != seen[^1]) seen.Add(pages.circleEnableCount);
+        }
+
+        Assert.Equal([0, 1, 2, 3, 4, 3, 2, 1, 0], seen.Take(9));
+        Assert.Equal(5, pages.circlePanel!.Children.Count);
+    }
+
+    // ---- The round button ----
+
+    [Fact]
+    public void The_round_button_goes_on_at_each_showing_and_lights_up()
+    {
+        Begin();
+        var button = Put("Map/GamesButton").GetBelow<SpotAdButton>()!;
+        var picture = button.Object.Require<ImageView>();
+        List<string> seen = [];
+        for (var i = 0; i < 6; i++)
+        {
+            button.Object.SetActive(false);
+            button.Object.SetActive(true);
+            Assert.Contains("Disabled", picture.Sprite);
+            Assert.False(button.GameName!.ActiveSelf);
+            Stage.Run(1.2f);
+            Assert.Contains("Enabled", picture.Sprite);
+            Assert.True(button.GameName!.ActiveSelf);
+            seen.Add(picture.Sprite.Split('_')[1]);
+        }
+
+        var first = Array.IndexOf(Games, seen[0]);
+        Assert.Equal(Enumerable.Range(first, 6).Select(i => Games[i % 5]), seen);
+    }
+
+    // ---- Strips ----
+
+    [Theory]
+    [InlineData("UIScreeens/HouseAds", 3, 315, 355, "RedirectHouseAdPopup", "ConnectionLostPopup")]
+    [InlineData("UIScreeens/HouseAds_Levelcomplete", 3, 435, 435, "RedirectionWarningScreenDynamic", "CommonPopup")]
+    [InlineData("UIScreeens/HouseAds_Levelcomplete", 16, 640, 640, "RedirectionWarningScreenDynamic", "CommonPopup")]
+    public void A_strip_is_as_wide_as_its_icons_and_asks_before_it_leads_away(string template, int games, float width, float later, string question, string whenOffline)
+    {
+        SpotAdController.instance.Begin();
+        Stage.Run(1);
+        SpotAdController.instance.ParentGameList.AddRange(SpotAdController.instance.SpotAdDataList_Local.Take(games));
+        var strip = Put(template).Require<GameIconStrip>();
+        Stage.Step();
+        Assert.Equal(width, strip.ScrollRect!.Rect!.Size.X);
+        Stage.Run(0.5f);
+        Assert.Equal((later, games), (strip.ScrollRect.Rect.Size.X, strip.Content!.Children.Count));
+        strip.OnGameIconClick(strip.Content.Children[1]);
+        strip.OnGameIconClick(strip.Content.Children[2]);
+        Stage.Run(0.6f);
+        Assert.Equal("KETTLEPEAK", Stack.PeekScreen()!.Require<RedirectToStorePopup>().GameId);
+        Assert.Equal(question, Stack.PeekScreen()!.Name);
+        Stack.Close(Stack.PeekScreen());
+        Stage.Run(1);
+        Online.Switches.Offline = true;
+        strip.OnGameIconClick(strip.Content.Children[1]);
+        Stage.Run(0.6f);
+        Assert.Equal(whenOffline, Stack.PeekScreen()!.Name);
+    }
+}
