@@ -74,6 +74,7 @@ EpisodeScreen stretch
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + ThemeOfferText offerValue=.
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,160 sp=78,82 sl=78,82 inactive
+      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=56,134 pos_Portrait_WithoutBanner=56,60 pos_Landscape_WithoutBanner=56,160 shouldIgnoreReset
       games center size=78,78
         + SpotAdMainScreen IconObj=.
         + ImageView sprite=btn-world keepAspect
