@@ -47,9 +47,9 @@ FriendScores bottom size=580,172 pos=0,104
             + ImageView sprite=crown keepAspect takesTouches=false
           Text-rank topleft size=34,30 pos=20,-24
             + TextView fontSize=28 smallestSize=16 color=#ffffff outlineWidth=0.12 outlineColor=#7c1549
-          Text-name bottom size=98,30 pos=0,46
+          Text-name bottom size=98,30 pos=0,49
             + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
-          Text-score bottom size=98,30 pos=0,20
+          Text-score bottom size=98,30 pos=0,25
             + TextView fontSize=26 smallestSize=16 color=#c2276f
     btn-invitefriends inactive topright size=56,58 pos=-8,8
       + ImageView sprite=btn-friends keepAspect

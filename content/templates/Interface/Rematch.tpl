@@ -8,7 +8,7 @@ Rematch stretch
     rays top size=300,300 pos=0,-166
       + ImageView sprite=window-rays color=#ffffff66 takesTouches=false
     use Interface/Chest name=chest size=210 top pos=0,-166
-    use Interface/Countdown name=time-left top pos=0,-300
+    use Interface/Countdown name=time-left top pos=0,-298
       txt-time
         + LevelTournament_TxtTimer_Repeat
     txt-content bottom size=490,128 pos=0,366

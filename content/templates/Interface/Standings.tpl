@@ -7,7 +7,7 @@ use Interface/Window height=930 stage=362 id={id} title="{title}" click={click} 
     use Interface/StandingsPlace name=place-3 place=3 high=89 size=82 pos=160,0
     use Interface/StandingsPlace name=place-1 place=1 high=132 size=98
       crown active
-  use Interface/Countdown name=time-left top pos=0,-362
+  use Interface/Countdown name=time-left top pos=0,-360
   txt-players inactive bottom size=480,34 pos=0,521
     + TextView fontSize=26 smallestSize=20 color=#8a2a5c
   standings bottom size=512,482 pos=0,259

@@ -53,6 +53,9 @@ WonWindow stretch
           + LocaleText_uGUI txtID=txt_newbest
       Bottom-Panel bottom size=500,110 pos=0,98
         use Interface/PillButton name=btn-next id=txt_next click=OnNextButtonPressed center
+        btn-rate inactive right size=80,84 pos=-26,0
+          + ImageView sprite=btn-rate
+          + Button click=OnrateClick
   # There is no room for her beside a wide window.
   girl bottom size=300,440 pos=-170,138
     + UIPopup doUpdateScale PortraitScale=0.52,0.52,1 LandscapeScale=0,0,1

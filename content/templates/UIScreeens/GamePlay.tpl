@@ -123,7 +123,7 @@ GamePlay stretch
           + ImageView sprite=star keepAspect takesTouches=false
     use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
       + GhostCandyScoreUpdate_Gameplay scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
-      + CustomAnchorSetter doUpdatePosition Anchor_min_P=1,1 Anchor_max_P=1,1 Anchor_min_L=1,1 Anchor_max_L=1,1 Position_P=-190,-204 Position_L=-10,-8
+      + ManageLeagueContainerPos Upright=-190,-204 BelowHealth=-190,-238 Wide=-10,-8
 
     # ---- Foot ----
     Level-No-Container inactive stretch

@@ -8,7 +8,7 @@ League_Intro stretch
     use Interface/Countdown name=time-left top pos=0,-268
       txt-time
         + LeagueTimer
-    txt-content bottom size=480,150 pos=0,222
+    txt-content bottom size=480,130 pos=0,238
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_leagueIntro
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkButtonPressed bottom pos=0,92

@@ -9,7 +9,4 @@ use Interface/WonWindow component=LevelComplete
         btn-share inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-share
           + Button click=OnShareButtonPressed
-        btn-rate inactive right size=80,84 pos=-26,0
-          + ImageView sprite=btn-rate
-          + Button click=OnrateClick
   use Interface/FriendScores name=friends

@@ -13,7 +13,7 @@ LevelGiftEventScreen stretch
     btn-right inactive top size=76,80 pos=200,-164
       + ImageView sprite=btn-next
       + Button click=OnRightButtonClicked
-    use Interface/Countdown name=time-left top pos=0,-300
+    use Interface/Countdown name=time-left top pos=0,-298
       txt-time
         + LevelGiftEventTimer
     txt-content bottom size=470,70 pos=0,320

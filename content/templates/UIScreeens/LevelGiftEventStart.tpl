@@ -11,7 +11,7 @@ LevelGiftEventStart stretch
           + TextView fontSize=32 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
     box-wood pos=-166,-158
     box-gold pos=166,-158
-    use Interface/Countdown name=time-left top pos=0,-300
+    use Interface/Countdown name=time-left top pos=0,-298
       txt-time
         + LevelGiftEventTimer
     txt-content bottom size=470,110 pos=0,218

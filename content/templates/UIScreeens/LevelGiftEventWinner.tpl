@@ -15,7 +15,7 @@ LevelGiftEventWinner stretch
     btn-right inactive top size=76,80 pos=206,-182
       + ImageView sprite=btn-next
       + Button click=OnRightButtonClicked
-    use Interface/Countdown name=time-left inactive top pos=0,-310
+    use Interface/Countdown name=time-left inactive top pos=0,-308
       txt-time
         + LevelGiftEventTimer
     txt-content bottom size=470,60 pos=0,336

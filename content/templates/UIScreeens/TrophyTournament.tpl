@@ -23,7 +23,7 @@ TrophyTournament stretch
       repeat n=1,3,5
         wins-{n} center size=60,36 pos={n*80-240},-68
           + TextView text={n} fontSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
-    use Interface/Countdown name=time-left top pos=0,-280
+    use Interface/Countdown name=time-left top pos=0,-278
       txt-time
         + Trophy_TimerText
     powers bottom size=510,90 pos=0,316

@@ -10,7 +10,7 @@ Trophy_Loss stretch
         + ImageView sprite=window-rays color=#ffffff88 takesTouches=false
       picture stretch
         + ImageView sprite=crown keepAspect takesTouches=false
-    txt-content bottom size=470,124 pos=0,216
+    txt-content bottom size=470,112 pos=0,224
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_crownLossText
     use Interface/PillButton name=btn-ok id=ok click=OnOKButtonPressed bottom pos=0,92

@@ -12,6 +12,9 @@ UserAvatarSelection stretch
         ~ TextView align=Center smallestSize=20 color=#c2276f marks=false
       hint
         ~ TextView align=Center
+      btn-clear right size=44,44 pos=-36,0
+        + ImageView sprite=cross-mark keepAspect color=#ffffffb0
+        + Button click=ClearName
     faces bottom size=428,396 pos=0,346
       + GridLayout cellSize=90,90 spacing=16,12 limit=Columns count=4
       template inactive size=90,90

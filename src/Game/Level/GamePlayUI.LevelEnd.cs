@@ -28,7 +28,8 @@ public partial class GamePlayUI
         }
 
         var level = UserProfile.CurrentLevel;
-        StackManager.instance.SpawnUIScreen(ScreenNames.LevelComplete, false, WindowLoading);
+        var hasList = LeaderBoardManager_LC.Instance.isLeaderboardEneabled && Internet.IsReachable && !GameEditor.withCreator && eventName.Length == 0;
+        StackManager.instance.SpawnUIScreen(hasList ? "LC_Leaderboard" : ScreenNames.LevelComplete, false, WindowLoading);
         if (level == 5) Analytics.Instance.EndTutorial();
         Analytics.Instance.LogLevelEnd(level);
     }

@@ -152,7 +152,7 @@ public sealed class FacebookPanel : Component
 
     public void OnSmallInviteClick() => Send(InviteMark, FacebookInviteFriends.InviteTitle, FacebookInviteFriends.InviteMessage, FacebookManager.Invite);
 
-    /// <summary>The button stays if nothing was sent.</summary>
+    /// <summary>The button goes at once, so that nobody gets the same twice, and comes back if nothing was sent.</summary>
     private void Send(string mark, string title, string message, string data)
     {
         if (pressed is not { } button || button == null) return;
@@ -162,9 +162,10 @@ public sealed class FacebookPanel : Component
             return;
         }
 
+        button.SetActive(false);
         Social.SendAppRequest(title, Social.MyFirstName + message, data, button.Name[mark.Length..], (isSent, _) =>
         {
-            if (isSent && button != null) button.SetActive(false);
+            if (!isSent && button != null) button.SetActive(true);
         });
     }
 

@@ -23,7 +23,7 @@ public sealed class NativeShareController : Singleton<NativeShareController>
     {
         CreatePathForNativeShareImagesDownload();
         GetNativeShareBannerImagesFromStorePath();
-        StartRoutine(ShareWithImage(LocaleManager.instance.GetTextFromID("share_mega")));
+        StartRoutine(ShareWithImage(LocaleManager.instance.GetFormattedTextFromID("share_level", new TextFormation("###", $"{UserProfile.LastUnlokedLevel}"))));
     }
 
     public IEnumerator<Wait> ShareWithImage(string message)

@@ -99,6 +99,21 @@ public sealed class CandyTests : CloudTest
     }
 
     [Fact]
+    public void The_developer_panel_ends_it_in_a_minute()
+    {
+        Join();
+        var panel = new EventSection();
+        panel.Look();
+        Stage.Run(1);
+        panel.Lines().Single(line => line.Button == "end" && line.Text.StartsWith("Seasontournaments", StringComparison.Ordinal)).Press!();
+        Stage.Run(2);
+        Assert.InRange(Sweets.Timer.TournamentRemainingTime, 50, 60);
+        Assert.Equal(Tournament.Text("EndDate"), Place(Id).Text("EndTime"));
+        Stage.Run(62);
+        Assert.True(Sweets.isTournamentCompleted);
+    }
+
+    [Fact]
     public void A_low_place_wins_nothing()
     {
         Join();

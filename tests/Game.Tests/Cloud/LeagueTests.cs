@@ -206,6 +206,25 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal("entry 0", State);
     }
 
+    [Theory]
+    [InlineData(80)]
+    [InlineData(-80)]
+    public void A_clock_moved_while_the_player_gets_in_keeps_no_tournament_away(int days)
+    {
+        Begin(Monday);
+        Win(12);
+        Time.SetDevice(Monday.AddDays(days));
+        Stage.Run(2);
+        StartAgain();
+        Time.SetDevice(Monday.AddHours(1));
+        Stage.Run(2);
+        StartAgain();
+        Assert.Equal("entry 0", State);
+        Win(League.MinScoreForEntry);
+        Assert.StartsWith("runs", State);
+        Assert.Equal(1, Settings.GetInt("League_EntryRewardGiven"));
+    }
+
     [Fact]
     public void A_place_taken_in_the_future_waits_for_its_time()
     {

@@ -148,7 +148,7 @@ public sealed class ServiceTests : Profile.ProfileTest
     public void Shared_cards_lie_in_the_outbox()
     {
         var ended = new List<bool>();
-        FacebookManager.instance.ShareMessage("Level 3", "Three stars", "https://game.example", "folder/girl-joy.png", ended.Add);
+        FacebookManager.instance.ShareMessage("Level 3", "Three stars", "https://game.example", "folder/daily_reward_banner_7.jpg", ended.Add);
         FacebookManager.instance.ShareMessage("Level 4", "No stars", "", "nothing", ended.Add);
         Stage.Run(0.1f);
         ServiceWindow.Newest!.OnClose();

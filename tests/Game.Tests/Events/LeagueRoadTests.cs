@@ -92,6 +92,54 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
     }
 
+    [Theory]
+    [InlineData(true, "League_Winner_Rewards", LeagueType.Gold)]
+    [InlineData(false, "TournamentClosedScreen", LeagueType.Bronze)]
+    public void A_game_closed_before_the_end_tells_it_weeks_later_and_moves_the_league_once(bool hasWon, string result, LeagueType after)
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Settings.SetInt("League_FirstlaunchIntro", 2);
+        Settings.SetInt("League_FirstlaunchEntry", 2);
+        Settings.SetInt(LeagueManager.EntryRewardKey, 2);
+        Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
+        LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
+        UserProfile.instance.SetUserName("Ann");
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        LeagueManager.Instance.UpdateTournamentEntryScore(hasWon ? 5000 : 20);
+        Until(() => TournamentController.Instance.isTournamentStarted);
+        Stage.Run(1);
+
+        Time.Advance(25 * 24 * Hour);
+        StartAgain();
+        if (hasWon)
+        {
+            Await("Tournament");
+            Tap("btn-close");
+        }
+
+        Await(result);
+        Stage.Run(5);
+        var coins = UserProfile.CurrencyBalance;
+        if (hasWon) Tap("btn-claim");
+        Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);
+        Stage.Step();
+
+        // Closed before the news. They come with the next start, and only with that.
+        StartAgain();
+        Assert.Equal(hasWon, UserProfile.CurrencyBalance > coins);
+        coins = UserProfile.CurrencyBalance;
+        Await("League_Upgrade");
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(1);
+        StartAgain();
+        Stage.Run(6);
+        Assert.Equal((after, coins, false), (LeagueManager.Instance.CurrentLeagueType, UserProfile.CurrencyBalance, Settings.Has(LeagueManager.NewsKey)));
+        Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
+    }
+
     [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {

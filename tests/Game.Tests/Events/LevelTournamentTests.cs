@@ -139,6 +139,35 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Assert.Equal((true, true, 1), (Levels.IsTournamentActivated, Tournaments.isRepeatMode, Tournaments.RepeatModeCount));
     }
 
+    [Fact]
+    public void It_is_won_four_times_at_most_and_each_treasure_is_paid()
+    {
+        Start();
+        Begin(hours: 90);
+        for (var time = 1; time <= 4; time++)
+        {
+            Assert.Equal(time > 1, Tournaments.isRepeatMode);
+            Finish();
+            Assert.Equal((20 + 25 * time, time < 4), (UserProfile.CurrencyBalance, Tournaments.isLevelTournamentRunning()));
+            Levels.EndWait();
+            Stage.Run(3);
+        }
+
+        Assert.Equal((false, 7, 4), (Levels.IsTournamentActivated, Settings.GetInt(DataBaseManager.FinishedLevelTournament), Settings.GetInt("level_5_event_completed_Count")));
+    }
+
+    [Theory]
+    [InlineData(16202, true)]
+    [InlineData(16200, false)]
+    public void It_returns_only_if_there_is_time_for_the_wait_and_the_levels(double left, bool returns)
+    {
+        Start();
+        Begin("Level_10");
+        LevelTournamentTimer.Instance.RemainingTime = left;
+        Finish();
+        Assert.Equal((returns, returns ? -1 : 7), (Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedLevelTournament, -1)));
+    }
+
     [Theory]
     [InlineData(24 * 9)]
     [InlineData(-24 * 9)]

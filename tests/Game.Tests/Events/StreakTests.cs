@@ -78,6 +78,63 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((0, 0), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
     }
 
+    /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>
+    private List<string> TapThrough()
+    {
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 4; quiet += 0.5f)
+        {
+            Stage.Run(0.5f);
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            quiet = 0;
+            if (Top.StartsWith("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
+            if (InputController.canInput) Tap(Window.GetAllBelow<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close");
+        }
+
+        return seen;
+    }
+
+    [Fact]
+    public void Five_wins_bring_gold_which_is_warned_of_once_and_given_up_with_a_level()
+    {
+        Begin();
+        Assert.Equal([EventWindow], TapThrough());
+        string[][] told = [[EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], ["Trophy_Loss"], []];
+        foreach (var windows in told)
+        {
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            StartLevel();
+            Win(stars: 1, score: 100);
+            Assert.Equal(windows, TapThrough());
+        }
+
+        Assert.Equal((5, 3), (Trophies.GetTrophyStatus(), Trophies.GetCurrentTrophyNO(false)));
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Screen.OnQuitButtonPressed();
+        Stage.Run(1);
+        Tap("btn-quit");
+        Until(() => Top == ScreenNames.LevelFail);
+        Assert.Equal([EventWindow], TapThrough());
+        Assert.Equal((0, 0), (Trophies.GetTrophyStatus(), Trophies.TrophyStatusCount));
+    }
+
+    [Theory]
+    [InlineData(20, 0)]
+    [InlineData(12, 3)]
+    public void A_game_that_is_killed_in_a_level_loses_the_row_if_the_level_is_new(int level, int left)
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        TapThrough();
+        (Trophies.TrophyStatusCount, var key) = (3, "TrophyStatus");
+        Settings.SetText(key, "3_19");
+        UserProfile.SetCurrentLevel(level);
+        StartLevel();
+        StartAgain();
+        Assert.Equal((left, left), (Trophies.GetTrophyStatus(), Trophies.TrophyStatusCount));
+    }
+
     [Fact]
     public void A_tournament_won_to_its_last_level_leads_to_the_reward_also_after_its_time()
     {

@@ -141,6 +141,24 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal(coins == 20, EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
     }
 
+    [Fact]
+    public void Buttons_of_the_start_make_room_for_another_login()
+    {
+        OpenMap(5);
+        var (play, gifts, login) = (new SceneObject("play"), new SceneObject("gifts"), new SceneObject("login"));
+        login.SetActive(false);
+        play.AddRect();
+        gifts.AddRect();
+        var adapter = login.Add<ManageOtherButtonsPosForSIWA>();
+        (adapter.BtnPlayRect, adapter.BtnGiftEventRect) = (play, gifts);
+        foreach (var (seconds, isShown, expected) in new[] { (0, true, (315, 292)), (0, false, (283, 200)), (60, true, (375, 292)) })
+        {
+            LevelGiftEventTimerController.Instance.RemainingTime = seconds;
+            login.SetActive(isShown);
+            Assert.Equal(expected, ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y));
+        }
+    }
+
     private static void Confirm() => Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
 
     private void OpenAccount()

@@ -85,6 +85,23 @@ public sealed class OfferWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void Nobody_buys_it_after_its_end()
+    {
+        Announce();
+        PassTwoHours();
+        Until(() => Top == "OfferScreen");
+        Stage.Run(1);
+        StackManager.instance.SpawnUIScreen("Settings", false);
+        ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600);
+        Until(() => !Offer.isOfferAvailable);
+        Stage.Run(2);
+        Assert.Equal("Settings", Top);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+    }
+
+    [Fact]
     public void What_begins_during_a_level_is_told_after_it()
     {
         OpenMap(12);
@@ -147,6 +164,8 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => Top == "LevelFail");
         Stage.Run(1);
         var strip = Window.Require<LevelFail>().offerscreen!;
+        var friends = Window.Require("friends");
+        Assert.False(friends.ActiveSelf);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
@@ -155,7 +174,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.NotNull(strip.Parent);
         DataBaseManager.instance.ResetOfferData();
         Stage.Run(0.1f);
-        Assert.True(strip == null);
+        Assert.Equal((true, true), (strip == null, friends.ActiveSelf));
     }
 
     /// <summary>An order may arrive before the row has been read.</summary>

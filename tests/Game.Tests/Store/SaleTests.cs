@@ -55,6 +55,29 @@ public sealed class SaleTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_map_leads_to_it_for_three_days_of_28_and_up_to_six_purchases()
+    {
+        var clock = (SteppedClock)Stage.DeviceClock;
+        clock.Advance((new DateTime(2027, 1, 1, 5, 59, 0, DateTimeKind.Utc) - clock.UtcNow).TotalSeconds);
+        OpenMap(13);
+        var button = EpisodeScreenManager.instance!.btn_CommonSale!;
+        Assert.False(button.ActiveSelf);
+        clock.Advance(Hour);
+        OpenMap(13);
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Stage.Run(3);
+        button = EpisodeScreenManager.instance!.btn_CommonSale!;
+        Assert.Matches("^7[01]:", button.Require("txt-time").Require<TextView>().Text);
+        Settings.SetInt(CommonSale.CountKey, 5);
+        Tap("CommonSale-container");
+        Until(() => Top == "CommonSaleShopScreen");
+        Assert.True(button.ActiveSelf);
+        Tap("btn-buy");
+        Until(() => Top == ScreenNames.PurchaseSuccess);
+        Assert.False(button.ActiveSelf);
+    }
+
+    [Fact]
     public void What_lies_over_a_sale_stays_when_its_time_is_over_and_the_sale_does_not()
     {
         Open();
@@ -134,6 +157,40 @@ public sealed class SaleTests : WindowPlayTest
         OfferController.Instance.CallOfferStartedEvent();
         Stage.Run(2);
         Assert.Equal((false, 2), (StackManager.instance.isScreenAvailable("SuperSaleShopScreen"), Settings.GetInt("offerFinishedFor")));
+    }
+
+    [Fact]
+    public void Those_who_make_the_game_begin_and_end_all_of_them()
+    {
+        Open();
+        var panel = new SaleSection();
+        foreach (var name in new[] { "The sale for everybody", "The special offer", "The spring sale" })
+        {
+            Press(name, "begin");
+            Assert.Contains(" left", Press(name, "end").Text);
+            Assert.Equal("begin", Line(name).Button);
+        }
+
+        foreach (var window in panel.Lines().Where(line => line.Button == "open").ToList())
+        {
+            window.Press!();
+            Stage.Run(1);
+            Assert.Equal(window.Text, Top);
+            Assert.NotEmpty(Sold);
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        DeveloperLine Line(string name) => panel.Lines().First(line => line.Text.StartsWith(name, StringComparison.Ordinal));
+
+        DeveloperLine Press(string name, string button)
+        {
+            var line = Line(name);
+            Assert.Equal(button, line.Button);
+            line.Press!();
+            Stage.Run(0.5f);
+            return line;
+        }
     }
 
     // ---- The season and the calendar ----

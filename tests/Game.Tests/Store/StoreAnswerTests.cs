@@ -54,6 +54,18 @@ public sealed class StoreAnswerTests : Profile.ProfileTest
         Assert.Equal(["1", "1"], store.Finished);
     }
 
+    [Theory]
+    [InlineData("DKK", "DA")]
+    [InlineData("EUR", "")]
+    [InlineData("CNY", "ZHsi")]
+    public void A_currency_may_tell_the_language(string currency, string language)
+    {
+        Open();
+        InAppDataManager.Instance.CurrancyCode = currency;
+        Assert.Equal(language, InAppDataManager.Instance.getLanguageFromCurrancyCode());
+        Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(InAppDataManager.GetcountryFromAlphaCode));
+    }
+
     [Fact]
     public void The_stores_own_prices_are_shown()
     {

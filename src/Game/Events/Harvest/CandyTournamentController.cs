@@ -12,6 +12,9 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     /// <summary>Settings key: the place that the player has seen last.</summary>
     public const string ShownRankKey = "TournamentUserRank";
 
+    /// <summary>Settings keys: the player has looked at the list.</summary>
+    internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
+
     private const string RewardsKey = "CandyTournament_Rewards", BankKey = "GhostTournamentScore";
 
     /// <summary>The last place of each group that shares a prize.</summary>

@@ -45,12 +45,12 @@ public sealed class League_StarCollectGameplay : Component
     }
 }
 
-/// <summary>Where that box stands: on an upright screen it makes room for the boss's health.</summary>
+/// <summary>Where such a box stands: on an upright screen it makes room for the boss's health.</summary>
 public sealed class ManageLeagueContainerPos : Component
 {
     private const float Delay = 1;
 
-    private static readonly Vector2 Upright = new(-20, -204), BelowHealth = new(-20, -238), Wide = new(-10, -72);
+    public Vector2 Upright = new(-20, -204), BelowHealth = new(-20, -238), Wide = new(-10, -72);
 
     protected override void OnEnable()
     {

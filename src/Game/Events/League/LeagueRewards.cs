@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -35,107 +34,30 @@ public sealed class League_EntryRewards : OpeningBox, IWindow
     protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 }
 
-/// <summary>What the player's place in a tournament has won. Once it is taken, the news about the league follows.</summary>
-public sealed class League_WinnerRewards : OpeningBox, IWindow
+/// <summary>What the player's place in a tournament of the leagues has won. Once it is taken, the news about the league follows.</summary>
+public sealed class League_WinnerRewards : TournamentPrize
 {
-    private const float LongestAnswer = 10, Look = 0.25f;
+    protected override ISlotTournament? Tournament => LeagueManager.Running;
 
-    /// <summary>Boxes of wood, silver and gold; the first place wins gold.</summary>
-    public SceneObject? Giftbox_1, Giftbox_2, Giftbox_3;
+    protected override int Rank => Math.Max(Settings.GetInt(LeagueManager.RankKey, 1), 1);
 
-    public SceneObject? btn_claim, Loading;
-    public TextView? text_powerCount, text_Content;
+    private static bool IsStar => LeagueManager.CurrentTournament == LeaderBoardTournaments.Star;
 
-    /// <summary>Its own tournament; by the time of the answer none may run.</summary>
-    private ISlotTournament? tournament;
+    protected override string PointsText => IsStar ? "txt_rewardForWinnerStar" : "txt_rewardForWinnerPower";
 
-    private bool isClaimed;
+    protected override string ScreenName => IsStar ? "star_tournament_rewards" : "blast_tournament_rewards";
 
     protected override void OnEnable()
     {
         var league = LeagueManager.Instance;
         league.DoShowedLeagueWinnerPopup = true;
         TournamentController.Instance.isRewardpopupViewed = league.doShowLeaderboardScreen = league.doShowLeaderboardScreenAfterLevel = false;
-        tournament = LeagueManager.Running;
-        if (btn_claim != null) btn_claim.SetActive(false);
-        var isStar = LeagueManager.CurrentTournament == LeaderBoardTournaments.Star;
-        Analytics.Instance.LogScreenName(isStar ? "star_tournament_rewards" : "blast_tournament_rewards");
-        var rank = Math.Max(Settings.GetInt(LeagueManager.RankKey, 1), 1);
-        Write(text_powerCount, isStar ? "txt_rewardForWinnerStar" : "txt_rewardForWinnerPower", tournament?.TournamentTotalScore ?? 0);
-        Write(text_Content, "txt_rewardForWinnerStar1", rank);
-        var box = rank switch { 1 => Giftbox_3, 2 => Giftbox_2, _ => Giftbox_1 };
-        foreach (var one in (SceneObject?[])[Giftbox_1, Giftbox_2, Giftbox_3])
-            if (one != null) one.SetActive(one == box);
-        StartRoutine(OpenOnceKnown(box, rank));
+        base.OnEnable();
     }
 
-    private static void Write(TextView? text, string id, int number)
-    {
-        if (text != null) text.setFormattedTextWithID(id, new TextFormation("###", number.ToString(CultureInfo.InvariantCulture)));
-    }
-
-    private IEnumerator<Wait> OpenOnceKnown(SceneObject? box, int rank)
-    {
-        if (tournament is null) yield break;
-        if (tournament.Prizes.Count == 0) StartLoading();
-        while (tournament.Prizes.Count == 0) yield return Wait.Seconds(Look);
-        FinishLoading();
-        Open(box, tournament.Prizes, rank == 1 ? 3 : rank == 2 ? 2 : 1);
-    }
-
-    protected override void OnAllOut()
-    {
-        if (btn_claim != null) btn_claim.SetActive(true);
-    }
-
-    // ---- Taking it ----
-
-    public void OnClaimButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.green_button_type_2, nameof(OnClaim));
-
-    public void OnClaim()
-    {
-        if (isClaimed || tournament is null) return;
-        if (!Internet.IsReachable)
-        {
-            ShowConnectionMessage();
-            return;
-        }
-
-        StartLoading();
-        tournament.CallClaim(OnAnswer);
-    }
-
-    private void OnAnswer(DataBaseManager.RequestStatus status)
-    {
-        if (this == null || isClaimed) return;
-        FinishLoading();
-        isClaimed = status == DataBaseManager.RequestStatus.Success;
-        if (isClaimed) OnClose();
-        else ShowConnectionMessage();
-    }
-
-    private static void ShowConnectionMessage() => StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
-
-    public void StartLoading()
-    {
-        if (Loading != null) Loading.SetActive(true);
-        CallLater(nameof(FinishLoading), LongestAnswer);
-    }
-
-    public void FinishLoading()
-    {
-        CancelCalls(nameof(FinishLoading));
-        if (Loading != null) Loading.SetActive(false);
-    }
-
-    public void OnCloseButtonPressed(Button button) => OnClosePressed(button);
-
-    /// <summary>What has not been claimed is offered again on the next return to the map.</summary>
     protected override void OnDisable()
     {
         LeagueManager.Instance.DoShowedLeagueWinnerPopup = false;
         if (Settings.GetInt(LeagueManager.ClaimedKey) == 1) LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
     }
-
-    protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 }

@@ -11,6 +11,7 @@ public sealed class LeagueSection : DeveloperSection
     [
         "League_Intro", "League_Entry_Blast", "League_Entry_Star", "League_Over_Blast", "League_EntryRewards", "League_Winner_Rewards", "League_Upgrade", "LeagueUnlockNotification",
         "TournamentStartScreen", "StarTournamentStartScreen", "StarTournamentSetName", "Tournament", "StarTournament-1", "TournamentClosedScreen", "StarTournamentClosedScreen",
+        "TournamentRescueScreen", "StarTournamentRescueScreen", "StarTournamentRankingScreen", "StarTournamentRanking",
     ];
 
     public override string Title => "Leagues";

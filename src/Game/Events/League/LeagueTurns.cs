@@ -9,7 +9,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
     {
         base.OnEnable();
         Settings.SetInt("IsShowedLeagueEntryPopup", 1);
-        if (EpisodeScreen.instance != null) EpisodeScreen.instance.ShowRunningLeague();
+        if (EpisodeScreen.instance != null && Tournament.isTournamentStarted) EpisodeScreen.instance.ShowRunningLeague();
         if (!LeagueManager.HasOwnName) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("StarTournamentSetName", true, PopupPriority.League));
         else if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.DisplayFirstlaunchLeagueEntry();
     }

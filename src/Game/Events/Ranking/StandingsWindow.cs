@@ -23,6 +23,9 @@ public abstract class StandingsWindow : Component, IWindow
     /// <summary>For reports.</summary>
     protected abstract string ScreenName { get; }
 
+    /// <summary>Shows the first list that comes, and no other.</summary>
+    protected virtual bool FillsOnce => false;
+
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName(ScreenName);
@@ -32,7 +35,7 @@ public abstract class StandingsWindow : Component, IWindow
         if (ConnectionError != null) ConnectionError.SetActive(!Internet.IsReachable);
         if (!Internet.IsReachable) return;
         // The player alone is no list: the others are still on their way.
-        if (Tournament.lstTournamentPlayersDetails.Count > 1) Fill();
+        if (!FillsOnce && Tournament.lstTournamentPlayersDetails.Count > 1) Fill();
         else if (loadingBar != null) loadingBar.SetActive(true);
         CallLater(nameof(DisableLoading), LongestAnswer);
         Tournament.GetUsersList();
@@ -61,9 +64,15 @@ public abstract class StandingsWindow : Component, IWindow
         if (ConnectionError != null) ConnectionError.SetActive(false);
         OnFill(players);
         Standings.Fill(players, Finish);
+        if (FillsOnce) Tournament.ListFetched -= Fill;
+        OnFilled();
     }
 
     protected virtual void OnFill(IReadOnlyList<TournamentPlayersDetails> players)
+    {
+    }
+
+    protected virtual void OnFilled()
     {
     }
 

@@ -43,7 +43,7 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>A clip has been watched: the levels are there in a second, also if the game is closed now.</summary>
-    internal void EndWait()
+    public void EndWait()
     {
         if (!Settings.Has(RepeatDetailsKey)) return;
         Settings.SetInt(VideoKey, 1);

@@ -46,6 +46,13 @@ public partial class EpisodeScreenManager
         if (lst_popups.Count > 0) StartEntry(lst_popups[0], delay);
     }
 
+    /// <summary>The map is about to show other levels: what waits is told at the next return, if it still holds.</summary>
+    public static void ForgetEntries()
+    {
+        lst_popups.Clear();
+        if (instance != null) instance.IsPopupFlowRunning = false;
+    }
+
     private void StartEntry(PopupQueue entry, float delay) => StartRoutine(ExecutePopupListData(entry, delay));
 
     public void OnScreenStatusUpdated(bool isSpawned, string ScreenName)

@@ -131,7 +131,13 @@ public partial class EpisodeScreen
     /// <summary>A sale for everybody, between two dates, for those who have bought little so far.</summary>
     public void CheckingForCommonSale()
     {
-        if (IsEvent || Settings.GetInt("SalePurchaseCnt") > MostSales) return;
+        if (IsEvent) return;
+        if (Settings.GetInt(CommonSale.CountKey) > MostSales)
+        {
+            Object.ShowPart(SafeArea + "/CommonSale-container", false);
+            return;
+        }
+
         var config = FirebaseController.Instance.remoteConfig;
         // While they are read the first time they are not known to others yet; the map asks again when it returns.
         if (config == null || config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0) return;

@@ -16,10 +16,14 @@ public sealed class ShareWindow : ServiceWindow
     internal static Task<bool> Ask(ShareCard card, string? folder)
     {
         var window = Make<ShareWindow>("Share");
-        (window.card, window.folder) = (card, folder);
+        (window.card, window.folder) = (card with { Picture = BannerFor(card.Picture) }, folder);
         window.Show();
         return window.end.Task;
     }
+
+    /// <summary>One of its own, such as "daily_reward_banner_7", or the one for all of its kind.</summary>
+    private static string BannerFor(string picture) =>
+        PictureCatalog.Exists(picture) || picture.LastIndexOf('_') is not (> 0 and var end) ? picture : picture[..end];
 
     protected override void OnCreate()
     {

@@ -67,6 +67,11 @@ public sealed class SelectAvatar : Component
         if (selectedAvatarSprite != null) selectedAvatarSprite.Sprite = avatar.sprite;
     }
 
+    public void ClearName()
+    {
+        if (InputController.canInput && nameField != null) nameField.Text = "";
+    }
+
     public void OnSaveButtonPressed(Button button)
     {
         if (nameField != null && !string.IsNullOrWhiteSpace(nameField.Text)) this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(SaveDetails));

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>The sale for everybody.</summary>
 public sealed class CommonSale : SaleScreen
 {
-    private const string CountKey = "SalePurchaseCnt";
+    /// <summary>How often the player has bought in it.</summary>
+    public const string CountKey = "SalePurchaseCnt";
 
     protected override void OnEnable()
     {
@@ -21,7 +22,12 @@ public sealed class CommonSale : SaleScreen
         CommonSale_Timer.OnSaleCompleted -= End;
     }
 
-    protected override void OnBought(string sku) => Settings.CountUp(CountKey);
+    protected override void OnBought(string sku)
+    {
+        Settings.CountUp(CountKey);
+        var map = EpisodeScreen.instance;
+        if (map != null) map.CheckingForCommonSale();
+    }
 }
 
 /// <summary>The time that is left of it.</summary>

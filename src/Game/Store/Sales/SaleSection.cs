@@ -5,10 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Sales: begins and ends them, and opens those that nothing leads to today.</summary>
 public sealed class SaleSection : DeveloperSection
 {
-    private static readonly string[] Counters =
-    [
-        "SalePurchaseCnt", "offerFinishedFor", "payingOfferStartTime", "nonPayingOfferStartTime", "sessionCountForInappOffer", "lastTime", "HighestInAppAmountValue",
-    ];
+    private static readonly string[] SpecialKeys = ["offerFinishedFor", "payingOfferStartTime", "nonPayingOfferStartTime", "sessionCountForInappOffer", "lastTime"];
 
     private static readonly string[] Windows =
         ["SuperSaleShopScreen", "ThemeSale_nonPaying", "ThemeSale_nonPaying_1", "ThemeSale_nonPaying_2", "ThemeSale_paying", "ThemeSale_paying_nonpaying"];
@@ -34,7 +31,7 @@ public sealed class SaleSection : DeveloperSection
         if (Common.saleTime > 0) yield return new DeveloperLine($"The sale for everybody, {Write(Common.saleTime)} left", "end", () => StartCommon(TimeSpan.Zero));
         else yield return new DeveloperLine("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
         if (Special.IsOfferActive() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.OnOfferinappDone);
-        else yield return new DeveloperLine("The special offer, once for each player", "begin", StartSpecial);
+        else yield return new DeveloperLine("The special offer, as if there had never been one", "begin", StartSpecial);
         if (Day.isSingleDaySaleAvailable)
         {
             yield return new DeveloperLine($"The spring sale, {Write(SingleDaySale_TimerController.Instance.OfferRemainingTime)} left", "end", Day.StopSingleDaySale);
@@ -59,7 +56,8 @@ public sealed class SaleSection : DeveloperSection
 
     private static void StartSpecial()
     {
-        Special.CheckForUserType();
+        ForgetSpecial();
+        Special.UserType = UserProfile.GetTotalInAppCount() > 0 ? "paying" : "nonpaying";
         Special.StartOffer();
     }
 
@@ -71,9 +69,16 @@ public sealed class SaleSection : DeveloperSection
         map.Object.ShowPart("SafeArea/ThemeSale-container", true);
     }
 
+    private static void ForgetSpecial()
+    {
+        foreach (var key in SpecialKeys) Settings.Delete(key);
+    }
+
     private static void Forget()
     {
-        foreach (var key in Counters) Settings.Delete(key);
+        ForgetSpecial();
+        Settings.Delete(CommonSale.CountKey);
+        Settings.Delete("HighestInAppAmountValue");
         Settings.Delete("ThemeSpecialSale_" + UserProfile.CurrentTheme);
         Settings.Delete($"{RunnungSale.Spring}_InAppCount_{Clock.Local.Year}");
     }

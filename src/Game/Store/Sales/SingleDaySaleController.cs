@@ -53,6 +53,12 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         var name = sale.ToString().ToLowerInvariant() + "bundle";
         listSaleInfo = [.. InAppDataManager.Instance.InAppData.Where(one => one.sku.Contains(name, StringComparison.Ordinal)).Select((one, i) => new SingleDaySaleInfo(i + 1, one.sku))];
         isSingleDaySaleAvailable = listSaleInfo.Count > 0 && Settings.GetInt(CountKey) < SaleMaxInAppCount;
+        if (!isSingleDaySaleAvailable)
+        {
+            StopSingleDaySale();
+            return;
+        }
+
         SingleDaySale_TimerController.Instance.OfferRemainingTime = length.TotalSeconds;
         SingleDaySale_TimerController.Instance.StartTimer();
     }

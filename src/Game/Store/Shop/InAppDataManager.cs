@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// bought is granted here, whether anybody waits for it or not: with the record of the order in one write, and only then the
 /// store hears that it is done.
 /// </summary>
-public sealed class InAppDataManager : Singleton<InAppDataManager>
+public sealed partial class InAppDataManager : Singleton<InAppDataManager>
 {
     private const string ProductKey = "ProductId";
     private const float StartDelay = 2, LongestWait = 30, UnknownAfter = 15, ConsolationDelay = 1, SuccessDelay = 1, FailureDelay = 2;

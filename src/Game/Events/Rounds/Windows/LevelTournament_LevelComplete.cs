@@ -11,6 +11,15 @@ public sealed class LevelTournament_LevelComplete : WonWindow
         Analytics.Instance.LogScreenName("level_10_levelcomplete");
         UpdateLevelData();
         ShowResult();
+        OfferRating();
+    }
+
+    private void OfferRating() => Object.ShowPart("LevelComplete-Content/MainContent/Bottom-Panel/btn-rate", Settings.GetInt("RateUsDone") == 0);
+
+    public override void Onrate()
+    {
+        base.Onrate();
+        OfferRating();
     }
 
     protected override void OnDisable()

@@ -47,7 +47,7 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
     /// <summary>The map shows the tournament's levels; what else it had to tell waits for the next return.</summary>
     public void Enter()
     {
-        EpisodeScreenManager.lst_popups.Clear();
+        EpisodeScreenManager.ForgetEntries();
         OnClose();
         if (Tournament.CurrentTournamentDetails.IsRunning && EpisodeScreenManager.instance != null) EpisodeScreen.EnterLevelTournament();
     }

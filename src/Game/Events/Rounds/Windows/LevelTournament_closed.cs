@@ -14,7 +14,7 @@ public sealed class LevelTournament_closed : Component, IWindow
         LevelTournamentManager.Instance.InvokeTournamentCloseEvent(kind);
         if (img_level5 != null) img_level5.SetActive(kind == TournamentTypes.Level_5);
         if (img_Level10 != null) img_Level10.SetActive(kind != TournamentTypes.Level_5);
-        EpisodeScreenManager.lst_popups.Clear();
+        EpisodeScreenManager.ForgetEntries();
         if (EpisodeScreenManager.instance is not { } map || map == null) return;
         map.EpisodeData._callBoostScreen = false;
         map.ResetEventProgress = 0;

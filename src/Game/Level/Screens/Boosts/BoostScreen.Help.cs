@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,6 +9,7 @@ public partial class BoostScreen
     private const int HelpLevel = 7;
     private const float BoostHelpDelay = 0.7f, TournamentHelpDelay = 1;
     private const string TournamentHelpKey = "Show_PreviousLevel_Help";
+    private const float TournamentHelpHeight = -120, TournamentHelpSize = 5000;
 
     /// <summary>0 while the window is closed, 5 once the boosts are drawn.</summary>
     public int ShowBoostHelpNo;
@@ -61,6 +63,10 @@ public partial class BoostScreen
         if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
         Settings.SetInt(TournamentHelpKey, 1);
         var help = StackManager.instance.SpawnUIScreen("StarTournament_Help", false);
-        if (help != null && help.Get<StarTournament_Help>() is { } component) component.thisLevelData = record;
+        if (help == null || help.Get<StarTournament_Help>() is not { } component) return;
+        component.thisLevelData = record;
+        if (Object.Find("SafeArea/BoostScreen-Content/MainContent/Stars-Content") is not { } stars) return;
+        help.SetParent(stars, false);
+        (help.AnchoredPosition, help.Rect!.SizeDelta) = (new Vector2(0, TournamentHelpHeight), new Vector2(TournamentHelpSize));
     }
 }

@@ -37,6 +37,14 @@ public sealed class LevelFail : LostWindow
         offerscreen = Templates.Load(Offer)!.Spawn(Object);
         offerscreen.AnchoredPosition3 = new Vector3(0, 0, -500);
         if (offerscreen.Get<OfferScreen>() is { } offer) offer.lastScreen = ScreenNames.LevelFail;
+        StartRoutine(LendPlaceOfFriends());
+    }
+
+    private IEnumerator<Wait> LendPlaceOfFriends()
+    {
+        Object.ShowPart("friends", false);
+        while (offerscreen != null) yield return Wait.Frame;
+        Object.ShowPart("friends", true);
     }
 
     /// <summary>Who has lost the first level twice has seen enough of the opening show.</summary>

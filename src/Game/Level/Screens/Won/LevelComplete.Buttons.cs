@@ -61,11 +61,9 @@ public sealed partial class LevelComplete
         this.CloseWithTap(button, nameof(OnClose));
     }
 
-    public void OnrateClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(Onrate));
-
-    public void Onrate()
+    public override void Onrate()
     {
-        UserProfile.instance.OpenApplicationReviewPage();
+        base.Onrate();
         SetButtons();
     }
 

@@ -38,6 +38,10 @@ public abstract class WonWindow : Component, INavigationController, IWindow
 
     public void OnClose() => StackManager.instance.Close(Object);
 
+    public void OnrateClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(Onrate));
+
+    public virtual void Onrate() => UserProfile.instance.OpenApplicationReviewPage();
+
     protected void ShowResult()
     {
         hasBeenCalled = false;

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Takes the player's row from the place where it was seen last to its new one, step by step. Stands beside a list without a podium.</summary>
+public sealed class StandingsClimb : Component
+{
+    private const float Pause = 0.1f, WinDelay = 0.5f;
+
+    /// <summary>Over fewer places each step is a jump of its own.</summary>
+    private const int LongWay = 5;
+
+    private static readonly Vector3 Lifted = new(1.05f, 1.15f, 1);
+
+    public ScrollView? scrollRect;
+
+    /// <summary>Shown when the player has come among the first three.</summary>
+    public SceneObject? confetti;
+
+    /// <summary>Seconds before the first step, and for each.</summary>
+    public float delay = 2, effectTime = 0.2f;
+
+    [Names(NameOf.Sound)]
+    public string a_stepup = "", a_win = "", a_normal = "";
+
+    private StandingsList list = null!;
+
+    private SceneObject Own => list.PlayerContainer!;
+
+    /// <summary>The list has been filled. Old places that it does not have are passed over.</summary>
+    public void Play(int oldRank, int newRank)
+    {
+        list = Object.Require<StandingsList>();
+        var rows = Rows;
+        if (list.PlayerContainer is not { ActiveSelf: true } || scrollRect == null) return;
+        if (oldRank != newRank && oldRank >= 1 && oldRank <= rows.Count && newRank >= 1) StartRoutine(Move(rows, oldRank - 1, newRank - 1));
+    }
+
+    private List<SceneObject> Rows => Own.Parent!.Children.Where(row => row.ActiveSelf).ToList();
+
+    private IEnumerator<Wait> Move(List<SceneObject> rows, int from, int to)
+    {
+        var (own, content) = (Own, Own.Parent!);
+        var layout = content.Require<VerticalLayout>();
+        own.SiblingIndex = rows[from].SiblingIndex;
+        StandingsList.ShowBadge(own, from + 1);
+        list.PinsOwnRow = scrollRect!.Enabled = false;
+        list.PinOwnRow();
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        ScrollTo(own);
+        yield return Wait.Seconds(delay);
+
+        var above = own.GetOrAdd<SortingGroup>();
+        above.SortingOrder = 1;
+        var (way, steps) = (Math.Sign(to - from), Math.Abs(to - from));
+        for (var i = from; i != to; i += way)
+        {
+            var other = Rows[i + way];
+            StandingsList.ShowBadge(own, way < 0 ? i : i + 1);
+            if (i == from || steps < LongWay) own.DoScale(Lifted, effectTime / 2);
+            if (i + way == to || steps < LongWay) own.DoScale(Vector3.One, effectTime / 2).SetDelay(effectTime / 2);
+            ScrollTo(other);
+            if (way < 0) Object.audio_playOneShot(a_stepup);
+            layout.Enabled = false;
+            var (ownPlace, otherPlace) = (own.AnchoredPosition, other.AnchoredPosition);
+            own.DoAnchorPos(otherPlace, effectTime).SetEase(Ease.Linear);
+            other.DoAnchorPos(ownPlace, effectTime).SetEase(Ease.Linear);
+            yield return Wait.Seconds(effectTime);
+            own.SiblingIndex = other.SiblingIndex;
+            layout.Enabled = true;
+            if (steps < LongWay) yield return Wait.Seconds(Pause);
+        }
+
+        Destroy(above);
+        StandingsList.ShowBadge(own, to + 1);
+        list.PinsOwnRow = scrollRect.Enabled = true;
+        list.PinOwnRow();
+        if (way > 0) yield break;
+        yield return Wait.Seconds(WinDelay);
+        var isAmongFirst = to < 3;
+        Object.audio_playOneShot(isAmongFirst ? a_win : a_normal);
+        if (isAmongFirst && confetti != null) confetti.SetActive(true);
+    }
+
+    /// <summary>Brings a row into the middle, as far as the list goes.</summary>
+    private void ScrollTo(SceneObject row)
+    {
+        var content = Own.Parent!;
+        var (height, view) = (content.Rect!.Size.Y, content.Parent!.Rect!.Size.Y);
+        var place = content.Rect.Min.Y + height - row.LocalPosition.Y - view / 2;
+        content.DoAnchorPosY(Math.Clamp(place, 0, Math.Max(height - view, 0)), effectTime).SetEase(Ease.Linear);
+    }
+}

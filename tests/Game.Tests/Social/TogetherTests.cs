@@ -1,0 +1,117 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+using Response = Pelloria.Game.DataBaseManager.UserCustomLoginResponse;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>Three folders in one world, from the first login to progress found again.</summary>
+public sealed class TogetherTests : WindowPlayTest
+{
+    private const string Address = "ann@mail.com", Secret = "7Zebras in a row";
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    private static SceneObject Scores => Window.GetAllBelow<FacebookPanel>(true).Single().Object.Require("list/clip/content");
+
+    private void Enter(string name, int level, int lives)
+    {
+        Player = name;
+        OpenMap(level, lives: lives);
+        Online.Switches.LogsInAs = new Person("", name, "neighbour-1");
+        Social.Login();
+        Stage.Run(6);
+    }
+
+    /// <summary>The friend stands on the map and below the window of a level, and gets a life.</summary>
+    private void MeetAndGive(string friend, int level)
+    {
+        var them = Social.lstPlayingFriendsData.Single(one => one.name == friend);
+        Assert.Equal(level, them.LastUnlockedLevel);
+        // Neighbours may stand there too, and then one of them is seen.
+        Assert.NotEmpty(EpisodeScrollManager.Instance!.levelContainer!.Require($"Level-{level}").GetAllBelow<FacebookImageUpdator>());
+        OpenLevelWindow(3);
+        var row = Scores.Children.Single(row => row.ActiveSelf && row.Require("Text-name").Require<TextView>().Text == friend);
+        Assert.Equal("1,000", row.Require("Text-score").Require<TextView>().Text);
+        Social.SendAppRequest("Send Life!", "", FacebookManager.SendLife, them.id, null);
+        Stage.Run(1);
+    }
+
+    private void TakeLifeOf(string friend)
+    {
+        var before = Lives.livesCount;
+        StackManager.instance.SpawnUIScreen("Facebook-Inbox", false);
+        Stage.Run(1);
+        foreach (var row in Window.GetAllBelow<TickList>()[0].Line!.Parent!.Children.Where(row => row.ActiveSelf))
+            row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text == $"{friend} has sent you a life!";
+        Tap("btn-accept");
+        Stage.Run(2);
+        Assert.Equal(before + 1, Lives.livesCount);
+    }
+
+    private Response Ask(Action request)
+    {
+        List<Response> told = [];
+        DataBaseManager.OnUserSignUpCompleted += told.Add;
+        DataBaseManager.OnUserLoginCompleted += told.Add;
+        DataBaseManager.OnUserPasswordSent += told.Add;
+        request();
+        Until(() => told.Count > 0);
+        DataBaseManager.OnUserSignUpCompleted -= told.Add;
+        DataBaseManager.OnUserLoginCompleted -= told.Add;
+        DataBaseManager.OnUserPasswordSent -= told.Add;
+        Stage.Run(12);
+        return told.Single();
+    }
+
+    [Fact]
+    public void Two_folders_play_together_and_a_third_goes_on_for_the_first()
+    {
+        List<string> log = [];
+        Action<LogLevel, string> listen = (_, line) => log.Add(line);
+        Log.Written += listen;
+        Enter("Ann", 6, 2);
+        Enter("Ben", 9, 2);
+        MeetAndGive("Ann", 6);
+        Enter("Ann", 6, 2);
+        MeetAndGive("Ben", 9);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        TakeLifeOf("Ben");
+
+        var gateway = DataBaseManager.instance;
+        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => gateway.CheckIfEmailExists(Address, Secret)));
+        FollowLink();
+        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => gateway.GetUserDataWithEmail(Address, Secret)));
+        var (ann, coins) = (UserProfile.uniqueId, UserProfile.CurrencyBalance);
+        var folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
+
+        Player = "Cy";
+        OpenMap(1);
+        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => DataBaseManager.instance.GetUserDataWithEmail(Address, Secret)));
+        Assert.Equal((ann, 6, coins), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance));
+
+        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => DataBaseManager.instance.ForgotUserPassword(Address)));
+        var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");
+        var fresh = letter.Text.Split('\n')[0].Split(' ')[^1];
+        log.AddRange(Online.Current.History);
+        Restart();
+        Log.Written -= listen;
+        Assert.DoesNotContain(log, line => line.Contains(Secret, StringComparison.Ordinal) || line.Contains(fresh, StringComparison.Ordinal));
+        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
+        Assert.Contains(files, file => file.EndsWith("world.db", StringComparison.Ordinal));
+        Assert.DoesNotContain(files, file => Holds(file, Secret));
+        Assert.All(files.Where(file => Holds(file, fresh)), file => Assert.Contains("letters", file, StringComparison.Ordinal));
+    }
+
+    private static void FollowLink() => Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
+
+    private static bool Holds(string file, string text)
+    {
+        var bytes = File.ReadAllBytes(file);
+        var plain = file.EndsWith(".xml", StringComparison.Ordinal) ? System.Text.Encoding.UTF8.GetBytes(DataEncryptor.Decrypt(File.ReadAllText(file))) : bytes;
+        var sought = System.Text.Encoding.UTF8.GetBytes(text);
+        return bytes.AsSpan().IndexOf(sought) >= 0 || plain.AsSpan().IndexOf(sought) >= 0;
+    }
+}
