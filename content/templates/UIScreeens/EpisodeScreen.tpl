@@ -74,12 +74,13 @@ EpisodeScreen stretch
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + ThemeOfferText offerValue=.
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,160 sp=78,82 sl=78,82 inactive
-      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=56,134 pos_Portrait_WithoutBanner=56,60 pos_Landscape_WithoutBanner=56,160 shouldIgnoreReset
       games center size=78,78
         + SpotAdMainScreen IconObj=.
         + ImageView sprite=btn-world keepAspect
         + Button click=OnSpotAdPressed
+        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,74 shouldIgnoreReset
       use Map/GamesButton name=MoregamesContainerMain center pos=0,104
+        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,178 pos_Portrait_WithoutBanner=0,104 pos_Landscape_WithoutBanner=0,104 shouldIgnoreReset
     # ---- Right ----
     # Where the next gift waits.
     use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=72,-548 l=176,-158 sp=150,92 sl=150,92
