@@ -4,8 +4,8 @@ HouseBanners
   + CanvasScaleHandler
   + SortingGroup sortingOrder=95
   + HouseBannersShow
-  buttons center size=600,48 pos=0,-160
-    + HorizontalLayout spacing=8 align=MiddleCenter
+  use Interface/Placed name=buttons ap=0.5,0.5 al=0,0.5 p=0,-160 l=170,60 sp=600,48 sl=300,110
+    + GridLayout cellSize=140,48 spacing=8 align=MiddleCenter
     repeat kind=square,upright,flat,video
       {kind} size=140,48
         + ImageView sprite=small-button-blue

@@ -21,7 +21,7 @@ HouseVideo
         + ImageView sprite=btn-close
         + Button click=onCloseButtonClicked
       panel bottomwide pivot=0.5,0 size=0,112
-        + ImageView color=#00000080
+        + ImageView color=#2a0f4a
         icon left size=84,84 pos=62,4
           + ImageView takesTouches=false
         name left size=300,60 pos=264,4

@@ -2,6 +2,8 @@
 HouseAds
   + HouseAdsShow wall=wall
   use Scenes/MainScene
+  use Interface/HouseBanners name=banners
+  use Interface/HouseVideo name=video
   wall inactive
     + Canvas match=1
     + CanvasScaleHandler

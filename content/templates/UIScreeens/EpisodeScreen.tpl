@@ -78,7 +78,9 @@ EpisodeScreen stretch
         + SpotAdMainScreen IconObj=.
         + ImageView sprite=btn-world keepAspect
         + Button click=OnSpotAdPressed
+        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,74 shouldIgnoreReset
       use Map/GamesButton name=MoregamesContainerMain center pos=0,104
+        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,178 pos_Portrait_WithoutBanner=0,104 pos_Landscape_WithoutBanner=0,104 shouldIgnoreReset
     # ---- Right ----
     # Where the next gift waits.
     use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=72,-548 l=176,-158 sp=150,92 sl=150,92

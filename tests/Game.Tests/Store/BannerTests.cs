@@ -27,6 +27,8 @@ public sealed class BannerTests : WindowPlayTest
     public void It_keeps_the_game_upright_and_leaves_when_a_window_needs_the_room_or_it_is_bought_away()
     {
         Open();
+        Stage.View.Resize(1280, 800);
+        Stage.Run(1);
         Assert.Equal((true, true, true), State);
         Assert.Equal(OrientationDetector.Portrait, OrientationDetector.instance.currentOrientation);
         StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
@@ -36,8 +38,9 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
         AdRemoval.Take();
-        Stage.Run(0.2f);
+        Stage.Run(1);
         Assert.Equal((false, false, false), State);
+        Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.instance.currentOrientation);
         StackManager.instance.SpawnUIScreen("LifeScreen", false);
         Stage.Run(1);
         StackManager.instance.OnBackButtonPressed(true);

@@ -42,16 +42,18 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
     public void Switch(bool isOn)
     {
         Online.Switches.Banner = isOn;
-        if (isOn)
-        {
-            Init();
-            return;
-        }
+        if (isOn) Init();
+        else Drop();
+    }
 
+    /// <summary>There is to be none any more: the game may be turned again.</summary>
+    public void Drop()
+    {
         BannerAdController.UnloadBannerAd();
         CancelCalls();
+        var kept = isInitialize;
         isRequestForLoad = isBannerDownloaded = isInitialize = false;
-        OrientationDetector.instance.UnlockOrientation(true);
+        if (kept) OrientationDetector.instance.UnlockOrientation(true);
     }
 
     public void EnableAdMob()
@@ -118,6 +120,7 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
 
         isBannerDownloaded = false;
         HideStripOfLevel();
+        OrientationDetector.instance.UnlockOrientation(true);
         var failure = AdMobController.FailureOf(answer);
         AdsBlockerDetected |= AdMobController.IsBlocked(failure);
         FirebaseController.Instance.LogCrashlyticsLogs("admob_banner_failtoload");

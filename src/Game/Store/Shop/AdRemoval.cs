@@ -14,7 +14,7 @@ public static class AdRemoval
     public static void Take()
     {
         Settings.SetInt(Key, 1);
-        BannerAdController.UnloadBannerAd();
+        if (AdMobController_Banner.HasInstance) AdMobController_Banner.Instance.Drop();
         if (AdMobController_Interstitial.HasInstance) AdMobController_Interstitial.Instance.Drop();
         if (StaticBannerAdsController.Instance != null) StaticBannerAdsController.Instance.DisableBannerAd();
         if (EpisodeScreen.instance is not { } map || map == null) return;

@@ -9,7 +9,7 @@ public sealed class HouseBannersShow : Component
     private static readonly Dictionary<string, (BannerAdType Type, MyVerticalAlignment Vertical, MyHorizontalAlignment Horizontal, Vector2 Place)> Places = new()
     {
         ["square"] = (BannerAdType.SquareBanner, MyVerticalAlignment.BOTTOM, MyHorizontalAlignment.RIGHT, new(40, 60)),
-        ["upright"] = (BannerAdType.VerticalBanner, MyVerticalAlignment.CENTER, MyHorizontalAlignment.LEFT, new(60, 0)),
+        ["upright"] = (BannerAdType.VerticalBanner, MyVerticalAlignment.CENTER, MyHorizontalAlignment.RIGHT, new(60, 0)),
         ["flat"] = (BannerAdType.HorizontalBanner, MyVerticalAlignment.TOP, MyHorizontalAlignment.LEFT, new(30, 40)),
     };
 

@@ -211,7 +211,7 @@ public sealed class StaticBannerAdsController : Component
 
     public void OpenClickedBannerURL()
     {
-        if (currentDisplayedBannerAd != null) HouseStore.Open(currentDisplayedBannerAd.AndroidUrl);
+        if (currentDisplayedBannerAd != null) StorePage.Open(currentDisplayedBannerAd.AndroidUrl);
     }
 
     public void OnRemoveAdClicked(Button btn)

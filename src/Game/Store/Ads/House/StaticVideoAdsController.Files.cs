@@ -183,11 +183,13 @@ public sealed partial class StaticVideoAdsController
 
     private string PathOf(string file) => Path.Combine(storeVideoPath, file);
 
-    /// <summary>Its own drawing, sharper than the file that has come with it.</summary>
+    /// <returns>False for what is no picture.</returns>
     private static bool ShowIcon(VideoDetailsForWSA video, byte[] data)
     {
-        if (data.Length == 0 || !PictureCatalog.Exists(video.gameImageName)) return false;
-        video.gameIconImage = video.gameImageName;
+        // A picture that was changed is another one.
+        var name = $"{Folder}/{video.gameImageName}#{Convert.ToHexString(SHA256.HashData(data), 0, 6)}";
+        if (!PictureCatalog.Add(name, data)) return false;
+        video.gameIconImage = name;
         return true;
     }
 

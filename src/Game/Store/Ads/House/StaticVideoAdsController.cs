@@ -220,7 +220,7 @@ public sealed partial class StaticVideoAdsController : Component
 
     public void onDownloadButtonClicked()
     {
-        if (currentActiveVideoDetails is { } video) HouseStore.Open(video.windowStoreId);
+        if (currentActiveVideoDetails is { } video) StorePage.Open(video.windowStoreId);
     }
 
     public void onWatchVideoAfterCloseButton()

@@ -42,8 +42,8 @@ public sealed class VideoDetailsForWSA
                 windowStoreId = Packed(fields[3]),
                 gameImageName = Packed(fields[4]),
             };
-            if (video.windowStoreId == ownStoreId || !HouseStore.IsPackage(video.windowStoreId)) continue;
-            if (HouseStore.IsFileName(video.VideoFile) && HouseStore.IsFileName(video.ImageFile)) videos.Add(video);
+            if (video.windowStoreId == ownStoreId || !SpotAdDetails.IsPackage(video.windowStoreId)) continue;
+            if (SpotAdDetails.IsFileName(video.VideoFile) && SpotAdDetails.IsFileName(video.ImageFile)) videos.Add(video);
         }
 
         return videos;
