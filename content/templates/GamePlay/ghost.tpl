@@ -1,10 +1,10 @@
-# The costume that sweets wear while a season runs.
+# The costume that sweets wear while a season or their tournament runs.
 ghost layer=8
   img inactive
-    + sp2dSprite sprite=theme-goodies-0
+    + sp2dSprite sprite=ghost
   Christmas_objects
     + StateAnimator animations=standing
-    + christmasObjects goodiesObject=picture christmasGoodies1=theme-goodies-0 christmasGoodies2=theme-goodies-1
-        christmasGoodies3=theme-goodies-2 christmasGoodies4=ghost christmasGoodies5=theme-goodies-0
+    + christmasObjects goodiesObject=picture christmasGoodies1=ghost christmasGoodies2=ghost christmasGoodies3=ghost christmasGoodies4=ghost
+        christmasGoodies5=ghost
     picture
       + SpriteView sprite=ghost

@@ -23,6 +23,16 @@ public sealed class CandyRoadTests : Level.Windows.WindowPlayTest
         Until(() => Top == "CandyTournamentStartScreen");
     }
 
+    /// <summary>Closes whatever the map has to tell.</summary>
+    private void ToMap()
+    {
+        for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.EpisodeScreen ? quiet + 1 : 0)
+        {
+            if (Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+    }
+
     [Fact]
     public void Begun_played_for_ranked_and_paid()
     {
@@ -50,12 +60,7 @@ public sealed class CandyRoadTests : Level.Windows.WindowPlayTest
         Sweets.IncreamentTournamentScore(5000);
         Stage.Run(1);
         Settings.SetInt(CandyTournamentController.ShownRankKey, 6);
-        while (Top != ScreenNames.EpisodeScreen)
-        {
-            StackManager.instance.OnBackButtonPressed(true);
-            Stage.Run(1);
-        }
-
+        ToMap();
         EpisodeScreen.instance!.OnCandyTournament();
         Stage.Run(0.5f);
         var list = Window.Require("Window/standings").Require<StandingsList>();
@@ -82,6 +87,29 @@ public sealed class CandyRoadTests : Level.Windows.WindowPlayTest
         Assert.True(UserProfile.CurrencyBalance > coins);
         Stage.Run(1);
         Assert.NotEqual("CandyTournament_Winner", Top);
+    }
+
+    [Fact]
+    public void Moves_bring_sweets_in_costume_and_matching_them_counts()
+    {
+        Begin();
+        ToMap();
+        var row = string.Join(',', Enumerable.Repeat("46", 7));
+        StartLevel($"""
+            <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>40</NoOfMoves>
+              <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>900,900</Counts></Orders>
+              <Block>{string.Concat(Enumerable.Repeat($"<BlockTag>{row}</BlockTag>", 7))}</Block>
+            </Level>
+            """);
+        var (player, seen) = (new Level.SimplePlayer(Stage, Stage.Random), 0);
+        for (var step = 0; step < 3000 && Play.SeasonTournamentCounter == 0; step++)
+        {
+            player.Act();
+            Stage.Run(0.1f);
+            seen = Math.Max(seen, Play._BlockList.SelectMany(cells => cells).Count(cell => cell._Candy is { } candy && candy.IsKind(ObjectKind.Ghost)));
+        }
+
+        Assert.True(seen > 0 && Play.SeasonTournamentCounter > 0);
     }
 
     [Theory]

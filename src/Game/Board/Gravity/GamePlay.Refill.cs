@@ -54,7 +54,7 @@ public partial class GamePlay
         {
             AddCandyToPositionThroughTeleport(Candy, end, teleportListIndex, exits, time);
             affectedBlock.AddOnce(end);
-            if (cameFromTop) FromTopCandySelection(Candy, RowId, ColumnId, teleportListIndex);
+            if (cameFromTop) ChooseFromTop(Candy, RowId, ColumnId, teleportListIndex);
             return;
         }
 
@@ -66,7 +66,15 @@ public partial class GamePlay
         }
 
         affectedBlock.AddOnce(end);
-        if (cameFromTop) FromTopCandySelection(Candy, RowId, ColumnId, -1);
+        if (cameFromTop) ChooseFromTop(Candy, RowId, ColumnId, -1);
+    }
+
+    private void ChooseFromTop(SceneObject candy, int row, int column, int teleportListIndex)
+    {
+        FromTopCandySelection(candy, row, column, teleportListIndex);
+        if (!isThemeAvailable || ghostsToGenerate < 1 || !candy.IsKind(ObjectKind.Candy)) return;
+        ghostsToGenerate--;
+        GenerateGhostCandy(candy);
     }
 
     /// <summary>Sends a new candy from the top of its column to a cell that a slide has left empty.</summary>

@@ -82,14 +82,7 @@ public partial class GamePlay
         var shown = from._Candy!.Find(BoardObject.Ghost);
         if (shown != null) Destroy(shown);
         var pool = GhostParticleSpawner.ParticlePool;
-        var ghost = pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f));
-        if (ghost == null) return;
-        var decoration = ghost.Find("Christmas_objects");
-        if (decoration != null) decoration.SetActive(false);
-        var picture = ghost.Find("img");
-        if (picture != null)
-            picture.Require<SpriteView>().Sprite = "theme-goodies-" + goodiesId.ToString(CultureInfo.InvariantCulture);
-        Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
+        if (pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
     }
 
     private void ShowGhostTrail(SceneObject ghost)
