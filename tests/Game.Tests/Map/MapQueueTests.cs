@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Map;
 /// <summary>What waits on the map comes one after the other, in its order, and nothing blocks it.</summary>
 public sealed class MapQueueTests : WindowPlayTest
 {
-    private static readonly string[] Passing = ["LevelGiftEventWinner", "LevelGiftEventClose", "RewardsCommonPopup"];
+    private static readonly string[] Passing = ["LevelGiftEventWinner", "LevelGiftEventClose", "RewardsCommonPopup", "OfferScreen"];
 
     private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
 

@@ -220,6 +220,9 @@ public sealed class SaleTests : WindowPlayTest
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
         Assert.Equal((1, 1, false), (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentTheme), UserProfile.GetTotalInAppCount(), StackManager.instance.isScreenAvailable(window)));
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen && InputController.canInput && EpisodeScreenManager.lst_popups.Count == 0, 5);
+        Assert.Equal((ScreenNames.EpisodeScreen, true, 0), (Top, InputController.canInput, EpisodeScreenManager.lst_popups.Count));
         if (condition.Length == 0) return;
         Assert.NotEqual(before.Item1, Counts(condition));
         Assert.Contains($"PurchasedUsersFrom{way} 1", Counts(condition + "_2017"));

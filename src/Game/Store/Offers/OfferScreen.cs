@@ -37,6 +37,7 @@ public sealed class OfferScreen : SaleScreen
         string?[] products = [Offer.BundleSku, Offer.CoinSku];
         var sold = products.OfType<string>().Select(InAppDataManager.Instance.GetSkuDataForKey).OfType<SkuData>().ToList();
         if (sold.Count > 0) Show(Chance.Pick(sold));
+        else End();
     }
 
     protected override void OnDisable()

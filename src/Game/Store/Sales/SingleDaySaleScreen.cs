@@ -21,6 +21,8 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     {
         base.OnEnable();
         SingleDaySaleController.OnSingleDaySaleResponse += OnResponse;
+        // Opened for a look at it, on any day.
+        if (!Sale.isSingleDaySaleAvailable && Enum.TryParse<RunnungSale>(Object.Name.Split('_')[0], out var sale)) Sale.StartSale(sale, TimeSpan.FromDays(1));
         if (Sale.GetOfferToDisplay() is not { } offer) return;
         Show(InAppDataManager.Instance.GetSkuDataForKey(offer.sku));
         StartRoutine(ShowSeal());

@@ -8,7 +8,7 @@ public sealed class IAPSupportScreen : Component
 {
     private const float Patience = 10;
 
-    /// <summary>Whoever opens it says what was bought.</summary>
+    /// <summary>What was bought: the last purchase, unless whoever opens it says otherwise.</summary>
     public SkuData? skuData;
 
     public InputField? EmailText, MessageText;
@@ -25,7 +25,13 @@ public sealed class IAPSupportScreen : Component
 
     protected override void OnStart()
     {
-        if (skuData is null) return;
+        skuData ??= InAppDataManager.Instance.GetSkuDataForKey(Settings.GetText("ProductId"));
+        if (skuData is null)
+        {
+            if (view != null) view.picture!.Object.SetActive(false);
+            return;
+        }
+
         MessageText!.Text = string.Create(CultureInfo.InvariantCulture, $"OrderId: {InAppDataManager.Instance.OrderReceiptId}\nSku: {skuData.sku}");
         if (view != null) view.Show(skuData);
         OnValueChange("");
