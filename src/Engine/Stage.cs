@@ -10,6 +10,9 @@ public sealed record StageOptions
     /// <summary>Where settings and profile are kept; without one they live in memory only.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>Without a data folder nothing is remembered at all: quicker, for those who play a single level and look at its end.</summary>
+    public bool ForgetsFiles { get; init; }
+
     /// <summary>An exception in game code fails the step instead of only being logged.</summary>
     public bool Strict { get; init; }
 
@@ -58,6 +61,8 @@ public sealed class Stage : IDisposable
     public DeviceClock DeviceClock => options.Clock;
 
     public string? DataFolder => options.DataFolder;
+
+    internal bool ForgetsFiles => options.ForgetsFiles;
 
     public double Time { get; private set; }
 

@@ -81,7 +81,7 @@ public sealed class LevelPlay
     /// <param name="seed">Decides the board, what falls, and what the player sees.</param>
     public static PlayResult Run(string level, int seed, PlayOptions? options = null)
     {
-        using var stage = new Stage(StageOptions.Test with { Seed = seed });
+        using var stage = new Stage(StageOptions.Test with { Seed = seed, ForgetsFiles = true });
         var play = new LevelPlay(stage, level, seed, options ?? PlayOptions.Usual);
         Log.Written += play.Note;
         try
@@ -132,11 +132,21 @@ public sealed class LevelPlay
             if (FindMove(player) is not { } move) break;
             Move(move);
             Settle($"after move {moves + 1}");
+            LetBagsSink();
             result = result with { Moves = moves + 1 };
         }
 
         if (board.gameComplete) Win();
         else result = result with { Score = board.levelScore, Missing = WhatIsMissing() };
+    }
+
+    /// <summary>They go on only while nobody moves, and somebody who thinks gives them the time.</summary>
+    private void LetBagsSink()
+    {
+        const float pause = 0.3f;
+        if (!board.colorDiamondContainer.Exists(bag => bag != null)) return;
+        stage.Run(pause);
+        Settle("after an ice bag has sunk");
     }
 
     private void SetLimit(int limit)
@@ -191,6 +201,9 @@ public sealed class LevelPlay
         if (board.IsOpen(Objective.Stone)) missing.Add("stone");
         if (board.IsOpen(Objective.Princess)) missing.Add("birds");
         if (board.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
+        if (board.IsOpen(Objective.Tray)) missing.Add("trays");
+        if (board.IsOpen(Objective.SpecialObjects)) missing.Add("special objects");
+        if (board.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.TotalReducedMoleHealth:0} % hit");
         if (board.IsOpen(Objective.Orders))
             for (var i = 0; i < board.orderNo.Count; i++)
                 if (Order.Find(board.orderNo[i]) is { } order && order.Counter(board) < board.orderCounts[i])

@@ -87,17 +87,32 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         if (CellCode.IsWired(cell._BlockType)) worth += Cover;
         if (Trait.Special.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
         if (MatchedThings.Has(candy.Kind())) worth += thing;
-        if (IsOrdered(candy.Colour() - 1) || board.colorBlastContainer.Exists(jar => jar != null && jar.Colour() == candy.Colour())) worth += ordered;
+        if (IsOrdered(candy.Colour() - 1) || IsCollected(candy.Colour()) || board.colorBlastContainer.Exists(jar => jar != null && jar.Colour() == candy.Colour())) worth += ordered;
         worth += cell._AdjacentBlocks.Sum(beside => HelpBeside(beside, candy.Colour()));
         if (IsWayForSomethingAbove(cell)) worth += way;
+        if (cell._BlockType is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam) worth += Cover * 2;
+        if (!board.IsOpen(Objective.Jelly) && cell._Block.Get<HiddenObjScript>() != null) worth += jelly;
+        // The nearer to its saucer, the more it frightens.
+        if (candy.IsKind(ObjectKind.JellyMonster)) worth += thing * cell._RowID;
         return worth;
     }
+
+    /// <summary>Boss, cakes, honeycombs and ice bags take sweets of their colours from anywhere.</summary>
+    private bool IsCollected(int colour) =>
+        (board.IsOpen(Objective.BossHealth) && board.ColorToDisplayForBoss.Contains(colour))
+        || board.groupOfRinggg.Exists(ring => Wants(ring, colour)) || board.newgroupOfRinggg.Exists(ring => Wants(ring, colour))
+        || board.shapedHCList.Exists(comb => comb._Count > 0 && comb._Color == colour)
+        || board.colorDiamondContainer.Exists(bag => bag != null && bag.Colour() == colour);
+
+    private static bool Wants(RingggManager ring, int colour) =>
+        !ring.IsCompleted && ring._ElementColorId.IndexOf(colour) is >= 0 and var slot && ring._ElementCount[slot] > 0;
 
     private double Cover => Urgent(2, board.stoneCounter);
 
     /// <summary>They are wanted, and match themselves.</summary>
     private static readonly KindSet MatchedThings = new(ObjectKind.GiftBox, ObjectKind.Key, ObjectKind.WobbleToy, ObjectKind.Flower,
-        ObjectKind.CookieDoll, ObjectKind.Pretzel, ObjectKind.WaterDrop);
+        ObjectKind.CookieDoll, ObjectKind.Pretzel, ObjectKind.WaterDrop, ObjectKind.IceCreamCup, ObjectKind.CandyBag, ObjectKind.JellyMonster,
+        ObjectKind.Counter, ObjectKind.Mystery, ObjectKind.Doughnut);
 
     private bool IsOrdered(int order) =>
         board.orderNo.IndexOf(order) is >= 0 and var place && Order.All[order].Counter(board) < board.orderCounts[place];

@@ -8,6 +8,9 @@ public static class Composer
     /// <summary>For a first board.</summary>
     public const double UsualTolerance = 0.45;
 
+    /// <summary>For boards on which much must fit.</summary>
+    public const double MostTolerance = 0.8;
+
     /// <summary>Each further goal takes moves too, so all of them become smaller.</summary>
     private const double ShareOfOthers = 0.5;
 
@@ -18,7 +21,7 @@ public static class Composer
     {
         int[] palette = [.. Enumerable.Range(1, Colours)];
         if (!level.HasLesson) random.Shuffle(palette);
-        var draft = new Draft(outline, palette[..level.Colours]) { IsTimed = level.IsTimed };
+        var draft = new Draft(outline, palette[..level.Colours]) { IsTimed = level.IsTimed, Number = level.Number };
         if (level.HasLesson && !BeginLesson(draft, LessonBoard.All[level.Things[0].Name])) return null;
 
         var share = effort / (1 + ShareOfOthers * (level.Things.Count - 1));
@@ -38,6 +41,7 @@ public static class Composer
         if (!lesson.Fits(draft.Outline)) return false;
         foreach (var (cell, id) in lesson.Cells())
             if (id > 0) draft.Ids[cell] = id;
+        foreach (var (cell, code) in lesson.Covers) draft.Codes[cell] = code;
         draft.LessonPlace = lesson.Place;
         return true;
     }

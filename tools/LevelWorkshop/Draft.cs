@@ -31,10 +31,19 @@ public sealed class Draft
 
     public bool IsTimed { get; init; }
 
+    /// <summary>Of the level: things that come in many kinds take turns by it.</summary>
+    public int Number { get; init; }
+
     /// <summary>Moves or seconds.</summary>
     public int Limit { get; set; } = 60;
 
     public int[] Stars { get; set; } = [10000, 20000, 30000];
+
+    /// <summary>Then nothing else is asked for: who beats him has won.</summary>
+    public bool IsBossLevel { get; set; }
+
+    /// <summary>What comes from the top, how many at once and every how many moves.</summary>
+    public List<(int Id, int Count, int Interval)> Entering { get; } = [];
 
     /// <summary>Where the lesson needs the first object of several cells; it takes the place.</summary>
     public Cell? LessonPlace { get; set; }
@@ -66,6 +75,12 @@ public sealed class Draft
         Line(1, $"<NoOfColors>{Palette.Length}</NoOfColors>");
         Line(1, $"<Star>{string.Join(',', Stars)}</Star>");
         Line(1, IsTimed ? $"<Mode>Time</Mode><TotalTime>{Limit}</TotalTime>" : $"<Mode>Moves</Mode><NoOfMoves>{Limit}</NoOfMoves>");
+        if (IsBossLevel)
+        {
+            objectives.IntersectWith([Objective.BossHealth, Objective.Bears]);
+            orders.Clear();
+        }
+
         var asked = Enumerable.Range(0, Math.Max(5, objectives.Max + 1)).Select(objectives.Contains);
         Line(1, $"<Objectives>{string.Join(',', asked)}</Objectives>");
         if (orders.Count > 0)

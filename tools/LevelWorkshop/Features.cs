@@ -148,7 +148,7 @@ internal static class Features
 
     /// <summary>Free places for a shape, in the middle or on both sides of it; they are taken from then on.</summary>
     /// <returns>The upper left corners; null when there is no room.</returns>
-    private static List<Cell>? Find(Draft draft, (int Row, int Column)[] shape, bool isPair, Random random, bool keepsFree = false)
+    internal static List<Cell>? Find(Draft draft, (int Row, int Column)[] shape, bool isPair, Random random, bool keepsFree = false)
     {
         Func<Cell, bool> isFree = keepsFree ? draft.IsOpen : draft.IsFree;
         var board = draft.Outline;
@@ -178,7 +178,7 @@ internal static class Features
     private static IEnumerable<Cell> CellsAt(Cell corner, (int Row, int Column)[] shape) =>
         shape.Select(cell => new Cell(corner.Row + cell.Row, corner.Column + cell.Column));
 
-    private static (int Row, int Column)[] Block(int rows, int columns) => GameProcess.Block(rows, columns);
+    internal static (int Row, int Column)[] Block(int rows, int columns) => GameProcess.Block(rows, columns);
 
-    private static void Say<T>(Draft draft, string element, List<T> things, Func<T, int> value) => draft.Say(element, string.Join(',', things.Select(value)));
+    internal static void Say<T, TValue>(Draft draft, string element, List<T> things, Func<T, TValue> value) => draft.Say(element, string.Join(',', things.Select(value)));
 }

@@ -3,7 +3,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>Gives each level of the plan its outline. None returns within 40 levels.</summary>
 public sealed class Outlines
 {
-    private const int Distance = 40, MostDraws = 5000;
+    private const int Distance = 40, MostDraws = 2000;
 
     private readonly Dictionary<string, Outline> drawn = [];
     private readonly Queue<string> recent = [];
@@ -33,11 +33,14 @@ public sealed class Outlines
     {
         var random = level.RandomOf(seed, attempt: 99);
         var outline = level.Shape is { } shape ? drawn[shape] : null;
-        for (var i = 0; outline is null; i++)
+        var (recipe, tolerance) = (level, Composer.UsualTolerance);
+        for (var i = 1; outline is null; i++)
         {
-            if (i == MostDraws) throw new InvalidOperationException($"Level {level.Number}: no outline has room for all that the plan wants");
+            if (i % MostDraws == 0 && tolerance < Composer.MostTolerance) tolerance = Composer.MostTolerance;
+            else if (i % MostDraws == 0)
+                recipe = recipe.Simpler() ?? throw new InvalidOperationException($"Level {level.Number}: no outline has room for all that the plan wants");
             var next = Outline.Draw(random);
-            if (!recent.Contains(next.Name) && Composer.Compose(level, next, 1, Composer.UsualTolerance, level.RandomOf(seed, 0)) is not null) outline = next;
+            if (!recent.Contains(next.Name) && Composer.Compose(recipe, next, 1, tolerance, level.RandomOf(seed, 0)) is not null) outline = next;
         }
 
         recent.Enqueue(outline.Name);

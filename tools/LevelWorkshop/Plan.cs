@@ -18,17 +18,30 @@ public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)>
     bool HasLesson, bool IsTimed, string Name)
 {
     public const string UpperEnding = "-upper";
-    private const int UsualColours = 5;
+    private const string FeastEnding = "_THM_1";
+    private const int UsualColours = 5, BeforeFirstFeast = 2600;
 
     /// <summary>The place of a level in a tournament of its own; null for a level of the map.</summary>
     public EventPlace? Event { get; private init; }
 
+    /// <summary>Where its file lies below those of the map.</summary>
+    public string Folder => Event is not null ? "event" : Number > BeforeFirstFeast ? "theme" : "";
+
     public static List<PlannedLevel> ReadAll(string file) => [.. File.ReadLines(file)
         .Where(line => line.Length > 0 && line[0] != '#').Select(line => Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)))];
 
-    /// <summary>The levels of tournaments, each followed by its harder form for those who play the tournament again.</summary>
+    /// <summary>The levels of feasts and of tournaments, these followed by their harder form for those who play the tournament again.</summary>
     public static List<PlannedLevel> ReadEvents(string file) => [.. ReadAll(file).SelectMany(level =>
-        (PlannedLevel[])[level, level with { Event = level.Event! with { IsUpper = true }, Number = level.Number + EventPlace.Longest, Name = level.Name + UpperEnding }])];
+        level.Event is null ? (PlannedLevel[])[level] : [level, level with { Event = level.Event! with { IsUpper = true }, Number = level.Number + EventPlace.Longest, Name = level.Name + UpperEnding }])];
+
+    /// <summary>Without its last thing, and in the end with jelly or sweets only. Null when there is nothing simpler, or it would be no lesson any more.</summary>
+    public PlannedLevel? Simpler()
+    {
+        if (Things.Count > 1 && Things[..^1].Exists(thing => Thing.All[thing.Name].IsGoal)) return this with { Things = Things[..^1] };
+        string[] simplest = ["jelly", "sweets"];
+        var next = Array.IndexOf(simplest, Things[0].Name) + 1;
+        return HasLesson || next == simplest.Length ? null : this with { Things = [(simplest[next], null)] };
+    }
 
     /// <summary>The same chances for every try at a level, whatever is made beside it.</summary>
     public Random RandomOf(int seed, int attempt) => new(((seed * 100 + Variant) * 3000 + Number) * 100 + attempt);
@@ -36,7 +49,7 @@ public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)>
     private static PlannedLevel Parse(string[] words)
     {
         var place = EventPlace.Parse(words[0]);
-        var level = new PlannedLevel(place?.Number ?? ToNumber(words[0]), [], Difficulty.Ordinary, null, UsualColours, 0, false, false, words[0]) { Event = place };
+        var level = new PlannedLevel(place?.Number ?? (words[0].EndsWith(FeastEnding, StringComparison.Ordinal) ? BeforeFirstFeast + ToNumber(words[0][..^FeastEnding.Length]) : ToNumber(words[0])), [], Difficulty.Ordinary, null, UsualColours, 0, false, false, words[0]) { Event = place };
         foreach (var word in words.Skip(1))
         {
             level = word.Split('=', ':') switch

@@ -4,8 +4,8 @@ using Pelloria.Tools.LevelWorkshop;
 
 // Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
 // dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft]
-// "events" makes the levels of the tournaments, events.txt; 3_10-p2-s1 one of them and its harder form.
-// The same seed gives the same files. With --quick half as many plays must do; with --draft the levels are composed only, to be
+// "events" makes the levels of tournaments and feasts, events.txt; 3_10-p2-s1 one of them and its harder form.
+// The same seed gives the same files. With --quick half as many plays must do, with --plays 40 so many per cent of them; with --draft the levels are composed only, to be
 // looked at. Levels that are not in the plan were made by hand: they get their easier form.
 
 if (args is [Players.WorkerWord])
@@ -18,13 +18,14 @@ var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
 var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
 var events = PlannedLevel.ReadEvents(Path.Combine(home, "events.txt"));
 HashSet<int> wanted = [];
-var (seed, processes, isDraft, thoroughness) = (1, Math.Clamp(Environment.ProcessorCount / 2, 1, 4), false, 1.0);
+var (seed, processes, isDraft, thoroughness) = (1, Environment.ProcessorCount, false, 1.0);
 for (var i = 0; i < args.Length; i++)
 {
     if (args[i] == "--seed") seed = Number(args[++i]);
     else if (args[i] == "--processes") processes = Number(args[++i]);
     else if (args[i] == "--draft") isDraft = true;
     else if (args[i] == "--quick") thoroughness = 0.5;
+    else if (args[i] == "--plays") thoroughness = Number(args[++i]) / 100.0;
     else if (args[i] == "events") wanted.UnionWith(events.Select(level => level.Number));
     else if (args[i].Contains('_', StringComparison.Ordinal)) wanted.UnionWith(events.Where(level => level.Name.StartsWith(args[i], StringComparison.Ordinal)).Select(level => level.Number));
     else if (args[i].Split('-') is [var first, var last]) wanted.UnionWith(Enumerable.Range(Number(first), Number(last) - Number(first) + 1));
@@ -54,11 +55,19 @@ return failed == 0 ? 0 : 1;
 async Task MakeLevel(int number)
 {
     var isPlanned = outlineOf.TryGetValue(number, out var planned);
-    var isEvent = isPlanned && planned.First.Event is not null;
-    var file = Path.Combine(ContentFolder.Root, "levels", isEvent ? "event" : "", "Level-" + (isPlanned ? planned.First.Name : number.ToString(CultureInfo.InvariantCulture)));
+    var isEvent = isPlanned && planned.First.Folder.Length > 0;
+    var file = Path.Combine(ContentFolder.Root, "levels", isPlanned ? planned.First.Folder : "", "Level-" + (isPlanned ? planned.First.Name : number.ToString(CultureInfo.InvariantCulture)));
+    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     if (isDraft)
     {
-        if (isPlanned) await File.WriteAllTextAsync(file + ".xml", Composer.Compose(planned.First, planned.Second, 1, Composer.UsualTolerance, planned.First.RandomOf(seed, 0))!.Write(), CancellationToken.None);
+        if (isPlanned) await File.WriteAllTextAsync(file + ".xml", (Composer.Compose(planned.First, planned.Second, 1, Composer.UsualTolerance, planned.First.RandomOf(seed, 0))
+            ?? Composer.Compose(planned.First, planned.Second, 1, Composer.MostTolerance, planned.First.RandomOf(seed, 0)))?.Write() ?? "", CancellationToken.None);
+        return;
+    }
+
+    if (!isPlanned && !File.Exists(file + ".xml"))
+    {
+        Console.WriteLine($"{number,5}  is not in the plan");
         return;
     }
 

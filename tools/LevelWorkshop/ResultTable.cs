@@ -49,7 +49,7 @@ public sealed class ResultTable
 
     /// <summary>Of the tournaments; only levels that have been made take part.</summary>
     public void WriteEventGrades(IEnumerable<PlannedLevel> events, string folder) => Grades.WriteEvents(
-        events.Where(level => !level.Event!.IsUpper && rows.ContainsKey(level.Name)).Select(level => (level, WinsOf(new(level.Name, rows[level.Name])))), folder);
+        events.Where(level => level.Event is { IsUpper: false } && rows.ContainsKey(level.Name)).Select(level => (level, WinsOf(new(level.Name, rows[level.Name])))), folder);
 
     private static int WinsOf(KeyValuePair<string, string> row) => PlannedLevel.ToNumber(row.Value.Split(',')[2]);
 }

@@ -15,8 +15,34 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
     public bool IsJelly { get; init; }
 
+    /// <summary>A level with this alone has something to win.</summary>
+    public bool IsGoal => Name is not ("pens" or "areas" or "arrows" or "sticks" or "teleports" or "wires" or "belts" or "paintpots" or "glasses" or "rainbows"
+        or "doughnuts" or "badbugs" or "badeggs" or "spiders" or "mysteries" or "counters" or "bigcounters" or "frogs" or "bears" or "healers" or "mixedwires" or "pairs" or "presents" or "treats" or "litter" or "more" or "dolls");
+
     private static readonly string[] Low = ["floor", "core", "stripes", "checkers", "arrow", "diamond"],
         Few = ["dots", "corners", "pillars", "cross", "diamond", "arrow", "ring"];
+
+    /// <summary>Orders for two specials that are swapped, and the two that stand ready for it.</summary>
+    private static readonly (int Order, int One, int Other)[] Pairs =
+    [
+        (OrderId.StripeWithWrapper, LevelId.StripeSide, LevelId.WrapperL), (OrderId.StripeWithColourBomb, LevelId.StripeUp, LevelId.ColourBomb), (OrderId.WrapperWithWrapper, LevelId.WrapperL, LevelId.WrapperT),
+        (OrderId.WrapperWithColourBomb, LevelId.WrapperL, LevelId.ColourBomb), (OrderId.ColourBombWithColourBomb, LevelId.ColourBomb, LevelId.ColourBomb),
+    ];
+
+    /// <summary>What may stand on the board from the start, and how many colours it has.</summary>
+    private static readonly (int Id, int Step)[] Ready = [(LevelId.ColourBomb, 0), (LevelId.StripeUp, 0), (LevelId.WrapperL, 0), (LevelId.WrapperT, 0), (LevelId.WrapperPlus, 0), (LevelId.RocketSquare, 0),
+        (LevelId.WrapperPluses, 1), (LevelId.ColouredSpecials, 3), (LevelId.ColouredSpecials + 1, 3), (LevelId.ColouredSpecials + 2, 3), (LevelId.RocketSquares, 1)];
+
+    /// <summary>Those with a step are families of seven colours.</summary>
+    private static readonly (int Id, int Step, int Counter)[]
+        Treats = [(FromTopId.ColourBomb, 0, 1), (FromTopId.StripeSide, 0, 1), (FromTopId.StripeUp, 0, 1), (FromTopId.Wrapper, 0, 1), (FromTopId.ExtraMoves, 0, 1), (FromTopId.WrapperPlus, 0, 1),
+            (FromTopId.RocketSquare, 0, 1), (FromTopId.StripesSideOfColour, 1, 1), (FromTopId.StripesUpOfColour, 1, 1), (FromTopId.WrappersOfColour, 1, 1), (FromTopId.RocketSquaresOfColour, 1, 1),
+            (FromTopId.PowerGenerators, 1, 1), (FromTopId.ColourBombs, 0, 1), (FromTopId.StripesSide, 0, 1), (FromTopId.StripesUp, 0, 1), (FromTopId.Wrappers, 0, 1), (FromTopId.WrapperPluses, 0, 1)],
+        Litter = [(FromTopId.Licorice, 0, 1), (FromTopId.DoubleLicorice, 0, 1), (FromTopId.HoneyJars, 1, 5), (FromTopId.Mysteries, 1, 1), (FromTopId.Cage, 0, 1), (FromTopId.OvenOpen, 0, 1),
+            (FromTopId.OvenClosed, 0, 1), (FromTopId.PartyPack, 0, 4), (FromTopId.GiftBoxes, 1, 1), (FromTopId.Counters, 1, 9), (FromTopId.BigCounters, 1, 12), (FromTopId.ShelledLicorices, 1, 1),
+            (FromTopId.LicoriceByMatches, 0, 1), (FromTopId.DoubleLicoriceByMatches, 0, 1), (FromTopId.IceCreamCups, 1, 1)],
+        More = [(FromTopId.IceCreamCupOfColour, 1, 1), (FromTopId.CookieDoll, 0, 1), (FromTopId.Candies, 1, 1), (FromTopId.GoodEgg, 0, 1), (FromTopId.DoubleLicorices, 0, 1), (FromTopId.WaterDropByMatches, 0, 1),
+            (FromTopId.PretzelByMatches, 0, 1), (FromTopId.ColourDiamonds, 1, 3), (FromTopId.Ingredient, 0, 1), (FromTopId.Pineapple, 0, 1), (FromTopId.PretzelJar, 0, 8), (FromTopId.DoughnutBox, 0, 1), (FromTopId.Rock, 0, 1)];
 
     public static readonly Dictionary<string, Thing> All = new Thing[]
     {
@@ -59,6 +85,62 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Free("worms", 2, Features.BigWorms),
         Free("jams", 2, Features.JamSlices),
         Free("pineapples", 2.4, Features.Pineapples),
+
+        Free("ingredients", 2, LaterFeatures.Ingredients),
+        Objects("pretzels", LevelId.PretzelJar, 3, OrderId.PretzelJar) with { Motifs = Few },
+        Objects("cookiejars", LevelId.FruitBasket, 3, null) with { Motifs = Few },
+        new("trays", 3, Trays) { Motifs = Few },
+        Free("boss", 90, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 0)),
+        Free("snowboss", 80, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 4)),
+        Free("bears", 2, LaterFeatures.Bears),
+        Free("healers", 1, LaterFeatures.Healers),
+        Free("icebags", 2, LaterFeatures.IceBags),
+        Free("honeycombs", 4, LaterFeatures.Honeycombs),
+        Free("cakes", 3, LaterFeatures.Cakes),
+        Free("bombrings", 2, LaterFeatures.BombRings),
+        Free("popsicles", 4, LaterFeatures.Popsicles),
+        Free("bigbombs", 1, LaterFeatures.BigBombs),
+        Free("cones", 2, LaterFeatures.Cones),
+        Free("cagedworms", 2, LaterFeatures.CagedWorms),
+        Free("hidden", 3, LaterFeatures.HiddenSweets),
+        Free("belts", 1, LaterFeatures.Belts),
+        Objects("paintpots", LevelId.ColourGenerators, 2, null, colours: 1) with { Motifs = Few },
+        Objects("glasses", LevelId.PowerGenerators, 3, null, colours: 2) with { Motifs = Few },
+        Objects("rainbows", LevelId.RainbowGenerator, 2, null) with { Motifs = Few },
+        Objects("bees", LevelId.HoneyBees, 2, null, colours: 2) with { Motifs = Few },
+        Objects("breakers", LevelId.PowerBreaker, 5, OrderId.PowerBreaker) with { Motifs = Few },
+        Objects("lockers", LevelId.LockerCake, 10, OrderId.LockerCake),
+        Objects("doughnuts", LevelId.DoughnutBox, 4, null) with { Motifs = Few },
+        Objects("yogurts", LevelId.IceCreamFiller, 2, null) with { Motifs = ["corners", "dots", "pillars"] },
+        Objects("bags", LevelId.CandyBags, 4, null, colours: 2) with { Motifs = Few },
+        Free("monsters", 2, LaterFeatures.Monsters),
+        Objects("goodbugs", LevelId.GoodBug, 3, OrderId.GoodBug) with { Motifs = Few },
+        Objects("badeggs", LevelId.BadEgg, 2, null) with { Motifs = Few },
+        Objects("badbugs", LevelId.BadBug, 2, null) with { Motifs = Few },
+        Objects("spiders", LevelId.Spider, 2, null) with { Motifs = Few },
+        Objects("mysteries", LevelId.Mysteries, 5, null, colours: 3) with { Motifs = Few },
+        Objects("counters", LevelId.Counters, 3, null, colours: 2) with { Motifs = Few },
+        Objects("bigcounters", LevelId.BigCounters, 2, null, colours: 2) with { Motifs = Few },
+        Ordered("spreadjam", CellCode.LastSpreadJam, 5, OrderId.SpreadJam),
+        Free("frogs", 1, Frogs),
+
+        // Mixes of what is known: several thicknesses and what lies under them, specials that stand ready or fall in.
+        Mixed("mixedbiscuits", 14, [14, 14, 11, 8, 5, 13, 12, 10, 9, 7, 6, 4, 3, 32, 31, 30, 29, 28, 27, 26, 25, 24, 23, 22], Objective.Stone),
+        Mixed("mixedwafers", 8, [55, 54, 53, 58, 57, 56], Objective.Stone),
+        Mixed("mixedboxes", 9, [15, 16, 17, 33, 34, 35], null, OrderId.SixLayer),
+        Mixed("mixedclouds", 10, [50, 51, 52], null, OrderId.Parachute),
+        Mixed("mixedwires", 12, [39, 40, 41], null),
+        Mixed("mixedjam", 5, [20, 19, 18], null, OrderId.SpreadJam),
+        Mixed("mixedjelly", 24, [42, 43, 44, 45, 47], null),
+        Free("pairs", 1, ReadyPairs),
+        new("presents", 4, Presents) { Motifs = Few },
+        Free("treats", 1, (draft, _, _) => FallIn(draft, Treats)),
+        Free("litter", 1, (draft, _, _) => FallIn(draft, Litter)),
+        // Falls in where the level has to do with it.
+        Free("more", 1, (draft, _, _) => FallIn(draft, More)),
+        Objects("dolls", LevelId.CookieDoll, 4, null) with { Motifs = Few },
+        Objects("baskets", LevelId.FruitBaskets, 2, null, colours: 2) with { Motifs = Few },
+        Objects("eggs", LevelId.GoodEgg, 3, OrderId.GoodBug) with { Motifs = Few },
     }.ToDictionary(thing => thing.Name);
 
     private static Thing Jelly(string name, int code, int usual) => new(name, usual, (draft, cells) =>
@@ -105,6 +187,57 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         draft.Say("spObjCount", Math.Max(2, cells.Count / 3));
     }
 
+    /// <summary>Drops come from the top; three in a row fill a tray a little.</summary>
+    private static void Trays(Draft draft, IReadOnlyList<Cell> cells)
+    {
+        Cover(draft, cells, CellCode.Tray);
+        draft.Ask(Objective.Tray);
+        draft.Say("FlowerObjectiveCount", 0);
+        draft.Entering.Add((FromTopId.WaterDrop, 2, 1));
+    }
+
+    /// <summary>Two pairs, and one of them is wanted: the other may go off by itself.</summary>
+    private static bool ReadyPairs(Draft draft, int count, Random random)
+    {
+        var (order, one, other) = Pairs[draft.Number % Pairs.Length];
+        if (Features.Find(draft, Features.Block(1, 2), isPair: true, random) is not { } corners) return false;
+        foreach (var corner in corners) (draft.Ids[corner], draft.Ids[corner with { Column = corner.Column + 1 }]) = (one, other);
+        return Ask(draft, order, 1);
+    }
+
+    private static void Presents(Draft draft, IReadOnlyList<Cell> cells)
+    {
+        var (id, step) = Ready[draft.Number % Ready.Length];
+        foreach (var cell in cells) draft.Ids[cell] = id + step * (draft.Palette[(cell.Row + draft.Outline.Aside(cell)) % 2] - 1);
+    }
+
+    private static bool FallIn(Draft draft, (int Id, int Step, int Counter)[] kinds)
+    {
+        var (id, step, counter) = kinds[draft.Number % kinds.Length];
+        draft.Entering.Add((id + step * (draft.Palette[0] - 1), counter, 3));
+        return true;
+    }
+
+    /// <summary>Each row has its own thickness. What lies over jelly or is jelly asks for it.</summary>
+    private static Thing Mixed(string name, int usual, int[] codes, int? objective, int? order = null) => new(name, usual, (draft, cells) =>
+    {
+        var shift = draft.Number;
+        foreach (var cell in cells) draft.Codes[cell] = codes[(cell.Row * 3 + shift) % codes.Length];
+        int[] overJelly = [3, 4, 6, 7, 9, 10, 12, 13, 18, 19, 22, 24, 25, 27, 28, 30, 31, 39, 40, 42, 43, 44, 45];
+        var used = cells.Select(cell => draft.Codes[cell]).ToHashSet();
+        if (objective is { } asked) draft.Ask(asked);
+        if (used.Overlaps(overJelly)) draft.Ask(Objective.Jelly);
+        if (order is { } wanted) draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
+    })
+    { Motifs = Low };
+
+    private static bool Frogs(Draft draft, int count, Random random)
+    {
+        draft.Say("RockCounter", 2);
+        draft.Entering.Add((FromTopId.Frog, 1, 3));
+        return true;
+    }
+
     private static void Place(Draft draft, IReadOnlyList<Cell> cells, int id, int colours = 0)
     {
         // Neighbours differ, or some would match before the first move.
@@ -148,11 +281,15 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         KeepApart(draft);
         // The game draws the colours of a level, and does not look at what these things need.
         (int First, int Last)[] coloured = [(LevelId.WobbleToys, LevelId.WobbleToys + 6), (LevelId.GiftBoxes, LevelId.GiftBoxes + 6), (LevelId.Butterflies, LevelId.Butterflies + 6),
-            (LevelId.ShelledLicorices, LevelId.ShelledLicorices + 6), (LevelId.Keys, LevelId.Locks + 6), (LevelId.RocketBoxes, LevelId.RocketBoxes + 6)];
-        if (Array.Exists(coloured, family => draft.CountOf(family.First, family.Last) > 0))
+            (LevelId.ShelledLicorices, LevelId.ShelledLicorices + 6), (LevelId.Keys, LevelId.Locks + 6), (LevelId.RocketBoxes, LevelId.RocketBoxes + 6),
+            (LevelId.ColourDiamonds, LevelId.ColourDiamonds + 6), (LevelId.ColourGenerators, LevelId.ColourGenerators + 6), (LevelId.PowerGenerators, LevelId.PowerGenerators + 6),
+            (LevelId.HoneyBees, LevelId.HoneyBees + 6), (LevelId.CandyBags, LevelId.CandyBags + 6), (LevelId.JellyMonsters, LevelId.JellyMonsters + 6),
+            (LevelId.Mysteries, LevelId.Mysteries + 6), (LevelId.Counters, LevelId.Counters + 6), (LevelId.BigCounters, LevelId.BigCounters + 6),
+            (LevelId.FruitBaskets, LevelId.FruitBaskets + 6), (LevelId.DoughnutBox, LevelId.DoughnutBox), (LevelId.IceCreamFiller, LevelId.IceCreamFiller)];
+        if (draft.IsBossLevel || Array.Exists(coloured, family => draft.CountOf(family.First, family.Last) > 0))
             draft.Say("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
 
-        List<(int Id, int Count)> entering = [];
+        List<(int Id, int Count, int Interval)> entering = [];
         var ids = draft.Ids.OrderBy(pair => pair.Key.Row).ThenBy(pair => pair.Key.Column).ToList();
         Each("ColorBlast", LevelId.HoneyJars, 7, _ => 6);
         Each("GiftCounter", LevelId.GiftBoxes, 7, _ => 1);
@@ -163,14 +300,18 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // They paint up from below, down from above.
         Each("rocketDirection", LevelId.RocketBoxes, 7, cell => cell.Row >= draft.Outline.Rows / 2 ? 1 : 3);
         Each("LockCounter", LevelId.Locks, 7, _ => 4);
+        CompleteLater(draft, Each);
 
         // A key of each colour with every move, two buds with every move.
         foreach (var colour in ids.Select(pair => pair.Value - LevelId.Locks).Where(colour => colour is >= 0 and < 7).Distinct())
-            entering.Add((FromTopId.Keys + colour, 1));
-        if (draft.CountOf(LevelId.Flower, LevelId.Flower) > 0) entering.Add((FromTopId.Flower, 2));
+            entering.Add((FromTopId.Keys + colour, 1, 1));
+        if (draft.CountOf(LevelId.Flower, LevelId.Flower) > 0) entering.Add((FromTopId.Flower, 2, 1));
+        entering.AddRange(draft.Entering);
+        // As the level editor writes them.
+        entering.Sort((one, next) => one.Id.CompareTo(next.Id));
         if (entering.Count > 0)
             draft.Say("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(_ => 99))}</Counts>"
-                + $"<Interval>{List(entering.Select(_ => 1))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(_ => -1))}</Column>");
+                + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(_ => -1))}</Column>");
 
         void Each(string element, int first, int family, Func<Cell, int> value)
         {
@@ -179,5 +320,61 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         }
 
         static string List(IEnumerable<int> values) => string.Join(',', values);
+    }
+
+    /// <summary>The same for what comes after level 200.</summary>
+    private static void CompleteLater(Draft draft, Action<string, int, int, Func<Cell, int>> each)
+    {
+        var wanted = draft.Palette[0];
+        int Of(int id) => draft.CountOf(id, id + 6);
+
+        if (draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) > 0) draft.Entering.Add((FromTopId.Pretzel, 2, 1));
+        each("JarCounter", LevelId.PretzelJar, 1, _ => 8);
+        if (draft.CountOf(LevelId.FruitBasket, LevelId.FruitBasket) + Of(LevelId.FruitBaskets) is var jars and > 0) draft.Order(OrderId.Cookie, () => jars * 8);
+        each("colorGeneratorCount", LevelId.ColourGenerators, 7, _ => 4);
+        each("onBoardPowers", LevelId.PowerGenerators, 7, cell => 1 + cell.Row % 4);
+        if (Of(LevelId.HoneyBees) is var bees and > 0)
+        {
+            // Hits until it is free, jars that it makes, their counts, and any column.
+            const int hits = 3, made = 2;
+            draft.Say("HoneyBee", string.Concat(Enumerable.Repeat($"<BeeCount>{hits}_{made}_5_-1</BeeCount>", bees)));
+            draft.Order(OrderId.HoneyJar, () => bees * made + Of(LevelId.HoneyJars));
+        }
+
+        if (draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) > 0)
+            draft.Say("ColorToDisplayDC", $"<ColorNoDC>{wanted}</ColorNoDC><ColorProbDC>100</ColorProbDC><ColorCountDC>5</ColorCountDC>");
+        each("IceCreamFillerInterval", LevelId.IceCreamFiller, 1, _ => 2);
+        if (draft.CountOf(LevelId.IceCreamFiller, LevelId.IceCreamFiller) is var machines and > 0) draft.Order(OrderId.IceCream, () => machines * 3);
+        if (Of(LevelId.CandyBags) is var bags and > 0)
+        {
+            // One that has sunk out of the board is followed by another.
+            draft.Order(OrderId.CandyBag, () => bags);
+            draft.Entering.Add((FromTopId.CandyBags + wanted - 1, 1, 4));
+        }
+
+        if (Of(LevelId.JellyMonsters) is var monsters and > 0)
+        {
+            draft.Order(OrderId.JellyMonster, () => monsters);
+            draft.Say("movingObjBottomExitCol", string.Join(',', draft.Ids.Where(pair => pair.Value >= LevelId.JellyMonsters && pair.Value < LevelId.JellyMonsters + 7)
+                .Select(pair => pair.Key.Column).Distinct().Order()));
+        }
+
+        if (draft.CountOf(LevelId.GoodBug, LevelId.GoodBug) > 0) SaySurprises(draft, "posBugMove", 2, "PosBugSurprise");
+        if (draft.CountOf(LevelId.BadBug, LevelId.BadBug) + draft.CountOf(LevelId.BadEgg, LevelId.BadEgg) > 0) SaySurprises(draft, "negBugMove", 3, "NegBugSurprise");
+        else if (Of(LevelId.Counters) + Of(LevelId.BigCounters) > 0) SaySurprises(draft, null, 0, "NegBugSurprise");
+        each("counterObj", LevelId.Counters, 7, _ => 9);
+        each("counterBigObj", LevelId.BigCounters, 7, _ => 12);
+        if (draft.CountOf(LevelId.Spider, LevelId.Spider) > 0) draft.Say("spiderBugMove", 3);
+        if (Of(LevelId.Mysteries) > 0)
+            draft.Lines.AddRange(["<posMysterySurprise>10,18,33</posMysterySurprise><posMysterySurpriseProb>40,30,30</posMysterySurpriseProb><PosMysteryProb>70</PosMysteryProb>",
+                "<negMysterySurprise>6,15</negMysterySurprise><negMysterySurpriseProb>50,50</negMysterySurpriseProb><NegMysteryProb>30</NegMysteryProb>"]);
+    }
+
+    /// <param name="interval">The element that says after how many moves they jump.</param>
+    private static void SaySurprises(Draft draft, string? interval, int moves, string element)
+    {
+        if (interval is not null) draft.Say(interval, moves);
+        draft.Say(element, element[0] == 'P' ? "10,18,33" : "6,15");
+        draft.Say(element + "Prob", element[0] == 'P' ? "40,30,30" : "50,50");
     }
 }

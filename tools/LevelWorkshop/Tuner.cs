@@ -11,7 +11,7 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 /// <param name="thoroughness">1 for all plays that a good level is worth.</param>
 public sealed partial class Tuner(Players players, string folder, int seed, double thoroughness)
 {
-    private const int Tries = 14, Corrections = 3, MostMoves = 60, MostSeconds = 240, SecondsOfMove = 4, Never = int.MaxValue;
+    private const int Tries = 14, Glance = 6, Corrections = 3, MostMoves = 44, MostSeconds = 176, SecondsOfMove = 4, Never = int.MaxValue;
     private const double EasyShare = 0.95;
 
     private int FirstPlays => (int)(30 * thoroughness);
@@ -22,7 +22,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
 
     /// <summary>Shares of plays that a simple player should win, and moves that such a level should take.</summary>
     /// <param name="firstWins">Of the level's first form, in per cent, for its harder one.</param>
-    private static (double Least, double Wanted, double Most, double Moves) Target(PlannedLevel level, int? firstWins)
+    private (double Least, double Wanted, double Most, double Moves) Target(PlannedLevel level, int? firstWins)
     {
         const double harder = 0.15, margin = 0.05, hardest = 0.15;
         // Who loses one of five levels begins with the first one again.
@@ -37,11 +37,21 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
         };
         if (level.Event is not { IsUpper: true }) return (least, wanted, most, moves);
         var aim = Math.Max((firstWins / 100.0 ?? wanted) - harder, hardest);
-        return (aim - margin, aim, aim + margin, moves);
+        // Fewer plays cannot tell so exactly.
+        var near = margin / thoroughness;
+        return (aim - near, aim, aim + near, moves);
     }
 
+    /// <summary>No number may stay empty: where no board with all things is good enough, one with fewer of them does.</summary>
     /// <param name="firstWins">What a simple player wins of the first form of a level whose harder form is made.</param>
     public async Task<Tuned?> Make(PlannedLevel level, Outline outline, int? firstWins = null)
+    {
+        for (var recipe = level; recipe is not null; recipe = recipe.Simpler())
+            if (await Try(recipe, outline, firstWins) is { } made) return made;
+        return null;
+    }
+
+    private async Task<Tuned?> Try(PlannedLevel level, Outline outline, int? firstWins)
     {
         var (least, wanted, most, usualMoves) = Target(level, firstWins);
         var (unit, longest) = level.IsTimed ? (SecondsOfMove, MostSeconds) : (1, MostMoves);
@@ -53,16 +63,28 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             if (Compose(level, outline, effort, attempt) is not { } draft)
             {
                 reasons.Add("no room");
+                effort = (effort + 1) / 2;
                 continue;
             }
 
             (draft.Limit, draft.Stars) = (longest, [10000, 20000, 30000]);
             await File.WriteAllTextAsync(file, draft.Write());
-            var first = await players.Play(file, 1, FirstPlays, new PlayOptions { SkipsClosing = true });
-            if (Fault(level, first)) continue;
-            var needs = first.Select(play => !play.Won ? Never : level.IsTimed ? longest - play.MovesLeft : play.Moves).Order().ToList();
-            var limit = At(needs, wanted);
             var typical = usualMoves * unit;
+            var first = await players.Play(file, 1, Glance, new PlayOptions { SkipsClosing = true });
+            if (Fault(level, first)) continue;
+            // A few plays tell whether the others are worth their time.
+            var middle = At(Needs(first), 0.5);
+            if (middle > typical * 1.5 || middle < typical * 0.5)
+            {
+                reasons.Add(middle == Never ? "much too long" : string.Create(CultureInfo.InvariantCulture, $"about {middle} moves"));
+                effort *= middle == Never ? 0.5 : Math.Clamp(typical * 0.85 / middle, 0.5, 2);
+                continue;
+            }
+
+            first.AddRange(await players.Play(file, 1 + Glance, FirstPlays - Glance, new PlayOptions { SkipsClosing = true }));
+            if (Fault(level, first)) continue;
+            var needs = Needs(first);
+            var limit = At(needs, wanted);
             if (limit > typical * 1.5 || limit < typical * 0.65)
             {
                 reasons.Add(limit == Never ? "too long" : string.Create(CultureInfo.InvariantCulture, $"{limit} moves"));
@@ -99,7 +121,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
 
             var good = await players.Play(file, 9001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
             var goodWins = good.Count(play => play.Won) / (double)GoodPlays;
-            if (goodWins < Math.Min(wins + 0.08, 0.9) && attempt < Tries - 3)
+            if (goodWins < Math.Min(wins + 0.08, 0.9) - 0.5 / GoodPlays && attempt < Tries - 3)
             {
                 reasons.Add("no skill");
                 continue;
@@ -111,8 +133,11 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             return new Tuned(level.Name, string.Join(' ', level.Things.Select(thing => thing.Name)), document, draft.Write(), moves, Percent(wins), Percent(goodWins));
         }
 
-        Console.WriteLine($"{level.Name,5}  no board is good enough, change its line in the plan: {string.Join(", ", reasons)}");
+        Console.WriteLine($"{level.Name,5}  no board with {string.Join(" and ", level.Things.Select(thing => thing.Name))} is good enough: {string.Join(", ", reasons)}");
         return null;
+
+        List<int> Needs(List<PlayResult> plays) =>
+            [.. plays.Select(play => !play.Won ? Never : level.IsTimed ? longest - play.MovesLeft : play.Moves).Order()];
     }
 
     /// <summary>The easier form of a level that was made by hand, and how hard that one is.</summary>

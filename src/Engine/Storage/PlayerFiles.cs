@@ -135,6 +135,7 @@ public sealed class PlayerFiles : StageService
             (told, waiting) = (waiting, []);
         }
 
+        if (Stage.ForgetsFiles && Stage.DataFolder is null) taken.Clear();
         var files = taken.ToDictionary(file => file.Key, file => file.Value());
         if (Stage.DataFolder is null)
         {

@@ -39,7 +39,7 @@ public static class GameData
     /// Names of the pictures in a folder of the art. Without such a folder, all of them: an icon that looks like the
     /// thing on the board is the same drawing, and picture names are unique.
     /// </summary>
-    public static string[] PicturesIn(string folder)
+    public static string[] PicturesIn(string folder) => ContentNames.Of(folder, () =>
     {
         var art = ContentFolder.At("art");
         if (!Directory.Exists(art)) return [];
@@ -47,7 +47,7 @@ public static class GameData
         var tables = ContentTables.Read(Path.Combine(art, "palette.json"));
         return Directory.EnumerateFiles(found, "*.svg", SearchOption.AllDirectories)
             .SelectMany(path => tables.Members(Path.GetFileNameWithoutExtension(path))).Select(member => member.Name).ToArray();
-    }
+    });
 
     /// <summary>Places are written as [x, y].</summary>
     private sealed class PlaceConverter : JsonConverter<Vector2>

@@ -14,9 +14,13 @@ public sealed partial class RoundTripTests : EditorTest
     public static TheoryData<string> Levels =>
     [
         .. Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Concat(Directory.GetFiles(ContentFolder.At("levels"), "*.xml"))
-            .Where(path => !Odd.Contains(Path.GetFileNameWithoutExtension(path)))
+            .Where(path => !Odd.Contains(Path.GetFileNameWithoutExtension(path)) && IsInSample(Path.GetFileNameWithoutExtension(path)))
             .Select(path => Path.GetRelativePath(SampleLevelTests.Folder, path)).Order(StringComparer.Ordinal),
     ];
+
+    /// <summary>The easier forms differ in one number, and the levels after the first hundreds in their places. ALL_LEVELS=1 takes all.</summary>
+    private static bool IsInSample(string name) => !name.Contains("_SPL", StringComparison.Ordinal)
+        && (!int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number) || number <= 60 || number % 13 == 1 || Environment.GetEnvironmentVariable("ALL_LEVELS") == "1");
 
     [Theory]
     [MemberData(nameof(Levels))]

@@ -49,6 +49,37 @@ public sealed class LessonDataTests : StageTest
         ["rocket-boxes"] = board => -HitsLeft(board, ObjectKind.RocketBox),
         ["party-packs"] = board => -HitsLeft(board, ObjectKind.PartyPack),
         ["colour-shells"] = board => board.ColodShellCounter,
+        ["fruit"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Ingredient)),
+        ["pretzels"] = board => board.jarCounter - HitsLeft(board, ObjectKind.CollectorJar),
+        ["cookie-jars"] = board => board.cookieCounter,
+        ["trays"] = board => -board.flowerContainer.Sum(tray => tray.CountOf("hide") ?? 0),
+        ["boss"] = board => (int)board.TotalReducedMoleHealth,
+        ["ice-bags"] = board => -HitsLeft(board, ObjectKind.ColourDiamond),
+        ["honeycombs"] = board => -board.shapedHCList.Sum(comb => comb._Count),
+        ["cakes"] = board => -board.groupOfRinggg.Sum(ring => ring._ElementCount.Sum()),
+        ["paint-pots"] = board => board.levelScore,
+        ["honey-bees"] = board => -HitsLeft(board, ObjectKind.HoneyBee),
+        ["power-glasses"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.PowerGenerator)),
+        ["yogurt-machines"] = board => board.levelScore,
+        ["doughnuts"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Doughnut)),
+        ["popsicles"] = board => -HealthOf(board.iceCreamBlocksList),
+        ["power-breakers"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.PowerBreaker), cell => cell._Candy!.CountOf("health") ?? 0),
+        ["big-bombs"] = board => -HealthOf(board.bigBombBlocksList),
+        ["bears"] = PaperTorn,
+        ["spreading-jam"] = board => -Count(board, cell => cell._BlockType is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam),
+        ["cones"] = board => -board.coneBlocksList.Sum(cells => cells.Count),
+        ["mysteries"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Mystery)),
+        ["counters"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Counter)),
+        ["bomb-rings"] = board => -board.newgroupOfRinggg.Sum(ring => ring._ElementCount.Sum()),
+        ["locker-cakes"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.OpenedLockerCake)),
+        ["candy-bags"] = board => board.candyBagCounter - Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.CandyBag), cell => cell._Candy!.CountOf("health") ?? 0),
+        ["hidden-sweets"] = PaperTorn,
+        ["spiders"] = board => board.levelScore,
+        ["rainbow-rings"] = board => -(board.CellAt(2, 4)!._Candy!.Require("RainbowGen").TagNumber()),
+        ["jelly-monsters"] = board => board.movingObjectCounter,
+        ["good-bugs"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Bug), cell => cell._Candy!.CountOf("damage") ?? 0),
+        ["bad-bugs"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Bug), cell => cell._Candy!.CountOf("damage") ?? 0),
+        ["caged-worms"] = board => -board.ringggWormBlocksList[0][0]._Block.Require("ring/MainCage").TagNumber(),
     };
 
     /// <summary>What the board must show for the lessons that only tell something.</summary>
@@ -62,6 +93,10 @@ public sealed class LessonDataTests : StageTest
         ["teleports"] = (board, _) => board.teleportColumns.Count > 0,
         ["wafers"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist)
             .All(cell => cell._BlockType is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
+        ["snow"] = (board, _) => board.IsOpen(Objective.BossHealth) && board.bossAttackInterval is [> 0],
+        ["worms"] = (board, step) => board.IsOpen(Objective.BossHealth) && board.wormsBlocksList[0].SequenceEqual(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)),
+        ["belts"] = (board, step) => board.swipeRowId.Contains(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)[0]._RowID),
+        ["frogs"] = (board, _) => board.topNo.Contains(FromTopId.Frog),
     };
 
     private static readonly MainHelp Lessons = MainHelp.Parse("Lessons");
@@ -137,6 +172,13 @@ public sealed class LessonDataTests : StageTest
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
     private static int HitsLeft(GamePlay board, int kind) => board._BlockList.SelectMany(row => row).Where(cell => GamePlay.HoldsKind(cell, kind))
         .Sum(cell => cell._Candy!.CountOf("hide") ?? cell._Candy!.CountOf("main") ?? cell._Candy!.CountOf("Rocket/Badge/count") ?? 0);
+
+    private static int HealthOf(List<List<BlockManager>> groups) => groups.Sum(cells => cells is [var first, ..] ? first._Block.CountOf("health") ?? 0 : 0);
+
+    private static int PaperTorn(GamePlay board) => -board._BlockList.SelectMany(row => row).Sum(cell => cell._Block == null ? 0 : cell._Block.Get<HiddenObjScript>()?.layer ?? 0);
+
+    private static int Count(GamePlay board, Predicate<BlockManager> fits, Func<BlockManager, int> worth) =>
+        board._BlockList.SelectMany(row => row).Where(cell => fits(cell)).Sum(worth);
 
     private static int Count(GamePlay board, Predicate<BlockManager> fits) => board._BlockList.SelectMany(row => row).Count(cell => fits(cell));
 

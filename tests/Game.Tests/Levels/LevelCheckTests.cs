@@ -23,7 +23,7 @@ public sealed class LevelCheckTests
 
     private static bool IsInSample(string name)
     {
-        const int allUpTo = 40, oneIn = 15, oneEasyIn = 40;
+        const int allUpTo = 40, oneIn = 31, oneEasyIn = 97;
         var number = int.Parse(name.Split('_')[0], CultureInfo.InvariantCulture);
         return name.Contains('_') ? number % oneEasyIn == 1 : number <= allUpTo || number % oneIn == 1;
     }

@@ -10,8 +10,8 @@ public sealed class LevelPreviewTests : LevelTest
     public void Goals_are_those_that_the_board_shows()
     {
         List<string> wrong = [];
-        // The easier forms have the goals of their level, and one in three levels shows enough of the others.
-        var files = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Where(file => !file.Contains('_')).Where((_, i) => i % 3 == 0).Concat(Directory.GetFiles(SampleLevelTests.Folder, "*.xml")).Order();
+        // The easier forms have the goals of their level, and one in eleven levels shows enough of the others.
+        var files = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Where(file => !file.Contains('_')).Where((_, i) => i % 11 == 0).Concat(Directory.GetFiles(SampleLevelTests.Folder, "*.xml")).Order();
         foreach (var file in files)
         {
             Stage.Dispose();

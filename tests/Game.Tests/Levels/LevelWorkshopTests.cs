@@ -40,6 +40,14 @@ public sealed class LevelWorkshopTests
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
+    [Fact]
+    public void No_number_is_empty()
+    {
+        var levels = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Length / 2;
+        Assert.All(Enumerable.Range(1, levels), number =>
+            Assert.True(File.Exists(ContentFolder.At($"levels/Level-{number}.xml")) && File.Exists(ContentFolder.At($"levels/Level-{number}_SPL.xml")), $"Level {number} is missing"));
+    }
+
     private static int TakeLimit(XElement level)
     {
         var limit = level.Element("NoOfMoves") ?? level.Element("TotalTime")!;

@@ -36,7 +36,8 @@ public sealed class RoadTests : WindowPlayTest
         Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(level)!));
         Assert.Equal((first, ends, height), (Road.episodeData[0].startLevel, Ends, (int)Road.episodeContentRect!.Size.Y));
         Assert.True(IsSeen(level));
-        Assert.Equal("map_current", Look(level));
+        // Hard levels stand out also while the player is there.
+        Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
         Assert.InRange(Road.episodeData.Count(land => land.isActive), 2, 4);
     }
 

@@ -27,6 +27,11 @@ public partial class ReadHelp
         (281, "ring", -2, -1),
         (346, "popsicle", -2, -0.9f),
         (346, "health", -2.1f, -0.905f),
+        (381, "bigBomb", -2, -0.9f),
+        (421, "worms", -2, -0.001f),
+        (481, "cone", -2, -0.9f),
+        (481, "coneIce", -2.1f, -1),
+        (541, "ring", -2, -0.95f),
         (481, "FrozenFruit", -2, -1),
         (801, "teleport", float.NaN, float.NaN),
     ];

@@ -15,9 +15,6 @@ public partial class ReadHelp : Component
     /// <summary>Seconds from a swap to the next step, where something has to be seen first.</summary>
     private static readonly Dictionary<int, float> StepDelays = new() { [321] = 3.5f, [81] = 4.5f };
 
-    /// <summary>Levels whose boss stands in the head of the screen and is shown together with the objectives.</summary>
-    private static readonly int[] BossLevels = [14, 421];
-
     public SceneObject? helpRoot, hand, okBtn, helpDialog, HandParent;
     public HelpDetails? currentLevelHelpDetails;
     public HelpContent? CurrentStep;
@@ -227,7 +224,7 @@ public partial class ReadHelp : Component
         var screen = GamePlayUI.instance!;
         Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
         if (Board!.IsOpen(Objective.Score)) Raise(screen.StarPanel);
-        if (!BossLevels.Contains(UserProfile.CurrentLevel)) return;
+        if (!screen.isBossLevel) return;
         Raise(screen.BossObjectiveContainer);
         Raise(screen.BossCharacter);
         Raise(screen.TopPanel == null ? null : screen.TopPanel.Find("bossObj"));

@@ -1,0 +1,97 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>All windows about accounts and friends, tapped at random while answers come late, fail or never come.</summary>
+public sealed class RandomTapTests : WindowPlayTest
+{
+    /// <summary>These lead on to levels and to the till.</summary>
+    private static readonly string[] Avoided = ["btn-play", "btn-buy", "btn-reload"];
+
+    private static readonly string[] Windows =
+    [
+        nameof(TalLoginScreen), nameof(TalSignupScreen), nameof(TalForgotPasswordScreen), nameof(TalResendVerification), nameof(TalResetPasswordScreen), nameof(TalLogoutScreen),
+        nameof(SaveYourProgress), nameof(AppleLogout_Message), "Facebook-Connection", nameof(FacebookLogin), nameof(FacebookLogin_LevelCompleted), "FacebookLogin_Message",
+        nameof(FacebookLogout_Message), "UserAvatarSelection", "Facebook-Lives", "Facebook-SendLives", "Facebook-Inbox", "Facebook-InviteFriends", "Facebook-AheadOfFriends",
+        nameof(MapProgress), nameof(FacebookPermission), nameof(BoostScreen),
+    ];
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_way_back_to_the_map_always_opens(int seed)
+    {
+        var chance = new Random(seed);
+        Player = "Ann";
+        OpenMap(9, lives: 3);
+        var player = new SimplePlayer(Stage, chance);
+        for (var step = 0; step < 200; step++)
+        {
+            if (Top == "EpisodeScreen") Open(Windows[chance.Next(Windows.Length)], chance);
+            Disturb(chance);
+            if (ServiceWindow.Newest is { } held) held.OnClose();
+            else if (Top is not ("" or "EpisodeScreen")) Press(player, chance);
+            Stage.Run(chance.NextSingle() * (chance.Next(4) == 0 ? 12 : 1));
+        }
+
+        (Online.Switches.Offline, Online.Switches.FailNext, Online.Switches.Delay) = (false, 0, 0);
+        Stage.Run(40);
+        if (ServiceWindow.Newest is { } last) last.OnClose();
+        Stage.Run(1);
+        Assert.True(InputController.canInput, Top);
+        for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
+        {
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1.5f);
+        }
+
+        Assert.Equal("EpisodeScreen", Top);
+    }
+
+    private static void Open(string window, Random chance)
+    {
+        if (window == nameof(BoostScreen)) OpenLevelWindowNow(chance.Next(1, 9));
+        else if (StackManager.instance.SpawnUIScreen(window, false) is { } made && made.Get<FacebookAheadFriend>() is { } ahead) ahead.SetAhedadFriendData(1, chance.Next(2) == 0);
+    }
+
+    private static void OpenLevelWindowNow(int level)
+    {
+        UserProfile.SetCurrentLevel(level);
+        EpisodeScreen.instance!.OpenBoostScreen(level);
+    }
+
+    private static void Disturb(Random chance)
+    {
+        var switches = Online.Switches;
+        switch (chance.Next(12))
+        {
+            case 0:
+                switches.Offline = chance.Next(3) == 0;
+                break;
+            case 1:
+                (switches.FailNext, switches.FailSilently) = (chance.Next(4), chance.Next(2) == 0);
+                break;
+            case 2:
+                switches.Delay = 3 * chance.Next(3);
+                break;
+            case 3:
+                (switches.LogsInAs, switches.Shares) = (new Person("", $"Player {chance.Next(3)}", "neighbour-3"), chance.Next(2) == 0);
+                break;
+            case 4:
+                FacebookManager.instance.Logout();
+                break;
+        }
+    }
+
+    private static void Press(SimplePlayer player, Random chance)
+    {
+        foreach (var field in Window.GetAllBelow<InputField>()) field.Text = chance.Next(3) == 0 ? "ann@mail.com" : "secret 12";
+        var buttons = Window.GetAllBelow<Pressable>().Select(one => one.Object).Where(one => one.ActiveInTree && !Avoided.Contains(one.Name)).Select(one => one.Name).Distinct().ToArray();
+        if (buttons.Length > 0) player.Press(buttons[chance.Next(buttons.Length)]);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Text;
+using Pelloria.Engine;
+using Pelloria.Tools.LevelSheets;
+
+// Shows all levels at a glance: for each episode a sheet with its boards, and a page with what the plays of the level workshop showed.
+// dotnet run -c Release --project tools/LevelSheets [-- episodes, such as 6 7-9]
+
+const int levelsOfEpisode = 40;
+var root = Path.Combine(ContentFolder.Root, "..");
+var results = File.ReadLines(Path.Combine(root, "tools", "LevelWorkshop", "results.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(row => Number(row[0]));
+var last = (results.Keys.Max() - 1) / levelsOfEpisode + 1;
+var episodes = args.Length == 0 ? Enumerable.Range(1, last)
+    : args.SelectMany(arg => arg.Split('-') is [var from, var to] ? Enumerable.Range(Number(from), Number(to) - Number(from) + 1) : [Number(arg)]);
+var folder = Directory.CreateDirectory(Path.Combine(root, "docs", "levels")).FullName;
+var pictures = new BoardPictures(ContentFolder.At("art"));
+foreach (var episode in episodes)
+{
+    var name = string.Create(CultureInfo.InvariantCulture, $"episode-{episode:00}");
+    var levels = Enumerable.Range((episode - 1) * levelsOfEpisode + 1, levelsOfEpisode)
+        .Select(level => (Number: level, File: ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{level}.xml")))).Where(level => File.Exists(level.File)).ToList();
+    pictures.Save(levels, Path.Combine(folder, name + ".jpg"));
+    var page = new StringBuilder(string.Create(CultureInfo.InvariantCulture, $"# Episode {episode}\n\n![]({name}.jpg)\n\n"))
+        .Append("| Level | Moves | Simple player wins | Good one | Stars at | About |\n|---|---|---|---|---|---|\n");
+    foreach (var (number, file) in levels)
+        if (results.TryGetValue(number, out var row))
+            page.Append(CultureInfo.InvariantCulture, $"| {number} | {row[1]} | {row[2]} % | {row[3]} % | {Element(file, "Star").Replace(",", ", ", StringComparison.Ordinal)} | {row[4]} |\n");
+    File.WriteAllText(Path.Combine(folder, name + ".md"), page.ToString());
+}
+
+static string Element(string file, string name) => System.Xml.Linq.XElement.Load(file).Element(name)?.Value ?? "";
+
+static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
