@@ -32,7 +32,7 @@ internal sealed class BoardPictures
 
     public void Save(IReadOnlyList<(int Number, string File)> levels, string file)
     {
-        const int quality = 82, step = MostCells * Cell + Margin;
+        const int quality = 76, step = MostCells * Cell + Margin;
         var down = (levels.Count + Across - 1) / Across;
         using var surface = SKSurface.Create(new SKImageInfo(Across * step + Margin, down * (step + Label) + Margin));
         var canvas = surface.Canvas;

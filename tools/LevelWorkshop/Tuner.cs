@@ -14,11 +14,14 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private const int Tries = 14, Glance = 6, Corrections = 3, MostMoves = 44, MostSeconds = 176, SecondsOfMove = 4, Never = int.MaxValue;
     private const double EasyShare = 0.95;
 
-    private int FirstPlays => (int)(30 * thoroughness);
+    private int FirstPlays => Math.Max(Glance, (int)(30 * thoroughness));
 
     private int LastPlays => (int)(50 * thoroughness);
 
-    private int GoodPlays => (int)(14 * thoroughness);
+    private int GoodPlays => Math.Max(1, (int)(14 * thoroughness));
+
+    /// <summary>So few plays tell roughly how hard a level is, so only what is far off is thrown away.</summary>
+    private bool IsRough => thoroughness < 0.25;
 
     /// <summary>Shares of plays that a simple player should win, and moves that such a level should take.</summary>
     /// <param name="firstWins">Of the level's first form, in per cent, for its harder one.</param>
@@ -54,6 +57,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private async Task<Tuned?> Try(PlannedLevel level, Outline outline, int? firstWins)
     {
         var (least, wanted, most, usualMoves) = Target(level, firstWins);
+        if (IsRough) (least, most) = (least - 0.1, most + 0.1);
         var (unit, longest) = level.IsTimed ? (SecondsOfMove, MostSeconds) : (1, MostMoves);
         var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{level.Number}.xml"));
         var effort = 1.0;
@@ -74,7 +78,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             if (Fault(level, first)) continue;
             // A few plays tell whether the others are worth their time.
             var middle = At(Needs(first), 0.5);
-            if (middle > typical * 1.5 || middle < typical * 0.5)
+            if (middle > typical * (IsRough ? 1.8 : 1.5) || middle < typical * 0.5)
             {
                 reasons.Add(middle == Never ? "much too long" : string.Create(CultureInfo.InvariantCulture, $"about {middle} moves"));
                 effort *= middle == Never ? 0.5 : Math.Clamp(typical * 0.85 / middle, 0.5, 2);
@@ -85,7 +89,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             if (Fault(level, first)) continue;
             var needs = Needs(first);
             var limit = At(needs, wanted);
-            if (limit > typical * 1.5 || limit < typical * 0.65)
+            if (limit > typical * (IsRough ? 1.9 : 1.5) || limit < typical * (IsRough ? 0.5 : 0.65))
             {
                 reasons.Add(limit == Never ? "too long" : string.Create(CultureInfo.InvariantCulture, $"{limit} moves"));
                 effort *= limit == Never ? 0.6 : Math.Clamp(typical / limit, 0.55, 1.8);
@@ -93,7 +97,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             }
 
             // Luck decides where the slow plays take very much longer.
-            if (At(needs, 0.9) > 2.2 * At(needs, 0.5) && attempt < Tries - 3)
+            if (At(needs, 0.9) > 2.2 * At(needs, 0.5) && attempt < Tries - 3 && !IsRough)
             {
                 reasons.Add("luck");
                 continue;
@@ -121,7 +125,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
 
             var good = await players.Play(file, 9001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
             var goodWins = good.Count(play => play.Won) / (double)GoodPlays;
-            if (goodWins < Math.Min(wins + 0.08, 0.9) - 0.5 / GoodPlays && attempt < Tries - 3)
+            if (goodWins < Math.Min(wins + 0.08, 0.9) - 0.5 / GoodPlays && attempt < Tries - 3 && !IsRough)
             {
                 reasons.Add("no skill");
                 continue;

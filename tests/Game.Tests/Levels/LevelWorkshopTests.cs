@@ -8,7 +8,15 @@ namespace Pelloria.Game.Tests.Levels;
 /// <summary>What the workshop promises of every level in its plan, and of what it has written.</summary>
 public sealed class LevelWorkshopTests
 {
-    private const int Distance = 40;
+    private const int Distance = 40, LastLevel = 2120;
+
+    /// <summary>Names of ranges, and what nothing brings onto a board or off it.</summary>
+    private static readonly string[] NotPlaced =
+    [
+        "thing LastColouredSpecial", "thing ObjectA3", "thing ObjectD", "thing Star",
+        "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial", "order SurprisePower", "order Cherry", "order Star",
+        "from the top Nothing", "from the top ExtraMoves", "from the top Wrappers", "from the top WrapperPluses",
+    ];
 
     private static readonly string Home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
     private static readonly List<PlannedLevel> Plan = PlannedLevel.ReadAll(Path.Combine(Home, "plan.txt"));
@@ -43,9 +51,26 @@ public sealed class LevelWorkshopTests
     [Fact]
     public void No_number_is_empty()
     {
-        var levels = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Length / 2;
-        Assert.All(Enumerable.Range(1, levels), number =>
-            Assert.True(File.Exists(ContentFolder.At($"levels/Level-{number}.xml")) && File.Exists(ContentFolder.At($"levels/Level-{number}_SPL.xml")), $"Level {number} is missing"));
+        Assert.Equal(Enumerable.Range(1, LastLevel), Enumerable.Range(1, LastLevel).Where(number =>
+            File.Exists(ContentFolder.At($"levels/Level-{number}.xml")) && File.Exists(ContentFolder.At($"levels/Level-{number}_SPL.xml"))));
+    }
+
+    [Fact]
+    public void Every_thing_is_used_somewhere()
+    {
+        var levels = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Where(file => !file.Contains("_SPL", StringComparison.Ordinal)).Select(XElement.Load).ToList();
+        var unused = Missing("thing", typeof(LevelId), "CandyTag").Concat(Missing("order", typeof(OrderId), "Orders/No")).Concat(Missing("from the top", typeof(FromTopId), "FromTop/No"));
+        Assert.Equal(string.Join(", ", NotPlaced), string.Join(", ", unused));
+
+        IEnumerable<string> Missing(string what, Type names, string element)
+        {
+            var path = element.Split('/');
+            var used = levels.SelectMany(level => path[..^1].Aggregate(level.Elements(), (found, name) => found.Where(one => one.Name == name).Elements()).Concat(level.Descendants(path[^1])))
+                .Where(found => found.Name == path[^1] && (path.Length == 1 || found.Parent!.Name == path[0])).SelectMany(found => found.Value.Split(',')).Select(int.Parse).ToHashSet();
+            var all = names.GetFields().Where(field => field.IsLiteral).Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!)).OrderBy(one => one.Id).ToList();
+            // A name stands for the ids up to the next one, seven at most.
+            return all.Where((one, i) => !Enumerable.Range(one.Id, Math.Min(7, i + 1 < all.Count ? all[i + 1].Id - one.Id : 1)).Any(used.Contains)).Select(one => $"{what} {one.Name}");
+        }
     }
 
     private static int TakeLimit(XElement level)
