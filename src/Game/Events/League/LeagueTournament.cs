@@ -82,10 +82,10 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     /// <summary>The list opens by itself where that was asked for. Whoever has not been greeted yet is greeted first.</summary>
     public override void InvokeOntournamentListFetched()
     {
-        if (League.doShowLeaderboardScreen && EpisodeScreenManager.instance is { } map)
+        if (League.doShowLeaderboardScreen && EpisodeScreenManager.instance != null)
         {
-            if (doShowStartScreen) map.ShowLeaderbaordTournament_StartScreen();
-            else map.ShowTournametLeaderboard_RankingScreen(false);
+            if (doShowStartScreen) EpisodeScreenManager.instance.ShowLeaderbaordTournament_StartScreen();
+            else EpisodeScreenManager.instance.ShowTournametLeaderboard_RankingScreen(false);
         }
 
         base.InvokeOntournamentListFetched();
