@@ -122,9 +122,11 @@ EpisodeScreen stretch
       use Interface/Countdown name=time-left topleft pos=118,-122
         txt-time
           + LevelTournament_TxtTimer
-      txt-levelsLeft topleft size=216,40 pos=118,-168
-        + TextView fontSize=30 smallestSize=18 color=#ffffff outlineWidth=0.1 outlineColor=#3d1247
-        + LevelTournamentTextSetter txtLevel=.
+      levels-left topleft size=190,42 pos=118,-172
+        + ImageView sprite=counter takesTouches=false
+        + LevelTournamentTextSetter txtLevel=txt-levelsLeft
+        txt-levelsLeft stretch margin=14,2,14,5
+          + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100

@@ -92,6 +92,33 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
     }
 
+    [Fact]
+    public void What_waited_when_the_game_was_closed_is_explained_at_the_next_start()
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        Settings.SetInt("League_FirstlaunchIntro", 1);
+        Settings.Delete("League_startScreen");
+        StartAgain();
+        Await("League_Intro");
+        Tap("btn-ok");
+        Await("League_Entry_Blast");
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen");
+
+        // The place is had while the map is shown: the list arrives behind the hammer, and waits.
+        LeagueManager.Instance.UpdateTournamentEntryScore(30);
+        Until(() => Top == "League_EntryRewards");
+        Stage.Run(5);
+        StartAgain();
+        Until(() => Top is "Tournament" or "TournamentStartScreen");
+        Assert.Equal("TournamentStartScreen", Top);
+        Tap("btn-ok");
+        Await("StarTournamentSetName");
+    }
+
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {

@@ -91,6 +91,8 @@ public sealed class TogetherTests : WindowPlayTest
         OpenMap(1);
         Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => DataBaseManager.instance.GetUserDataWithEmail(Address, Secret)));
         Assert.Equal((ann, 6, coins), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance));
+        var road = EpisodeScrollManager.Instance!;
+        Assert.All([2, 6], level => Assert.NotEqual(road.imgLockedLevel, road.levelContainer!.Require($"Level-{level}").Require<ImageView>().Sprite));
 
         Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => DataBaseManager.instance.ForgotUserPassword(Address)));
         var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");

@@ -131,7 +131,7 @@ public sealed partial class LeagueManager
     /// <summary>The first time, the leagues are explained before.</summary>
     public void DisplayEntryScreen(bool shouldCallPopUp)
     {
-        if (!Settings.Has(IntroKey))
+        if (Settings.GetInt(IntroKey) != 2)
         {
             Settings.SetInt(IntroKey, 1);
             if (shouldCallPopUp) Queue("League_Intro");

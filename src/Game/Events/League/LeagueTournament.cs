@@ -79,10 +79,15 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void OnReset() => League.ResetCurrentTournamentDetails();
 
-    /// <summary>The list opens by itself where that was asked for.</summary>
+    /// <summary>The list opens by itself where that was asked for. Whoever has not been greeted yet is greeted first.</summary>
     public override void InvokeOntournamentListFetched()
     {
-        if (League.doShowLeaderboardScreen && EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.ShowTournametLeaderboard_RankingScreen(false);
+        if (League.doShowLeaderboardScreen && EpisodeScreenManager.instance != null)
+        {
+            if (doShowStartScreen) EpisodeScreenManager.instance.ShowLeaderbaordTournament_StartScreen();
+            else EpisodeScreenManager.instance.ShowTournametLeaderboard_RankingScreen(false);
+        }
+
         base.InvokeOntournamentListFetched();
     }
 

@@ -17,5 +17,6 @@ public sealed class LevelTournamentTextSetter : Component
         var tournament = LevelTournamentManager.Instance;
         if (tournament.IsRewardOwed) txtLevel.Text = "";
         else txtLevel.SetLevelsLeft(tournament.CurrentTournamentDetails.totalLevels - UserProfile.Theme_LastUnlokedLevel + 1);
+        if (Object.Get<ImageView>() is { } ground) ground.Enabled = txtLevel.Text.Length > 0;
     }
 }

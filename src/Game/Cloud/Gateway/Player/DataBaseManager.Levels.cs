@@ -212,6 +212,8 @@ public sealed partial class DataBaseManager
         var map = EpisodeScreenManager.instance;
         if (map == null || !map.Object.ActiveInTree || (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay)) return;
         map.EpisodeData._currentEpisodeNumber = 0;
+        var road = EpisodeScrollManager.Instance;
+        if (road != null && road.Object.ActiveInTree) road.setEpisodeforLevel(UserProfile.LastUnlokedLevel, true, true);
         map.StartRoutine(nameof(EpisodeScreenManager.StateManager));
         map.SetStatusForSaleButton();
     }
