@@ -119,6 +119,15 @@ public sealed class CatalogueTests : ScreenTests
         Assert.Equal("Tideclock", ServiceWindow.Newest!.Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
     }
 
+    [Fact]
+    public void A_chosen_game_that_left_the_list_gives_way_to_the_first()
+    {
+        FetchAll();
+        Settings.SetText("MoreGames_LastSelectedGameParent", "GONE");
+        Show("MoreGamesMainMenu");
+        Assert.Equal(Lists.ParentGameList[0].GameId, Settings.GetText("MoreGames_LastSelectedGameParent"));
+    }
+
     [Theory]
     [InlineData("MoreGamesOfflineFinal", "CommonPopup")]
     [InlineData("MoreGamesMainMenuOfflineWindows", "ConnectionLostPopup")]

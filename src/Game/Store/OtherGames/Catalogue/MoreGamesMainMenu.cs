@@ -54,8 +54,9 @@ public sealed partial class MoreGamesMainMenu : Component
 
         internal Dictionary<string, CatalogueView> Views { get; } = [];
 
-        /// <summary>The game that was chosen last; at first the first one.</summary>
-        internal string Remembered => Settings.GetText(CatalogueKeys.GameOf(name)) is { Length: > 0 } id ? id : games.Count > 0 ? games[0].GameId : "";
+        /// <summary>The game that was chosen last; the first one at first, and when the list has lost the other.</summary>
+        internal string Remembered =>
+            Settings.GetText(CatalogueKeys.GameOf(name)) is { } id && games.Exists(game => game.GameId == id) ? id : games.Count > 0 ? games[0].GameId : "";
     }
 
     protected override void OnCreate()
