@@ -55,6 +55,18 @@ public sealed class SaleTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_second_tap_does_not_buy_again()
+    {
+        Open();
+        OpenCommonSale(71 * Hour);
+        Tap("btn-buy");
+        Until(() => UserProfile.CurrencyBalance == 100);
+        Tap("btn-buy");
+        Stage.Run(5);
+        Assert.Equal((100, 1), (UserProfile.CurrencyBalance, Settings.GetInt("SalePurchaseCnt")));
+    }
+
+    [Fact]
     public void The_map_leads_to_it_for_three_days_of_28_and_up_to_six_purchases()
     {
         var clock = (SteppedClock)Stage.DeviceClock;

@@ -40,6 +40,13 @@ public sealed class infinteLifeTimer : Component
 
     public IEnumerator<Wait> StartTimer()
     {
+        // The map wakes before the one who knows how much is left.
+        while (LifeController.instance == null)
+        {
+            ShowInfinite(false);
+            yield return Wait.Seconds(0.1f);
+        }
+
         Difference = Rest();
         if (Difference > 0) ShowInfinite(true);
         while (Difference > 0)
@@ -55,7 +62,7 @@ public sealed class infinteLifeTimer : Component
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel) panel.callonLocalchange();
     }
 
-    private static float Rest() => LifeController.instance == null ? 0 : LifeController.instance.CheckForInfiniteEnergyTimer();
+    private static float Rest() => LifeController.instance!.CheckForInfiniteEnergyTimer();
 
     private void ShowInfinite(bool isInfinite)
     {

@@ -13,9 +13,12 @@ internal static class Selling
     private static readonly string[] Packs = ["coins", "coins-many", "coins-jar", "coins-sack", "chest-open", "coins-hoard"];
 
     /// <summary>Buys what the button stands for. The input stays shut until there is a result.</summary>
-    public static void Buy(this Component window, Button button)
+    /// <returns>Whether the tap counts.</returns>
+    public static bool Buy(this Component window, Button button)
     {
-        if (window.Answer(button, GameUIController.ButtonTypes.green_button_type_2, LongestTap)) window.StartRoutine(Buy(button.Object.Require<StoreSKU>().sku));
+        if (InAppDataManager.Instance.IsAnswering || !window.Answer(button, GameUIController.ButtonTypes.green_button_type_2, LongestTap)) return false;
+        window.StartRoutine(Buy(button.Object.Require<StoreSKU>().sku));
+        return true;
     }
 
     private static IEnumerator<Wait> Buy(string sku)

@@ -46,9 +46,7 @@ public abstract class SaleScreen : SellingScreen
 
     public void OnBuyButtonPressed(Button button)
     {
-        if (isOver || !InputController.canInput) return;
-        (asked, askedAt) = (button.Object.Require<StoreSKU>().sku, Clock.Real);
-        this.Buy(button);
+        if (!isOver && this.Buy(button)) (asked, askedAt) = (button.Object.Require<StoreSKU>().sku, Clock.Real);
     }
 
     public override void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)

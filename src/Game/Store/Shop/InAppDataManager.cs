@@ -35,6 +35,9 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
     /// <summary>For development: everything is bought at once, and no store is asked.</summary>
     public bool BuysWithoutStore;
 
+    /// <summary>A purchase has ended, and whoever sold it is about to hear so. Until then nothing else can be bought.</summary>
+    public bool IsAnswering { get; private set; }
+
     /// <summary>Speaks to the store as soon as there is a player.</summary>
     public bool StartsByItself { get; set; }
 
@@ -190,9 +193,11 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         StartRoutine(Tell(product, false, FailureDelay));
     }
 
-    private static IEnumerator<Wait> Tell(string product, bool isDone, float delay)
+    private IEnumerator<Wait> Tell(string product, bool isDone, float delay)
     {
+        IsAnswering = true;
         yield return Wait.Seconds(delay);
+        IsAnswering = false;
         Listeners.Call(OnPurchaseCompleted, product, isDone);
         if (!isDone) DataBaseManager.instance.DisableCommonSync(false);
     }

@@ -32,6 +32,18 @@ public sealed class LifeWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void Endless_lives_go_on_after_a_restart()
+    {
+        OpenMap(13);
+        UserProfile.instance.InFinteLife(3600);
+        Stage.Run(2);
+        StartAgain();
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(2);
+        Assert.InRange(Lives.CheckForInfiniteEnergyTimer(), 3480, 3600);
+    }
+
+    [Fact]
     public void A_life_that_comes_by_waiting_opens_the_level()
     {
         OpenMap(12, lives: 0);
