@@ -17,7 +17,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
     private SpotAdFiles? files;
     private string ownPackage = "";
-    private bool isPauseCalled;
+    private bool isPauseCalled, isWantedNow;
 
     public static SpotAdController instance => Instance;
 
@@ -94,7 +94,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     internal void BeginNow()
     {
         pause = 0;
-        Settings.SetInt(SessionKey, 0);
+        isWantedNow = true;
         Begin();
         StartRoutine(LoadSpotAdData());
     }
@@ -130,9 +130,9 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
         Listeners.Call(SpotAdStart);
     }
 
-    private static bool MayLoad => GDPRController.MayMeasure && (Settings.GetInt(CatalogueKeys.Opened) == 1 || HasEnoughSessions);
+    private bool MayLoad => GDPRController.MayMeasure && (Settings.GetInt(CatalogueKeys.Opened) == 1 || HasEnoughSessions);
 
-    private static bool HasEnoughSessions => SessionManager.instance.SessionCount >= Settings.GetInt(SessionKey, 3);
+    private bool HasEnoughSessions => isWantedNow || SessionManager.instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 
     /// <summary>The list is small and fetched at every start: only so a changed one is noticed.</summary>
     private IEnumerator<Wait> LoadSpotAdData()
