@@ -92,11 +92,11 @@ public sealed class PictureTests : IDisposable
     {
         using var photo = new SKBitmap(30, 20);
         photo.Erase(SKColors.White);
-        PictureCatalog.Add("Photo", PhotoDrawing.Make(photo.Encode(format, 100).ToArray())!);
-        Assert.Equal(new Vector2(30, 20), PictureCatalog.Find("Photo")!.Size);
-        Assert.Equal("FFFFFFFF", PixelAt(Render("Photo", 1), 15, 10));
-        Assert.Null(PhotoDrawing.Make(photo.Encode(format, 100).ToArray()[..9]));
-        Assert.Null(PhotoDrawing.Make([]));
+        var name = PictureCatalog.AddVersion("Photo", photo.Encode(format, 100).ToArray())!;
+        Assert.Equal(new Vector2(30, 20), PictureCatalog.Find(name)!.Size);
+        Assert.Equal("FFFFFFFF", PixelAt(Render(name, 1), 15, 10));
+        Assert.Null(PictureCatalog.AddVersion("Photo", photo.Encode(format, 100).ToArray()[..9]));
+        Assert.Null(PictureCatalog.AddVersion("Photo", []));
     }
 
     [Theory]

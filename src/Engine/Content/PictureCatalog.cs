@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
+using System.Security.Cryptography;
 using System.Text.RegularExpressions;
 
 namespace Pelloria.Engine;
@@ -55,10 +56,7 @@ public sealed partial class PictureInfo
     /// <summary>The drawing with the values of its family filled in, and with the pictures that it shows.</summary>
     public string ReadSvg() => PicturesWithin.Complete(ReadDrawing(), within);
 
-    internal string ReadDrawing() => Text ?? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File);
-
-    /// <summary>The drawing itself, if it lies in no file.</summary>
-    internal string? Text { get; init; }
+    internal string ReadDrawing() => Data is null ? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File) : PictureFile.WriteSvg(Data, Size);
 
     /// <summary>The same with others in the places of the pictures that it shows.</summary>
     internal PictureInfo With(string name, IReadOnlyList<string> others) => new(name, File, family, tables, others);
@@ -75,7 +73,7 @@ public sealed partial class PictureInfo
     {
         try
         {
-            using Stream stream = Text is null ? System.IO.File.OpenRead(File) : new MemoryStream(System.Text.Encoding.UTF8.GetBytes(Text));
+            using var stream = System.IO.File.OpenRead(File);
             Span<byte> bytes = stackalloc byte[HeadBytes];
             var text = System.Text.Encoding.UTF8.GetString(bytes[..stream.ReadAtLeast(bytes, HeadBytes, false)]);
             var root = text.IndexOf("<svg", StringComparison.Ordinal);
@@ -135,6 +133,15 @@ public static class PictureCatalog
         return true;
     }
 
+    /// <summary>The same for pictures that may change: one that was changed is another one.</summary>
+    /// <param name="name">The name that is made begins with it.</param>
+    /// <returns>The name under which it is shown; none if it is no such file, or a huge one.</returns>
+    public static string? AddVersion(string name, byte[] file)
+    {
+        name = $"{name}#{Convert.ToHexString(SHA256.HashData(file), 0, 6)}";
+        return Add(name, file) ? name : null;
+    }
+
     public static IReadOnlyCollection<string> Names => All.Keys;
 
     public static bool Exists(string name) => Find(name) is not null;
@@ -146,9 +153,6 @@ public static class PictureCatalog
         var parts = name.Split('|');
         return All.GetValueOrDefault(parts[0])?.With(name, parts[1..]);
     }
-
-    /// <summary>A drawing that is no part of the game.</summary>
-    public static void Add(string name, string drawing) => Added[name] = new PictureInfo(name, "", [], new ContentTables()) { Text = drawing };
 
     /// <summary>Looks at the folder again at the next use.</summary>
     public static void Forget()

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Tells the size of a PNG or JPEG file from its first bytes, so that nothing huge is ever unpacked.</summary>
+/// <summary>PNG and JPEG files. Their size is read from the first bytes, so that nothing huge is ever unpacked.</summary>
 internal static class PictureFile
 {
     private const int MostPixels = 2048;
@@ -18,6 +18,10 @@ internal static class PictureFile
             : OfJpeg(file);
         return width is > 0 and <= MostPixels && height is > 0 and <= MostPixels ? new Vector2(width, height) : null;
     }
+
+    /// <summary>A drawing that shows nothing but the picture, for whoever takes only drawings.</summary>
+    internal static string WriteSvg(byte[] file, Vector2 size) =>
+        $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {size.X} {size.Y}"><image width="{size.X}" height="{size.Y}" href="data:image/{(file.AsSpan().StartsWith(PngMark) ? "png" : "jpeg")};base64,{Convert.ToBase64String(file)}"/></svg>""";
 
     /// <summary>It stands in the head of the frame, behind any number of other parts.</summary>
     private static (uint Width, uint Height) OfJpeg(ReadOnlySpan<byte> file)

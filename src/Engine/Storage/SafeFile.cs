@@ -19,6 +19,13 @@ public static class SafeFile
         Renew(path);
     }
 
+    /// <summary>The same without a backup, for what can be had again.</summary>
+    public static void WriteOver(string path, byte[] data)
+    {
+        WriteFresh(path, file => file.Write(data));
+        File.Move(path + Fresh, path, overwrite: true);
+    }
+
     public static void WriteText(string path, string text) => Write(path, file => file.Write(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>

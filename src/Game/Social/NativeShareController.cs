@@ -62,10 +62,8 @@ public sealed class NativeShareController : Singleton<NativeShareController>
         {
             var bytes = File.ReadAllBytes(filePath);
             Array.Reverse(bytes);
-            if (PhotoDrawing.Make(bytes) is not { } drawing) return null;
             var name = "banner-" + Path.GetFileNameWithoutExtension(filePath);
-            PictureCatalog.Add(name, drawing);
-            return name;
+            return PictureCatalog.Add(name, bytes) ? name : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

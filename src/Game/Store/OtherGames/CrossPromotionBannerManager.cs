@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -123,12 +122,8 @@ public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBanner
             if (!path.Exists || path.Length > MostBytes) return null;
             var data = File.ReadAllBytes(path.FullName);
             // The file's name comes first: who shows a picture reads from it which game it is.
-            var name = $"{file}#{Convert.ToHexString(SHA256.HashData(data), 0, 6)}";
-            if (!PictureCatalog.Add(name, data)) return null;
-            if (copyTo is null) return name;
-            Directory.CreateDirectory(copyTo);
-            File.WriteAllBytes(Path.Combine(copyTo, file + ".new"), data);
-            File.Move(Path.Combine(copyTo, file + ".new"), Path.Combine(copyTo, file), true);
+            var name = PictureCatalog.AddVersion(file, data);
+            if (name is not null && copyTo is not null) SafeFile.WriteOver(Path.Combine(copyTo, file), data);
             return name;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -75,9 +75,7 @@ internal sealed class SpotAdFiles
 
     private bool Show(string path, byte[] data)
     {
-        // A picture that was changed is another one.
-        var name = $"{path}#{Convert.ToHexString(SHA256.HashData(data), 0, 6)}";
-        if (!PictureCatalog.Add(name, data)) return false;
+        if (PictureCatalog.AddVersion(path, data) is not { } name) return false;
         names[path] = name;
         return true;
     }
@@ -97,7 +95,6 @@ internal sealed class SpotAdFiles
         }
     }
 
-    /// <summary>Beside the old one first: a file that was cut short must not take its place.</summary>
     private bool Write(string path, byte[] data)
     {
         if (root is null)
@@ -109,13 +106,7 @@ internal sealed class SpotAdFiles
         var file = Path.Combine(root, path);
         try
         {
-            lock (writing)
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-                File.WriteAllBytes(file + ".new", data);
-                File.Move(file + ".new", file, true);
-            }
-
+            lock (writing) SafeFile.WriteOver(file, data);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -186,9 +186,7 @@ public sealed partial class StaticVideoAdsController
     /// <returns>False for what is no picture.</returns>
     private static bool ShowIcon(VideoDetailsForWSA video, byte[] data)
     {
-        // A picture that was changed is another one.
-        var name = $"{Folder}/{video.gameImageName}#{Convert.ToHexString(SHA256.HashData(data), 0, 6)}";
-        if (!PictureCatalog.Add(name, data)) return false;
+        if (PictureCatalog.AddVersion($"{Folder}/{video.gameImageName}", data) is not { } name) return false;
         video.gameIconImage = name;
         return true;
     }
@@ -206,13 +204,11 @@ public sealed partial class StaticVideoAdsController
         }
     }
 
-    /// <summary>Beside the old one first: a file that was cut short must not take its place.</summary>
     private bool Keep(string file, byte[] data)
     {
         try
         {
-            File.WriteAllBytes(PathOf(file) + ".new", data);
-            File.Move(PathOf(file) + ".new", PathOf(file), true);
+            SafeFile.WriteOver(PathOf(file), data);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
