@@ -145,6 +145,7 @@ public sealed class LessonDataTests : StageTest
             if (step.isHint || step.Mode == HelpMode.tap)
             {
                 Assert.True(Shown[lesson.HelpName](board, step), $"{where}: the board does not show what the text says");
+                Stage.FindFirst<ReadHelp>()!.finishThisHelp();
                 break;
             }
 
@@ -167,6 +168,10 @@ public sealed class LessonDataTests : StageTest
             Assert.True(screen.moveCount < moves, $"{where}: the swap of {work[0]} and {work[1]} makes no match");
             Assert.True(before is null || Won[lesson.HelpName](board) > before, $"{where}: the swap does not do what the text says");
         }
+
+        Until(() => board.gameComplete || (InputController.canInput && BlackBgHelp.instance == null && Stage.FindFirst<ReadHelp>() == null),
+            $"Level {lesson.LevelNo}, seed {seed}: the player cannot go on after the lesson");
+        Assert.False(screen.isHelpOnScreen);
     }
 
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
