@@ -9,7 +9,7 @@ public sealed class Outlines
     private readonly Queue<string> recent = [];
     private readonly int seed;
 
-    /// <param name="file">Shapes drawn by hand: a line with the name, rows of "#" and ".", an empty line.</param>
+    /// <param name="file">Shapes drawn by hand: a line with the name, the rows that <see cref="Outline.Parse"/> reads, an empty line.</param>
     private Outlines(string file, int seed)
     {
         this.seed = seed;
