@@ -117,8 +117,12 @@ public sealed class LevelPlay
 
     private void Play()
     {
+        // The player's files, the texts and the world behind the game change nothing on the board, and would take half of the time.
+        Online.Switches.Offline = true;
+        Settings.SetText("CurrentLanguage", "none");
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();
+        UserProfile.instance!.StopRoutine("DataLoader");
         board = GamePlay.instance!;
         if (board._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
         if (options.Limit is { } limit) SetLimit(limit);

@@ -3,10 +3,11 @@ using Pelloria.Engine;
 using Pelloria.Tools.LevelWorkshop;
 
 // Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
-// dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft]
+// dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft] [--tune [--rest]]
 // "events" makes the levels of tournaments and feasts, events.txt; 3_10-p2-s1 one of them and its harder form.
 // The same seed gives the same files. With --quick half as many plays must do, with --plays 40 so many per cent of them; with --draft the levels are composed only, to be
-// looked at. Levels that are not in the plan were made by hand: they get their easier form.
+// looked at. With --tune the boards stay as they are in their files, and only moves, stars and the easier form are found anew; --rest leaves out
+// those that were tuned so already, so that a run can be broken off. Levels that are not in the plan were made by hand: they get their easier form.
 
 if (args is [Players.WorkerWord])
 {
@@ -18,12 +19,14 @@ var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
 var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
 var events = PlannedLevel.ReadEvents(Path.Combine(home, "events.txt"));
 HashSet<int> wanted = [];
-var (seed, processes, isDraft, thoroughness) = (1, Environment.ProcessorCount, false, 1.0);
+var (seed, processes, isDraft, isTuned, isRest, thoroughness) = (1, Environment.ProcessorCount, false, false, false, 1.0);
 for (var i = 0; i < args.Length; i++)
 {
     if (args[i] == "--seed") seed = Number(args[++i]);
     else if (args[i] == "--processes") processes = Number(args[++i]);
     else if (args[i] == "--draft") isDraft = true;
+    else if (args[i] == "--tune") isTuned = true;
+    else if (args[i] == "--rest") isRest = true;
     else if (args[i] == "--quick") thoroughness = 0.5;
     else if (args[i] == "--plays") thoroughness = Number(args[++i]) / 100.0;
     else if (args[i] == "events") wanted.UnionWith(events.Select(level => level.Number));
@@ -32,6 +35,7 @@ for (var i = 0; i < args.Length; i++)
     else wanted.Add(Number(args[i]));
 }
 
+const int FullPlays = 100;
 var folder = Directory.CreateTempSubdirectory("level-workshop-").FullName;
 using var players = new Players(isDraft ? 0 : processes);
 var tuner = new Tuner(players, folder, seed, thoroughness);
@@ -65,13 +69,19 @@ async Task MakeLevel(int number)
         return;
     }
 
-    if (!isPlanned && !File.Exists(file + ".xml"))
+    if (!File.Exists(file + ".xml") && (!isPlanned || isTuned))
     {
-        Console.WriteLine($"{number,5}  is not in the plan");
+        Console.WriteLine($"{number,5}  is not there");
         return;
     }
 
-    var made = isPlanned ? await tuner.Make(planned.First, planned.Second, eventResults.WinsOfFirst(planned.First)) : await tuner.Ease(number, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None));
+    var table = isEvent ? eventResults : results;
+    var known = table.Find(isPlanned ? planned.First.Name : Path.GetFileName(file)["Level-".Length..]);
+    if (isRest && known?.Plays >= FullPlays * thoroughness) return;
+    var firstWins = isPlanned ? eventResults.WinsOfFirst(planned.First) : null;
+    var made = !isPlanned ? await tuner.Ease(number, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None))
+        : isTuned ? await tuner.Tune(planned.First, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None), known?.Things ?? "", firstWins)
+        : await tuner.Make(planned.First, planned.Second, firstWins);
     if (made is null)
     {
         Interlocked.Increment(ref failed);
@@ -80,8 +90,8 @@ async Task MakeLevel(int number)
 
     if (isPlanned) await File.WriteAllTextAsync(file + ".xml", made.Document, CancellationToken.None);
     if (!isEvent) await File.WriteAllTextAsync(file + "_SPL.xml", made.EasyDocument, CancellationToken.None);
-    (isEvent ? eventResults : results).Note(made);
-    Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %");
+    table.Note(made);
+    Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %{(made.Misfit is null ? "" : ": " + made.Misfit)}");
 }
 
 static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

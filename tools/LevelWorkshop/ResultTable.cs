@@ -5,7 +5,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>What the plays of each level showed, kept beside the plan. The game's lists of hard levels follow from it.</summary>
 public sealed class ResultTable
 {
-    private const string Head = "level,moves or seconds,simple player wins %,good player wins %,things";
+    private const string Head = "level,moves or seconds,simple player wins %,good player wins %,things,plays";
 
     private readonly string file;
     private readonly SortedDictionary<string, string> rows = new(Comparer<string>.Create((one, other) =>
@@ -30,9 +30,16 @@ public sealed class ResultTable
         {
             Read();
             rows[made.Level] = string.Create(CultureInfo.InvariantCulture,
-                $"{made.Level},{made.Limit},{made.SimpleWins},{made.GoodWins},{made.Things}");
+                $"{made.Level},{made.Limit},{made.SimpleWins},{made.GoodWins},{made.Things},{made.Plays}");
             File.WriteAllLines(file, rows.Values.Prepend(Head));
         }
+    }
+
+    /// <summary>What is on a level's board, which may be less than the plan wants, and how many plays told how hard it is.</summary>
+    public (string Things, int Plays)? Find(string level)
+    {
+        lock (rows)
+            return rows.TryGetValue(level, out var row) && row.Split(',') is [_, _, _, _, var things, .. var plays] ? (things, plays is [var number] ? PlannedLevel.ToNumber(number) : 0) : null;
     }
 
     /// <summary>What a simple player wins of the first form of a tournament's level; none for any other level.</summary>

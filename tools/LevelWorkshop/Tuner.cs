@@ -5,44 +5,46 @@ using Pelloria.Tools.LevelCheck;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>A finished level and what its plays showed, in per cent.</summary>
-public sealed record Tuned(string Level, string Things, string Document, string EasyDocument, int Limit, int SimpleWins, int GoodWins);
+/// <param name="Plays">How many of the simple player tell it.</param>
+/// <param name="Misfit">Why the board should be another one; null if it is good.</param>
+public sealed record Tuned(string Level, string Things, string Document, string EasyDocument, int Limit, int SimpleWins, int GoodWins, int Plays, string? Misfit = null);
 
 /// <summary>Has boards played until one is as hard as it should be, and gives it its moves and stars.</summary>
 /// <param name="thoroughness">1 for all plays that a good level is worth.</param>
 public sealed partial class Tuner(Players players, string folder, int seed, double thoroughness)
 {
-    private const int Tries = 14, Glance = 6, Corrections = 3, MostMoves = 44, MostSeconds = 176, SecondsOfMove = 4, Never = int.MaxValue;
+    private const int Tries = 14, Glance = 6, EnoughNearly = 4, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, Never = int.MaxValue;
     private const double EasyShare = 0.95;
 
     private int FirstPlays => Math.Max(Glance, (int)(30 * thoroughness));
 
-    private int LastPlays => (int)(50 * thoroughness);
+    /// <summary>Of a board that is likely to stay.</summary>
+    private int AllPlays => Math.Max(FirstPlays, (int)(100 * thoroughness));
 
-    private int GoodPlays => Math.Max(1, (int)(14 * thoroughness));
+    private int LastPlays => Math.Max(Glance, (int)(50 * thoroughness));
 
-    /// <summary>So few plays tell roughly how hard a level is, so only what is far off is thrown away.</summary>
-    private bool IsRough => thoroughness < 0.25;
+    private int GoodPlays => Math.Max(Glance, (int)(30 * thoroughness));
 
-    /// <summary>Shares of plays that a simple player should win, and moves that such a level should take.</summary>
+    /// <summary>Shares of plays that the two players should win, and moves that such a level should take.</summary>
+    private sealed record Aim(double Least, double Wanted, double Most, double Moves, double GoodLeast = 0.85, double GoodMost = 1);
+
     /// <param name="firstWins">Of the level's first form, in per cent, for its harder one.</param>
-    private (double Least, double Wanted, double Most, double Moves) Target(PlannedLevel level, int? firstWins)
+    private static Aim AimOf(PlannedLevel level, int? firstWins)
     {
         const double harder = 0.15, margin = 0.05, hardest = 0.15;
         // Who loses one of five levels begins with the first one again.
-        var (least, wanted, most, moves) = (level.Difficulty, level.Event?.Length) switch
+        var aim = (level.Difficulty, level.Event?.Length) switch
         {
-            (Difficulty.Hard, 5) => (0.56, 0.65, 0.74, 21),
-            (_, 5) => (0.78, 0.86, 0.92, 18),
-            (Difficulty.Hard, 10) => (0.26, 0.35, 0.44, 24),
-            (Difficulty.Hard, _) => (0.14, 0.28, 0.4, 25),
-            (Difficulty.Easy, _) => (0.84, 0.92, 1, 17),
-            _ => (0.56, 0.73, 0.86, 20.0),
+            (Difficulty.Hard, 5) => new Aim(0.58, 0.65, 0.72, 21, 0.7),
+            (_, 5) => new Aim(0.8, 0.86, 0.92, 18),
+            (Difficulty.Hard, 10) => new Aim(0.27, 0.35, 0.43, 24, 0.5),
+            (Difficulty.Hard, _) => new Aim(0.16, 0.27, 0.35, 25, 0.5, 0.75),
+            (Difficulty.Easy, _) => new Aim(0.86, 0.92, 1, 17),
+            _ => new Aim(0.57, 0.73, 0.85, 20),
         };
-        if (level.Event is not { IsUpper: true }) return (least, wanted, most, moves);
-        var aim = Math.Max((firstWins / 100.0 ?? wanted) - harder, hardest);
-        // Fewer plays cannot tell so exactly.
-        var near = margin / thoroughness;
-        return (aim - near, aim, aim + near, moves);
+        if (level.Event is not { IsUpper: true }) return aim;
+        var wanted = Math.Max((firstWins / 100.0 ?? aim.Wanted) - harder, hardest);
+        return aim with { Least = wanted - margin, Wanted = wanted, Most = wanted + margin, GoodLeast = Math.Min(aim.GoodLeast, wanted + harder) };
     }
 
     /// <summary>No number may stay empty: where no board with all things is good enough, one with fewer of them does.</summary>
@@ -56,13 +58,12 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
 
     private async Task<Tuned?> Try(PlannedLevel level, Outline outline, int? firstWins)
     {
-        var (least, wanted, most, usualMoves) = Target(level, firstWins);
-        if (IsRough) (least, most) = (least - 0.1, most + 0.1);
-        var (unit, longest) = level.IsTimed ? (SecondsOfMove, MostSeconds) : (1, MostMoves);
-        var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{level.Number}.xml"));
+        var aim = AimOf(level, firstWins);
+        var things = string.Join(' ', level.Things.Select(thing => thing.Name));
         var effort = 1.0;
         List<string> reasons = [];
-        for (var attempt = 0; attempt < Tries; attempt++)
+        List<Tuned> nearly = [];
+        for (var attempt = 0; attempt < Tries && nearly.Count < EnoughNearly; attempt++)
         {
             if (Compose(level, outline, effort, attempt) is not { } draft)
             {
@@ -71,97 +72,107 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
                 continue;
             }
 
-            (draft.Limit, draft.Stars) = (longest, [10000, 20000, 30000]);
-            await File.WriteAllTextAsync(file, draft.Write());
-            var typical = usualMoves * unit;
-            var first = await players.Play(file, 1, Glance, new PlayOptions { SkipsClosing = true });
-            if (Fault(level, first)) continue;
+            var board = new Board(level.Name, level.Number, draft.Write());
+            var typical = aim.Moves * board.Unit;
             // A few plays tell whether the others are worth their time.
-            var middle = At(Needs(first), 0.5);
-            if (middle > typical * (IsRough ? 1.8 : 1.5) || middle < typical * 0.5)
+            var plays = await Play(board, 1, Glance, Longest(board));
+            if (plays.Exists(play => play.Fault is not null)) continue;
+            var middle = At(board.Needs(plays), 0.5);
+            if (middle > typical * 1.5 || middle < typical * 0.5)
             {
                 reasons.Add(middle == Never ? "much too long" : string.Create(CultureInfo.InvariantCulture, $"about {middle} moves"));
                 effort *= middle == Never ? 0.5 : Math.Clamp(typical * 0.85 / middle, 0.5, 2);
                 continue;
             }
 
-            first.AddRange(await players.Play(file, 1 + Glance, FirstPlays - Glance, new PlayOptions { SkipsClosing = true }));
-            if (Fault(level, first)) continue;
-            var needs = Needs(first);
-            var limit = At(needs, wanted);
-            if (limit > typical * (IsRough ? 1.9 : 1.5) || limit < typical * (IsRough ? 0.5 : 0.65))
+            plays.AddRange(await Play(board, 1 + Glance, FirstPlays - Glance, Longest(board)));
+            var limit = At(board.Needs(plays), aim.Wanted);
+            if (limit > typical * 1.5 || limit < typical * 0.65)
             {
                 reasons.Add(limit == Never ? "too long" : string.Create(CultureInfo.InvariantCulture, $"{limit} moves"));
                 effort *= limit == Never ? 0.6 : Math.Clamp(typical / limit, 0.55, 1.8);
                 continue;
             }
 
-            // Luck decides where the slow plays take very much longer.
-            if (At(needs, 0.9) > 2.2 * At(needs, 0.5) && attempt < Tries - 3 && !IsRough)
-            {
-                reasons.Add("luck");
-                continue;
-            }
-
-            draft.Limit = limit;
-            await File.WriteAllTextAsync(file, draft.Write());
-            var last = await players.Play(file, 1001, LastPlays, PlayOptions.Usual);
-            if (Fault(level, last)) continue;
-            var wins = last.Count(play => play.Won) / (double)LastPlays;
-            // The first plays were lucky or unlucky: a move more or less is often all it takes.
-            for (var correction = 1; correction <= Corrections && (wins < least || wins > most); correction++)
-            {
-                draft.Limit += wins < least ? unit : -unit;
-                await File.WriteAllTextAsync(file, draft.Write());
-                last = await players.Play(file, 1001 + correction * 1000, LastPlays, PlayOptions.Usual);
-                wins = last.Count(play => play.Won) / (double)LastPlays;
-            }
-
-            if (wins < least || wins > most || Fault(level, last))
-            {
-                reasons.Add(string.Create(CultureInfo.InvariantCulture, $"{wins:P0}"));
-                continue;
-            }
-
-            var good = await players.Play(file, 9001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
-            var goodWins = good.Count(play => play.Won) / (double)GoodPlays;
-            if (goodWins < Math.Min(wins + 0.08, 0.9) - 0.5 / GoodPlays && attempt < Tries - 3 && !IsRough)
-            {
-                reasons.Add("no skill");
-                continue;
-            }
-
-            draft.Stars = Stars([.. last.Where(play => play.Won).Select(play => play.Score).Order()]);
-            var (document, moves) = (draft.Write(), draft.Limit);
-            draft.Limit = EasyLimit(needs, draft.Limit, unit);
-            return new Tuned(level.Name, string.Join(' ', level.Things.Select(thing => thing.Name)), document, draft.Write(), moves, Percent(wins), Percent(goodWins));
+            var made = await Finish(board, aim, things, plays);
+            if (made.Misfit is null) return made;
+            reasons.Add(made.Misfit);
+            if (made.SimpleWins >= aim.Least * 100 && made.SimpleWins <= aim.Most * 100) nearly.Add(made);
         }
 
-        Console.WriteLine($"{level.Name,5}  no board with {string.Join(" and ", level.Things.Select(thing => thing.Name))} is good enough: {string.Join(", ", reasons)}");
-        return null;
+        if (nearly.Count == 0) Console.WriteLine($"{level.Name,5}  no board with {things} is good enough: {string.Join(", ", reasons)}");
+        return nearly.MaxBy(made => Math.Min(made.GoodWins, aim.GoodMost * 100));
+    }
 
-        List<int> Needs(List<PlayResult> plays) =>
-            [.. plays.Select(play => !play.Won ? Never : level.IsTimed ? longest - play.MovesLeft : play.Moves).Order()];
+    /// <summary>Keeps a level's board and finds the rest anew.</summary>
+    public Task<Tuned> Tune(PlannedLevel level, string document, string things, int? firstWins = null) =>
+        Finish(new Board(level.Name, level.Number, document), AimOf(level, firstWins), things, []);
+
+    /// <summary>Gives a board its limit, its stars and its easier form.</summary>
+    /// <param name="plays">Those of the simple player, with the longest limit, that are known already.</param>
+    private async Task<Tuned> Finish(Board board, Aim aim, string things, List<PlayResult> plays)
+    {
+        plays.AddRange(await Play(board, 1 + plays.Count, AllPlays - plays.Count, Longest(board)));
+        var good = await Play(board, 9001, GoodPlays, Longest(board) with { Skill = Skill.Good });
+        var (needs, goodNeeds) = (board.Needs(plays), board.Needs(good));
+        var limit = LimitFor(aim, needs, goodNeeds, board.Unit);
+
+        // New plays, up to the end of the closing show, say how true that is.
+        List<PlayResult> last = [];
+        var wins = 0.0;
+        for (var round = 1; round <= 1 + Corrections; round++)
+        {
+            last = await Play(board, 1 + round * 1000, LastPlays, new PlayOptions { Limit = limit });
+            wins = (needs.Count(need => need <= limit) + last.Count(play => play.Won)) / (double)(needs.Count + last.Count);
+            var step = wins < aim.Least ? board.Unit : wins > aim.Most ? -board.Unit : 0;
+            if (step == 0 || round > Corrections || limit + step < LeastMoves * board.Unit || limit + step > MostMoves * board.Unit) break;
+            limit += step;
+        }
+
+        var goodWins = ShareWithin(goodNeeds, limit);
+        // So far off may be what so few plays show.
+        var doubt = 0.4 / Math.Sqrt(GoodPlays);
+        var misfit = plays.Concat(good).Concat(last).Any(play => play.Fault is not null) ? "a fault"
+            : wins < aim.Least ? "too hard" : wins > aim.Most ? "too easy"
+            : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) || goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
+            : goodWins < aim.GoodLeast - doubt ? "too hard for the good player" : goodWins > aim.GoodMost + doubt ? "too easy for the good player" : null;
+        var scores = last.Where(play => play.Won).Select(play => play.Score).Order().ToList();
+        return new Tuned(board.Name, things, board.With(limit, scores.Count == 0 ? null : Stars(scores)), board.With(EasyLimit(needs, limit, board.Unit), scores.Count == 0 ? null : Stars(scores)),
+            limit, Percent(wins), Percent(goodWins), needs.Count + last.Count, misfit);
+    }
+
+    /// <summary>Where both players come nearest to what they should win.</summary>
+    private static int LimitFor(Aim aim, List<int> needs, List<int> goodNeeds, int unit)
+    {
+        return Enumerable.Range(LeastMoves, MostMoves - LeastMoves + 1).Select(moves => moves * unit).MinBy(limit =>
+        {
+            var wins = ShareWithin(needs, limit);
+            return Math.Abs(wins - aim.Wanted) + 3 * Outside(wins, aim.Least, aim.Most) + Outside(ShareWithin(goodNeeds, limit), aim.GoodLeast, aim.GoodMost);
+        });
+
+        static double Outside(double share, double least, double most) => Math.Max(0, Math.Max(least - share, share - most));
     }
 
     /// <summary>The easier form of a level that was made by hand, and how hard that one is.</summary>
-    public async Task<Tuned?> Ease(int level, string document)
+    public async Task<Tuned> Ease(int level, string document)
     {
-        var isTimed = document.Contains("<Mode>Time", StringComparison.Ordinal);
-        var (unit, longest) = isTimed ? (SecondsOfMove, MostSeconds) : (1, MostMoves);
-        var limit = int.Parse(LimitElement().Match(document).Value, CultureInfo.InvariantCulture);
-        var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{level}.xml"));
-        await File.WriteAllTextAsync(file, document);
-        var plays = await players.Play(file, 1, LastPlays, new PlayOptions { Limit = longest, SkipsClosing = true });
-        var good = await players.Play(file, 9001, GoodPlays, new PlayOptions { Skill = Skill.Good, SkipsClosing = true });
-        var needs = plays.Select(play => !play.Won ? Never : isTimed ? longest - play.MovesLeft : play.Moves).Order().ToList();
-        var easy = LimitElement().Replace(document, EasyLimit(needs, limit, unit).ToString(CultureInfo.InvariantCulture));
-        return new Tuned(level.ToString(CultureInfo.InvariantCulture), "by hand", document, easy, limit, Percent(needs.Count(need => need <= limit) / (double)LastPlays),
-            Percent(good.Count(play => play.Won) / (double)GoodPlays));
+        var board = new Board(level.ToString(CultureInfo.InvariantCulture), level, document);
+        var needs = board.Needs(await Play(board, 1, AllPlays, Longest(board)));
+        var good = board.Needs(await Play(board, 9001, GoodPlays, Longest(board) with { Skill = Skill.Good }));
+        return new Tuned(board.Name, "by hand", document, board.With(EasyLimit(needs, board.Limit, board.Unit)), board.Limit, Percent(ShareWithin(needs, board.Limit)),
+            Percent(ShareWithin(good, board.Limit)), needs.Count);
     }
 
-    [GeneratedRegex(@"(?<=<(NoOfMoves|TotalTime)>)\d+")]
-    private static partial Regex LimitElement();
+    private static PlayOptions Longest(Board board) => new() { Limit = board.Longest, SkipsClosing = true };
+
+    private async Task<List<PlayResult>> Play(Board board, int firstSeed, int count, PlayOptions options)
+    {
+        var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{board.Number}.xml"));
+        await File.WriteAllTextAsync(file, board.Document);
+        var plays = await players.Play(file, firstSeed, count, options);
+        foreach (var play in plays.Where(play => play.Fault is not null)) Console.Error.WriteLine($"Level {board.Name}, seed {play.Seed}: {play.Fault}");
+        return plays;
+    }
 
     /// <summary>So many moves or seconds that nearly everybody wins, but never so many that it becomes dull.</summary>
     private static int EasyLimit(List<int> needs, int limit, int unit) => Math.Max(limit + 2 * unit, Math.Min(At(needs, EasyShare), limit * 2));
@@ -179,12 +190,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
 
     private static int At(List<int> needs, double share) => needs[Math.Clamp((int)Math.Ceiling(share * needs.Count) - 1, 0, needs.Count - 1)];
 
-    private static bool Fault(PlannedLevel level, List<PlayResult> plays)
-    {
-        if (plays.Find(play => play.Fault is not null) is not { } broken) return false;
-        Console.Error.WriteLine($"Level {level.Name}, seed {broken.Seed}: {broken.Fault}");
-        return true;
-    }
+    private static double ShareWithin(List<int> needs, int limit) => needs.Count(need => need <= limit) / (double)needs.Count;
 
     /// <summary>Nearly all winners get the first star, half of them the second, one in seven the third.</summary>
     private static int[] Stars(List<int> scores)
@@ -195,5 +201,34 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
         return [Math.Max(step, Round(first)), Math.Max(2 * step, Round(Math.Min(second, third * 0.8))), Math.Max(3 * step, Round(third))];
 
         static int Round(double score) => (int)(score / step) * step;
+    }
+
+    /// <summary>A level's document, whose moves or seconds and stars can be others.</summary>
+    private sealed partial record Board(string Name, int Number, string Document)
+    {
+        private bool IsTimed { get; } = Document.Contains("<Mode>Time", StringComparison.Ordinal);
+
+        /// <summary>As many seconds as a move takes, or one move.</summary>
+        public int Unit => IsTimed ? SecondsOfMove : 1;
+
+        public int Longest => LongestMoves * Unit;
+
+        public int Limit => int.Parse(LimitElement().Match(Document).Value, CultureInfo.InvariantCulture);
+
+        public string With(int limit, int[]? stars = null)
+        {
+            var document = LimitElement().Replace(Document, limit.ToString(CultureInfo.InvariantCulture));
+            return stars is null ? document : StarElement().Replace(document, string.Join(',', stars));
+        }
+
+        /// <summary>The moves or seconds that each play took to win, the shortest first.</summary>
+        public List<int> Needs(List<PlayResult> plays) =>
+            [.. plays.Where(play => play.Fault is null).Select(play => !play.Won ? Never : IsTimed ? Longest - play.MovesLeft : play.Moves).Order()];
+
+        [GeneratedRegex(@"(?<=<(NoOfMoves|TotalTime)>)\d+")]
+        private static partial Regex LimitElement();
+
+        [GeneratedRegex("(?<=<Star>)[^<]+")]
+        private static partial Regex StarElement();
     }
 }

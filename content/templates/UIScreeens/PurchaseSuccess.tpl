@@ -2,7 +2,7 @@
 PurchaseSuccess stretch
   + WindowTransition doAnimateOnDespawn
   + PurchaseSuccess txtHeader=Window/Top-Panel/Image-Header/Text txtGoods=Window/txt-goods txtButtonText=Window/btn-ok/label gift=Window/gift
-      noAds=Window/no-ads coin=coin txt_coin=purse/value purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
+      noAds=Window/no-ads coin=coin purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
   + SoundSource
   use Interface/Shade
   use Interface/Window height=620 stage=330 click=OnClosePressed
@@ -15,5 +15,6 @@ PurchaseSuccess stretch
       + TextView fontSize=40 smallestSize=20 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=ok click=OnOKPressed bottom pos=0,92
   use Interface/Purse name=purse topleft pos=130,-52
+    + GameCurrency txtCurrency=value
   coin inactive center size=64,64 pos=0,60
     + ImageView sprite=coin keepAspect takesTouches=false

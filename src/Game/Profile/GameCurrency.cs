@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,7 +7,19 @@ public sealed class GameCurrency : Component
 {
     public TextView? txtCurrency;
 
-    private Routine? pending;
+    /// <summary>
+    /// The player has these already, but no label counts them yet: they are about to fly there. Whoever holds coins back lets
+    /// them go again.
+    /// </summary>
+    public static int OnTheWay
+    {
+        get;
+        set
+        {
+            field = value;
+            UserProfile.UpdateCurrencyBalance();
+        }
+    }
 
     protected override void OnEnable()
     {
@@ -23,19 +34,9 @@ public sealed class GameCurrency : Component
     // The balance may have been loaded only after the label came up.
     private void ShowAgain() => UserProfile.UpdateCurrencyBalance();
 
-    private void ShowBalance(int balance, float delay)
+    private void ShowBalance(int balance)
     {
-        // The newest change wins: an older one that still waits would bring its old value back.
-        StopRoutine(pending);
-        if (txtCurrency == null) return;
-        if (balance == 0) txtCurrency.Text = "0";
-        else pending = StartRoutine(ShowLater(txtCurrency, balance, delay));
-    }
-
-    private static IEnumerator<Wait> ShowLater(TextView label, int balance, float delay)
-    {
-        yield return Wait.Seconds(delay);
-        label.Text = balance.ToString("##,#", CultureInfo.InvariantCulture);
+        if (txtCurrency != null) txtCurrency.Text = Selling.Count(Math.Max(balance - OnTheWay, 0));
     }
 }
 

@@ -18,9 +18,6 @@ public sealed partial class UserProfile
 
     public const string PurchasedGoldType = "Purchased";
 
-    /// <summary>Bought coins are shown when the success window has come up.</summary>
-    private const float PurchaseShownAfter = 0.5f;
-
     /// <summary>Seconds that the wait overlay stays when a spend asks for it.</summary>
     public static float DefaultThresoldTime = 10;
 
@@ -29,8 +26,8 @@ public sealed partial class UserProfile
     /// <summary>Purchases that wait for their confirmation, and those of them that are settled.</summary>
     public int totalRequests, requestCounter;
 
-    /// <summary>The new balance, and the seconds after which it is to be shown.</summary>
-    public static event Action<int, float>? OnCurrencyUpdated;
+    /// <summary>The new balance.</summary>
+    public static event Action<int>? OnCurrencyUpdated;
 
     public static int CurrencyBalance => _CurrencyBalance;
 
@@ -56,7 +53,7 @@ public sealed partial class UserProfile
     public static void AddCurrency(int currencyCount, bool shouldUpdateAWS, string? goldType, SkuData? skuData)
     {
         _CurrencyBalance += currencyCount;
-        Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, goldType == PurchasedGoldType ? PurchaseShownAfter : 0);
+        UpdateCurrencyBalance();
         if (goldType == PurchasedGoldType) SetPurchasedGold(GetPurchasedGold() + currencyCount, true);
         if (goldType == FreeGoldType)
         {
@@ -73,7 +70,7 @@ public sealed partial class UserProfile
     {
         if (_CurrencyBalance < currencyCount) return false;
         _CurrencyBalance -= currencyCount;
-        Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, 0);
+        UpdateCurrencyBalance();
         if (WriteBalance(true)) SetSpentGold(GetSpentGold() + currencyCount, true);
         Moments.CoinsChanged(new CoinChange(_CurrencyBalance, -currencyCount, null));
         if (!Constants.AWSSync || !shouldUpdateAWS) return true;
@@ -86,12 +83,12 @@ public sealed partial class UserProfile
     public static void ResetCurrency(int currencyCount, bool doSaveXML)
     {
         _CurrencyBalance = currencyCount;
-        Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, 0);
+        UpdateCurrencyBalance();
         WriteBalance(doSaveXML);
     }
 
     /// <summary>Makes the labels show the balance again.</summary>
-    public static void UpdateCurrencyBalance() => Listeners.Call(OnCurrencyUpdated, _CurrencyBalance, 0);
+    public static void UpdateCurrencyBalance() => Listeners.Call(OnCurrencyUpdated, _CurrencyBalance);
 
     /// <summary>Notes free coins on the newest level.</summary>
     public void UpdateFreeCoinsInLevel(int updatedCount)

@@ -19,16 +19,17 @@ public sealed partial class UserProfile
 
     public static void ProcessInAppReward(SkuData skuData)
     {
-        instance.StartRoutine(StackManager.instance.ShowInappSuccessWithDelay(skuData));
+        var coins = CurrencyBalance;
         StartupOfferController.Instance.isStartupOfferAvailable = false;
         if (skuData.sku.Contains("spuseroffer", StringComparison.Ordinal)) OfferController.Instance.UpdateOfferPurchaseCount();
-        instance.CreatePurchaseDetailsNode(skuData.sku, skuData.price, CurrencyBalance, -1);
+        instance.CreatePurchaseDetailsNode(skuData.sku, skuData.price, coins, -1);
         Settings.SetInt(HasBoughtKey, 1);
         SingleDaySaleController.Instance.setHightestInAppAmount(skuData.baseprice);
         foreach (var reward in skuData.purchaserewardsdata) instance.Grant(reward, skuData);
         if (skuData.sku is InAppoffersManager.ProductForNew or InAppoffersManager.ProductForPayers) InAppoffersManager.Instance.OnOfferinappDone();
         if (Settings.GetInt(OfferDoneKey) > 0 && EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
         if (skuData.IsBundle) instance.ShowBoughtPowers();
+        instance.StartRoutine(StackManager.instance.ShowInappSuccessWithDelay(skuData, CurrencyBalance - coins));
     }
 
     private void Grant(PurchaseRewards reward, SkuData product)

@@ -33,20 +33,17 @@ public sealed class CoinAndPowerTests : ProfileTest
     }
 
     [Fact]
-    public void The_label_ends_on_the_newest_balance()
+    public void The_label_leaves_out_what_is_still_on_the_way()
     {
         Start();
         var label = Label();
         Assert.Equal("20", label.Text);
         UserProfile.AddCurrency(1234547, false, "Purchased", null);
-        Stage.Run(0.3f);
-        Assert.Equal("20", label.Text);
-        Stage.Run(0.3f);
         Assert.Equal("1,234,567", label.Text);
-        UserProfile.AddCurrency(20, false, "Purchased", null);
+        GameCurrency.OnTheWay = 1234547;
+        Assert.Equal("20", label.Text);
         UserProfile.DeductCurrency(UserProfile.CurrencyBalance, false, false);
-        Assert.Equal("0", label.Text);
-        Stage.Run(1);
+        GameCurrency.OnTheWay = 0;
         Assert.Equal("0", label.Text);
     }
 

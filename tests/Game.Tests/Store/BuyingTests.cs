@@ -54,6 +54,34 @@ public sealed class BuyingTests : WindowPlayTest
     }
 
     [Theory]
+    [InlineData(MoreCoins, 80)]
+    [InlineData(Box, 70)]
+    [InlineData(AdRemoval.Product, 25)]
+    [InlineData("a clip", 2)]
+    public void Counters_climb_once_and_only_when_the_coins_fly(string product, int coins)
+    {
+        Open();
+        PrepareClip(isWatched: true);
+        StartupOfferController.Instance.isStartupOfferAvailable = false;
+        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Stage.Run(1);
+        if (product == "a clip") Tap("btn-video");
+        else Buy(product, PurchaseEnd.Bought, 0.1f);
+        Until(() => UserProfile.CurrencyBalance > 20);
+        var (shown, end) = (20, Stage.RealTime + 5);
+        while (Stage.RealTime < end)
+        {
+            Stage.Step();
+            var counts = Stage.FindAll<GameCurrency>().Where(one => one.Object.ActiveInTree).Select(one => int.Parse(one.txtCurrency!.Text)).Distinct();
+            var count = Assert.Single(counts);
+            Assert.InRange(count, shown, Top == "PurchaseSuccess" ? 20 + coins : 20);
+            shown = count;
+        }
+
+        Assert.Equal((20 + coins, 20 + coins), (shown, UserProfile.CurrencyBalance));
+    }
+
+    [Theory]
     [InlineData(PurchaseEnd.Cancelled)]
     [InlineData(PurchaseEnd.Owned)]
     public void What_is_not_paid_changes_nothing(PurchaseEnd end)

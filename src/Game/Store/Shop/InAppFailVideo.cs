@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>The store does not have what the player wanted: a clip with some coins makes up for it.</summary>
 public sealed class InAppFailVideo : Component
 {
-    private const float PaidAfter = 0.5f;
-
     public TextView? txtDesc, txtCoinValue;
 
     private bool isClipAwaited;
@@ -39,16 +37,7 @@ public sealed class InAppFailVideo : Component
     {
         if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.InAppFailCoins) return;
         isClipAwaited = false;
-        ClipCoins.Pay(Coins);
-        CallLater(nameof(OnVideoCompleted), PaidAfter);
-    }
-
-    /// <summary>Has done its part: the thanks take its place.</summary>
-    public void OnVideoCompleted()
-    {
-        if (StackManager.instance.PeekScreen() != Object) return;
-        OnClose();
-        ClipCoins.Thank(Coins);
+        ClipCoins.Pay(Coins, Object, true);
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

@@ -3,21 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Thanks for a purchase, or hands over the coins for a clip: they fly out of a gift into the counter. All of it is the player's already.</summary>
+/// <summary>Thanks for a purchase or a clip: the coins that are on the way fly out of a gift into the counter. All of it is the player's already.</summary>
 public sealed class PurchaseSuccess : Component, IWindow
 {
     private const float FirstPause = 0.8f, NextThing = 0.1f, FlightTime = 0.8f;
     private const int Coins = 7;
 
-    /// <summary>What was bought. Whoever opens it sets this, or <see cref="FreeCoins"/>.</summary>
+    /// <summary>What was bought. Whoever opens it sets this.</summary>
     public string ProductId = "";
 
-    /// <summary>Coins that a clip has brought.</summary>
-    public int FreeCoins;
-
-    /// <summary>The counter, and where the coins land on it.</summary>
-    public TextView? txt_coin;
-
+    /// <summary>Where the coins land.</summary>
     public SceneObject? purse;
 
     public TextView? txtHeader, txtGoods, txtButtonText;
@@ -37,24 +32,21 @@ public sealed class PurchaseSuccess : Component, IWindow
         Analytics.Instance.LogScreenName("purchase_success");
         var product = InAppDataManager.Instance.GetSkuDataForKey(ProductId);
         var isAdRemoval = ProductId == AdRemoval.Product;
-        var coins = isAdRemoval ? FirebaseController.Instance.remoteConfig.remove_ads_coin_value : product?.Coins ?? FreeCoins;
+        var coins = GameCurrency.OnTheWay;
         if (txtHeader != null) txtHeader.setTextWithID(product is null ? "txt_congratulations" : "txt_thank_you", false);
         if (txtButtonText != null) txtButtonText.setTextWithID(product is null ? "txt_great" : "ok", false);
         if (txtGoods != null) txtGoods.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
         if (noAds != null) noAds.SetActive(isAdRemoval);
-        ShowBalance(UserProfile.CurrencyBalance - coins);
         List<string> things = [.. Enumerable.Repeat(PurchaseRewards.Coins, coins > 0 ? Math.Min(coins, Coins) : 0)];
         if (product is { IsBundle: true }) things.AddRange(product.purchaserewardsdata.Select(one => one.rewardtype).Where(type => type is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives)));
         StartRoutine(StartRewardAnimation(things, coins));
     }
 
+    /// <summary>Whoever does not wait for the coins has them all the same.</summary>
+    protected override void OnDisable() => GameCurrency.OnTheWay = 0;
+
     private static string Got(int coins) =>
         LocaleManager.instance.GetFormattedTextFromID(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextFormation("###", Selling.Count(coins)));
-
-    private void ShowBalance(int balance)
-    {
-        if (txt_coin != null) txt_coin.Text = Selling.Count(Math.Max(balance, 0));
-    }
 
     private IEnumerator<Wait> StartRewardAnimation(List<string> things, int coins)
     {
@@ -82,13 +74,10 @@ public sealed class PurchaseSuccess : Component, IWindow
                 if (thing != PurchaseRewards.Coins) return;
                 landed++;
                 Object.audio_playOneShot(coinCollectSound);
-                ShowBalance(UserProfile.CurrencyBalance - coins + coins * landed / Math.Min(coins, Coins));
+                GameCurrency.OnTheWay = coins - (coins * landed / Math.Min(coins, Coins));
             });
             yield return Wait.Seconds(NextThing);
         }
-
-        yield return Wait.Seconds(FlightTime + NextThing);
-        ShowBalance(UserProfile.CurrencyBalance);
     }
 
     public void OnOKPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));

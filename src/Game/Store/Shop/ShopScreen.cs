@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public class ShopScreen : SellingScreen, IWindow
 {
     private const string PowerPlace = "powerPurchase";
-    private const float VisitTime = 0.5f, PaidAfter = 0.5f;
+    private const float VisitTime = 0.5f;
     private const int UsualPlace = 8;
 
     /// <summary>Buyers see the larger packs first.</summary>
@@ -200,14 +200,7 @@ public class ShopScreen : SellingScreen, IWindow
     {
         if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.FreeCoins) return;
         isClipAwaited = false;
-        // At once: the player may close the window meanwhile.
-        ClipCoins.Pay(CoinsForClip);
-        CallLater(nameof(OnVideoCompleted), PaidAfter);
-    }
-
-    public void OnVideoCompleted()
-    {
-        if (IsOnTop) ClipCoins.Thank(CoinsForClip);
+        ClipCoins.Pay(CoinsForClip, Object, false);
     }
 
     // ---- Leaving ----
@@ -224,6 +217,8 @@ public class ShopScreen : SellingScreen, IWindow
 /// <summary>Coins for a clip, from the shop and after a purchase that went wrong.</summary>
 internal static class ClipCoins
 {
+    private const float ThanksDelay = 0.5f;
+
     /// <returns>Whether a clip has begun. If not, the player has been told why.</returns>
     internal static bool Show(AdMobController.AdPlacement placement)
     {
@@ -238,9 +233,28 @@ internal static class ClipCoins
         return false;
     }
 
-    internal static void Pay(int coins) => UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
+    /// <summary>At once: the player may close the window before the thanks come.</summary>
+    /// <param name="window">Has shown the clip.</param>
+    /// <param name="isDone">The thanks take its place.</param>
+    internal static void Pay(int coins, SceneObject window, bool isDone)
+    {
+        UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
+        GameCurrency.OnTheWay = coins;
+        StackManager.instance.StartRoutine(Thank(window, isDone));
+    }
 
-    internal static void Thank(int coins) => StackManager.instance.ThankFor(thanks => thanks.FreeCoins = coins);
+    private static IEnumerator<Wait> Thank(SceneObject window, bool isDone)
+    {
+        yield return Wait.Seconds(ThanksDelay);
+        if (StackManager.instance.PeekScreen() != window)
+        {
+            GameCurrency.OnTheWay = 0;
+            yield break;
+        }
+
+        if (isDone) StackManager.instance.Close(window);
+        StackManager.instance.ThankFor("");
+    }
 }
 
 /// <summary>Draws the eye to the buttons that sell, one after the other.</summary>

@@ -17,21 +17,23 @@ public partial class StackManager
         shop.AnchoredPosition3 = new Vector3(0, 0, -1500);
     }
 
-    /// <summary>After those who sold it have heard of the purchase, and closed.</summary>
-    public IEnumerator<Wait> ShowInappSuccessWithDelay(SkuData skuData)
+    /// <summary>After those who sold it have heard of the purchase, and closed. Until then its coins are not counted anywhere.</summary>
+    public IEnumerator<Wait> ShowInappSuccessWithDelay(SkuData skuData, int coins)
     {
         // What comes from an earlier run was not asked for just now.
         if (InAppDataManager.Instance.CalledFromAwake) yield break;
+        GameCurrency.OnTheWay = coins;
         InputController.instance.DisableInputForDelay(ThanksShut);
         yield return Wait.Seconds(ThanksDelay);
-        ThankFor(thanks => thanks.ProductId = skuData.sku);
+        ThankFor(skuData.sku);
     }
 
-    public void ThankFor(Action<PurchaseSuccess> what)
+    /// <param name="product">None for a clip.</param>
+    public void ThankFor(string product)
     {
         var window = SpawnUIScreen(ScreenNames.PurchaseSuccess, false, 0);
         if (window == null) return;
-        what(window.GetOrAdd<PurchaseSuccess>());
+        window.GetOrAdd<PurchaseSuccess>().ProductId = product;
         window.AnchoredPosition3 = new Vector3(0, 0, -3000);
     }
 }
