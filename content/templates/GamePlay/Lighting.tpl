@@ -2,5 +2,5 @@
 Lighting layer=8
   + sp2dSprite collection=cell sprite=Lighting
   repeat i=1..4
-    light{i} at={i*0.15-0.375},0,-0.01 scale=0.14
+    light{i} at={i*0.15-0.375},0,-0.01 scale=0.9
       + sp2dSprite collection=cell sprite=light-disable

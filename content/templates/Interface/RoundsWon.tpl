@@ -10,9 +10,11 @@ RoundsWon stretch
     use Interface/Chest name=chest size=210 top pos=0,-162
     use Interface/Purse name=coins top pos=-112,-308
     use Interface/Purse name=lives top pos=112,-308
-      + infinteLifeTimer enabled=false InfinteLifeTime=value
+      + infinteLifeTimer enabled=false InfinteLifeTime=value InfinteIcon=endless LivesCount=coin
       coin
-        ~ ImageView sprite=heart-infinite
+        ~ ImageView sprite=heart
+      endless left size=58,58 pos=16,2 inactive
+        + ImageView sprite=heart-infinite takesTouches=false
     txt-content bottom size=470,70 pos=0,340
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txtEvent_enjoyrewards

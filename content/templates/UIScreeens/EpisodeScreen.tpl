@@ -4,7 +4,7 @@ EpisodeScreen stretch
       Life_Header=SafeArea/Top-Panel/life-button-panel/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
       btn_tournament=SafeArea/btn-blastTournament btn_startournament=SafeArea/btn-starTournament btn_CandyTournament=SafeArea/btn-candyTournament
       OfferContainer=SafeArea/offer-container SpotAdContainer=SafeArea/SpotAd rateusbtnwsa=SafeArea/btn-rate
-      testers=SafeArea/testers txtInputs=SafeArea/testers/field-0,SafeArea/testers/field-1,SafeArea/testers/field-2,SafeArea/testers/field-3,SafeArea/testers/field-4,SafeArea/testers/field-5,SafeArea/testers/field-6
+      testers=SafeArea/testers txtInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
   + EpisodeScreenManager EventCheckMarkLevelAudio=EventCheckMarkLevelAudio StarWoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
       img_currentLevel=map-level-green img_unlockedLevel=map-level-blue img_hardLevel=map-level-purple img_lockedLevel=map-level-grey
       btnBlastTournament=SafeArea/btn-blastTournament btnStarTournament=SafeArea/btn-starTournament btnCandyTournament=SafeArea/btn-candyTournament
@@ -154,10 +154,13 @@ EpisodeScreen stretch
             3 stretch inactive
               + ImageView sprite=crown keepAspect takesTouches=false
     # Newest level, more moves, more colours, more of each goal.
-    testers top size=420,40 pos=0,-106 inactive
-      repeat i=0..6
-        use Interface/TextField name=field-{i} takes=Digits width=56 height=36 font=18 left pos={i*60+28},0
+    testers top size=504,40 pos=0,-106 inactive
+      + GridLayout cellSize=68,36 spacing=4,4
+      repeat what=level,moves,colours,goal-1,goal-2,goal-3,goal-4
+        use Interface/TextField name={what} hint={what} takes=Digits font=20
           ~ InputField end=OnInputEdit
+          text margin=4,4,4,6
+          hint margin=4,4,4,6
   # Before the first level.
   GDPR-Confirmation stretch inactive
     back stretch

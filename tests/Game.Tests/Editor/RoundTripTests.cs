@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Levels;
 using Xunit;
@@ -36,6 +37,21 @@ public sealed partial class RoundTripTests : EditorTest
         var asksNothing = !before.Split('\n').Any(line => line.Contains("objectives = ") && line.Contains("True"));
         var (old, now) = (Lines(before, asksNothing), Lines(LevelScene.Dump(FileOf("1")), asksNothing));
         Assert.True(old.SequenceEqual(now), string.Join("\n", old.Except(now).Select(line => "- " + line).Concat(now.Except(old).Select(line => "+ " + line))));
+    }
+
+    [Fact]
+    public void Everything_that_enters_from_the_top_is_saved()
+    {
+        var ids = Enumerable.Range(0, EditorLevel.FromTopSlots).Where(id => FromTopKind.Of(id) is not null).ToArray();
+        string Each(int value) => string.Join(',', ids.Select(_ => value));
+        File.WriteAllText(FileOf("1"), $"""
+            <Level><NoOfColors>5</NoOfColors><Star>1,2,3</Star><Mode>Moves</Mode><NoOfMoves>20</NoOfMoves><Objectives>False,True,False</Objectives>
+            <FromTop><No>{string.Join(',', ids)}</No><Counts>{Each(4)}</Counts><Interval>{Each(3)}</Interval><Counter>{Each(2)}</Counter><Column>{Each(1)}</Column></FromTop>
+            <Block><BlockTag>43,43,43,43</BlockTag><BlockTag>43,43,43,43</BlockTag></Block></Level>
+            """);
+        Open("1").SaveThisLevel();
+        var saved = XDocument.Load(FileOf("1")).Root!.Element("FromTop")!;
+        Assert.Equal((string.Join(',', ids), Each(4), Each(3)), (saved.Element("No")!.Value, saved.Element("Counts")!.Value, saved.Element("Interval")!.Value));
     }
 
     /// <summary>Without what the file's name decides, and what may be written or left out.</summary>

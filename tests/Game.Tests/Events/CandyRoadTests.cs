@@ -23,16 +23,6 @@ public sealed class CandyRoadTests : Level.Windows.WindowPlayTest
         Until(() => Top == "CandyTournamentStartScreen");
     }
 
-    /// <summary>Closes whatever the map has to tell.</summary>
-    private void ToMap()
-    {
-        for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.EpisodeScreen ? quiet + 1 : 0)
-        {
-            if (Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
-            Stage.Run(1);
-        }
-    }
-
     [Fact]
     public void Begun_played_for_ranked_and_paid()
     {
@@ -87,6 +77,19 @@ public sealed class CandyRoadTests : Level.Windows.WindowPlayTest
         Assert.True(UserProfile.CurrencyBalance > coins);
         Stage.Run(1);
         Assert.NotEqual("CandyTournament_Winner", Top);
+    }
+
+    [Fact]
+    public void It_is_announced_behind_a_window_that_is_open()
+    {
+        OpenMap(60);
+        StackManager.instance.SpawnUIScreen("League_Intro", false);
+        new CandySection().Lines().First().Press!();
+        Until(() => Sweets.isTournamentStarted);
+        Assert.Equal("League_Intro", Top);
+        Tap("btn-ok");
+        Until(() => Top == "CandyTournamentStartScreen", 5);
+        Assert.Equal("CandyTournamentStartScreen", Top);
     }
 
     [Fact]

@@ -119,6 +119,32 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Await("StarTournamentSetName");
     }
 
+    [Theory]
+    [InlineData(0, 73.05, "btn-blastTournament", "League_Over_Blast")]
+    [InlineData(3.25, 85.05, "btn-starTournament", "League_Over_Star")]
+    public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDevice(Monday.AddDays(day));
+        OpenMap(60);
+        Settings.SetInt(LeagueManager.IntroKey, 2);
+        Until(() => Settings.Has(LeagueManager.SeenKey));
+        ToMap();
+        Time.Advance(hours * Hour);
+        Tap(button);
+        Await(over);
+        // Closed before the window could be read: it comes with the next start, and only with that.
+        Settings.SetInt(LeagueManager.SeenKey, 1);
+        Settings.SetText(over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID", DataBaseManager.instance.LBTD.Id);
+        StartAgain();
+        Await(over);
+        Tap("btn-ok");
+        StartAgain();
+        Stage.Run(6);
+        Assert.NotEqual(over, Top);
+        Assert.DoesNotContain(EpisodeScreenManager.lst_popups, one => one.name == over);
+    }
+
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {
@@ -203,12 +229,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Settings.SetInt(LeagueManager.EntryRewardKey, 2);
         LeagueManager.Instance.UpdateTournamentEntryScore(50);
         Until(() => StarTournamentController.Instance.isTournamentStarted);
-        for (var quiet = 0; quiet < 3; quiet = Top == "EpisodeScreen" ? quiet + 1 : 0)
-        {
-            if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
-            Stage.Run(1.5f);
-        }
-
+        ToMap();
         StartLevel();
         var box = Screen.LeagueProgressContainer!;
         Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);

@@ -37,7 +37,7 @@ public sealed class LessonDataTests : StageTest
         ["birds"] = board => -board.princessCounter,
         ["mines"] = board => -HitsLeft(board, ObjectKind.Mine),
         ["wobble-toys"] = board => board.objBCounter,
-        ["flowers"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.CookieDoll)),
+        ["flowers"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.CookieDoll)) - 4 * board.spObjCounter,
         ["gift-boxes"] = board => board.giftCounter,
         ["ovens"] = board => board.EMOpenCloseCounter,
         ["butterflies"] = board => board.butterflyObjCounter,
@@ -60,8 +60,9 @@ public sealed class LessonDataTests : StageTest
         ["paint-pots"] = board => board.levelScore,
         ["honey-bees"] = board => -HitsLeft(board, ObjectKind.HoneyBee),
         ["power-glasses"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.PowerGenerator)),
-        ["yogurt-machines"] = board => board.levelScore,
-        ["doughnuts"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Doughnut)),
+        ["yogurt-machines"] = board => 100 * board.icecreamCounter + 10 * Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.IceCreamCup))
+            + board.iceCreamFillerContainer.Count(machine => machine.Require("IceCreamFillerMachine/img-red-light").ActiveSelf),
+        ["doughnuts"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.DoughnutBox)),
         ["popsicles"] = board => -HealthOf(board.iceCreamBlocksList),
         ["power-breakers"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.PowerBreaker), cell => cell._Candy!.CountOf("health") ?? 0),
         ["big-bombs"] = board => -HealthOf(board.bigBombBlocksList),
@@ -71,15 +72,15 @@ public sealed class LessonDataTests : StageTest
         ["mysteries"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Mystery)),
         ["counters"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Counter)),
         ["bomb-rings"] = board => -board.newgroupOfRinggg.Sum(ring => ring._ElementCount.Sum()),
-        ["locker-cakes"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.OpenedLockerCake)),
+        ["locker-cakes"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.LockerCake)),
         ["candy-bags"] = board => board.candyBagCounter - Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.CandyBag), cell => cell._Candy!.CountOf("health") ?? 0),
         ["hidden-sweets"] = PaperTorn,
-        ["spiders"] = board => board.levelScore,
+        ["spiders"] = HitsOnBugs,
         ["rainbow-rings"] = board => -(board.CellAt(2, 4)!._Candy!.Require("RainbowGen").TagNumber()),
         ["jelly-monsters"] = board => board.movingObjectCounter,
-        ["good-bugs"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Bug), cell => cell._Candy!.CountOf("damage") ?? 0),
-        ["bad-bugs"] = board => Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.Bug), cell => cell._Candy!.CountOf("damage") ?? 0),
-        ["caged-worms"] = board => -board.ringggWormBlocksList[0][0]._Block.Require("ring/MainCage").TagNumber(),
+        ["good-bugs"] = HitsOnBugs,
+        ["bad-bugs"] = HitsOnBugs,
+        ["caged-worms"] = board => -(board.ringggWormBlocksList[0][0]._Block.Find("ring/MainCage")?.TagNumber() ?? 0),
     };
 
     /// <summary>What the board must show for the lessons that only tell something.</summary>
@@ -145,6 +146,7 @@ public sealed class LessonDataTests : StageTest
             if (step.isHint || step.Mode == HelpMode.tap)
             {
                 Assert.True(Shown[lesson.HelpName](board, step), $"{where}: the board does not show what the text says");
+                Stage.FindFirst<ReadHelp>()!.finishThisHelp();
                 break;
             }
 
@@ -165,15 +167,26 @@ public sealed class LessonDataTests : StageTest
 
             Until(() => screen.moveCount != moves || (InputController.canInput && screen.moveCount == moves), where + " does not end");
             Assert.True(screen.moveCount < moves, $"{where}: the swap of {work[0]} and {work[1]} makes no match");
+            // What the machines and creatures do comes after the move.
+            Until(() => board.gameComplete || (InputController.canInput && (number == lesson.Step ? IsOver() : BlackBgHelp.instance != null && board.CurrentHelpStep > number)),
+                where + ": the player cannot go on");
             Assert.True(before is null || Won[lesson.HelpName](board) > before, $"{where}: the swap does not do what the text says");
         }
+
+        Until(() => board.gameComplete || (InputController.canInput && IsOver()), $"Level {lesson.LevelNo}, seed {seed}: the player cannot go on after the lesson");
+        Assert.False(screen.isHelpOnScreen);
     }
+
+    private bool IsOver() => BlackBgHelp.instance == null && Stage.FindFirst<ReadHelp>() == null;
 
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
     private static int HitsLeft(GamePlay board, int kind) => board._BlockList.SelectMany(row => row).Where(cell => GamePlay.HoldsKind(cell, kind))
         .Sum(cell => cell._Candy!.CountOf("hide") ?? cell._Candy!.CountOf("main") ?? cell._Candy!.CountOf("Rocket/Badge/count") ?? 0);
 
     private static int HealthOf(List<List<BlockManager>> groups) => groups.Sum(cells => cells is [var first, ..] ? first._Block.CountOf("health") ?? 0 : 0);
+
+    /// <summary>A second hit chases them off.</summary>
+    private static int HitsOnBugs(GamePlay board) => board.bugContainer.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
 
     private static int PaperTorn(GamePlay board) => -board._BlockList.SelectMany(row => row).Sum(cell => cell._Block == null ? 0 : cell._Block.Get<HiddenObjScript>()?.layer ?? 0);
 

@@ -60,6 +60,13 @@ public partial class GamePlay
     private static SceneObject? LampsOf(int lane, bool isRow) =>
         GameProcess.instance!.gameBoard!.Find((isRow ? "lightingRow" : "lightingCol") + Digits(lane));
 
+    /// <summary>Of the lanes in which these cells lie.</summary>
+    public List<SceneObject?> LampsBeside(List<BlockManager> cells) =>
+    [
+        .. swipeRowId.Where(row => cells.Exists(cell => cell._RowID == row)).Select(row => LampsOf(row, isRow: true)),
+        .. swipeColId.Where(column => cells.Exists(cell => cell._ColumnID == column)).Select(column => LampsOf(column, isRow: false)),
+    ];
+
     private static void LightLamps(SceneObject? lamps, int count)
     {
         if (lamps == null) return;

@@ -155,7 +155,6 @@ internal sealed partial class DocumentWriter
     {
         const int unknown = 9;
         if (!level.fromTop) return;
-        level.top[FromTopId.WrapperPluses] = false;
         var slots = Chosen(level.top, 0);
         level.fromTop = slots.Exists(slot => slot != unknown);
         if (!level.fromTop) return;

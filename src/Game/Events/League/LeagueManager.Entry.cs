@@ -8,7 +8,7 @@ public sealed partial class LeagueManager
     private const string EntryScoreKey = "League_EntryScore", BankedAtEntryKey = "LeagueEntryScoreLevel5";
 
     /// <summary>1: the window is to come, 2: it has been seen.</summary>
-    internal const string IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry";
+    public const string IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry";
 
     private const float InputPause = 1;
 
@@ -74,13 +74,7 @@ public sealed partial class LeagueManager
     public void UpdateTournamentEntryScore(int Score)
     {
         if (!DoEntryCountStarted) return;
-        if (LeagueTimerController.Instance.LeagueRemainingTime <= MinimumTimeFotTournamentEntry)
-        {
-            doShowEntryCloseScreen = true;
-            Listeners.Call(OnTournamentEntryCloseScreen, true);
-            return;
-        }
-
+        if (TellIfTooLate()) return;
         var wasIn = CurrentScoreForTournamentEntry >= MinScoreForEntry;
         CurrentScoreForTournamentEntry = Settings.GetInt(EntryScoreKey) + Score;
         Settings.SetInt(EntryScoreKey, CurrentScoreForTournamentEntry);
@@ -95,6 +89,33 @@ public sealed partial class LeagueManager
         }
 
         if (Internet.IsReachable) Running?.InitTournament();
+    }
+
+    /// <summary>Nobody gets in any more. Whoever was asked to hears of it; for the others there is no tournament.</summary>
+    /// <param name="kind">The tournament that the player was getting into; none if it is another one.</param>
+    internal void CloseEntry(LeaderBoardTournaments kind)
+    {
+        var wasAsked = kind != LeaderBoardTournaments.None && Settings.Has(SeenKey);
+        if (!wasAsked) ResetCurrentTournamentDetails();
+        else
+        {
+            SetCurrentTournament(kind);
+            TellEntryIsOver();
+        }
+    }
+
+    /// <returns>Whether the time to get in has run out while the game was open.</returns>
+    internal bool TellIfTooLate()
+    {
+        if (!DoEntryCountStarted || LeagueTimerController.Instance.LeagueRemainingTime > MinimumTimeFotTournamentEntry) return false;
+        TellEntryIsOver();
+        return true;
+    }
+
+    private void TellEntryIsOver()
+    {
+        doShowEntryCloseScreen = true;
+        Listeners.Call(OnTournamentEntryCloseScreen, true);
     }
 
     /// <summary>The time to get in has run out, or it is that of a clock that stood wrong: another tournament may have begun.</summary>

@@ -77,6 +77,7 @@ public partial class ReadHelp
         CandyHighlight(CandyViewlist);
         BlockHighlight(BlockViewlist);
         PlaceSticks(SceneLayers.Lifted);
+        Board!.LampsBeside(BlockViewlist).ForEach(Raise);
         var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
         extraList = isFirstOnly ? [.. BlockViewlist.Take(1)] : [.. BlockViewlist];
         ExtraConditionbasedOnObject();

@@ -73,7 +73,7 @@ public sealed class LevelPreview
     private int Placed(int order) => order switch
     {
         OrderId.SpreadJam => cells.Count(CellCode.IsSpreadJam),
-        OrderId.SixLayer => cells.Count(code => CellCode.IsSixLayer(code) && code <= CellCode.FirstVacantSixLayer),
+        OrderId.SixLayer => cells.Count(CellCode.IsSixLayer),
         OrderId.Parachute => cells.Count(CellCode.IsCloud),
         OrderId.FrozenFruit => cells.Count(code => code == CellCode.FrozenFruit),
         OrderId.Mine => things.Count(id => id == LevelId.Mine),

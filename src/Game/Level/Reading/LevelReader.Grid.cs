@@ -47,7 +47,8 @@ public partial class LevelReader
             code = CellCode.Hole;
         }
 
-        codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
+        // The glass of a bird is none of the things that an order may ask for.
+        if (!isUnderBird) codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
         var colour = RandomCandySeed[row * Board.TotalColumnCount + column];
         var hasCandy = !isCovered && CellLook.HasCandy(code);
         if (!hasCandy || code == CellCode.LastVacantSixLayer) AddSpare(colour);

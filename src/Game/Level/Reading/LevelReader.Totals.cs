@@ -30,8 +30,7 @@ public partial class LevelReader
         OrderId.HiddenObject => hiddenRows.Count,
         OrderId.WobbleToy => CountOfFamily(LevelId.WobbleToys),
         OrderId.PowerBreaker => CountOf(LevelId.PowerBreaker),
-        // Stacks of five and six layers have never counted here.
-        OrderId.SixLayer => CellsOf(code => CellCode.IsSixLayer(code) && code <= CellCode.FirstVacantSixLayer),
+        OrderId.SixLayer => CellsOf(CellCode.IsSixLayer),
         OrderId.BigWorm => Level.ringggWormX.Count,
         OrderId.LockerCake => CountOf(LevelId.LockerCake),
         OrderId.Parachute => CellsOf(CellCode.IsCloud),

@@ -101,7 +101,7 @@ public partial class EpisodeScreenManager
 
     public void CandyTournamentController_OnTournamentScreenStatus(CandyTournamentController.TournamentScreen obj)
     {
-        if (!IsMapOnTop || isGiftAnimationRunning) return;
+        if (isGiftAnimationRunning) return;
         switch (obj)
         {
             case CandyTournamentController.TournamentScreen.Start:

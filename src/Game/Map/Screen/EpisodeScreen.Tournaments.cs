@@ -86,7 +86,7 @@ public partial class EpisodeScreen
     public void OnTournament()
     {
         const string introKey = "League_FirstlaunchIntro";
-        if (!HasInternet()) return;
+        if (!HasInternet() || League.TellIfTooLate()) return;
         if (!League.DoEntryCountStarted)
         {
             League.doShowLeaderboardScreen = false;
@@ -113,7 +113,7 @@ public partial class EpisodeScreen
 
     public void OnStarTournament()
     {
-        if (!HasInternet()) return;
+        if (!HasInternet() || League.TellIfTooLate()) return;
         if (League.DoEntryCountStarted)
         {
             League.DisplayEntryScreen(true);

@@ -93,6 +93,16 @@ public abstract class WindowPlayTest : StageTest
         Stage.Run(2);
     }
 
+    /// <summary>Closes whatever the map has to tell.</summary>
+    protected void ToMap()
+    {
+        for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.EpisodeScreen ? quiet + 1 : 0)
+        {
+            if (Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+    }
+
     /// <summary>The window of the level on the map.</summary>
     protected void OpenLevelWindow(int? level = null)
     {

@@ -68,16 +68,21 @@ public sealed partial class DataBaseManager
             nameof(LeaderBoardTournaments.Star) => LeaderBoardTournaments.Star,
             _ => LeaderBoardTournaments.None,
         };
-        if (isExcluded || kind == LeaderBoardTournaments.None || LBTD.UserCount >= LBTD.UserLimit || TimeOf(LBTD.EndDate) - Now <= ShortestEvent
-            || LeagueManager.IsSettled(LBTD.Id))
+        var known = Settings.GetText(EntryKey(LBTD.TournamentName), "0");
+        if (isExcluded || kind == LeaderBoardTournaments.None || LBTD.UserCount >= LBTD.UserLimit || LeagueManager.IsSettled(LBTD.Id))
         {
             LeagueManager.Instance.ResetCurrentTournamentDetails();
             return;
         }
 
+        if (TimeOf(LBTD.EndDate) - Now <= ShortestEvent)
+        {
+            LeagueManager.Instance.CloseEntry(known == LBTD.Id ? kind : LeaderBoardTournaments.None);
+            return;
+        }
+
         Settings.SetInt("IsLeagueRewardClaimed", 0);
         (currentTournamentID, currentTournamentName) = (LBTD.Id, LBTD.TournamentName);
-        var known = Settings.GetText(EntryKey(LBTD.TournamentName), "0");
         if (known != "0" && known != LBTD.Id) LeagueManager.Of(kind)!.ResetTournamentData();
 
         CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, currentTournamentID, currentTournamentName);
