@@ -14,6 +14,9 @@ public sealed record PlayResult(string Level, int Seed)
 
     public int Moves { get; init; }
 
+    /// <summary>Moves that the board offered, on average of all turns. With fewer than five a player has little to decide.</summary>
+    public double Choice { get; init; }
+
     public int Stars { get; init; }
 
     public int Score { get; init; }
@@ -137,7 +140,7 @@ public sealed class LevelPlay
             Move(move);
             Settle($"after move {moves + 1}");
             LetBagsSink();
-            result = result with { Moves = moves + 1 };
+            result = result with { Moves = moves + 1, Choice = (result.Choice * moves + player.Choice) / (moves + 1) };
         }
 
         if (board.gameComplete) Win();

@@ -18,11 +18,14 @@ public sealed record Skill(double Overlooked, double Misjudged)
 /// </summary>
 public sealed class Player(GamePlay board, Random random, Skill skill)
 {
+    /// <summary>How many moves there were to choose from, overlooked ones too.</summary>
+    public int Choice { get; private set; }
 
     /// <summary>A move that does something, or none when the board has none.</summary>
     public (BlockManager From, BlockManager To)? Choose()
     {
         (BlockManager, BlockManager)? best = null;
+        Choice = 0;
         var (highest, wasSeen) = (0.0, false);
         foreach (var cell in board._BlockList.SelectMany(row => row))
         {
@@ -31,6 +34,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
                 if (other is null || !CanMove(cell) || !CanMove(other) || IsStickBetween(cell, other)) continue;
                 var worth = Judge(cell, other) * (1 + skill.Misjudged * (2 * random.NextDouble() - 1));
                 if (worth <= 0) continue;
+                Choice++;
                 // An overlooked move is made only when nothing else was seen.
                 var isSeen = random.NextDouble() >= skill.Overlooked;
                 if ((isSeen, worth).CompareTo((wasSeen, highest)) <= 0) continue;

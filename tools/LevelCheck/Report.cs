@@ -6,7 +6,7 @@ namespace Pelloria.Tools.LevelCheck;
 internal static class Report
 {
     public const string Head =
-        "level   won  moves left   stars 1  2  3 (%)   winners' scores 10%  50%  90%   cascade  left open by losers, faults";
+        "level   won  moves left   stars 1  2  3 (%)   winners' scores 10%  50%  90%   cascade  choice  left open by losers, faults";
 
     public static string Of(List<PlayResult> plays)
     {
@@ -17,7 +17,7 @@ internal static class Report
             .Select(group => $"{group.Count()}x {group.Key}");
         var line = string.Create(CultureInfo.InvariantCulture,
             $"{Path.GetFileNameWithoutExtension(plays[0].Level),5} {Share(won.Count, sound.Count),4}%  {Average(won),10:0.0}      {Reached(1),3} {Reached(2),3} {Reached(3),3}           "
-            + $"{At(0.1),13} {At(0.5),6} {At(0.9),6}   {plays.Max(play => play.LongestCascade),7}  {string.Join(", ", missing)}");
+            + $"{At(0.1),13} {At(0.5),6} {At(0.9),6}   {plays.Max(play => play.LongestCascade),7}  {sound.Select(play => play.Choice).DefaultIfEmpty().Average(),6:0.0}  {string.Join(", ", missing)}");
         var faults = plays.Where(play => play.Fault is not null).GroupBy(play => play.Fault![..Math.Min(play.Fault!.Length, 60)])
             .Select(group => $"      FAULT {group.Count()}x, seed {group.First().Seed}: {group.First().Fault}\n");
         return line.TrimEnd() + "\n" + string.Concat(faults);

@@ -17,12 +17,15 @@ public sealed class ResultTable
         Read();
     }
 
-    /// <summary>Also before every change: another workshop may be at other levels.</summary>
+    /// <summary>Also before every change: another workshop may be at other levels. Where a merge has left two rows of a level, more plays tell the newer one.</summary>
     private void Read()
     {
         foreach (var line in File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
-            rows[line.Split(',')[0]] = line;
+            if (line.Split(',')[0] is var level && !(rows.TryGetValue(level, out var known) && PlaysOf(known) > PlaysOf(line))) rows[level] = line;
     }
+
+    /// <summary>Older rows do not say how many plays they come from.</summary>
+    private static int PlaysOf(string row) => row.Split(',') is [_, _, _, _, _, var plays] ? PlannedLevel.ToNumber(plays) : 0;
 
     public void Note(Tuned made)
     {
@@ -39,7 +42,7 @@ public sealed class ResultTable
     public (string Things, int Plays)? Find(string level)
     {
         lock (rows)
-            return rows.TryGetValue(level, out var row) && row.Split(',') is [_, _, _, _, var things, .. var plays] ? (things, plays is [var number] ? PlannedLevel.ToNumber(number) : 0) : null;
+            return rows.TryGetValue(level, out var row) && row.Split(',') is [_, _, _, _, var things, ..] ? (things, PlaysOf(row)) : null;
     }
 
     /// <summary>What a simple player wins of the first form of a tournament's level; none for any other level.</summary>

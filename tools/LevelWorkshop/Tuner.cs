@@ -19,11 +19,11 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private int FirstPlays => Math.Max(Glance, (int)(30 * thoroughness));
 
     /// <summary>Of a board that is likely to stay.</summary>
-    private int AllPlays => Math.Max(FirstPlays, (int)(100 * thoroughness));
+    private int AllPlays => Math.Max(FirstPlays, (int)(70 * thoroughness));
 
-    private int LastPlays => Math.Max(Glance, (int)(50 * thoroughness));
+    private int LastPlays => Math.Max(Glance, (int)(40 * thoroughness));
 
-    private int GoodPlays => Math.Max(Glance, (int)(30 * thoroughness));
+    private int GoodPlays => Math.Max(Glance, (int)(25 * thoroughness));
 
     /// <summary>Shares of plays that the two players should win, and moves that such a level should take.</summary>
     private sealed record Aim(double Least, double Wanted, double Most, double Moves, double GoodLeast = 0.85, double GoodMost = 1);
@@ -134,8 +134,10 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
         var doubt = 0.4 / Math.Sqrt(GoodPlays);
         var misfit = plays.Concat(good).Concat(last).Any(play => play.Fault is not null) ? "a fault"
             : wins < aim.Least ? "too hard" : wins > aim.Most ? "too easy"
-            : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) || goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
-            : goodWins < aim.GoodLeast - doubt ? "too hard for the good player" : goodWins > aim.GoodMost + doubt ? "too easy for the good player" : null;
+            : goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
+            : goodWins < aim.GoodLeast - doubt ? "too hard for the good player"
+            : goodWins > aim.GoodMost + doubt ? "too easy for the good player"
+            : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) ? "now and then much too long" : null;
         var scores = last.Where(play => play.Won).Select(play => play.Score).Order().ToList();
         return new Tuned(board.Name, things, board.With(limit, scores.Count == 0 ? null : Stars(scores)), board.With(EasyLimit(needs, limit, board.Unit), scores.Count == 0 ? null : Stars(scores)),
             limit, Percent(wins), Percent(goodWins), needs.Count + last.Count, misfit);
@@ -196,11 +198,13 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private static int[] Stars(List<int> scores)
     {
         const int step = 500;
+        // The game gives each star a little before its mark.
+        const double given = 0.9;
         var (second, third) = (scores[(int)(0.5 * (scores.Count - 1))], scores[(int)(0.86 * (scores.Count - 1))]);
         var first = Math.Min(scores[(int)(0.03 * (scores.Count - 1))], third / 2);
         return [Math.Max(step, Round(first)), Math.Max(2 * step, Round(Math.Min(second, third * 0.8))), Math.Max(3 * step, Round(third))];
 
-        static int Round(double score) => (int)(score / step) * step;
+        static int Round(double score) => (int)Math.Round(score / given / step) * step;
     }
 
     /// <summary>A level's document, whose moves or seconds and stars can be others.</summary>

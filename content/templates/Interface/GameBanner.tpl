@@ -2,7 +2,7 @@
 with width=560
 GameBanner size={width},{width*0.62+66}
   banner top size={width-24},{(width-24)*0.618} pos=0,{(width-24)*-0.309-12}
-    + ImageView takesTouches
+    + ImageView takesTouches keepAspect
     + Button click=OnBannerClick
   rim top size={width},{(width-24)*0.618+24} pos=0,{(width-24)*-0.309-12}
     + ImageView sprite=banner-frame takesTouches=false

@@ -12,4 +12,6 @@ HouseBanners
         + Button click=OnShow
         label stretch margin=14,2,14,8
           + TextView text={kind} fontSize=24 smallestSize=10 color=#ffffff
+  # Here it is wanted in every window.
   use Interface/StaticBanner name=banner
+    ~ StaticBannerAdsController DisableBannerAdAspect=0

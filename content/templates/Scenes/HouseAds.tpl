@@ -36,7 +36,7 @@ HouseAds
           spot_ad_Image stretch
             + ImageView
             + Button click=OnSpotAdClicked
-    settings center size=600,120 pos=0,-40
+    settings center size=600,70 pos=0,-12
       use Interface/GamesRow name=icons center
     wide bottomwide pivot=0.5,0 size=0,100 pos=0,250
       use UIScreeens/HouseAdsLandscape bottom pivot=0.5,0

@@ -1,4 +1,5 @@
 # For players without a life: a clip brings one.
-use UIScreeens/Life-Refill height=726
+use UIScreeens/Life-Refill height=732
   Window
-    btn-video active
+    others
+      btn-video active

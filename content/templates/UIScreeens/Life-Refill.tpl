@@ -3,8 +3,8 @@ with height=640
 Life-Refill stretch
   + WindowTransition doAnimateOnDespawn
   + LifeScreen LifeText=Window/btn-reload/price/txt-price txtLives=Window/heart/txt-lives txtTime=Window/time-left/txt-time
-      lifeRefillInstruction=Window/txt-next-life timeLeft=Window/time-left btnReload=Window/btn-reload btnVideo=Window/btn-video
-      btnAskFriends=Window/btn-ask-friends
+      lifeRefillInstruction=Window/txt-next-life timeLeft=Window/time-left btnReload=Window/btn-reload btnVideo=Window/others/btn-video
+      btnAskFriends=Window/others/btn-ask-friends
   use Interface/Shade
   use Interface/Window height={height} stage=322 id=txt_moreLives click=OnCloseButtonPressed
     heart top size=170,154 pos=0,-148
@@ -30,18 +30,21 @@ Life-Refill stretch
           + ImageView sprite=coin takesTouches=false
         txt-price stretch margin=58,0,0,0
           + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-    btn-video inactive bottom size=330,76 pos=0,158
-      + ImageView sprite=button-blue
-      + Button click=OnVideoButtonClicked
-      clip left size=50,52 pos=46,4
-        + ImageView sprite=badge-video keepAspect takesTouches=false
-      label stretch margin=76,2,20,8
-        + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
-        + LocaleText_uGUI txtID=txt_lifeForClip
-    btn-ask-friends inactive bottom size=330,76 pos=0,66
-      + ImageView sprite=button-blue
-      + Button click=OnAskFriendsButtonPressed
-      label stretch margin=28,2,28,8
-        + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
-        + LocaleText_uGUI txtID=txt_askFriends
-      use Interface/LoginGift name=coins topright pos=-14,-2
+    # Whichever of them is shown stands in the middle.
+    others bottom size=330,{height-564} pos=0,{(height-640)/2+66}
+      + VerticalLayout spacing=16 align=MiddleCenter
+      btn-video inactive size=330,76
+        + ImageView sprite=button-blue
+        + Button click=OnVideoButtonClicked
+        clip left size=50,52 pos=46,4
+          + ImageView sprite=badge-video keepAspect takesTouches=false
+        label stretch margin=76,2,20,8
+          + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+          + LocaleText_uGUI txtID=txt_lifeForClip
+      btn-ask-friends inactive size=330,76
+        + ImageView sprite=button-blue
+        + Button click=OnAskFriendsButtonPressed
+        label stretch margin=28,2,28,8
+          + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
+          + LocaleText_uGUI txtID=txt_askFriends
+        use Interface/LoginGift name=coins topright pos=-14,-2

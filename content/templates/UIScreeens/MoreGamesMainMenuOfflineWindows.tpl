@@ -9,6 +9,7 @@ MoreGamesMainMenuOfflineWindows stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child
       {section}
+        + ShrinkToWidth width=1130
         panel center size=1016,566 pos=0,-50
           + ImageView sprite=games-panel takesTouches=false
         use Interface/GamePages name=BottomPart width=1000 height=500 center pos=0,-50

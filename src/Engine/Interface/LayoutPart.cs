@@ -74,6 +74,16 @@ public sealed class LayoutItem : Component
     }
 }
 
+/// <summary>Draws its object smaller where there is less room than it needs.</summary>
+public sealed class ShrinkToWidth : LayoutPart
+{
+    public float Width { get; set; }
+
+    protected override void Arrange() => Object.LocalScale = new Vector3(Math.Min(1, Object.Rect!.Size.X / Width));
+
+    protected override void Describe(ref HashCode state) => state.Add(Width);
+}
+
 /// <summary>Makes its own rectangle as large as its content.</summary>
 public sealed class ContentFit : LayoutPart
 {

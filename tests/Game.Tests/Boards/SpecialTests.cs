@@ -9,7 +9,7 @@ public sealed class SpecialTests : BoardTest
     [Fact]
     public void The_first_candy_that_falls_through_arrows_becomes_a_special()
     {
-        var board = Build("1 2\n2 3\nx 1\n3 2\n4 3\nrefill 5 4");
+        var board = Build("1 2\n2 3\n4 1\n3 2\n4 3\nrefill 5 4");
         board.GeneratePlusBlock(At("2,0"));
         board.setVarBeforeMove();
         board.addToMatchedBlock([At("3,0"), At("4,0")], false, 0, false, false);
@@ -18,6 +18,7 @@ public sealed class SpecialTests : BoardTest
         Stage.Run(5);
         Assert.Equal([ObjectKind.Candy, ObjectKind.WrapperPlus], new[] { At("3,0"), At("4,0") }.Select(cell => cell._Candy!.Kind()).Order());
         Assert.True(InputController.canInput);
+        Assert.False(At("2,0")._Candy!.Require<SpriteView>().Enabled, "the sweet under the arrows shows");
     }
 
     [Theory]

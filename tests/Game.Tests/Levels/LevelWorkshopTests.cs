@@ -49,6 +49,22 @@ public sealed class LevelWorkshopTests
     }
 
     [Fact]
+    public void Of_two_rows_that_a_merge_has_left_the_newer_one_counts()
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            File.WriteAllLines(file, ["head", "41,20,70,90,jelly,110", "42,18,60,90,sweets", "41,28,90,90,jelly", "42,24,71,92,sweets,110"]);
+            new ResultTable(file).Note(new Tuned("43", "fruit", "", "", 17, 75, 95, 110));
+            Assert.Equal(["41,20,70,90,jelly,110", "42,24,71,92,sweets,110", "43,17,75,95,fruit,110"], File.ReadLines(file).Skip(1));
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [Fact]
     public void No_number_is_empty()
     {
         Assert.Equal(Enumerable.Range(1, LastLevel), Enumerable.Range(1, LastLevel).Where(number =>

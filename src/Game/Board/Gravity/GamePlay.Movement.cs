@@ -88,7 +88,8 @@ public partial class GamePlay
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
             var candy = cell._Candy;
-            if (candy == null || candy.IsKind(ObjectKind.Bug)) continue;
+            // What lies under the arrows of a cell stays hidden.
+            if (candy == null || candy.IsKind(ObjectKind.Bug) || cell._BlockType == CellCode.Hole) continue;
             // It flew into another cell with its match, and was not cleared after all.
             if (candy.IsKind(ObjectKind.Candy)) SwitchPicture(candy, true);
             if (!Tween.IsMoving(candy)) candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };

@@ -77,8 +77,10 @@ public sealed class ClipScreen : ServiceWindow
     private void Reach()
     {
         Object.Require("btn-close").SetActive(true);
-        if (kind != AdKind.Rewarded) return;
-        Object.Require("done").SetActive(true);
+        var pays = kind == AdKind.Rewarded;
+        Object.ShowPart("badge", pays);
+        Object.ShowPart("done", pays);
+        if (!pays) return;
         SetText("badge/txt-left", LocaleManager.instance.GetTextFromID("txt_clipEarned"));
     }
 

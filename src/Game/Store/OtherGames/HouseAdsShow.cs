@@ -2,10 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fetches all pictures of our other games at once, then shows whatever has to do with them: also what no way of the game leads to.</summary>
+/// <summary>
+/// Fetches all pictures of our other games at once, then shows whatever has to do with them: also what no way of the game leads to.
+/// Without a network it shows the same before they have come.
+/// </summary>
 public sealed class HouseAdsShow : Component
 {
-    /// <summary>Shown once the pictures are here.</summary>
+    private const float Patience = 15;
+
     public SceneObject? Wall { get; set; }
 
     protected override void OnStart()
@@ -17,9 +21,10 @@ public sealed class HouseAdsShow : Component
     {
         var lists = SpotAdController.instance;
         lists.BeginNow();
-        while (!lists.IsSpotAdAvailable) yield return Wait.Frame;
+        var end = Clock.Real + Patience;
+        while (!lists.IsSpotAdAvailable && Clock.Real < end) yield return Wait.Frame;
         yield return StartRoutine(lists.DownloadSpotAdsLandscapeIcons(lists.PriorityDataParent));
-        while (!lists.IsSpotAdLandscapeIconAvailable) yield return Wait.Frame;
+        while (!lists.IsSpotAdLandscapeIconAvailable && Clock.Real < end) yield return Wait.Frame;
         if (Wall != null) Wall.SetActive(true);
     }
 

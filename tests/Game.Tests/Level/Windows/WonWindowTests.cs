@@ -134,6 +134,34 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void Far_on_the_road_every_third_level_is_followed_by_a_clip_and_so_is_the_first_of_a_later_session()
+    {
+        OpenMap(60);
+        PrepareClip(isWatched: false);
+        Assert.Equal("- - clip -", Ends());
+        for (var session = 2; session <= 4; session++)
+        {
+            StartAgain();
+            PrepareClip(isWatched: false);
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            Assert.Equal("clip - - clip", Ends());
+        }
+
+        string Ends() => string.Join(' ', Enumerable.Range(0, 4).Select(_ =>
+        {
+            var before = Clips();
+            StartLevel();
+            Win(stars: 1, score: 100);
+            Tap("btn-next");
+            Until(() => Top == "BoostScreen", 5);
+            Stage.Run(0.5f);
+            return Clips() > before ? "clip" : "-";
+        }));
+
+        static int Clips() => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Behind_a_clip_the_way_goes_on_as_without()
     {
         OpenMap(3);
@@ -145,8 +173,10 @@ public sealed class WonWindowTests : WindowPlayTest
         Until(() => ServiceWindow.Newest != null, 5);
         Stage.Run(ClipScreen.ClosableAfter - 1);
         ServiceWindow.Newest!.OnClose();
-        Assert.NotNull(ServiceWindow.Newest);
+        Assert.True(ServiceWindow.Newest!.Object.Require("badge").ActiveSelf);
         Stage.Run(2);
+        // Whoever may close it need not wait any more.
+        Assert.False(ServiceWindow.Newest!.Object.Require("badge").ActiveSelf);
         ServiceWindow.Newest!.OnClose();
         Until(() => Top == "BoostScreen" && InputController.canInput, 10);
         Assert.Equal(("BoostScreen", 4, true), (Top, UserProfile.CurrentLevel, InputController.canInput));

@@ -128,6 +128,19 @@ public sealed class CatalogueTests : ScreenTests
         Assert.Equal(Lists.ParentGameList[0].GameId, Settings.GetText("MoreGames_LastSelectedGameParent"));
     }
 
+    [Fact]
+    public void Until_the_banners_have_come_their_catalogue_has_the_games_that_came_with_this_one()
+    {
+        Lists.Begin();
+        var shown = Show("MoreGamesMainMenu");
+        Assert.Equal("O. 12", Page(shown));
+        Tap("TIDECLOCK");
+        Stage.Run(0.5f);
+        shown.OnBannerClick(shown.Object);
+        Stage.Run(0.5f);
+        Assert.StartsWith("market://details?id=com.talmesh.tideclock&", StorePage.Address, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("MoreGamesOfflineFinal", "CommonPopup")]
     [InlineData("MoreGamesMainMenuOfflineWindows", "ConnectionLostPopup")]

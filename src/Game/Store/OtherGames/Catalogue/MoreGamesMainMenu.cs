@@ -32,6 +32,7 @@ public sealed partial class MoreGamesMainMenu : Component
 
     private readonly List<(SceneObject Root, string Name)> layouts = [];
     private Section parent = null!, child = null!;
+    private bool showsOwnList;
 
     public static event Action<string, string>? GameSelection;
 
@@ -68,8 +69,10 @@ public sealed partial class MoreGamesMainMenu : Component
         }
 
         instance = this;
-        parent = new Section(CatalogueKeys.Parent, Manner.IsOwnList ? Lists.SpotAdDataList_Local : Lists.ParentGameList);
-        child = new Section(CatalogueKeys.Child, Manner.IsOwnList && !Lists.IsKidsIconDownloaded ? [] : Lists.ChildGameList);
+        // Until the others have come, every catalogue has these.
+        showsOwnList = Manner.IsOwnList || Lists.ParentGameList.Count == 0;
+        parent = new Section(CatalogueKeys.Parent, showsOwnList ? Lists.SpotAdDataList_Local : Lists.ParentGameList);
+        child = new Section(CatalogueKeys.Child, showsOwnList && !Lists.IsKidsIconDownloaded ? [] : Lists.ChildGameList);
         foreach (var name in new[] { Portrait, Landscape })
         {
             if (Object.Find(name) is not { } root) continue;
@@ -89,7 +92,7 @@ public sealed partial class MoreGamesMainMenu : Component
     {
         if (instance != this) return;
         OrientationDetector.OnOrientationChanged += OnOrienatatinoChange;
-        if (Manner.IsOwnList) Settings.SetInt(CatalogueKeys.Opened, 1);
+        if (showsOwnList) Settings.SetInt(CatalogueKeys.Opened, 1);
         foreach (var (root, _) in layouts)
         {
             root.ShowPart("Head/TopPanel", child.Games.Count > 0);
@@ -138,7 +141,7 @@ public sealed partial class MoreGamesMainMenu : Component
     }
 
     private string? PictureOf(Section section, SpotAdDetails game) =>
-        Manner.IsOwnList && section == parent ? Lists.LoadSpotAdIcon_Resource(game.IconName.Split('.')[0]) : Lists.LoadSpotAdIcon(game.IconName);
+        showsOwnList && section == parent ? Lists.LoadSpotAdIcon_Resource(game.IconName.Split('.')[0]) : Lists.LoadSpotAdIcon(game.IconName);
 
     // ---- Sections ----
 
@@ -210,7 +213,7 @@ public sealed partial class MoreGamesMainMenu : Component
     /// <summary>Shows a game above the icons and remembers it.</summary>
     public void IconSelectioHelper(string GameId)
     {
-        if (Lists.Find(GameId) is not { } game) return;
+        if ((Lists.Find(GameId) ?? Lists.FindOwn(GameId)) is not { } game) return;
         var section = Shown;
         if (Manner.FallsBack && !section.Games.Exists(one => one.GameId == GameId))
         {
@@ -220,7 +223,7 @@ public sealed partial class MoreGamesMainMenu : Component
 
         RestartTimer(section);
         Settings.SetText(CatalogueKeys.GameOf(section.Name), GameId);
-        foreach (var view in section.Views.Values) view.ShowGame(Lists.LoadSpotAdBanner(game.BannerName), game.GameName);
+        foreach (var view in section.Views.Values) view.ShowGame(Lists.LoadSpotAdBanner(game.BannerName) ?? PictureOf(section, game), game.GameName);
     }
 
     /// <summary>After a turn of the window the frames lie in the other layout.</summary>
@@ -245,7 +248,7 @@ public sealed partial class MoreGamesMainMenu : Component
             if (Manner.OfflineTitle is { } title) StackManager.instance.ShowMessage(title, "msg_internet", false);
             else GameTaps.TellOffline();
         }
-        else if (Manner.IsOwnList && Lists.FindOwn(GameId) is not null) Lists.RedirectToStore_Offlie(GameId);
+        else if (showsOwnList && Lists.FindOwn(GameId) is not null) Lists.RedirectToStore_Offlie(GameId);
         else Lists.RedirectToStore(GameId);
     }
 
