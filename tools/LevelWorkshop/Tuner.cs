@@ -14,7 +14,7 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 public sealed partial class Tuner(Players players, string folder, int seed, double thoroughness)
 {
     private const int Tries = 14, Glance = 6, EnoughNearly = 4, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, Never = int.MaxValue;
-    private const double EasyShare = 0.95;
+    private const double EasyShare = 0.95, LeastChoice = 4;
 
     private int FirstPlays => Math.Max(Glance, (int)(30 * thoroughness));
 
@@ -137,6 +137,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             : goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
             : goodWins < aim.GoodLeast - doubt ? "too hard for the good player"
             : goodWins > aim.GoodMost + doubt ? "too easy for the good player"
+            : plays.Average(play => play.Choice) < LeastChoice ? "hardly a move to choose"
             : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) ? "now and then much too long" : null;
         var scores = last.Where(play => play.Won).Select(play => play.Score).Order().ToList();
         return new Tuned(board.Name, things, board.With(limit, scores.Count == 0 ? null : Stars(scores)), board.With(EasyLimit(needs, limit, board.Unit), scores.Count == 0 ? null : Stars(scores)),
