@@ -86,6 +86,12 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             }
 
             plays.AddRange(await Play(board, 1 + Glance, FirstPlays - Glance, Longest(board)));
+            if (FlawOf(board, plays) is { } flaw && attempt < Tries - 3)
+            {
+                reasons.Add(flaw);
+                continue;
+            }
+
             var limit = At(board.Needs(plays), aim.Wanted);
             if (limit > typical * 1.5 || limit < typical * 0.65)
             {
@@ -137,11 +143,18 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             : goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
             : goodWins < aim.GoodLeast - doubt ? "too hard for the good player"
             : goodWins > aim.GoodMost + doubt ? "too easy for the good player"
-            : plays.Average(play => play.Choice) < LeastChoice ? "hardly a move to choose"
+            : FlawOf(board, plays);
+        var stars = last.Exists(play => play.Won) ? Stars([.. last.Where(play => play.Won).Select(play => play.Score).Order()]) : null;
+        return new Tuned(board.Name, things, board.With(limit, stars), board.With(EasyLimit(needs, limit, board.Unit), stars), limit, Percent(wins), Percent(goodWins),
+            needs.Count + last.Count, misfit);
+    }
+
+    /// <summary>What no number of moves can mend.</summary>
+    private static string? FlawOf(Board board, List<PlayResult> plays)
+    {
+        var needs = board.Needs(plays);
+        return plays.Average(play => play.Choice) < LeastChoice ? "little to choose from"
             : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) ? "now and then much too long" : null;
-        var scores = last.Where(play => play.Won).Select(play => play.Score).Order().ToList();
-        return new Tuned(board.Name, things, board.With(limit, scores.Count == 0 ? null : Stars(scores)), board.With(EasyLimit(needs, limit, board.Unit), scores.Count == 0 ? null : Stars(scores)),
-            limit, Percent(wins), Percent(goodWins), needs.Count + last.Count, misfit);
     }
 
     /// <summary>Where both players come nearest to what they should win.</summary>

@@ -2,5 +2,5 @@
 HouseAdsLandscape bottom pivot=0.5,0 size=600,100
   + SpotAdLandscapeIcon TextureObj=banner
   banner stretch
-    + ImageView
+    + ImageView sprite=games-panel
     + Button click=OnGameIconClick

@@ -8,11 +8,16 @@ internal static class PictureFile
 {
     private const int MostPixels = 2048;
 
+    /// <summary>So far from the end of the file the mark of the picture's end may stand.</summary>
+    private const int MostBehind = 1024;
+
     private static ReadOnlySpan<byte> PngMark => [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A];
 
-    /// <summary>None for anything else, and for what is too large to be shown.</summary>
+    /// <summary>None for anything else, for what breaks off, and for what is too large to be shown.</summary>
     internal static Vector2? SizeOf(ReadOnlySpan<byte> file)
     {
+        ReadOnlySpan<byte> end = file.StartsWith(PngMark) ? "IEND"u8 : [0xFF, 0xD9];
+        if (file[^Math.Min(file.Length, MostBehind)..].IndexOf(end) < 0) return null;
         var (width, height) = file.StartsWith(PngMark) && file.Length > 24
             ? (BinaryPrimitives.ReadUInt32BigEndian(file[16..]), BinaryPrimitives.ReadUInt32BigEndian(file[20..]))
             : OfJpeg(file);

@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>What a won level counts for in the events that are running.</summary>
 public static class EventCredits
 {
-    private const int PointsOfStar = 5, MostMovePoints = 5, MovesOfPoint = 3, MovesThatCount = 15, GiftEventLevel = 10;
+    /// <summary>In the leagues.</summary>
+    internal const int PointsOfStar = 5;
+
+    private const int MostMovePoints = 5, MovesOfPoint = 3, MovesThatCount = 15, GiftEventLevel = 10;
 
     public static void LevelWon(WonLevel win)
     {

@@ -94,7 +94,7 @@ public sealed class LessonDataTests : StageTest
         ["teleports"] = (board, _) => board.teleportColumns.Count > 0,
         ["wafers"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist)
             .All(cell => cell._BlockType is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
-        ["snow"] = (board, _) => board.IsOpen(Objective.BossHealth) && board.bossAttackInterval is [> 0],
+        ["snow"] = (board, _) => board.IsOpen(Objective.BossHealth) && board.bossAttackInterval is [> 0, ..],
         ["worms"] = (board, step) => board.IsOpen(Objective.BossHealth) && board.wormsBlocksList[0].SequenceEqual(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)),
         ["belts"] = (board, step) => board.swipeRowId.Contains(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)[0]._RowID),
         ["frogs"] = (board, _) => board.topNo.Contains(FromTopId.Frog),

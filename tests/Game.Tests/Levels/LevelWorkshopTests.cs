@@ -29,7 +29,8 @@ public sealed class LevelWorkshopTests
         for (var i = 0; i < outlines.Count; i++)
         {
             var outline = outlines[i];
-            Assert.True(outline.IsPlayable && outline.Cells.All(cell => outline.Cells.Contains(outline.Mirrored(cell))), $"Level {Plan[i].Number}: {outline.Name}");
+            // What is drawn by hand may look to one side, as a duck does.
+            Assert.True(outline.IsPlayable && (Plan[i].Shape is not null || outline.Cells.All(cell => outline.Cells.Contains(outline.Mirrored(cell)))), $"Level {Plan[i].Number}: {outline.Name}");
             Assert.DoesNotContain(outlines.Skip(i + 1).Take(Distance), other => other.Name == outline.Name);
         }
     }

@@ -11,8 +11,8 @@ public sealed class MapQueueTests : WindowPlayTest
 
     private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
 
-    private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition) =>
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority));
+    private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition, bool isNext = false) =>
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority), isNext);
 
     private static void AddAction(string method, Type type, params object[] arguments) => EpisodeScreenManager.AddDetailsInPopupList(
         new PopupQueue(method, false, PopupPriority.Boost, type, [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]));
@@ -57,8 +57,8 @@ public sealed class MapQueueTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(false, "first Update League Ghost Trophy Gift Daily Levels Sale Boost late")]
-    [InlineData(true, "first Update Daily Levels Boost")]
+    [InlineData(false, "first sequel offer Update League Ghost Trophy Gift Daily Levels Sale Boost late")]
+    [InlineData(true, "first sequel offer Update Daily Levels Boost")]
     public void Mixed_entries_come_in_their_order_and_none_gets_stuck(bool isEvent, string expected)
     {
         OpenMap(5);
@@ -70,6 +70,8 @@ public sealed class MapQueueTests : WindowPlayTest
             ("Daily", PopupPriority.DailyRewards), ("Gift", PopupPriority.Gift), ("Trophy", PopupPriority.Trophy), ("Ghost", PopupPriority.Ghost),
             ("League", PopupPriority.League), ("Update", PopupPriority.GameUpdate),
         ];
+        Add("offer");
+        Add("sequel", isNext: true);
         foreach (var (name, priority) in entries)
         {
             Add(name, priority);

@@ -56,7 +56,12 @@ public sealed class ShopTests : WindowPlayTest
         OpenShop();
         Choose("Remove-ads");
         Until(() => Top == "RemoveAdsInfoPopup");
+        var offer = Window;
         Tap("btn-buy");
+        Until(() => AdRemoval.IsOwned);
+        // A second tap in the till meets it while it closes.
+        InputController.instance.EnableInput();
+        offer.Require<RemoveAdsInfoPopup>().OnOkButtonPressed(offer.Require("Window/btn-buy").Require<Button>());
         Until(() => Top == "PurchaseSuccess");
         Assert.True(AdRemoval.IsOwned);
         Assert.Equal(45, UserProfile.CurrencyBalance);

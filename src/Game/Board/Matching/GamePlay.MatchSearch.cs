@@ -53,9 +53,11 @@ public partial class GamePlay
         foreach (var cell in blockToAdd)
         {
             if (matchedBlock.Contains(cell)) continue;
-            if (cell.IsPlayable) matchedBlock.Add(cell);
+            // Only its exit takes an ingredient off the board: one that is gone could never be collected.
+            var isIngredient = HoldsKind(cell, ObjectKind.Ingredient);
+            if (cell.IsPlayable && !isIngredient) matchedBlock.Add(cell);
             // A rocket leaves the layer of a special alone.
-            if (RocketHit && cell.IsPlayable && cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy)) continue;
+            if (RocketHit && cell.IsPlayable && cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy) && !isIngredient) continue;
             DowngradeBlockEnergy(cell, checkForAdjacent, true, bySwipe, isFromHammer && !bySwipe);
         }
     }

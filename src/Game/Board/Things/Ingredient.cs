@@ -77,7 +77,7 @@ public partial class GamePlay
         StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
         if (speedCount < 2.4f) speedCount += 0.2f;
         var row = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{ObjectiveRow.Ingredients}/{ObjectiveRow.Icon}");
-        if (fruit == null || row == null) yield return StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
+        if (fruit == null || row == null) StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
         else
         {
             var start = fruit.Position;

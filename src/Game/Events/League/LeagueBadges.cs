@@ -50,8 +50,6 @@ public sealed class LeagueTimer : SlotTimerText
 /// <summary>How far the player is with getting into a tournament: "12/20", for stars in stars.</summary>
 public sealed class LeagueScoreUpdate : Component
 {
-    internal const int PointsOfStar = 5;
-
     /// <summary>Its own text if none is set.</summary>
     public TextView? txtTimer;
 
@@ -67,7 +65,7 @@ public sealed class LeagueScoreUpdate : Component
     public static string Write(LeaderBoardTournaments kind)
     {
         var league = LeagueManager.Instance;
-        var unit = kind == LeaderBoardTournaments.Blast ? 1 : PointsOfStar;
+        var unit = kind == LeaderBoardTournaments.Blast ? 1 : EventCredits.PointsOfStar;
         var (score, target) = (league.CurrentScoreForTournamentEntry / unit, league.MinScoreForEntry / unit);
         return string.Create(CultureInfo.InvariantCulture, $"{Math.Min(score, target)}/{target}");
     }

@@ -61,7 +61,7 @@ public sealed class League_Entry : Component
     {
         var (kind, target) = (LeagueManager.CurrentTournament, LeagueManager.Instance.MinScoreForEntry);
         var isStar = kind == LeaderBoardTournaments.Star;
-        var amount = (isStar ? target / LeagueScoreUpdate.PointsOfStar : target).ToString(CultureInfo.InvariantCulture);
+        var amount = (isStar ? target / EventCredits.PointsOfStar : target).ToString(CultureInfo.InvariantCulture);
         if (txt_content != null) txt_content.setFormattedTextWithID(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", new TextFormation("###", amount));
         if (txt_message != null) txt_message.Text = LeagueScoreUpdate.Write(kind);
         if (kind != LeaderBoardTournaments.None) Analytics.Instance.LogScreenName(isStar ? "star_tournament_entryscreen" : "blast_tournament_entryscreen");

@@ -110,7 +110,7 @@ public sealed class TrophyTournamentScreen : Component
             if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is { } glitter) glitter.Position = reached.Position with { Z = -5 };
         }
 
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("Trophy_Reward", true, PopupPriority.RuntimeCondition));
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
         InputController.instance.DisableInputForDelay(2 * CloseDelay);
         yield return Wait.Seconds(2 * CloseDelay);
         OnClose();

@@ -29,13 +29,14 @@ public partial class EpisodeScreenManager
     private static bool IsMapOnTop => StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
 
     /// <summary>Adds an entry. On an idle map it has been shown before this returns.</summary>
-    public static void AddDetailsInPopupList(PopupQueue classInstance)
+    /// <param name="isNext">It goes on with what is open now: others of its priority wait behind it.</param>
+    public static void AddDetailsInPopupList(PopupQueue classInstance, bool isNext = false)
     {
         var map = instance;
         var isIdle = map != null && map is { isNormalFlowRunning: false, IsPopupFlowRunning: false } && lst_popups.Count == 0 && IsMapOnTop
             && !EpisodeScreen.IsAnimating;
         if (!isIdle && (lst_popups.Exists(one => one.name == classInstance.name) || StackManager.instance.PeekScreenName() == classInstance.name)) return;
-        lst_popups.Add(classInstance);
+        lst_popups.Insert(isNext ? 0 : lst_popups.Count, classInstance);
         if (isIdle) map!.StartEntry(classInstance, 0);
         else lst_popups = [.. lst_popups.OrderBy(one => one.priority)];
     }

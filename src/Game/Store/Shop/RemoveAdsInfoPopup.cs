@@ -17,7 +17,10 @@ public sealed class RemoveAdsInfoPopup : Component, IWindow
         if (txtDescription != null) txtDescription.setFormattedTextWithID("txtRewardedAds", new TextFormation("###", coins.ToString(CultureInfo.InvariantCulture)));
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.green_button_type_2, nameof(PurchaseRemoveAds));
+    public void OnOkButtonPressed(Button button)
+    {
+        if (!InAppDataManager.Instance.IsAnswering) this.Tap(button, GameUIController.ButtonTypes.green_button_type_2, nameof(PurchaseRemoveAds));
+    }
 
     public void PurchaseRemoveAds()
     {

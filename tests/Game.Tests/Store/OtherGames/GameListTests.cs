@@ -20,9 +20,9 @@ public sealed class GameListTests : CloudTest
     private static string Row(string id, string kind = "General", string date = "1", string? icon = null, string? package = null) =>
         $"{id},{id} name,{icon ?? id + ".png"},{id}.jpg,,,{package ?? "com.talmesh." + id},,,Google,{kind},,,,,,,,{date}\n";
 
-    /// <summary>The head of a picture file.</summary>
+    /// <summary>Head and end of a picture file.</summary>
     private static byte[] Picture(int width = 8) =>
-        [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R', 0, 0, (byte)(width >> 8), (byte)width, 0, 0, 0, 8, 8, 6, 0, 0, 0];
+        [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R', 0, 0, (byte)(width >> 8), (byte)width, 0, 0, 0, 8, 8, 6, 0, 0, 0, .. "IEND"u8];
 
     private void Publish(string path, byte[] data)
     {

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>What the player would lose with this level: points, stars, a crown, a gift.</summary>
 public sealed partial class RescueScreen
 {
-    private const int PointsOfStar = 5;
-
     public bool isThereAnyEvent;
 
     /// <summary>The rows that are shown; they burst when the offer is refused.</summary>
@@ -34,7 +32,7 @@ public sealed partial class RescueScreen
         {
             var stars = StarsAtStake(board, theme);
             if (stars > 0 && StarTournamentTimerController.Instance.TournamentRemainingTime > 0)
-                ShowRow("Star", PointsOfStar * stars + KeptFor("StarTournamentScore"));
+                ShowRow("Star", EventCredits.PointsOfStar * stars + KeptFor("StarTournamentScore"));
             if (TournamentTimerController.Instance.TournamentRemainingTime > 0 && board.TournamentBlastCounter > 0)
                 ShowRow("Blast", (int)MathF.Ceiling(board.TournamentBlastCounter) + KeptFor("BlastTournamentScore"));
             if (LevelGiftEventController.Instance.lstLevelGiftDetails.Find(gift => gift.Level == level) is { GiftType: not GiftboxType.None } gift)
