@@ -25,11 +25,12 @@ public static class Composer
         if (level.HasLesson && !BeginLesson(draft, LessonBoard.All[level.Things[0].Name])) return null;
 
         var share = effort / (1 + ShareOfOthers * (level.Things.Count - 1));
-        foreach (var (name, motif) in level.Things)
+        foreach (var (i, (name, motif)) in level.Things.Index())
         {
             var thing = Thing.All[name];
             var count = Math.Max(1, (int)Math.Round(thing.Usual * share));
-            if (thing.PutFreely is { } put ? !put(draft, count, random) : !PutOnMotif(draft, thing, motif, count, tolerance, random)) return null;
+            if (thing.PutFreely is null && outline.Drawn[i + 1].Any()) thing.Put(draft, [.. outline.Drawn[i + 1]]);
+            else if (thing.PutFreely is { } put ? !put(draft, count, random) : !PutOnMotif(draft, thing, motif, count, tolerance, random)) return null;
         }
 
         Thing.Complete(draft);

@@ -3,7 +3,7 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>A cell by row and column, from 0 at the upper left.</summary>
 public readonly record struct Cell(int Row, int Column);
 
-/// <summary>The shape of a board: its cells, mirrored left and right.</summary>
+/// <summary>The shape of a board: its cells. Those that the workshop draws are mirrored left and right.</summary>
 public sealed class Outline
 {
     private const int FewestCells = 42, ShortestSide = 7, LongestSide = 9;
@@ -24,14 +24,20 @@ public sealed class Outline
     /// <summary>The rows as text; equal outlines have equal names.</summary>
     public string Name { get; }
 
+    /// <summary>What a shape shows inside: the cells for a level's first thing under 1, for its second under 2.</summary>
+    public ILookup<int, Cell> Drawn { get; private init; } = Array.Empty<Cell>().ToLookup(_ => 0);
+
     public Cell Mirrored(Cell cell) => cell with { Column = Columns - 1 - cell.Column };
 
     /// <summary>Columns from the middle. Where there is no middle column, its two neighbours are the first.</summary>
     public int Aside(Cell cell) => Math.Abs(2 * cell.Column - Columns + 1) / 2;
 
-    /// <param name="rows">Rows of "#" for cells and "." for holes.</param>
-    public static Outline Parse(IReadOnlyList<string> rows) => new(rows.Count, rows[0].Length,
-        rows.SelectMany((row, r) => row.Select((mark, c) => (mark, new Cell(r, c)))).Where(cell => cell.mark == '#').Select(cell => cell.Item2));
+    /// <param name="rows">Rows of "." for holes and "#" for cells, or "1" to "9" where a thing of the level stands.</param>
+    public static Outline Parse(IReadOnlyList<string> rows)
+    {
+        var cells = rows.SelectMany((row, r) => row.Select((mark, c) => (Mark: mark, Cell: new Cell(r, c)))).Where(cell => cell.Mark != '.').ToList();
+        return new(rows.Count, rows[0].Length, cells.Select(cell => cell.Cell)) { Drawn = cells.Where(cell => char.IsAsciiDigit(cell.Mark)).ToLookup(cell => cell.Mark - '0', cell => cell.Cell) };
+    }
 
     /// <summary>How far the edge lies inside at a column, counted from the middle, of a half that is so wide; at most so deep.</summary>
     private static readonly Func<int, int, int, int>[] Edges =

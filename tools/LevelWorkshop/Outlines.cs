@@ -9,7 +9,7 @@ public sealed class Outlines
     private readonly Queue<string> recent = [];
     private readonly int seed;
 
-    /// <param name="file">Shapes drawn by hand: a line with the name, rows of "#" and ".", an empty line.</param>
+    /// <param name="file">Shapes drawn by hand: a line with the name, the rows that <see cref="Outline.Parse"/> reads, an empty line.</param>
     private Outlines(string file, int seed)
     {
         this.seed = seed;
@@ -26,10 +26,15 @@ public sealed class Outlines
     public static List<Outline> Of(List<PlannedLevel> plan, string file, int seed)
     {
         var outlines = new Outlines(file, seed);
-        return plan.ConvertAll(outlines.Next);
+        return [.. plan.Select((level, i) =>
+        {
+            var soon = plan.Skip(i + 1).Take(Distance).Select(next => next.Shape).OfType<string>();
+            return outlines.Next(level, [.. soon.Select(shape => outlines.drawn[shape].Name)]);
+        })];
     }
 
-    private Outline Next(PlannedLevel level)
+    /// <param name="soon">Shapes drawn by hand that the next levels have.</param>
+    private Outline Next(PlannedLevel level, HashSet<string> soon)
     {
         var random = level.RandomOf(seed, attempt: 99);
         var outline = level.Shape is { } shape ? drawn[shape] : null;
@@ -40,7 +45,7 @@ public sealed class Outlines
             else if (i % MostDraws == 0)
                 recipe = recipe.Simpler() ?? throw new InvalidOperationException($"Level {level.Number}: no outline has room for all that the plan wants");
             var next = Outline.Draw(random);
-            if (!recent.Contains(next.Name) && Composer.Compose(recipe, next, 1, tolerance, level.RandomOf(seed, 0)) is not null) outline = next;
+            if (!recent.Contains(next.Name) && !soon.Contains(next.Name) && Composer.Compose(recipe, next, 1, tolerance, level.RandomOf(seed, 0)) is not null) outline = next;
         }
 
         recent.Enqueue(outline.Name);

@@ -4,7 +4,7 @@ ShopOffer top size={width},174 pos={x},-160
   + ProductView picture=picture txtGoods=txt-goods discount=discount btnBuy=btn-buy txtPrice=btn-buy/label
   picture top size=150,72 pos=0,-36
     + ImageView fitDrawn takesTouches=false
-  use Interface/SaleSeal name=discount size=58 top pos=66,-28
+  use Interface/SaleSeal name=discount size=54 top pos=66,-28
   txt-goods top size={width},46 pos=0,-95
     + TextView fontSize=23 smallestSize=16 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
   use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=186 height=56 font=33 bottom pos=0,28

@@ -3,8 +3,6 @@ ShopScreen_0 stretch
   + WindowTransition doAnimateOnDespawn
   + ShopScreen shelf=Window/shelf removeAdsContent=Window/Remove-ads videoButton=Window/free-coins txtWatchVideoCoins=Window/free-coins/txt-coins
   use Interface/Shade
-  use Interface/Purse topleft pos=130,-52
-    + GameCurrency txtCurrency=value
   use Interface/Window height=940 stage=274 id=txt_coinShop click=OnCloseButtonPressed
     free-coins top size=240,200 pos=-130,-168
       picture top size=104,104 pos=-48,-52
@@ -29,6 +27,8 @@ ShopScreen_0 stretch
         label stretch margin=20,2,20,8
           + TextView text=$4.99 fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
     use Interface/CoinShelf name=shelf bottom pos=0,338
+  use Interface/Purse topleft pos=130,-52
+    + GameCurrency txtCurrency=value
   # In a wide window the stage is high.
   use Interface/Placed name=girl sp=0,0 l=-268,150 sl=250,300
     + ImageView sprite=girl-joy keepAspect takesTouches=false

@@ -4,8 +4,6 @@ ShopScreen_4 stretch
   + NewShopScreen shelf=Window/shelf removeAdsContent=Remove-ads txtTitle=Window/Top-Panel/Image-Header/Text
       single=Window/Content-Single bundle=Window/Content-Bundle coins=Window/Content-Coin
   use Interface/Shade
-  use Interface/Purse topleft pos=130,-52
-    + GameCurrency txtCurrency=value
   use Interface/Window height=940 stage=274 click=OnCloseButtonPressed
     Content-Single top size=500,206 pos=0,-164
       + ProductView picture=picture txtGoods=txt-goods discount=discount btnBuy=btn-buy txtPrice=btn-buy/label
@@ -20,7 +18,7 @@ ShopScreen_4 stretch
       + ProductView picture=picture txtGoods=txt-goods discount=discount btnBuy=btn-buy txtPrice=btn-buy/label
       picture topleft size=128,106 pos=62,-54
         + ImageView fitDrawn takesTouches=false
-      use Interface/SaleSeal name=discount size=58 topleft pos=124,-24
+      use Interface/SaleSeal name=discount size=54 topleft pos=116,-24
       txt-goods topright size=176,104 pos=-86,-56
         + TextView fontSize=23 smallestSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       use Interface/PillButton name=btn-buy click=OnPurchaseButtonPressed width=186 height=56 font=33 bottom pos=0,28
@@ -30,6 +28,8 @@ ShopScreen_4 stretch
       txt-time
         + OfferTimer
     use Interface/CoinShelf name=shelf bottom pos=0,338
+  use Interface/Purse topleft pos=130,-52
+    + GameCurrency txtCurrency=value
   # In a wide window the stage is high.
   use Interface/Placed name=girl sp=0,0 l=-268,150 sl=200,236
     + ImageView sprite=girl-joy keepAspect takesTouches=false

@@ -62,6 +62,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "objectives SpecialObjects");
         board.updateSpObjTxt();
+        Assert.False(board.spObjText!.Object.ActiveSelf, "the tick does not take the place of the number");
         Stage.Run(1);
         Assert.True(board.askedOnce);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);

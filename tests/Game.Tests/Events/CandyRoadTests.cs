@@ -90,6 +90,14 @@ public sealed class CandyRoadTests : Level.Windows.WindowPlayTest
         Tap("btn-ok");
         Until(() => Top == "CandyTournamentStartScreen", 5);
         Assert.Equal("CandyTournamentStartScreen", Top);
+
+        // Begun once more, it is another one.
+        ToMap();
+        Sweets.IncreamentTournamentScore(20);
+        Stage.Run(1);
+        new CandySection().Lines().First().Press!();
+        Until(() => Top == "CandyTournamentStartScreen", 5);
+        Assert.Equal(("CandyTournamentStartScreen", 0), (Top, Sweets.TournamentTotalScore));
     }
 
     [Fact]

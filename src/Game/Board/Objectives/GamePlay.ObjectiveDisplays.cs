@@ -119,7 +119,7 @@ public partial class GamePlay
         ShowNumber(spObjText, spObjCounter);
         if (spObjCounter > 0) return;
         if (IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
-        StartTick(spObjText);
+        TickRow(spObjText);
         StartRoutine(CloseIfWon());
     }
 

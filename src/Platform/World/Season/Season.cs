@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pelloria.Platform;
 
 /// <summary>
@@ -117,8 +119,10 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         if (found is null) return;
         var start = new DateTime(now.Ticks - now.Ticks % TimeSpan.TicksPerSecond, DateTimeKind.Utc);
         EndAt(file, found.Table.Name, start, now);
-        var next = found.At(now, 1);
-        WorldTables.Write(file, CloudTables.Find(found.Table.Name), found.RowOf(next with { Start = start, End = start + found.Lasts }));
+        var next = found.At(now, 1) with { Start = start, End = start + found.Lasts };
+        // Events are numbered by their hour: places in one that was begun in the same hour are none in this one.
+        if (SlotsOf(found.Table.Name) is { } slots) file.Do($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", next.Id.ToString(CultureInfo.InvariantCulture));
+        WorldTables.Write(file, CloudTables.Find(found.Table.Name), found.RowOf(next));
         Forget();
     }
 
