@@ -18,7 +18,7 @@ internal sealed class BoardPictures
         ("PrincessBlockX", "PrincessBlockY", "bird-1", 2, 2), ("ringggWormX", "ringggWormY", "ObjBigWorm", 2, 2), ("JamSliceBlockX", "JamSliceBlockY", "plate", 2, 2),
         ("RingBlockX", "RingBlockY", "cake-2", 2, 2), ("newRingBlockX", "newRingBlockY", "bigBombCake", 2, 2), ("IceCreamBlockX", "IceCreamBlockY", "popsicleObj_1", 2, 2),
         ("BigBombBlockX", "BigBombBlockY", "bigBomb2x2", 2, 2), ("coneBlockX", "coneBlockY", "cone1_1", 2, 2), ("hiddenObjBlockX", "hiddenObjBlockY", "hidden-lolly", 2, 1),
-        ("bearsBlockX", "bearsBlockY", "HiddenObjBoss1", 3, 1), ("wormsBlockX", "wormsBlockY", "worm-head", 3, 1), ("ShapedHCBlockX", "ShapedHCBlockY", "objHoneyComb", 2, 2),
+        ("bearsBlockX", "bearsBlockY", "HiddenObjBoss1", 3, 1), ("wormsBlockX", "wormsBlockY", "worm-head", 3, 1), ("ShapedHCBlockX", "ShapedHCBlockY", "objHoneyComb", 1, 1),
     ];
 
     private readonly Dictionary<string, SKPicture> pictures = [];

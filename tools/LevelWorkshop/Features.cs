@@ -122,7 +122,8 @@ internal static class Features
         foreach (var cell in board.Cells.OrderBy(cell => cell.Row).ThenBy(cell => cell.Column))
         {
             var other = isLying ? cell with { Row = cell.Row + 1 } : cell with { Column = cell.Column + 1 };
-            var isWall = isLying ? cell.Row == row && Math.Min(cell.Column, board.Mirrored(cell).Column) != board.Columns / 2 - 1
+            // Nothing falls through a lying stick: every cell below needs a gap above it or beside that.
+            var isWall = isLying ? cell.Row == row && ((board.Columns - 1) / 2 - Math.Min(cell.Column, board.Mirrored(cell).Column)) % 3 != 0
                 : (cell.Column == column || board.Mirrored(other).Column == column) && cell.Row % 3 != 2;
             if (!isWall || !board.Cells.Contains(other)) continue;
             draft.Say("Stick", $"<Block1Row>{cell.Row}</Block1Row><Block1Col>{cell.Column}</Block1Col><Block2Row>{other.Row}</Block2Row>"

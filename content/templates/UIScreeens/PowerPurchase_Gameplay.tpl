@@ -24,7 +24,7 @@ PowerPurchase_Gameplay stretch
               + ImageView sprite=coin takesTouches=false
             coin_count stretch margin=62,0,14,8
               + TextView fontSize=42 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
-          img-offer top size=140,38 pos=0,-4
+          img-offer top size=156,38 pos=0,-4
             + ImageView sprite=ribbon-tag-red takesTouches=false
-            txt_offer stretch margin=12,0,12,4
+            txt_offer stretch margin=10,0,10,4
               + TextView fontSize=24 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549

@@ -75,6 +75,10 @@ public partial class GamePlayUI
     {
         const float pause = 0.5f, whilePowersArePlaced = 4;
         yield return Wait.Seconds(pause + (GameProcess.instance != null && GameProcess.instance!.TrophyPowerDetails.Count > 0 ? whilePowersArePlaced : 0));
+        // It covers neither a lesson nor the move that ends one.
+        var board = GamePlay.instance;
+        while (board != null && !board.gameComplete && (board.currentLevelHelpDetails is not null || !InputController.canInput)) yield return Wait.Frame;
+        if (board == null || board.gameComplete) yield break;
         if (Internet.IsReachable && GameProcess.instance != null && InGameReviewRewards.IsDue) StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards), false);
     }
 

@@ -39,7 +39,14 @@ public sealed class TreasureTests : WindowPlayTest
     public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
     {
         OpenMap(13, coins: 0);
-        StartLevel();
+        Constants.showHelp = true;
+        OpenLevelWindow();
+        Tap("btn-play");
+        // The lesson of the level comes first.
+        Until(() => Stage.FindFirst<ReadHelp>() != null);
+        Stage.Run(3);
+        Assert.Equal("GamePlay", Top);
+        Stage.FindFirst<ReadHelp>()!.finishThisHelp();
         Until(() => Top == nameof(InGameReviewRewards), 6);
         Tap("btn-claim");
         Stage.Run(3);

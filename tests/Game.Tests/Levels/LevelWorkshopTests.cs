@@ -65,6 +65,29 @@ public sealed class LevelWorkshopTests
         }
     }
 
+    /// <summary>Nothing falls through a lying stick, so what comes in below it has to slide round it.</summary>
+    [Fact]
+    public void Cells_below_sticks_can_be_filled()
+    {
+        List<string> wrong = [];
+        foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "*.xml"))
+        {
+            var level = XElement.Load(file);
+            var sticks = level.Elements("Stick").Where(stick => Number(stick, "Block1Col") == Number(stick, "Block2Col"))
+                .Select(stick => (Row: Math.Min(Number(stick, "Block1Row"), Number(stick, "Block2Row")), Column: Number(stick, "Block1Col"))).ToHashSet();
+            if (sticks.Count == 0) continue;
+            var cells = level.Descendants("BlockTag").Select(row => row.Value.Split(',')).ToArray();
+            wrong.AddRange(sticks.Where(stick => !IsWay(stick.Row, stick.Column - 1) && !IsWay(stick.Row, stick.Column + 1))
+                .Select(stick => $"{Path.GetFileName(file)}: {stick.Row + 1},{stick.Column}"));
+
+            bool IsWay(int row, int column) => column >= 0 && column < cells[row].Length && cells[row][column] != "0" && !sticks.Contains((row, column));
+        }
+
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+
+        static int Number(XElement stick, string name) => (int)stick.Element(name)!;
+    }
+
     [Fact]
     public void No_number_is_empty()
     {
