@@ -116,6 +116,8 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal((40, 1, 40), (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlokedLevel));
     }
 
+    private static int ClipsBetweenLevels => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
+
     [Theory]
     [InlineData(3, "btn-next", 1)]
     [InlineData(4, "btn-next", 0)]
@@ -130,7 +132,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Tap(button);
         Until(() => Top != "LevelComplete", 3);
         Stage.Run(1);
-        Assert.Equal(clips, Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal)));
+        Assert.Equal(clips, ClipsBetweenLevels);
     }
 
     [Fact]
@@ -149,16 +151,31 @@ public sealed class WonWindowTests : WindowPlayTest
 
         string Ends() => string.Join(' ', Enumerable.Range(0, 4).Select(_ =>
         {
-            var before = Clips();
+            var before = ClipsBetweenLevels;
             StartLevel();
             Win(stars: 1, score: 100);
             Tap("btn-next");
             Until(() => Top == "BoostScreen", 5);
             Stage.Run(0.5f);
-            return Clips() > before ? "clip" : "-";
+            return ClipsBetweenLevels > before ? "clip" : "-";
         }));
+    }
 
-        static int Clips() => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
+    [Fact]
+    public void Whom_a_clip_has_rescued_sees_no_other_one_after_the_win()
+    {
+        OpenMap(60);
+        PrepareClip(isWatched: true);
+        AdsAttemptCounter.SetDoShowAd(true);
+        StartLevel();
+        Lose();
+        Tap("btn-watch");
+        Stage.Run(6);
+        Win(stars: 1, score: 100);
+        Tap("btn-next");
+        Until(() => Top == "BoostScreen", 5);
+        Stage.Run(0.5f);
+        Assert.Equal((0, false), (ClipsBetweenLevels, AdsAttemptCounter.DoShowAd));
     }
 
     [Fact]
