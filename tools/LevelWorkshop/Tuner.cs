@@ -173,7 +173,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     public async Task<Tuned> Ease(int level, string document)
     {
         var board = new Board(level.ToString(CultureInfo.InvariantCulture), level, document);
-        var needs = board.Needs(await Play(board, 1, AllPlays, Longest(board)));
+        var needs = board.Needs(await Play(board, 1, AllPlays + LastPlays, Longest(board)));
         var good = board.Needs(await Play(board, 9001, GoodPlays, Longest(board) with { Skill = Skill.Good }));
         return new Tuned(board.Name, "by hand", document, board.With(EasyLimit(needs, board.Limit, board.Unit)), board.Limit, Percent(ShareWithin(needs, board.Limit)),
             Percent(ShareWithin(good, board.Limit)), needs.Count);
