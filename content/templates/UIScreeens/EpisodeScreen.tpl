@@ -11,6 +11,7 @@ EpisodeScreen stretch
       btn_CommonSale=SafeArea/CommonSale-container btn_TrophyTournament=SafeArea/btn-trophy TrophyBtnAnim=SafeArea/btn-play/crown-change btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
       giftEventContainer=SafeArea/gift-status GiftImgToSet=SafeArea/gift-status/img-bg/img-gift img_bronze=gift-wood img_silver=gift-silver img_gold=gift-gold
       EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
+      TournamentStarImage=SafeArea/flying-star TournamentBlastImage=SafeArea/flying-trophy TournamentGhostImage=SafeArea/flying-ghost
       ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   + FacebookEpisodeFriendsData place=-66,26
   SafeArea stretch
@@ -153,6 +154,10 @@ EpisodeScreen stretch
                 + ImageView sprite=crown-{n} keepAspect takesTouches=false
             3 stretch inactive
               + ImageView sprite=crown keepAspect takesTouches=false
+    # Copies of them fly to the button of their tournament.
+    repeat what=star,trophy,ghost
+      flying-{what} center size=72,72 inactive
+        + ImageView sprite={what} keepAspect takesTouches=false
     # Newest level, more moves, more colours, more of each goal.
     testers top size=504,40 pos=0,-106 inactive
       + GridLayout cellSize=68,36 spacing=4,4

@@ -27,6 +27,11 @@ ShopScreen_0 stretch
         label stretch margin=20,2,20,8
           + TextView text=$4.99 fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
     use Interface/CoinShelf name=shelf bottom pos=0,338
+      img-best topright size=172,46 pos=-82,-420 angle=5
+        + ImageView sprite=ribbon-tag-red takesTouches=false
+        Text stretch margin=18,1,18,5
+          + TextView fontSize=25 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
+          + LocaleText_uGUI txtID=txt_bestValue
   use Interface/Purse topleft pos=130,-52
     + GameCurrency txtCurrency=value
   # In a wide window the stage is high.

@@ -1,4 +1,4 @@
-# The shop for coins while the personal offer is sold.
+# The shop for coins while the personal offer is sold. No pack is the best value then.
 ShopScreen_4 stretch
   + WindowTransition doAnimateOnDespawn
   + NewShopScreen shelf=Window/shelf removeAdsContent=Remove-ads txtTitle=Window/Top-Panel/Image-Header/Text

@@ -65,11 +65,13 @@ public sealed class BossTests : StageTest
         Assert.Equal((0, 0), (Snow(board), board.freezedRow.Count));
     }
 
-    [Fact]
-    public void Much_damage_in_one_move_stuns_him_for_that_move_and_the_next()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1, 99)]
+    public void Much_damage_in_one_move_stuns_him_for_that_move_and_the_next(params int[] schedule)
     {
         var board = Open("boss-colours");
-        board.bossAttackInterval = [1];
+        board.bossAttackInterval = [.. schedule];
         board.TotalReducedMoleHealth = 8;
         board.StartRoutine(board.reduceMoleHealth(8, 0, false));
         InputController.instance.DisableInput();

@@ -164,6 +164,27 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Points_of_the_five_levels_arrive_with_their_treasure(bool isClosedBefore)
+    {
+        Join(30);
+        ToMap();
+        var levels = LevelTournamentManager.Instance;
+        levels.StartLevelTournament(new LevelTournamentDetails
+        {
+            Id = 7, EventType = "Level_5", StartDate = DateText.WriteLikeTables(Time.UtcNow), EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(50)), Rewards = "Coin_25",
+        });
+        levels.SetLevelStatus(5, true);
+        Settings.SetInt("BlastTournamentScore", 42);
+        if (isClosedBefore) StartAgain();
+        else EpisodeScreenManager.instance!.StateAgain();
+        Await("LevelTournament_5_Complete");
+        Until(() => TournamentController.Instance.isTournamentStarted);
+        Assert.Equal((72, false), (TournamentController.Instance.TournamentTotalScore, Settings.Has("BlastTournamentScore")));
+    }
+
+    [Theory]
     [InlineData(false, true, "League_Winner_Rewards", LeagueType.Gold)]
     [InlineData(false, false, "TournamentClosedScreen", LeagueType.Bronze)]
     [InlineData(true, true, "League_Winner_Rewards", LeagueType.Gold)]

@@ -66,11 +66,15 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == nameof(SpinScreen) && Window.Require("btn-PaidStop/Green-Stop").ActiveInTree);
         Tap("btn-stop");
         Until(() => Top == "ShopScreen", 3);
-        UserProfile.AddCurrency(10, false, null, null);
+        (StartupOfferController.Instance.isStartupOfferAvailable, Online.Switches.PurchaseEnds) = (false, PurchaseEnd.Bought);
+        InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria.coins1");
+        Until(() => Top == ScreenNames.PurchaseSuccess);
+        Tap("btn-ok");
+        Until(() => Top == "ShopScreen");
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
-        Assert.Equal((13, 0f), (UserProfile.CurrencyBalance, MathF.Floor(Wheel.ActiveSpin!.LocalAngle / 360)));
+        Assert.Equal((33, 0f), (UserProfile.CurrencyBalance, MathF.Floor(Wheel.ActiveSpin!.LocalAngle / 360)));
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == "RescueScreen", 5);
         Stage.Run(2);

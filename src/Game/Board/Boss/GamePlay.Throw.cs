@@ -45,8 +45,8 @@ public partial class GamePlay
 
     private bool IsBossThere => BossCharacterContainer != null && BossCharacterContainer.ActiveInTree;
 
-    /// <summary>The entries of a schedule are moves; the last one counts on as an interval.</summary>
-    private bool IsThrowDue(int move) => bossAttackInterval.Count > 1 ? bossAttackInterval[0] == move : IsDue(bossAttackInterval[0], move);
+    /// <summary>The entries of a schedule are moves; the last one counts on as an interval. A throw that he slept through comes late.</summary>
+    private bool IsThrowDue(int move) => bossAttackInterval.Count > 1 ? bossAttackInterval[0] <= move : IsDue(bossAttackInterval[0], move);
 
     /// <summary>One move ahead the player sees what is coming.</summary>
     private void TakeAim()

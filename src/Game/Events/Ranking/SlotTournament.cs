@@ -208,7 +208,13 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public void IncreamentTournamentScore(int score)
     {
-        if (!isTournamentStarted) return;
+        if (!isTournamentStarted)
+        {
+            // The game has just been started: the place that is taken up again brings them.
+            if (!isTournamentCompleted && Settings.GetInt(Key(IdKey)) != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
+            return;
+        }
+
         TournamentTotalScore += score;
         Settings.SetInt(Key(ScoreKey), TournamentTotalScore);
         if (OwnRow is { } row)
