@@ -58,9 +58,9 @@ EpisodeScreen stretch
       btn-offer stretch
         + ImageView sprite=btn-shop
         + Button click=OnOfferButtonPressed
-        txt-sale bottom size=100,30 pos=0,-8
-          + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
-    use Map/SideButton name=CommonSale-container topleft pos=56,-438 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
+        txt-sale bottom size=104,46 pos=0,-16
+          + TextView fontSize=20 smallestSize=12 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+    use Map/SideButton name=CommonSale-container topleft pos=56,-464 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
       txt-time bottom size=100,30 pos=0,-8
         + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
         + s_commonOfferTimer
