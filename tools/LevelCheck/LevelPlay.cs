@@ -17,6 +17,9 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>Moves that the board offered, on average of all turns. With fewer than five a player has little to decide.</summary>
     public double Choice { get; init; }
 
+    /// <summary>The first board had no move and was shuffled before anybody could play.</summary>
+    public bool BeganStuck { get; init; }
+
     public int Stars { get; init; }
 
     public int Score { get; init; }
@@ -65,6 +68,7 @@ public sealed class LevelPlay
     private PlayResult result;
     private GamePlay board = null!;
     private int longestCascade;
+    private bool wasShuffled;
     private string? firstError;
 
     private LevelPlay(Stage stage, string level, int seed, PlayOptions options)
@@ -130,6 +134,7 @@ public sealed class LevelPlay
         if (board._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
         if (options.Limit is { } limit) SetLimit(limit);
         Settle("at the start");
+        result = result with { BeganStuck = wasShuffled };
 
         var player = new Player(board, random, options.Skill);
         for (var moves = 0; !IsOver; moves++)
@@ -187,6 +192,7 @@ public sealed class LevelPlay
         for (var end = stage.Time + Patience; !InputController.canInput && !board.askedOnce; stage.Step())
         {
             longestCascade = Math.Max(longestCascade, board.matches);
+            wasShuffled |= board.shuffling;
             if (board.matches > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
             if (stage.Time > end) throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
         }

@@ -14,7 +14,7 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 public sealed partial class Tuner(Players players, string folder, int seed, double thoroughness)
 {
     private const int Tries = 14, Glance = 6, EnoughNearly = 4, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, Never = int.MaxValue;
-    private const double EasyShare = 0.95, LeastChoice = 4;
+    private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12;
 
     private int FirstPlays => Math.Max(Glance, (int)(30 * thoroughness));
 
@@ -154,6 +154,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     {
         var needs = board.Needs(plays);
         return plays.Average(play => play.Choice) < LeastChoice ? "little to choose from"
+            : plays.Average(play => play.BeganStuck ? 1 : 0) > MostStuck ? "begins without a move"
             : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) ? "now and then much too long" : null;
     }
 
@@ -173,7 +174,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     public async Task<Tuned> Ease(int level, string document)
     {
         var board = new Board(level.ToString(CultureInfo.InvariantCulture), level, document);
-        var needs = board.Needs(await Play(board, 1, AllPlays, Longest(board)));
+        var needs = board.Needs(await Play(board, 1, AllPlays + LastPlays, Longest(board)));
         var good = board.Needs(await Play(board, 9001, GoodPlays, Longest(board) with { Skill = Skill.Good }));
         return new Tuned(board.Name, "by hand", document, board.With(EasyLimit(needs, board.Limit, board.Unit)), board.Limit, Percent(ShareWithin(needs, board.Limit)),
             Percent(ShareWithin(good, board.Limit)), needs.Count);

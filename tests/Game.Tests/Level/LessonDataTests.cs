@@ -57,7 +57,8 @@ public sealed class LessonDataTests : StageTest
         ["ice-bags"] = board => -HitsLeft(board, ObjectKind.ColourDiamond),
         ["honeycombs"] = board => -board.shapedHCList.Sum(comb => comb._Count),
         ["cakes"] = board => -board.groupOfRinggg.Sum(ring => ring._ElementCount.Sum()),
-        ["paint-pots"] = board => board.levelScore,
+        // Spraying gives more points than a match.
+        ["paint-pots"] = board => board.levelScore / 500,
         ["honey-bees"] = board => -HitsLeft(board, ObjectKind.HoneyBee),
         ["power-glasses"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.PowerGenerator)),
         ["yogurt-machines"] = board => 100 * board.icecreamCounter + 10 * Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.IceCreamCup))

@@ -56,6 +56,18 @@ public sealed class MapQueueTests : WindowPlayTest
         Assert.Equal((44, 3), (MapEntries.Windows.Length, MapEntries.Actions.Length));
     }
 
+    [Fact]
+    public void What_a_window_leads_to_comes_before_what_has_waited_longer()
+    {
+        OpenMap(5);
+        Add("first");
+        Add("offer");
+        Until(() => Top == "first");
+        StackManager.instance.OnBackButtonPressed(true);
+        Add("sequel", PopupPriority.League, isNext: true);
+        Assert.Equal(["sequel", "offer"], CloseAll());
+    }
+
     [Theory]
     [InlineData(false, "first sequel offer Update League Ghost Trophy Gift Daily Levels Sale Boost late")]
     [InlineData(true, "first sequel offer Update Daily Levels Boost")]

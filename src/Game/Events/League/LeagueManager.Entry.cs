@@ -185,15 +185,15 @@ public sealed partial class LeagueManager
     /// <summary>What follows the list after the end: the prize, or the news that there is none.</summary>
     public void DisplayResult(ISlotTournament tournament)
     {
-        if (tournament.doShowRewardScreen) Queue("League_Winner_Rewards");
-        else if (tournament.doShowCloseScreen) Queue(tournament is StarTournamentController ? "StarTournamentClosedScreen" : "TournamentClosedScreen");
+        if (tournament.doShowRewardScreen) Queue("League_Winner_Rewards", isNext: true);
+        else if (tournament.doShowCloseScreen) Queue(tournament is StarTournamentController ? "StarTournamentClosedScreen" : "TournamentClosedScreen", isNext: true);
     }
 
     /// <summary>The news about the player's league.</summary>
     public void DisplayLeagueStatusChangeScreen()
     {
         InputController.instance.DisableInputForDelay(InputPause);
-        Queue("League_Upgrade");
+        Queue("League_Upgrade", isNext: true);
     }
 
     /// <summary>The same window welcomes those who are new to the leagues.</summary>
@@ -213,7 +213,8 @@ public sealed partial class LeagueManager
         if (window != null && window.Get<League_Intro>() is { } intro) intro.isIntroPopup = DoShowTimer;
     }
 
-    private static void Queue(string window, PopupPriority priority = PopupPriority.League) => EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority));
+    private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority), isNext);
 }
 
 /// <summary>The time in which a player may get into the announced tournament.</summary>

@@ -29,16 +29,16 @@ public partial class EpisodeScreenManager
     private static bool IsMapOnTop => StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
 
     /// <summary>Adds an entry. On an idle map it has been shown before this returns.</summary>
-    /// <param name="isNext">It goes on with what is open now: others of its priority wait behind it.</param>
+    /// <param name="isNext">It goes on with what is open now: all others wait behind it.</param>
     public static void AddDetailsInPopupList(PopupQueue classInstance, bool isNext = false)
     {
         var map = instance;
         var isIdle = map != null && map is { isNormalFlowRunning: false, IsPopupFlowRunning: false } && lst_popups.Count == 0 && IsMapOnTop
             && !EpisodeScreen.IsAnimating;
         if (!isIdle && (lst_popups.Exists(one => one.name == classInstance.name) || StackManager.instance.PeekScreenName() == classInstance.name)) return;
-        lst_popups.Insert(isNext ? 0 : lst_popups.Count, classInstance);
+        var place = isNext ? 0 : lst_popups.FindIndex(one => one.priority > classInstance.priority);
+        lst_popups.Insert(place < 0 ? lst_popups.Count : place, classInstance);
         if (isIdle) map!.StartEntry(classInstance, 0);
-        else lst_popups = [.. lst_popups.OrderBy(one => one.priority)];
     }
 
     /// <summary>Shows the next entry, if there is one.</summary>
@@ -81,6 +81,8 @@ public partial class EpisodeScreenManager
             yield return Wait.Seconds(timeDelay);
             // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
             if (isNormalFlowRunning || !IsMapOnTop || !lst_popups.Contains(classInstance)) yield break;
+            // What the window that closed has left behind may go before it.
+            classInstance = lst_popups[0];
         }
 
         var leadsOn = classInstance.isPopup ? OpenWindow(classInstance) : RunAction(classInstance);
