@@ -51,9 +51,10 @@ public static class Composer
     {
         string[] names = motif is not null ? [motif] : thing.Motifs.Length > 0 ? [.. thing.Motifs] : [.. Motif.Names];
         random.Shuffle(names);
+        Func<Cell, bool> fits = thing.IsJelly ? cell => draft.IsOpen(cell) && draft.Outline.RowsOfThree(cell) > 1 : draft.IsFree;
         foreach (var name in names)
         {
-            if (Motif.Find(name, draft.Outline, thing.IsJelly ? draft.IsOpen : draft.IsFree, count, tolerance, random) is not { } cells) continue;
+            if (Motif.Find(name, draft.Outline, fits, count, tolerance, random) is not { } cells) continue;
             thing.Put(draft, cells);
             return true;
         }

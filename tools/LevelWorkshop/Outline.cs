@@ -95,7 +95,7 @@ public sealed class Outline
     {
         get
         {
-            if (Cells.Count < FewestCells || !Cells.All(LiesInRowOfThree)) return false;
+            if (Cells.Count < FewestCells || !Cells.All(cell => RowsOfThree(cell) > 0)) return false;
             HashSet<Cell> reached = [Cells.First()];
             Queue<Cell> open = new(reached);
             while (open.TryDequeue(out var cell))
@@ -108,15 +108,15 @@ public sealed class Outline
     public static IEnumerable<Cell> Beside(Cell cell) =>
         [new(cell.Row - 1, cell.Column), new(cell.Row + 1, cell.Column), new(cell.Row, cell.Column - 1), new(cell.Row, cell.Column + 1)];
 
-    private bool LiesInRowOfThree(Cell cell)
+    /// <summary>Rows of three that hold a cell: with a single one, a player waits long for the right sweets.</summary>
+    public int RowsOfThree(Cell cell)
     {
-        return Run(0, 1) >= 3 || Run(1, 0) >= 3;
+        return Math.Max(Run(0, 1) + Run(0, -1) - 1, 0) + Math.Max(Run(1, 0) + Run(-1, 0) - 1, 0);
 
         int Run(int down, int right)
         {
-            var length = 1;
-            for (var i = 1; Cells.Contains(new Cell(cell.Row + i * down, cell.Column + i * right)); i++) length++;
-            for (var i = 1; Cells.Contains(new Cell(cell.Row - i * down, cell.Column - i * right)); i++) length++;
+            var length = 0;
+            while (length < 2 && Cells.Contains(new Cell(cell.Row + (length + 1) * down, cell.Column + (length + 1) * right))) length++;
             return length;
         }
     }

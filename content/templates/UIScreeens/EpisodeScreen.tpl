@@ -12,6 +12,7 @@ EpisodeScreen stretch
       giftEventContainer=SafeArea/gift-status GiftImgToSet=SafeArea/gift-status/img-bg/img-gift img_bronze=gift-wood img_silver=gift-silver img_gold=gift-gold
       EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
       TournamentStarImage=SafeArea/flying-star TournamentBlastImage=SafeArea/flying-trophy TournamentGhostImage=SafeArea/flying-ghost
+      StarTournamentAnimPrefab=SafeArea/flying-star
       ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   + FacebookEpisodeFriendsData place=-66,26
   SafeArea stretch

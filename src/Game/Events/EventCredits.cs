@@ -81,7 +81,7 @@ public static class EventCredits
                 if (isRunning) StarTournamentController.Instance.IncreamentTournamentScore(points);
                 if (win.EventName.Length > 0 || (!isEntry && !isRunning)) return;
                 EpisodeScreenManager.CallStarAnimationForStarTournament = win.Level;
-                if (isReplay) Settings.SetInt("StarsToAnimate", win.Stars - win.StarsBefore);
+                Settings.SetInt("StarsToAnimate", isReplay ? win.Stars - win.StarsBefore : win.Stars);
                 break;
             case nameof(TournamentTypes.Level_5):
                 KeepForLater(win.Level, "StarTournamentScore", points, isEntry, isRunning, PointsFor(win, credited));

@@ -262,5 +262,14 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.Equal("55", box.Require("img-bg/txt-score").Require<TextView>().Text);
         Stage.Run(1);
         Assert.False(star.ActiveSelf);
+
+        // On the map all three fly to the tournament, over the road.
+        Win(3, 5000);
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(1.3f);
+        var map = EpisodeScreenManager.instance!;
+        Assert.True(map._container_episodeContent!.ActiveInTree);
+        Assert.Equal(3, map.Object.Children.Count(part => part.Name.StartsWith("flying-star", StringComparison.Ordinal) && part.ActiveSelf));
     }
 }

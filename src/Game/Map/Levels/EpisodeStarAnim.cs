@@ -114,16 +114,26 @@ public sealed class EpisodeStarAnim : Component
 
     private void AddStar(SceneObject button, int number)
     {
-        if (starParticle == null) return;
-        var star = starParticle.Copy(button, active: false);
-        star.LocalPosition = new Vector3(0, 0, -1);
-        star.AnchoredPosition = IsEvent ? new Vector2(0, -30) : new Vector2(starPositions[number - 1].X, starPositions[number - 1].Y);
-        star.LocalScale = Vector3.One;
-        star.SetActive(true);
-        if (IsEvent || StarTournamentTimerController.Instance.TournamentRemainingTime <= 0 || Map.TournamentStarImage == null || Map.btnStarTournament == null) return;
+        var place = IsEvent ? new Vector3(0, -30, 0) : starPositions[number - 1];
+        if (starParticle != null)
+        {
+            var star = starParticle.Copy(button, active: false);
+            star.LocalPosition = new Vector3(0, 0, -1);
+            star.AnchoredPosition = new Vector2(place.X, place.Y);
+            star.LocalScale = Vector3.One;
+            star.SetActive(true);
+        }
+
+        if (!IsEvent) SendStar(button.ToWorld(place), number);
+    }
+
+    /// <summary>A copy of the star flies to the button of its tournament.</summary>
+    private static void SendStar(Vector3 start, int number)
+    {
+        if (StarTournamentTimerController.Instance.TournamentRemainingTime <= 0 || Map.TournamentStarImage == null || Map.btnStarTournament == null) return;
         if (Map.btnStarTournament.Find("img-timer-bg/Container-LeagueStart/img-blast") is not { } target) return;
         var flying = Map.TournamentStarImage.Copy(Map.Object, active: false);
-        flying.Position = star.Position with { Z = -1 };
+        flying.Position = start with { Z = -1 };
         flying.LocalScale = Vector3.Zero;
         flying.SetActive(true);
         flying.GetOrAdd<SlerpTournamentStar>().startAnimation(flying.Position, target.Position, 1, 1, number, number == 1);

@@ -35,15 +35,23 @@ public partial class EpisodeScreenManager
             ForgetOpenedEpisode(isSpecial);
         }
 
-        var wanted = isEventLevel ? "EpisodeContainer-1-" + UserProfile.RunningEvent
-            : isSpecial ? $"EpisodeScreen-Content-{EpisodeNumber}-SPL"
-            : AssetBundleLoader.RoadContent;
+        var wanted = ContentOf(EpisodeNumber, isSpecial);
         if (_container_episodeContent != null && _container_episodeContent.Name != wanted)
             yield return StartRoutine(SwapEpisodes(_container_episodeContent, EpisodeNumber, wanted != AssetBundleLoader.RoadContent));
         if (_container_episodeContent == null) _container_episodeContent = AssetBundleLoader.Instance.LoadEpisodeContent(wanted);
         if (isEventLevel || isSpecial) EpisodeData._currentEpisodeNumber = 1;
         SetRefrencesForEpsiodeContainer();
         yield return Wait.Frame;
+    }
+
+    private string ContentOf(int episode, bool isSpecial) =>
+        isEventLevel ? "EpisodeContainer-1-" + UserProfile.RunningEvent : isSpecial ? $"EpisodeScreen-Content-{episode}-SPL" : AssetBundleLoader.RoadContent;
+
+    /// <summary>The ground that the player left is there at once, unless another one is about to come.</summary>
+    private void ShowLastContent()
+    {
+        if (_container_episodeContent != null && _container_episodeContent.Name == ContentOf(EpisodeData._currentEpisodeNumber, EpisodeData._isSpecialEpisode))
+            _container_episodeContent.SetActive(true);
     }
 
     /// <summary>Takes the old ground away.</summary>

@@ -32,6 +32,7 @@ public partial class EpisodeScreenManager
         while (!EpisodeScreen.IsLoaded || UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
         CallLater(nameof(SetTitleText), 1);
         isEventLevel = IsEvent;
+        ShowLastContent();
         ShowTrophyButton();
         if (isEventLevel) Show(giftEventContainer, false);
         else if (TournamentTimerController.Instance.TournamentRemainingTime > 0) yield return StartRoutine(StartBlastAnimationForCompletedLevel());
