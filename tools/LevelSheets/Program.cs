@@ -8,7 +8,9 @@ using Pelloria.Tools.LevelSheets;
 
 const int levelsOfEpisode = 40;
 var root = Path.Combine(ContentFolder.Root, "..");
-var results = File.ReadLines(Path.Combine(root, "tools", "LevelWorkshop", "results.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(row => Number(row[0]));
+// A merge can leave two rows of a level; the workshop mends that at its next run.
+var results = File.ReadLines(Path.Combine(root, "tools", "LevelWorkshop", "results.csv")).Skip(1).Select(line => line.Split(','))
+    .GroupBy(row => Number(row[0])).ToDictionary(rows => rows.Key, rows => rows.Last());
 var last = (results.Keys.Max() - 1) / levelsOfEpisode + 1;
 var episodes = args.Length == 0 ? Enumerable.Range(1, last)
     : args.SelectMany(arg => arg.Split('-') is [var from, var to] ? Enumerable.Range(Number(from), Number(to) - Number(from) + 1) : [Number(arg)]);
