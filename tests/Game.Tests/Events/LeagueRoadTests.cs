@@ -256,6 +256,19 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     }
 
     [Fact]
+    public void Until_the_player_is_in_the_level_counts_stars_as_the_map_does()
+    {
+        HasEvents = true;
+        Time.SetDevice(Monday.AddDays(4));
+        OpenMap(60);
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        LeagueManager.Instance.UpdateTournamentEntryScore(13);
+        ToMap();
+        StartLevel();
+        Assert.Equal("2", Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text);
+    }
+
+    [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
         HasEvents = true;

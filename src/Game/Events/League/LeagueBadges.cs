@@ -62,10 +62,12 @@ public sealed class LeagueScoreUpdate : Component
         if (txtTimer != null && LeagueManager.CurrentTournament == CurrentTournament) txtTimer.Text = Write(CurrentTournament);
     }
 
+    /// <summary>So many points are one of what the player is asked for.</summary>
+    internal static int UnitOf(LeaderBoardTournaments kind) => kind == LeaderBoardTournaments.Blast ? 1 : EventCredits.PointsOfStar;
+
     public static string Write(LeaderBoardTournaments kind)
     {
-        var league = LeagueManager.Instance;
-        var unit = kind == LeaderBoardTournaments.Blast ? 1 : EventCredits.PointsOfStar;
+        var (league, unit) = (LeagueManager.Instance, UnitOf(kind));
         var (score, target) = (league.CurrentScoreForTournamentEntry / unit, league.MinScoreForEntry / unit);
         return string.Create(CultureInfo.InvariantCulture, $"{Math.Min(score, target)}/{target}");
     }

@@ -13,6 +13,9 @@ public sealed class LeagueScoreUpdate_Gameplay : TournamentBox
 
     protected override int? EntryScore => LeagueManager.Instance.CurrentScoreForTournamentEntry;
 
+    /// <summary>As on the map, stars are counted until the player is in.</summary>
+    protected override int EntryUnit => LeagueScoreUpdate.UnitOf(LeagueManager.CurrentTournament);
+
     protected override int BankedScore => LeagueManager.BankedScore;
 
     protected override void OnEnable()

@@ -92,7 +92,8 @@ public abstract class TournamentBox : Component
     /// <param name="scoreToAdd">What this level has brought so far.</param>
     public void onTournamentScoreUpdate(int scoreToAdd)
     {
-        if (scoreText != null && followed is not null && ScoreBefore(followed) is { } before) scoreText.Text = (scoreToAdd + before).ToString(CultureInfo.InvariantCulture);
+        if (scoreText != null && followed is not null && ScoreBefore(followed) is { } before)
+            scoreText.Text = ((scoreToAdd + before) / (followed.isTournamentStarted ? 1 : EntryUnit)).ToString(CultureInfo.InvariantCulture);
     }
 
     private int? ScoreBefore(ISlotTournament tournament) =>
@@ -102,6 +103,9 @@ public abstract class TournamentBox : Component
 
     /// <summary>The points with which the player is getting in; none where everybody may join.</summary>
     protected virtual int? EntryScore => null;
+
+    /// <summary>So many of these points are shown as one.</summary>
+    protected virtual int EntryUnit => 1;
 
     /// <summary>Points of the five levels are shown by themselves: only all of them together count.</summary>
     protected abstract int BankedScore { get; }
