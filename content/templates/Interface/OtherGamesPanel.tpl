@@ -1,7 +1,7 @@
 # A banner for each of our other games. Upright they move up and down, in a wide window sideways.
 OtherGamesPanel stretch
-  ground anchors=0.5,0.5,0.5,0.5 size=2000,2000
-    + ImageView sprite=bg-games
+  ground anchors=0.5,0.5,0.5,0.5
+    + Backdrop picture=bg-games
   TryOtherGameScreen stretch
     + TryOtherGameScreen GameBanner=page gamePanel=scroll/games scrollRect=scroll
     scroll stretch

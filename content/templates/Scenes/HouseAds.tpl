@@ -8,8 +8,8 @@ HouseAds
     + Canvas match=1
     + CanvasScaleHandler
     + SortingGroup sortingOrder=90
-    ground anchors=0.5,0.5,0.5,0.5 size=2000,2000
-      + ImageView sprite=bg-games
+    ground anchors=0.5,0.5,0.5,0.5
+      + Backdrop picture=bg-games
     windows topwide pivot=0.5,1 size=0,330 pos=0,-14
       + GridLayout cellSize=300,48 spacing=8,4 align=UpperCenter limit=Columns count=2
       repeat window=MoreGamesMainMenu,MoreGamesMainMenu_Windows,MoreGamesOfflineFinal,MoreGamesMainMenuOfflineWindows,MoreGames,TryOtherGameScreen,TryOtherGameScreenLC,NewMoreGamesScreen,ConnectionLostPopup,SettingsScreen

@@ -3,8 +3,8 @@ MoreGamesMainMenuOfflineWindows stretch
   + WindowTransition doAnimateOnDespawn
   + MoreGamesMainMenu kind=MoreGamesMainMenuOfflineWindows EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#ffffff
       Navigation_EnableImage=page-arrow Navigation_DisableImage=page-arrow-off
-  ground anchors=0.5,0.5,0.5,0.5 size=2000,2000
-    + ImageView sprite=bg-games
+  ground anchors=0.5,0.5,0.5,0.5
+    + Backdrop picture=bg-games
   Landscape inactive stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child

@@ -2,8 +2,8 @@
 MoreGamesOfflineFinal stretch
   + WindowTransition doAnimateOnDespawn
   + MoreGamesMainMenu kind=MoreGamesMainMenu1 EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#ffffff
-  ground anchors=0.5,0.5,0.5,0.5 size=2000,2000
-    + ImageView sprite=bg-games
+  ground anchors=0.5,0.5,0.5,0.5
+    + Backdrop picture=bg-games
   Portrait stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child

@@ -2,8 +2,8 @@
 NewMoreGamesScreen stretch
   + WindowTransition doAnimateOnDespawn
   + NewMoreGamesScreen KidsLayout=Kids_Games GamesLayout=Other_Games selectedLayout=Other_Games
-  ground anchors=0.5,0.5,0.5,0.5 size=2000,2000
-    + ImageView sprite=bg-games
+  ground anchors=0.5,0.5,0.5,0.5
+    + Backdrop picture=bg-games
   use Interface/ChosenGamesTab name=Kids_Games inactive current=txt_gamesForKids other=txt_moreGames opens=Other_Games currentX=96 otherX=-150
     Content_MoreGames
       MainContent

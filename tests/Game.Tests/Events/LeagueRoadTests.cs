@@ -93,6 +93,19 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     }
 
     [Fact]
+    public void The_tournament_follows_the_word_about_the_leagues_before_other_events()
+    {
+        HasEvents = true;
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Await("League_Intro");
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("LevelTournament_5_Start", true, PopupPriority.RuntimeCondition));
+        Tap("btn-ok");
+        Until(() => Top is not ("League_Intro" or "EpisodeScreen"));
+        Assert.Equal("League_Entry_Blast", Top);
+    }
+
+    [Fact]
     public void What_waited_when_the_game_was_closed_is_explained_at_the_next_start()
     {
         (HasEvents, Player) = (true, "Ann");
@@ -202,6 +215,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
 
         Await(result);
         Stage.Run(5);
+        if (!hasWon) Assert.Equal($"#{Settings.GetInt(LeagueManager.RankKey)}", Window.Require("Window/place/txt-place").Require<TextView>().Text);
         var coins = UserProfile.CurrencyBalance;
         if (hasWon) Tap("btn-claim");
         Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);

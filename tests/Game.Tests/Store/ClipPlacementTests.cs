@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
@@ -106,6 +107,24 @@ public sealed class ClipPlacementTests : WindowPlayTest
         StackManager.instance.OnBackButtonPressed(true);
         Stage.Run(3);
         Assert.Equal(22, UserProfile.CurrencyBalance);
+    }
+
+    /// <summary>It closes the window below the clip.</summary>
+    [Fact]
+    public void A_life_that_comes_back_during_a_clip_comes_besides_the_one_for_the_clip()
+    {
+        OpenMap(12, lives: 0);
+        PrepareClip(isWatched: true);
+        Online.Switches.ClipEnds = null;
+        OpenLevelWindow();
+        var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - Lives.refillDurationSeconds);
+        Settings.SetText("lastLifeRefilledTime", stamp.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
+        Tap("btn-video");
+        Until(() => Lives.livesCount == 1);
+        Assert.IsType<ClipScreen>(ServiceWindow.Newest);
+        Until(() => ServiceWindow.Newest == null);
+        Stage.Run(1);
+        Assert.Equal(2, Lives.livesCount);
     }
 
     [Theory]

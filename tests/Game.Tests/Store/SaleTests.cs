@@ -67,6 +67,19 @@ public sealed class SaleTests : WindowPlayTest
     }
 
     [Fact]
+    public void Nobody_leaves_between_paying_and_the_thanks()
+    {
+        Open();
+        OpenCommonSale(71 * Hour);
+        Tap("btn-buy");
+        Until(() => UserProfile.CurrencyBalance == 100);
+        Stage.Run(0.3f);
+        Stage.Service<InputService>().Back();
+        Until(() => Top == ScreenNames.PurchaseSuccess);
+        Assert.Equal(1, Settings.GetInt("SalePurchaseCnt"));
+    }
+
+    [Fact]
     public void The_map_leads_to_it_for_three_days_of_28_and_up_to_six_purchases()
     {
         var clock = (SteppedClock)Stage.DeviceClock;

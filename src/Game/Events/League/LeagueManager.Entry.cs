@@ -150,7 +150,8 @@ public sealed partial class LeagueManager
     // ---- Windows that the map queues ----
 
     /// <summary>The first time, the leagues are explained before.</summary>
-    public void DisplayEntryScreen(bool shouldCallPopUp)
+    /// <param name="isNext">It follows that explanation, before any other news.</param>
+    public void DisplayEntryScreen(bool shouldCallPopUp, bool isNext = false)
     {
         if (Settings.GetInt(IntroKey) != 2)
         {
@@ -160,7 +161,7 @@ public sealed partial class LeagueManager
         }
 
         doShowEntryScreen = false;
-        if (shouldCallPopUp && CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Entry_{CurrentTournament}");
+        if (shouldCallPopUp && CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
     }
 
     public void DisplayEntryRewardScreen()

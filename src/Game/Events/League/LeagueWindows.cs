@@ -34,7 +34,7 @@ public sealed class League_Intro : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (doCallOtherPopup) LeagueManager.Instance.DisplayEntryScreen(true);
+        if (doCallOtherPopup) LeagueManager.Instance.DisplayEntryScreen(true, isNext: true);
     }
 }
 

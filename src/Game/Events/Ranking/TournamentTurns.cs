@@ -40,6 +40,9 @@ public abstract class TournamentEnd : Component, IWindow
 
     public TextView? text_Content;
 
+    /// <summary>Where the player's place stands, if the window has one for it.</summary>
+    public SceneObject? place;
+
     protected abstract ISlotTournament Tournament { get; }
 
     /// <summary>For reports.</summary>
@@ -53,6 +56,13 @@ public abstract class TournamentEnd : Component, IWindow
         Analytics.Instance.LogScreenName(ScreenName);
         InputController.instance.DisableInputForDelay(InputPause);
         if (text_Content != null) text_Content.setFormattedTextWithID(Message, new TextFormation("###", Standings.LastPrize.ToString(CultureInfo.InvariantCulture)));
+        if (place != null)
+        {
+            place.SetActive(Tournament.isTournamentCompleted);
+            place.Require("txt-place").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"#{Tournament.UserRank}");
+        }
+
+        // From here on it is forgotten.
         Tournament.doShowCloseScreen = false;
         Tournament.SetClaimForOthers(null);
     }

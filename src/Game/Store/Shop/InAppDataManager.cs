@@ -171,8 +171,9 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         Settings.SetText(ProductKey, product.sku);
         if (Constants.AWSSync) DataBaseManager.instance.InsertUserPurchaseData(false, null);
         UserProfile.instance.UpdateTotalInAppCount();
-        UserProfile.ProcessInAppCoins(product);
+        // That opens the input; the grant shuts it again until whoever sold this has heard of it.
         DataBaseManager.instance.DisableCommonSync(false);
+        UserProfile.ProcessInAppCoins(product);
         if (isAsked) StartRoutine(Tell(product.sku, true, SuccessDelay));
         else UserProfile.instance.FlurryForInapp(product.sku, "QueryInventory", 10);
     }

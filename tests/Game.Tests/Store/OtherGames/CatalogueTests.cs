@@ -61,6 +61,20 @@ public sealed class CatalogueTests : ScreenTests
     }
 
     [Fact]
+    public void Whatever_shape_the_window_takes_the_map_is_not_seen_beside_the_games()
+    {
+        Lists.Begin();
+        var shown = Show("MoreGamesOfflineFinal");
+        foreach (var (width, height) in new[] { (1136, 640), (1300, 365), (400, 1200), (700, 700) })
+        {
+            Stage.View.Resize(width, height);
+            Stage.Run(1);
+            var (ground, window) = (shown.Object.Require("ground").Rect!.Size, shown.Object.Rect!.Size);
+            Assert.True(ground.X >= window.X - 0.1f && ground.Y >= window.Y - 0.1f, $"{width} by {height}: {ground} behind {window}");
+        }
+    }
+
+    [Fact]
     public void A_swipe_turns_a_page_and_a_short_one_does_not()
     {
         FetchAll();
