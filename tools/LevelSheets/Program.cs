@@ -2,15 +2,14 @@ using System.Globalization;
 using System.Text;
 using Pelloria.Engine;
 using Pelloria.Tools.LevelSheets;
+using Pelloria.Tools.LevelWorkshop;
 
 // Shows all levels at a glance: for each episode a sheet with its boards, and a page with what the plays of the level workshop showed.
 // dotnet run -c Release --project tools/LevelSheets [-- episodes, such as 6 7-9]
 
 const int levelsOfEpisode = 40;
 var root = Path.Combine(ContentFolder.Root, "..");
-// A merge can leave two rows of a level; the workshop mends that at its next run.
-var results = File.ReadLines(Path.Combine(root, "tools", "LevelWorkshop", "results.csv")).Skip(1).Select(line => line.Split(','))
-    .GroupBy(row => Number(row[0])).ToDictionary(rows => rows.Key, rows => rows.Last());
+var results = new ResultTable(Path.Combine(root, "tools", "LevelWorkshop", "results.csv")).Rows.ToDictionary(row => Number(row[0]));
 var last = (results.Keys.Max() - 1) / levelsOfEpisode + 1;
 var episodes = args.Length == 0 ? Enumerable.Range(1, last)
     : args.SelectMany(arg => arg.Split('-') is [var from, var to] ? Enumerable.Range(Number(from), Number(to) - Number(from) + 1) : [Number(arg)]);

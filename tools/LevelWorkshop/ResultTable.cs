@@ -17,6 +17,9 @@ public sealed class ResultTable
         Read();
     }
 
+    /// <summary>The columns of each level.</summary>
+    public IEnumerable<string[]> Rows => rows.Values.Select(row => row.Split(','));
+
     /// <summary>Also before every change: another workshop may be at other levels. Where a merge has left two rows of a level, more plays tell the newer one.</summary>
     private void Read()
     {

@@ -81,7 +81,7 @@ public static class EventCredits
                 if (isRunning) StarTournamentController.Instance.IncreamentTournamentScore(points);
                 if (win.EventName.Length > 0 || (!isEntry && !isRunning)) return;
                 EpisodeScreenManager.CallStarAnimationForStarTournament = win.Level;
-                Settings.SetInt("StarsToAnimate", isReplay ? win.Stars - win.StarsBefore : win.Stars);
+                Settings.SetInt("StarsToAnimate", win.Stars - StarsBefore(win));
                 break;
             case nameof(TournamentTypes.Level_5):
                 KeepForLater(win.Level, "StarTournamentScore", points, isEntry, isRunning, PointsFor(win, credited));
@@ -89,9 +89,11 @@ public static class EventCredits
         }
     }
 
+    private static int StarsBefore(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
+
     private static int PointsFor(WonLevel win, int stars)
     {
-        var before = win.IsFirst ? 0 : win.StarsBefore;
+        var before = StarsBefore(win);
         if (stars <= before) return 0;
         return (win.MovesLeft <= MovesThatCount ? win.MovesLeft / MovesOfPoint : MostMovePoints) + PointsOfStar * (stars - before);
     }

@@ -122,7 +122,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     private static string RewardsOf(int rank) =>
         rank < 1 ? "" : Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(Array.FindIndex(PrizeGroups, last => rank <= last)) ?? "";
 
-    protected override void AskForPrize(int rank)
+    public override void AskForPrize(int rank)
     {
         Settings.SetText(PrizeKey, RewardsOf(rank));
         CallTournamentCompletePopup();

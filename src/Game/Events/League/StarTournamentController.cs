@@ -26,7 +26,7 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? TournamentScreen.Win : TournamentScreen.Close);
 
-    protected override void AskForPrize(int rank) => Cloud.GetStarRewardsData(rank, League.CurrentLeagueType);
+    public override void AskForPrize(int rank) => Cloud.GetStarRewardsData(rank, League.CurrentLeagueType);
 
     /// <summary>While it runs, the window of a level won before may tell once that it can bring more stars.</summary>
     protected override void OnBegun(bool isNew)

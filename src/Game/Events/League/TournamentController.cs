@@ -18,7 +18,7 @@ public sealed class TournamentController : LeagueTournament<TournamentController
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? 3 : 2);
 
-    protected override void AskForPrize(int rank) => Cloud.GetBlastRewardsData(rank, League.CurrentLeagueType);
+    public override void AskForPrize(int rank) => Cloud.GetBlastRewardsData(rank, League.CurrentLeagueType);
 
     /// <summary>Blasts so far in the level that is being played.</summary>
     public void onLeagueScoreUpdateInGameplay(float blasts) => TellLeagueScore((int)MathF.Ceiling(blasts));

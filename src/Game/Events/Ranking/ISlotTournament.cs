@@ -41,6 +41,9 @@ public interface ISlotTournament
     /// <summary>What the player's place has won; nothing until the answer on it has come.</summary>
     IReadOnlyList<RewardDetails> Prizes { get; }
 
+    /// <summary>Asks what a place wins.</summary>
+    void AskForPrize(int rank);
+
     ISlotTimer Timer { get; }
 
     /// <summary>Joins, or goes on with the stored place.</summary>

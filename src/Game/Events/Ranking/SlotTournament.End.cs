@@ -19,7 +19,7 @@ public abstract partial class SlotTournament<T>
     protected abstract string PrizeKey { get; }
 
     /// <summary>Puts the prize into its setting, then calls <see cref="CallTournamentCompletePopup"/>.</summary>
-    protected abstract void AskForPrize(int rank);
+    public abstract void AskForPrize(int rank);
 
     /// <summary>Tells the map: the end without a prize, or the prize.</summary>
     protected abstract void TellResult(bool hasWon);

@@ -85,7 +85,6 @@ public partial class EpisodeScreen
 
     public void OnTournament()
     {
-        const string introKey = "League_FirstlaunchIntro";
         if (!HasInternet() || League.TellIfTooLate()) return;
         if (!League.DoEntryCountStarted)
         {
@@ -95,14 +94,7 @@ public partial class EpisodeScreen
         }
 
         League.DisplayEntryScreen(false);
-        if (Settings.Has(introKey))
-        {
-            OpenByKind("League_Entry_Blast", "League_Entry_Star");
-            return;
-        }
-
-        Settings.SetInt(introKey, 1);
-        Open("League_Intro");
+        OpenByKind("League_Entry_Blast", "League_Entry_Star");
     }
 
     private static void OpenByKind(string blasts, string stars)
