@@ -37,7 +37,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     private static readonly (int Id, int Step, int Counter)[]
         Treats = [(FromTopId.ColourBomb, 0, 1), (FromTopId.StripeSide, 0, 1), (FromTopId.StripeUp, 0, 1), (FromTopId.Wrapper, 0, 1), (FromTopId.ExtraMoves, 0, 1), (FromTopId.WrapperPlus, 0, 1),
             (FromTopId.RocketSquare, 0, 1), (FromTopId.StripesSideOfColour, 1, 1), (FromTopId.StripesUpOfColour, 1, 1), (FromTopId.WrappersOfColour, 1, 1), (FromTopId.RocketSquaresOfColour, 1, 1),
-            (FromTopId.PowerGenerators, 1, 1), (FromTopId.ColourBombs, 0, 1), (FromTopId.StripesSide, 0, 1), (FromTopId.StripesUp, 0, 1), (FromTopId.ExtraMoves, 0, 1), (FromTopId.WrapperPlus, 0, 1)],
+            (FromTopId.PowerGenerators, 1, 1), (FromTopId.ColourBombs, 0, 1), (FromTopId.StripesSide, 0, 1), (FromTopId.StripesUp, 0, 1), (FromTopId.Wrappers, 0, 1), (FromTopId.WrapperPluses, 0, 1)],
         Litter = [(FromTopId.Licorice, 0, 1), (FromTopId.DoubleLicorice, 0, 1), (FromTopId.HoneyJars, 1, 5), (FromTopId.Mysteries, 1, 1), (FromTopId.Cage, 0, 1), (FromTopId.OvenOpen, 0, 1),
             (FromTopId.OvenClosed, 0, 1), (FromTopId.PartyPack, 0, 4), (FromTopId.GiftBoxes, 1, 1), (FromTopId.Counters, 1, 9), (FromTopId.BigCounters, 1, 12), (FromTopId.ShelledLicorices, 1, 1),
             (FromTopId.LicoriceByMatches, 0, 1), (FromTopId.DoubleLicoriceByMatches, 0, 1), (FromTopId.IceCreamCups, 1, 1)],
@@ -127,7 +127,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // Mixes of what is known: several thicknesses and what lies under them, specials that stand ready or fall in.
         Mixed("mixedbiscuits", 14, [14, 14, 11, 8, 5, 13, 12, 10, 9, 7, 6, 4, 3, 32, 31, 30, 29, 28, 27, 26, 25, 24, 23, 22], Objective.Stone),
         Mixed("mixedwafers", 8, [55, 54, 53, 58, 57, 56], Objective.Stone),
-        Mixed("mixedboxes", 9, [15, 16, 17, 33], null, OrderId.SixLayer),
+        Mixed("mixedboxes", 9, [15, 16, 17, 33, 34, 35], null, OrderId.SixLayer),
         Mixed("mixedclouds", 10, [50, 51, 52], null, OrderId.Parachute),
         Mixed("mixedwires", 12, [39, 40, 41], null),
         Mixed("mixedjam", 5, [20, 19, 18], null, OrderId.SpreadJam),

@@ -15,7 +15,7 @@ public sealed class LevelWorkshopTests
     [
         "thing LastColouredSpecial", "thing ObjectA3", "thing ObjectD", "thing Star",
         "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial", "order SurprisePower", "order Cherry", "order Star",
-        "from the top Nothing", "from the top ExtraMoves", "from the top Wrappers", "from the top WrapperPluses",
+        "from the top Nothing",
     ];
 
     private static readonly string Home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
