@@ -48,7 +48,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal("The password is not right.", Result);
+        Assert.Equal("That password is not right.", Result);
         Type("field-again", Secret);
         Press("btn-signup");
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
