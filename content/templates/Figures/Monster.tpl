@@ -9,6 +9,6 @@ Monster
       + SpriteView sprite=monster-horn{n}
   body at=0,-0.047
     + SpriteView sprite=monster-body{n}
-    use Figures/Eyes name=eyes at=0,0.075 gap=0.09 size=0.95
-    mouth at=0,-0.09
+    use Figures/Eyes name=eyes at=0,0.13 gap=0.09 size=0.95
+    mouth at=0,0.015 scale=0.85
       + SpriteView sprite=mouth-tooth

@@ -1,6 +1,6 @@
 # A butterfly under glass.
 Butterfly{c} layer=8
-  butterfly scale=0.82
+  butterfly
     + sp2dSprite sprite=Butterfly{c}
     + FrameAnimation animations=butterfly clip=Flutter autoPlay
   glass at=0,0,-0.01

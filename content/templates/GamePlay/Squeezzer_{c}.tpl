@@ -5,6 +5,6 @@ Squeezzer_{c} layer=8
     + sp2dSprite sprite=Squeezzer_{c}
     Color_Par inactive at=0,0.3,-0.05
       + ParticleView effect="Sweet Squeezes_{c}"
-  Badge at=0,-0.13,-0.02
-    count
-      + TextView text=3 fontSize=0.3 outlineWidth=0.14 outlineColor={c.deep}
+  Badge at=0,0,-0.02
+    count at=0.22,-0.22
+      + TextView text=3 fontSize=0.3 outlineWidth=0.18 outlineColor=#3b2415

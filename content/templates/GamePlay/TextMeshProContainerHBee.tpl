@@ -1,5 +1,5 @@
 # The count of a bee's jar.
 TextMeshProContainerHBee layer=8
-  + TextView text=5 fontSize=0.7 outlineWidth=0.16 outlineColor=#5a2c00
+  + TextView text=5 fontSize=0.667 outlineWidth=0.18 outlineColor=#3b2415
   "letter back" inactive at=0,0,0.01
     + ParticleView effect=sparkel

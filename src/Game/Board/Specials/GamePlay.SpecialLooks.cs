@@ -78,11 +78,11 @@ public partial class GamePlay
         SetPicture(candy, candy.Name + "_Fish_Time");
     }
 
-    private void DressExtraMoves(SceneObject candy)
+    private void DressExtraMoves(SceneObject candy, string moves)
     {
-        SetPicture(candy, candy.Name + "_Fish_Moves");
+        SetPicture(candy, candy.PlainName() + "_Fish_Moves");
         AddPart(candy, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
-        AddNumber(candy, "+" + extraMove, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
+        AddNumber(candy, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
     }
 
     /// <summary>Takes a row and a column at once.</summary>

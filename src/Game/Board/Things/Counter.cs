@@ -28,8 +28,7 @@ public partial class GamePlay
         var id = (isBigCounter ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, isBigCounter ? CounterBigObjCountList : CounterObjCountList);
         if (fromTop && topCounterId.Contains(id)) counterObjContainerFromTop.Add(Candy);
-        ShowNumber(Candy, count, isBigCounter ? new Vector3(0.22f, -0.2f, -5) : new Vector3(0.22f, 0.2f, -5), 0.34f).OutlineColor =
-            GameProcess.BadgeOutline(colour);
+        ShowLeft(Candy, count, -5);
         if (count == "1" && look != null) look.GetOrAdd<CounterAnim>();
         Candy.SetKind(ObjectKind.Counter);
         counterObjContainer.Add(Candy);

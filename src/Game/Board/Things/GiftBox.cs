@@ -31,7 +31,7 @@ public partial class GamePlay
         Dress(Candy, "GamePlay/giftPacking" + colour, "giftPacking", Vector3.Zero);
         var burst = AddPart(Candy, "GamePlay/gift_object_" + colour, "giftBreak", new Vector3(0, 0, -0.1f));
         if (burst != null) burst.SetActive(false);
-        ShowNumber(Candy, count, new Vector3(0, -0.1f, -0.05f));
+        ShowLeft(Candy, count, -0.05f);
         var power = HiddenPower(GiftOnBoardPowersList, giftPowersList, giftPowersProb, 4);
         Remember(Candy, Need, count).Object.Tag = power.ToString(CultureInfo.InvariantCulture);
         Candy.SetKind(ObjectKind.GiftBox);

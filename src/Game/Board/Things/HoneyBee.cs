@@ -35,7 +35,7 @@ public partial class GamePlay
         var number = HBeeCount++;
         Dress(Candy, "GamePlay/HoneyBee-" + Digits(Candy.Colour()), "HoneyBee", Vector3.Zero);
         var hits = number < HoneyBee_Count.Count ? HoneyBee_Count[number] is var own and not 0 ? own : 5 : count;
-        var label = AddPart(Candy, "GamePlay/TextMeshProContainerHBee", Number, new Vector3(0.1f, -0.25f, -0.001f));
+        var label = AddPart(Candy, "GamePlay/TextMeshProContainerHBee", Number, LeftCorner with { Z = -0.001f });
         if (label != null)
         {
             label.LocalScale = new Vector3(0.45f, 0.45f, 1);

@@ -32,7 +32,7 @@ public partial class GamePlay
         Recolour(Candy, candyNo);
         var plain = Candy.PlainName();
         var count = StartCount(fromTop ? FromTopId.HoneyJars + Candy.Colour() - 1 : null, counter, ColorBlastCountList);
-        ShowNumber(Candy, count, new Vector3(0, -0.1f, -0.2f));
+        ShowLeft(Candy, count, -0.2f);
         Remember(Candy, Need, count);
         Remember(Candy, Total, count);
         SetPicture(Candy, plain + "_Blast");
@@ -107,7 +107,7 @@ public partial class GamePlay
     {
         var number = jar.Find(Number);
         if (number == null || SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;
-        copy.GetOrAdd<SlerpTest9>().startAnimation(copy.Position, number.Position + new Vector3(0, 0.23f, 0),
+        copy.GetOrAdd<SlerpTest9>().startAnimation(copy.Position, jar.Position + new Vector3(0, 0.13f, -0.2f),
             new collectCandyComplete(copy, jar, null, units));
         delayForMixer += 0.5f;
         var lid = jar.Find(JarLook(jar) + JarLid);

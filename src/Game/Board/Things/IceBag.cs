@@ -49,9 +49,9 @@ public partial class GamePlay
         IcebagColors.AddOnce(Candy.Colour());
         IcebagColorsForPlusOne.AddOnce(Candy.Colour());
         var (shown, left, all) = RunsOfIceBag(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
-        var number = ShowNumber(Candy, shown, new Vector3(0, -0.1f, -0.01f)).Object;
+        var number = ShowLeft(Candy, shown, -0.01f).Object;
         number.Name = "counter";
-        var check = AddPart(number, "GamePlay/check", "check(Clone)", new Vector3(0, 0, -0.001f));
+        var check = AddPart(number, "GamePlay/check", "check(Clone)", -LeftCorner with { Z = -0.001f });
         if (check != null)
         {
             SetPicture(check, plain + "_Check");

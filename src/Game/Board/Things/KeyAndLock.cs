@@ -35,7 +35,7 @@ public partial class GamePlay
         Recolour(lockCandy, candyNo);
         Dress(lockCandy, "GamePlay/lockObj" + Digits(lockCandy.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
         var count = StartCount(null, counter, LockCountList);
-        var number = AddPart(lockCandy, "GamePlay/TextMeshProContainerLock", Number, new Vector3(0.007f, -0.1f, -0.15f));
+        var number = AddPart(lockCandy, "GamePlay/TextMeshProContainerLock", Number, LeftCorner with { Z = -0.15f });
         if (number != null) number.Require<TextView>().Text = count;
         Remember(lockCandy, Need, count);
         lockCandy.SetKind(ObjectKind.Lock);

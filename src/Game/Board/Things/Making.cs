@@ -59,14 +59,19 @@ public partial class GamePlay
         Remember(candy, name, Digits(number));
 
     /// <summary>The number that the player sees.</summary>
-    private static TextView ShowNumber(SceneObject candy, string number, Vector3 place, float size = 0.3f)
+    private static TextView ShowNumber(SceneObject candy, string number, Vector3 place)
     {
         var view = Remember(candy, Number, number);
-        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (size, Color.White, Color.Parse("#3b2415"), 0.2f);
+        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (0.3f, Color.White, Color.Parse("#3b2415"), 0.18f);
         view.Object.LocalPosition = place;
         view.Object.SetActive(true);
         return view;
     }
+
+    /// <summary>How much is left stands in the lower right corner, where it covers no sign of a colour.</summary>
+    private static TextView ShowLeft(SceneObject candy, string left, float depth) => ShowNumber(candy, left, LeftCorner with { Z = depth });
+
+    private static readonly Vector3 LeftCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>What an object counts down from.</summary>
     /// <param name="fromTop">Its id among what enters from the top; none for one that stands on the board already.</param>

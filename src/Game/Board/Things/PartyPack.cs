@@ -36,7 +36,7 @@ public partial class GamePlay
         Candy.SetKind(ObjectKind.PartyPack);
         foreach (var name in (string[])[Number, Total])
         {
-            var label = AddPart(Candy, "GamePlay/EasyFontContainer", name, new Vector3(0.2f, -0.2f, -0.01f));
+            var label = AddPart(Candy, "GamePlay/EasyFontContainer", name, LeftCorner with { Z = -0.01f });
             if (label != null) label.Require<TextView>().Text = count;
         }
 

@@ -28,7 +28,7 @@ public partial class GamePlay
     {
         var jar = Dress(Candy, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, JarCountList);
-        if (jar != null) ShowNumber(jar.Require("jar-1"), count, new Vector3(0.17f, -0.19f, -0.2f));
+        if (jar != null) ShowLeft(jar.Require("jar-1"), count, -0.2f);
         Remember(Candy, Need, count);
         Remember(Candy, Total, count);
         Candy.SetKind(ObjectKind.CollectorJar);

@@ -36,7 +36,7 @@ public partial class GamePlay
         number.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
         if (direction is < 1 or > 4) return;
         look.LocalAngle = RocketAngles[direction - 1];
-        number.LocalAngle = -RocketAngles[direction - 1];
+        look.Require("Badge").LocalAngle = -RocketAngles[direction - 1];
     }
 
     /// <summary>Once a move, however many hits reach it.</summary>

@@ -40,10 +40,7 @@ public partial class GamePlay
     /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
     public void GenerateMovesAddCandy(SceneObject Candy, string moves)
     {
-        SetPicture(Candy, Candy.PlainName() + "_Fish_Moves");
-        AddPart(Candy, "GamePlay/extraMove", "extraMove(Clone)", new Vector3(0.25f, -0.25f, -0.01f));
-        var number = ShowNumber(Candy, "+" + (moves is "" or CountFromLevel ? extraMove : moves), new Vector3(0, 0, -0.02f));
-        number.Object.Name = "counter";
+        DressExtraMoves(Candy, moves is "" or CountFromLevel ? extraMove : moves);
         Candy.SetKind(ObjectKind.ExtraMoves);
     }
 
