@@ -1,6 +1,7 @@
 # Plays a clip. Around the film its own scene shines through, large and dim.
 Film stretch
   + ClipFilm surround=surround tone=tone block=block scene=block/film/scene stage=block/film/stage words=block/words
+  + SoundSource
   surround center
     + ImageView takesTouches=false
   tone stretch

@@ -2,6 +2,7 @@
 MovingObject size=100,131
   + EpisodeFrameCurve
   + EpisodeScreenFrameMove LevelUnlock2=LevelUnlock2
+  + SoundSource
   Content center size=78,102 pos=0,136
     + ImageView sprite=map-pin-pink
     + Button click=OnUserProfileFrameClick

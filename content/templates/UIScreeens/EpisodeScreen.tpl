@@ -15,6 +15,7 @@ EpisodeScreen stretch
       StarTournamentAnimPrefab=SafeArea/flying-star
       ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   + FacebookEpisodeFriendsData place=-66,26
+  + SoundSource
   SafeArea stretch
     + SafeArea
     positionObject center size=2,2

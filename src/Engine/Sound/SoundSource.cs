@@ -6,6 +6,9 @@ public sealed class SoundSource : Component
     private SoundService.Voice? main;
     private float volume = 1;
 
+    /// <summary>Also while its object is still waking: windows play as they open, before a source beside or below them is awake.</summary>
+    private bool CanPlay => Enabled && Object.ActiveInTree;
+
     private static SoundService Service => Stage.Current.Service<SoundService>();
 
     /// <summary>Name of the clip that <see cref="Play"/> plays. A change is heard at the next start.</summary>
@@ -34,7 +37,7 @@ public sealed class SoundSource : Component
 
     public void PlayDelayed(float seconds)
     {
-        if (!IsActiveAndEnabled) return;
+        if (!CanPlay) return;
         main?.Stop();
         main = Service.Play(this, Clip, 1, seconds, Loop);
     }
@@ -42,7 +45,7 @@ public sealed class SoundSource : Component
     /// <summary>Plays a clip beside whatever sounds already.</summary>
     public void PlayOnce(string clip, float volume = 1)
     {
-        if (IsActiveAndEnabled) Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, false);
+        if (CanPlay) Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, false);
     }
 
     public void Stop() => Service.ForEach(this, voice => voice.Stop());

@@ -31,6 +31,7 @@ public partial class GamePlayUI
     public void ObjectiveRootAnim()
     {
         if (GamePlay.instance == null) return;
+        Object.audio_playOneShot(GamePlaySounds.instance.levelGoals);
         var panel = StackManager.instance.SpawnUIScreen(ScreenNames.LevelObjective, false, 0);
         if (panel != null && OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft)
             panel.AnchoredPosition = default;

@@ -123,8 +123,13 @@ public static class ExtentionMenthods
     public static SoundSource? audioSource(this SceneObject target) => target.Get<SoundSource>();
 
     /// <returns>Whether it was played: not without a source or clip, nor while the player has sounds off.</returns>
-    public static bool audio_playOneShot(this SceneObject? target, string? audio) =>
-        target != null && audio_playOneShot(target.audioSource(), audio);
+    public static bool audio_playOneShot(this SceneObject? target, string? audio)
+    {
+        if (target == null) return false;
+        var source = target.audioSource();
+        if (source == null && !string.IsNullOrEmpty(audio)) Log.WarnOnce($"\"{target.Name}\" has no source for the sound \"{audio}\"");
+        return audio_playOneShot(source, audio);
+    }
 
     public static bool audio_playOneShot(this SoundSource? srcAudio, string? audio)
     {

@@ -73,10 +73,11 @@ public partial class GamePlay
             else isHeard = true;
         }
 
-        // Ordered candies make their own sound when they arrive. The first step of a cascade step decides for all.
-        var clips = GamePlaySounds.instance.MatchClips;
-        if (!ping && isHeard) StartClip(clips[Math.Min(clearedSteps, clips.Count - 1)]);
-        if (!ping) clearedSteps++;
+        // Ordered candies make their own sounds, as they set out and when they arrive. The first match of a step decides for all.
+        if (ping) return;
+        isStepHeard = false;
+        if (isHeard) PlayMatchClip(clearedSteps);
+        clearedSteps++;
         ping = true;
     }
 

@@ -15,6 +15,9 @@ public partial class GamePlay
     /// <summary>Clips that were played already and may not be repeated until the next cascade step.</summary>
     public List<string> doneAudios = [];
 
+    /// <summary>Something was heard since the latest match.</summary>
+    private bool isStepHeard;
+
     /// <summary>Started and not waited for.</summary>
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
     public IEnumerator<Wait> PlayClip(string? CurrentClip, float Delay, bool limit)
@@ -24,6 +27,14 @@ public partial class GamePlay
         if (!AudioManager.SoundStatus) yield break;
         if (Delay > 0) yield return Wait.Seconds(Delay);
         Object.GetOrAdd<SoundSource>().audio_playOneShot(CurrentClip);
+        isStepHeard = true;
+    }
+
+    /// <summary>The clip of a match, one higher with each step of the cascade.</summary>
+    private void PlayMatchClip(int step)
+    {
+        var clips = GamePlaySounds.instance.MatchClips;
+        StartClip(clips[Math.Clamp(step, 0, clips.Count - 1)]);
     }
 
     /// <summary>A clip of a set; none when there is no such set or clip.</summary>

@@ -43,6 +43,7 @@ public sealed class GamePlaySounds : Component
     public string wallnutBreakThreeLayer = nameof(wallnutBreakThreeLayer);
     public string starApear = nameof(starApear);
     public string objectiveInst = nameof(objectiveInst);
+    public string levelGoals = nameof(levelGoals);
     public string levelCompleteEnd = nameof(levelCompleteEnd);
     public string checkedd = nameof(checkedd);
     public string wireCandyBreak = nameof(wireCandyBreak);

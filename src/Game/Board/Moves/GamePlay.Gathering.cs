@@ -16,6 +16,7 @@ public partial class GamePlay
     public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
         if (HoldsKind(block, ObjectKind.Ghost)) ShowGhostTrail(block._Candy!);
+        StartClip(GamePlaySounds.instance.match3Highlight, limit: true);
         foreach (var cell in MatchedBlocks)
         {
             collectedToOneBlocks.Add(cell);

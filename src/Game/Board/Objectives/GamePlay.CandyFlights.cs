@@ -32,6 +32,7 @@ public partial class GamePlay
         // The copy takes its place: two of them would be seen until the candy is among the spares.
         if (candy.Get<Visual>() is { } picture) picture.Enabled = false;
 
+        if (!isStepHeard) PlayMatchClip(clearedSteps - 1);
         speedCount = 0.8f;
         var (start, end) = (copy.Position, target!.Position);
         SendToRow(copy, target, WayTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, nameof(destroyCollectCandy), cell);
