@@ -66,21 +66,73 @@ public sealed class SoundTests : ContentTest
         source.PlayOnce("Swap", 0.5f);
         source.Volume = 0.5f;
         Sounds.Volume = 0;
-        Assert.Equal(["music 1 False", "Swap 0.5 False", "music at 0.5", "Swap at 0.25", "music at 0", "Swap at 0"], output.Calls);
-        output.Calls.Clear();
+        Assert.Equal(["music 1 False", "Swap 0.4 False", "music at 0.5", "Swap at 0.2", "music at 0", "Swap at 0"], output.Calls);
         source.Pause();
         Assert.False(source.IsPlaying);
         Stage.Run(3);
+        output.Calls.RemoveAll(call => call.Contains(" at ") || call.EndsWith("False"));
         // Losing the focus does not wake what the game has paused.
         Stage.SetFocus(false);
         Stage.SetFocus(true);
         source.UnPause();
         Assert.True(source.IsPlaying);
         source.Object.SetActive(false);
+        Assert.False(source.IsPlaying);
+        Stage.Run(0.1f);
+        output.Calls.RemoveAll(call => call.Contains(" at "));
         Assert.Equal(["music paused", "Swap paused", "music resumed", "Swap resumed", "music stopped", "Swap stopped"], output.Calls);
         source.Play();
         source.Object.SetActive(true);
         Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void What_begins_together_leaves_room_and_sounds_only_once()
+    {
+        foreach (var clip in new[] { "a", "b", "c" }) Write($"sounds/{clip}.txt", "voice sine length=1");
+        foreach (var clip in new[] { "swap", "a", "A", "swap", "b" }) source.PlayOnce(clip);
+        Stage.Run(0.1f);
+        source.PlayOnce("swap");
+        Assert.Equal(["swap 1 False", "a 0.8 False", "b 0.6 False", "swap 1 False"], output.Calls);
+    }
+
+    [Fact]
+    public void Music_comes_and_goes_softly()
+    {
+        source.Loop = true;
+        source.Play();
+        Assert.Equal(["music 0 True"], output.Calls);
+        Stage.Run(0.5f);
+        Assert.Equal("music at 0.8", output.Calls[^1]);
+        Assert.InRange(output.Calls.Count, 10, 20);
+        // Paused and wanted again before it was gone, it goes on from there.
+        source.Pause();
+        Stage.Run(0.2f);
+        source.UnPause();
+        Stage.Run(0.5f);
+        Assert.DoesNotContain("music paused", output.Calls);
+        source.Stop();
+        Stage.Run(0.35f);
+        Assert.DoesNotContain("music stopped", output.Calls);
+        Stage.Run(0.1f);
+        Assert.Equal("music stopped", output.Calls[^1]);
+    }
+
+    /// <summary>Windows play as they open, when what stands beside or below them is not awake yet.</summary>
+    [Fact]
+    public void A_source_that_is_just_waking_plays()
+    {
+        var window = new SceneObject("window");
+        window.SetActive(false);
+        window.Add<Opener>();
+        new SceneObject("below", window).Add<SoundSource>();
+        window.SetActive(true);
+        Assert.Equal(["swap 1 False"], output.Calls);
+    }
+
+    private sealed class Opener : Component
+    {
+        protected override void OnEnable() => Object.Find("below")!.Require<SoundSource>().PlayOnce("swap");
     }
 
     [Fact]

@@ -45,6 +45,9 @@ public sealed record PlayOptions
 
     /// <summary>Ends with the last goal: quicker, but without score and stars.</summary>
     public bool SkipsClosing { get; init; }
+
+    /// <summary>Hears what a player would.</summary>
+    public Func<Stage, ISoundOutput>? Listen { get; init; }
 }
 
 /// <summary>Plays a level once, from the first frame to the end of the closing sequence, through the game's own code.</summary>
@@ -127,6 +130,7 @@ public sealed class LevelPlay
         // The player's files, the texts and the world behind the game change nothing on the board, and would take half of the time.
         Online.Switches.Offline = true;
         Settings.SetText("CurrentLanguage", "none");
+        if (options.Listen is { } listen) stage.Service<SoundService>().Output = listen(stage);
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();
         UserProfile.instance!.StopRoutine("DataLoader");

@@ -14,7 +14,8 @@ internal sealed class SoundPlayer : ISoundOutput
     // More at once than this is only noise, and devices have a limit of their own.
     private const int MostVoices = 48;
 
-    private readonly ConcurrentDictionary<string, Task<SoundEffect?>> clips = new(StringComparer.OrdinalIgnoreCase);
+    private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
+    private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Voice> voices = [];
     private volatile bool silent;
 
@@ -22,7 +23,7 @@ internal sealed class SoundPlayer : ISoundOutput
     {
         if (silent) return null;
         if (voices.Count >= MostVoices) return null;
-        var voice = new Voice(this, Get(clip), volume, loop);
+        var voice = new Voice(this, clip, Get((clip, NextTake(clip))), volume, loop);
         voices.Add(voice);
         voice.Begin();
         return voice;
@@ -36,27 +37,49 @@ internal sealed class SoundPlayer : ISoundOutput
             voices[i].Begin();
             if (!voices[i].IsOver) continue;
             voices[i].End();
+            var clip = voices[i].Clip;
             voices.RemoveAt(i);
+            if (SoundLibrary.IsMusic(clip) && !voices.Exists(voice => voice.Clip == clip)) Drop(clip);
         }
     }
 
-    /// <summary>Makes all clips in the background, the shortest first, so that the first of each kind is not late.</summary>
+    /// <summary>Any of the clip's versions but the one heard last.</summary>
+    private int NextTake(string clip)
+    {
+        var takes = SoundLibrary.TakesOf(clip);
+        if (takes == 1) return 0;
+        var last = lastTakes.GetValueOrDefault(clip, takes);
+        var next = Random.Shared.Next(last < takes ? takes - 1 : takes);
+        return lastTakes[clip] = next >= last ? next + 1 : next;
+    }
+
+    /// <summary>A piece of music takes as much memory as all other clips of a level.</summary>
+    private void Drop(string clip)
+    {
+        if (!Get((clip, 0)).IsCompleted || !clips.TryRemove(Key((clip, 0)), out var made)) return;
+        made.Result?.Dispose();
+    }
+
+    /// <summary>Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.</summary>
     internal void Prepare() => Task.Run(() =>
     {
-        foreach (var clip in SoundLibrary.All.OrderBy(SoundLibrary.LengthOf))
-        {
-            if (silent) return;
-            Get(clip).Wait();
-        }
+        foreach (var clip in SoundLibrary.All.Where(clip => !SoundLibrary.IsMusic(clip)).OrderBy(SoundLibrary.LengthOf))
+            for (var take = 0; take < SoundLibrary.TakesOf(clip); take++)
+            {
+                if (silent) return;
+                Get((clip, take)).Wait();
+            }
     });
 
-    private Task<SoundEffect?> Get(string clip) => clips.GetOrAdd(clip, name => Task.Run(() => Make(name)));
+    private static (string, int) Key((string Clip, int Take) clip) => (clip.Clip.ToUpperInvariant(), clip.Take);
 
-    private SoundEffect? Make(string clip)
+    private Task<SoundEffect?> Get((string Clip, int Take) clip) => clips.GetOrAdd(Key(clip), _ => Task.Run(() => Make(clip.Clip, clip.Take)));
+
+    private SoundEffect? Make(string clip, int take)
     {
         try
         {
-            if (silent || SoundLibrary.Render(clip) is not { } made) return null;
+            if (silent || SoundLibrary.Render(clip, take) is not { } made) return null;
             return new SoundEffect(MemoryMarshal.AsBytes(made.Samples.AsSpan()).ToArray(), SoundClip.Rate, AudioChannels.Mono);
         }
         catch (Exception e)
@@ -73,12 +96,14 @@ internal sealed class SoundPlayer : ISoundOutput
         Log.Warn($"No sound device, the game is silent: {reason.GetBaseException().Message}");
     }
 
-    private sealed class Voice(SoundPlayer player, Task<SoundEffect?> clip, float volume, bool loop) : ISoundVoice
+    private sealed class Voice(SoundPlayer player, string name, Task<SoundEffect?> clip, float volume, bool loop) : ISoundVoice
     {
         private SoundEffectInstance? instance;
         private float volume = volume;
         private bool paused;
         private bool stopped;
+
+        internal string Clip => name;
 
         internal bool IsOver => stopped || instance is { State: SoundState.Stopped };
 

@@ -79,7 +79,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (!options.Mute)
         {
             sounds = new SoundPlayer();
-            stage.Service<SoundService>().Output = sounds;
+            stage.Service<SoundService>().Output = options.SoundLog is { } log
+                ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
+                : sounds;
             sounds.Prepare();
         }
 

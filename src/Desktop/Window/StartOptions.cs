@@ -42,6 +42,7 @@ internal sealed class StartOptions
           --measure               prints the time to the first picture and what drawing costs
 
         Sounds
+          --log-sounds FILE               writes down what is heard, for tools/SoundCheck
           --render-sound NAME FILE.wav    makes one clip; "all FOLDER" makes every one
 
         """;
@@ -92,6 +93,8 @@ internal sealed class StartOptions
     internal float? LeaveAfter { get; private set; }
 
     internal bool Measure { get; private set; }
+
+    internal string? SoundLog { get; private set; }
 
     /// <summary>Throws a <see cref="FormatException"/> that says what cannot be understood.</summary>
     internal static StartOptions Read(string[] arguments)
@@ -184,6 +187,9 @@ internal sealed class StartOptions
                 break;
             case "--every":
                 Every = Number(name, value, 0.01f, 1e6f);
+                break;
+            case "--log-sounds":
+                SoundLog = Path.GetFullPath(value);
                 break;
             case "--after":
                 LeaveAfter = Number(name, value, 0, 1e6f);

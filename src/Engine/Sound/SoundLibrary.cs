@@ -9,7 +9,7 @@ public static class SoundLibrary
     public const string Folder = "sounds";
 
     private static readonly Lock Gate = new();
-    private static readonly Dictionary<string, float> Lengths = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<string, (float Length, int Takes, bool IsMusic)> Measures = new(StringComparer.OrdinalIgnoreCase);
     private static Dictionary<string, Source>? sources;
 
     static SoundLibrary() => ContentFolder.Changed += Forget;
@@ -29,21 +29,29 @@ public static class SoundLibrary
     public static bool Has(string clip) => Sources.ContainsKey(clip);
 
     /// <summary>Seconds of one round; 0 for a clip that does not exist.</summary>
-    public static float LengthOf(string clip)
+    public static float LengthOf(string clip) => Measure(clip).Length;
+
+    /// <summary>Versions that <see cref="Render"/> can make: 1 or more.</summary>
+    public static int TakesOf(string clip) => Measure(clip).Takes;
+
+    /// <summary>Written as a piece that repeats.</summary>
+    public static bool IsMusic(string clip) => Measure(clip).IsMusic;
+
+    private static (float Length, int Takes, bool IsMusic) Measure(string clip)
     {
         lock (Gate)
-            if (Lengths.TryGetValue(clip, out var known)) return known;
-        var length = Load(clip) is { } recipe ? Synthesizer.LengthOf(recipe) : 0;
-        lock (Gate) return Lengths[clip] = length;
+            if (Measures.TryGetValue(clip, out var known)) return known;
+        var found = Load(clip) is { } recipe ? (Synthesizer.LengthOf(recipe), recipe.Takes, recipe.Loop) : (0, 1, false);
+        lock (Gate) return Measures[clip] = found;
     }
 
     /// <summary>Reads a recipe; none if there is no such file. Damaged lines are logged and left out.</summary>
     public static SoundRecipe? Load(string clip) => Load(clip, 0);
 
     /// <summary>The finished clip; none, and one line in the log, if there is no such recipe.</summary>
-    public static SoundClip? Render(string clip)
+    public static SoundClip? Render(string clip, int take = 0)
     {
-        if (Load(clip) is { } recipe) return Synthesizer.Render(recipe);
+        if (Load(clip) is { } recipe) return Synthesizer.Render(recipe, take);
         Log.WarnOnce($"No sound \"{clip}\"");
         return null;
     }
@@ -54,7 +62,7 @@ public static class SoundLibrary
         lock (Gate)
         {
             sources = null;
-            Lengths.Clear();
+            Measures.Clear();
         }
     }
 

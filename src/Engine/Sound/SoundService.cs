@@ -6,7 +6,16 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class SoundService : StageService
 {
-    private readonly List<Voice> voices = [];
+    /// <summary>Music leaves room for what happens.</summary>
+    private const float MusicBelow = 0.8f;
+
+    /// <summary>Seconds.</summary>
+    private const double SameClip = 0.05, SameMoment = 0.08;
+
+    private static readonly float[] Crowded = [1, 0.8f, 0.6f, 0.5f, 0.43f, 0.4f, 0.36f];
+
+    private readonly List<PlayingClip> voices = [];
+    private readonly List<(string Clip, double Time)> latest = [];
     private float volume = 1, musicVolume = 1;
 
     /// <summary>Set by the window.</summary>
@@ -32,67 +41,22 @@ public sealed class SoundService : StageService
         foreach (var voice in voices) voice.Refresh();
     }
 
-    /// <summary>One clip on one source.</summary>
-    internal sealed class Voice(SoundService service, SoundSource source, string clip, float share, float delay, bool loop)
+    internal float LoudnessOf(bool isMusic) => volume * (isMusic ? musicVolume * MusicBelow : 1);
+
+    /// <summary>
+    /// The share of its loudness that a clip gets which begins now. What begins together adds up: a board full of bursts would
+    /// distort, and the same recording twice is only louder.
+    /// </summary>
+    internal float MakeRoom(string clip)
     {
-        private readonly float length = SoundLibrary.LengthOf(clip);
-        private float left = delay;
-        private bool started;
-        private ISoundVoice? heard;
-
-        internal SoundSource Source => source;
-
-        internal bool Paused { get; private set; }
-
-        internal bool Ended { get; private set; }
-
-        private float Loudness => share * source.Volume * service.volume * (loop ? service.musicVolume : 1);
-
-        internal void Refresh()
-        {
-            if (heard is not null) heard.Volume = Loudness;
-        }
-
-        internal void Advance(float seconds)
-        {
-            if (Paused || Ended) return;
-            left -= seconds;
-            if (left > 0) return;
-            if (!started) Start();
-            else if (!loop) Ended = true;
-        }
-
-        internal void Start()
-        {
-            started = true;
-            left += length;
-            heard = service.Output?.Play(clip, Loudness, loop);
-        }
-
-        internal void Pause(bool pause)
-        {
-            if (Paused == pause) return;
-            Paused = pause;
-            if (pause) heard?.Pause();
-            else heard?.Resume();
-        }
-
-        /// <summary>For the time in which the whole game stands still.</summary>
-        internal void Hold(bool hold)
-        {
-            if (Paused) return;
-            if (hold) heard?.Pause();
-            else heard?.Resume();
-        }
-
-        internal void Stop()
-        {
-            Ended = true;
-            heard?.Stop();
-        }
+        var now = Stage.RealTime;
+        latest.RemoveAll(other => now - other.Time > SameMoment);
+        if (latest.Exists(other => now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase))) return 0;
+        latest.Add((clip, now));
+        return Crowded[Math.Min(latest.Count, Crowded.Length) - 1];
     }
 
-    internal Voice? Play(SoundSource source, string clip, float share, float delay, bool loop)
+    internal PlayingClip? Play(SoundSource source, string clip, float share, float delay, bool loop)
     {
         if (clip.Length == 0) return null;
         if (!SoundLibrary.Has(clip))
@@ -101,7 +65,7 @@ public sealed class SoundService : StageService
             return null;
         }
 
-        var voice = new Voice(this, source, clip, share, delay, loop);
+        var voice = new PlayingClip(this, source, clip, share, delay, loop);
         voices.Add(voice);
         if (delay <= 0) voice.Start();
         return voice;
@@ -109,7 +73,7 @@ public sealed class SoundService : StageService
 
     internal bool IsPlaying(SoundSource source) => voices.Exists(voice => ReferenceEquals(voice.Source, source) && voice is { Ended: false, Paused: false });
 
-    internal void ForEach(SoundSource source, Action<Voice> action)
+    internal void ForEach(SoundSource source, Action<PlayingClip> action)
     {
         foreach (var voice in voices)
             if (ReferenceEquals(voice.Source, source) && !voice.Ended) action(voice);
@@ -118,7 +82,7 @@ public sealed class SoundService : StageService
     protected internal override void OnMotion()
     {
         foreach (var voice in voices) voice.Advance(Stage.RealStepTime);
-        voices.RemoveAll(voice => voice.Ended);
+        voices.RemoveAll(voice => voice.IsGone);
     }
 
     protected internal override void OnPause(bool paused)
@@ -128,6 +92,6 @@ public sealed class SoundService : StageService
 
     protected internal override void OnEnd()
     {
-        foreach (var voice in voices) voice.Stop();
+        foreach (var voice in voices) voice.Cut();
     }
 }

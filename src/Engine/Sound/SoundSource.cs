@@ -3,7 +3,7 @@ namespace Pelloria.Engine;
 /// <summary>Plays clips. What it plays ends when it is switched off, hidden or destroyed.</summary>
 public sealed class SoundSource : Component
 {
-    private SoundService.Voice? main;
+    private PlayingClip? main;
     private float volume = 1;
 
     /// <summary>Also while its object is still waking: windows play as they open, before a source beside or below them is awake.</summary>

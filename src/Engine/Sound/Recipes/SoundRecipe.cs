@@ -33,6 +33,9 @@ public sealed class SoundRecipe
     /// <summary>Loudest point of the finished clip in decibels below full scale.</summary>
     public float Level { get; private set; } = -6;
 
+    /// <summary>How many versions there are, for what is heard all the time.</summary>
+    public int Takes { get; private set; } = 1;
+
     /// <summary>Share and length in seconds of the room's answer.</summary>
     public float[] Room { get; private set; } = [];
 
@@ -83,6 +86,7 @@ public sealed class SoundRecipe
                 "|" => CarryOn(rest),
                 "chords" => ReadChords(rest),
                 "level" => Read(words, 1, 1, v => Level = Math.Clamp(v[0], -60, 0)),
+                "takes" => Read(words, 1, 1, v => Takes = Math.Clamp((int)v[0], 1, 8)),
                 "tempo" => Read(words, 1, 1, v => beatLength = 60 / Math.Clamp(v[0], 10, 2000)),
                 "room" => Read(words, 1, 2, v => Room = [Math.Clamp(v[0], 0, 1), v.Length > 1 ? Math.Clamp(v[1], 0.05f, 8) : 1]),
                 "echo" => Read(words, 1, 2, v => Echo = [Math.Clamp(v[0], 0.01f, 2), v.Length > 1 ? Math.Clamp(v[1], 0, 0.9f) : 0.4f]),

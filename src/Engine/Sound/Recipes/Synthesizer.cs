@@ -10,9 +10,10 @@ public static class Synthesizer
     private const int MostStrokes = 100;
     private const float Silence = 0.0006f;
 
-    public static SoundClip Render(SoundRecipe recipe)
+    /// <param name="take">Which of the recipe's <see cref="SoundRecipe.Takes"/>.</param>
+    public static SoundClip Render(SoundRecipe recipe, int take = 0)
     {
-        var mix = Mix(recipe);
+        var mix = Mix(recipe, take);
         if (recipe.Echo.Length > 0) SoundSpace.Echo(ref mix, recipe.Echo[0], recipe.Echo[1]);
         if (recipe.Room.Length > 0) SoundSpace.Room(ref mix, recipe.Room[0], recipe.Room[1]);
         var round = (int)(recipe.RoundLength * SoundClip.Rate);
@@ -36,8 +37,10 @@ public static class Synthesizer
         return Math.Min(end, LongestClip);
     }
 
-    private static float[] Mix(SoundRecipe recipe)
+    /// <summary>Like a hand that strikes again: other noise, and all voices but the first a little softer, louder or later. The notes stay.</summary>
+    private static float[] Mix(SoundRecipe recipe, int take)
     {
+        var hand = new Random(take);
         Dictionary<(SoundVoice, float Frequency, float Length), float[]> made = [];
         List<(float[] Samples, int Start, float Volume)> strokes = [];
         var end = 1;
@@ -47,13 +50,20 @@ public static class Synthesizer
                 var count = voice.Repeat.Length > 0 ? Math.Clamp((int)voice.Repeat[0], 1, MostStrokes) : 1;
                 var gap = voice.Repeat.Length > 1 ? Math.Max(voice.Repeat[1], 0) : 0;
                 var volume = note.Volume;
+                var late = 0f;
+                if (take > 0 && !ReferenceEquals(voice, note.Instrument[0]))
+                {
+                    volume *= 0.75f + 0.5f * hand.NextSingle();
+                    late = 0.006f * hand.NextSingle();
+                }
+
                 for (var i = 0; i < count; i++)
                 {
                     var frequency = (note.Frequency > 0 ? note.Frequency : Notes.Frequency(72)) * Notes.Ratio(voice.Repeat.Length > 2 ? voice.Repeat[2] * i : 0);
                     var length = voice.Sustain > 0 ? note.Length : 0;
                     if (!made.TryGetValue((voice, frequency, length), out var samples))
-                        made[(voice, frequency, length)] = samples = new VoiceRun(voice, frequency, length).Render();
-                    var start = (int)((note.Start + voice.At + gap * i) * SoundClip.Rate);
+                        made[(voice, frequency, length)] = samples = new VoiceRun(voice, frequency, length, take).Render();
+                    var start = (int)((note.Start + voice.At + late + gap * i) * SoundClip.Rate);
                     if (start + samples.Length < LongestClip * SoundClip.Rate)
                     {
                         strokes.Add((samples, start, volume));

@@ -13,11 +13,14 @@ internal sealed class VoiceRun
     private readonly float held;
     private readonly float length;
     private readonly float[] samples;
+    private readonly uint take;
 
-    internal VoiceRun(SoundVoice voice, float note, float noteLength)
+    /// <param name="take">Another one has other noise.</param>
+    internal VoiceRun(SoundVoice voice, float note, float noteLength, int take)
     {
         this.voice = voice;
         this.note = note;
+        this.take = (uint)take * 0x85EBCA6Bu;
         held = noteLength > 0 ? noteLength : voice.Length;
         length = voice.Sustain > 0 ? held + voice.Release : voice.Length;
         samples = new float[Math.Max((int)(length * Rate), 1)];
@@ -128,7 +131,7 @@ internal sealed class VoiceRun
     private void MakeNoise()
     {
         // With a pitch the noise holds each value for a while and becomes a crunch.
-        var state = 0x9E3779B9u;
+        var state = 0x9E3779B9u ^ take;
         float phase = 1, value = 0, step = 1;
         for (var i = 0; i < samples.Length; i++)
         {
@@ -146,7 +149,7 @@ internal sealed class VoiceRun
 
     private void MakeString()
     {
-        var state = 0x2545F491u;
+        var state = 0x2545F491u ^ take;
         var period = Rate / Math.Max(PitchAt(0), 20);
         // The string loses its high tones with each round. That costs time too, so the rest of the way is shorter.
         var loss = 0.5f - 0.3f * voice.Bright;

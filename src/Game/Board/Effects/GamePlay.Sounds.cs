@@ -15,6 +15,11 @@ public partial class GamePlay
     /// <summary>Clips that were played already and may not be repeated until the next cascade step.</summary>
     public List<string> doneAudios = [];
 
+    /// <summary>How many sounds of arrival this move has had.</summary>
+    public int arrivals;
+
+    private double lastHit;
+
     /// <summary>Something was heard since the latest match.</summary>
     private bool isStepHeard;
 
@@ -54,6 +59,15 @@ public partial class GamePlay
         ObjectSounds[PrefebName] = made.Require<GameObjectSounds>();
     }
 
-    /// <summary>A collected object has reached its row.</summary>
-    public string GetObjHitSound() => GamePlaySounds.instance.collectPunch;
+    /// <summary>
+    /// A collected object has reached its row: eight steps up the scale from the start of a move. What arrives together shares one.
+    /// </summary>
+    public string GetObjHitSound()
+    {
+        const int steps = 8;
+        const double together = 0.05;
+        if (Stage.Current.RealTime - lastHit > together) arrivals++;
+        lastHit = Stage.Current.RealTime;
+        return GamePlaySounds.Rising(GamePlaySounds.instance.collectPunch, arrivals, steps);
+    }
 }

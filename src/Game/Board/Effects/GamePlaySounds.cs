@@ -18,6 +18,10 @@ public sealed class GamePlaySounds : Component
         }
     }
 
+    /// <summary>The members of a family of clips go up the scale: "starApear", "starApear2", "starApear3". The last one stays.</summary>
+    /// <param name="step">From 1 on.</param>
+    public static string Rising(string clip, int step, int steps) => step <= 1 ? clip : $"{clip}{Math.Min(step, steps)}";
+
     public string power_combo_shake = nameof(power_combo_shake);
     public string InGamePowerPlace = nameof(InGamePowerPlace);
     public string levelCompleteSatisfactionSound = nameof(levelCompleteSatisfactionSound);

@@ -14,6 +14,6 @@ public partial class GamePlay
         isWarmHit = isMoleAnimDone = isMoleHitStart = isBossDizzySoundPlayed = false;
         shouldShowSatisfaction = infect = true;
         TotalReducedMoleHealth = TotalAddedMoleHealth = 0;
-        matches = clearedSteps = 0;
+        matches = clearedSteps = arrivals = 0;
     }
 }

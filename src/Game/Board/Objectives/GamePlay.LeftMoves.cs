@@ -63,7 +63,9 @@ public partial class GamePlay
             star.GetOrAdd<SlerpTest3>().startAnimation(star.Position, cell._Block.Position with { Z = front });
         }
 
-        if (toatalRemainingMoves < 6 || remMovesCnt % 5 == 0) StartClip(GamePlaySounds.instance.remMovesSound);
+        const int few = 6, every = 5, steps = 8;
+        if (toatalRemainingMoves < few || remMovesCnt % every == 0)
+            StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.remMovesSound, toatalRemainingMoves < few ? remMovesCnt : remMovesCnt / every, steps));
         yield return Wait.Seconds(flight);
         ParticleSpawner.ParticlePool.Despawn(star, skipedLevelCompleteProcess ? 0 : trailLife);
         if (skipedLevelCompleteProcess) yield break;

@@ -23,7 +23,7 @@ public partial class GamePlay
         for (var earlier = 1; earlier < starsInLevel; earlier++) LightStar(earlier);
 
         var isCounted = IsStarCounted();
-        StartClip(GamePlaySounds.instance.starApear);
+        StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.starApear, starsInLevel, 3));
         var star = StarFigure(screen.TopPanel, isCounted ? TournamentStar : PlainStar);
         var place = StarPlace(starsInLevel);
         if (star == null || place == null)

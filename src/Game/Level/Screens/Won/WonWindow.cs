@@ -181,7 +181,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     private void Land(SceneObject place)
     {
         place.ShowPart("star_levelComplete", true);
-        Object.audio_playOneShot(starSound);
+        Object.audio_playOneShot(GamePlaySounds.Rising(starSound, place == star3 ? 3 : place == star2 ? 2 : 1, 3));
         Tween.RestartAll(Object, ScaleTrigger);
     }
 

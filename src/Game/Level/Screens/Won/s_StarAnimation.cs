@@ -35,7 +35,7 @@ public sealed class s_StarAnimation : Component
         star.SetActive(true);
         var way = (starNumber == 2 ? 0.05f : 0.1f) * (Chance.Value < 0.5f ? -1 : 1);
         star.DoLocalMoveY(star.LocalPosition.Y + way, 3).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.PingPong);
-        Object.audio_playOneShot(starSound);
+        Object.audio_playOneShot(GamePlaySounds.Rising(starSound, starNumber, Places.Length));
     }
 
     private void resetLevelComplete()

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Tools.LevelCheck;
+using Pelloria.Tools.SoundCheck;
+
+// Mixes what a session has sounded like and measures it: does anything distort, is anything silent, does music begin hard?
+// dotnet run -c Release --project tools/SoundCheck -- /tmp/sounds.txt      what the game wrote with --log-sounds
+// dotnet run -c Release --project tools/SoundCheck -- --levels 12 55 300   plays these levels itself
+
+if (args is [])
+{
+    Console.Error.WriteLine("Which log, or --levels and their numbers?");
+    return 2;
+}
+
+if (args is not ["--levels", .. var levels]) return Report(args[0], File.ReadLines(args[0]));
+var faults = 0;
+foreach (var level in levels)
+{
+    using var log = new StringWriter();
+    var result = LevelPlay.Run(level, 1, new PlayOptions { Skill = Skill.Good, Listen = stage => new SoundLog(stage, log, null) });
+    if (result.Fault is { } fault) Console.WriteLine($"Level {level}: {fault}");
+    faults += Report($"Level {level}", log.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries));
+}
+
+return faults > 0 ? 1 : 0;
+
+static int Report(string name, IEnumerable<string> log)
+{
+    var mix = new Mix(log);
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+        $"{name}: {mix.Seconds} s, {mix.Clips} clips, {mix.Loud.Count} s above full scale, {mix.HardStarts} hard starts of music, longest silence of all but music {mix.LongestSilence:0.0} s at {mix.SilentFrom:0.0}"));
+    foreach (var (second, level, clips) in mix.Loud.Take(20))
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  second {second}: +{level:0.0} dB: {clips}"));
+    return mix.Loud.Count > 0 || mix.HardStarts > 0 ? 1 : 0;
+}
