@@ -21,7 +21,7 @@ public sealed class SoundTests : ContentTest
 
         public ISoundVoice Play(string clip, float volume, bool loop)
         {
-            Calls.Add($"{clip} {volume} {loop}");
+            Calls.Add($"{clip} {volume:0.##} {loop}");
             return new Sounding(clip, Calls);
         }
     }
@@ -30,7 +30,7 @@ public sealed class SoundTests : ContentTest
     {
         public float Volume
         {
-            set => calls.Add($"{clip} at {value}");
+            set => calls.Add($"{clip} at {value:0.##}");
         }
 
         public void Pause() => calls.Add($"{clip} paused");
@@ -66,7 +66,7 @@ public sealed class SoundTests : ContentTest
         source.PlayOnce("Swap", 0.5f);
         source.Volume = 0.5f;
         Sounds.Volume = 0;
-        Assert.Equal(["music 1 False", "Swap 0.4 False", "music at 0.5", "Swap at 0.2", "music at 0", "Swap at 0"], output.Calls);
+        Assert.Equal(["music 0.85 False", "Swap 0.34 False", "music at 0.43", "Swap at 0.17", "music at 0", "Swap at 0"], output.Calls);
         source.Pause();
         Assert.False(source.IsPlaying);
         Stage.Run(3);
@@ -93,7 +93,7 @@ public sealed class SoundTests : ContentTest
         foreach (var clip in new[] { "swap", "a", "A", "swap", "b" }) source.PlayOnce(clip);
         Stage.Run(0.1f);
         source.PlayOnce("swap");
-        Assert.Equal(["swap 1 False", "a 0.8 False", "b 0.6 False", "swap 1 False"], output.Calls);
+        Assert.Equal(["swap 0.85 False", "a 0.68 False", "b 0.51 False", "swap 0.85 False"], output.Calls);
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class SoundTests : ContentTest
         source.Play();
         Assert.Equal(["music 0 True"], output.Calls);
         Stage.Run(0.5f);
-        Assert.Equal("music at 0.8", output.Calls[^1]);
+        Assert.Equal("music at 0.68", output.Calls[^1]);
         Assert.InRange(output.Calls.Count, 10, 20);
         // Paused and wanted again before it was gone, it goes on from there.
         source.Pause();
@@ -127,7 +127,7 @@ public sealed class SoundTests : ContentTest
         window.Add<Opener>();
         new SceneObject("below", window).Add<SoundSource>();
         window.SetActive(true);
-        Assert.Equal(["swap 1 False"], output.Calls);
+        Assert.Equal(["swap 0.85 False"], output.Calls);
     }
 
     private sealed class Opener : Component

@@ -6,6 +6,9 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class SoundService : StageService
 {
+    /// <summary>What overlaps without beginning together, a star in the middle of a cascade, stays below full scale.</summary>
+    private const float Headroom = 0.85f;
+
     /// <summary>Music leaves room for what happens.</summary>
     private const float MusicBelow = 0.8f;
 
@@ -41,7 +44,7 @@ public sealed class SoundService : StageService
         foreach (var voice in voices) voice.Refresh();
     }
 
-    internal float LoudnessOf(bool isMusic) => volume * (isMusic ? musicVolume * MusicBelow : 1);
+    internal float LoudnessOf(bool isMusic) => volume * Headroom * (isMusic ? musicVolume * MusicBelow : 1);
 
     /// <summary>
     /// The share of its loudness that a clip gets which begins now. What begins together adds up: a board full of bursts would
