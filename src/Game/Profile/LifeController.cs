@@ -105,9 +105,10 @@ public sealed class LifeController : Component
 
     // ---- What others ask for ----
 
-    /// <summary>Takes a life for a level; none while lives are endless. False if there is none left.</summary>
+    /// <summary>Takes a life for a level; none while lives are endless, nor from those who make levels. False if there is none left.</summary>
     public bool ReduceLife(int count)
     {
+        if (GameEditor.withCreator) return true;
         if (livesCount < 1) return false;
         if (livesCount == maxLivesCount)
         {

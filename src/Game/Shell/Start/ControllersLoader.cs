@@ -24,8 +24,7 @@ public sealed class ControllersLoader : Component
 
     public void SetupStackManager()
     {
-        if (StackController != null && StackController.Require<StackManager>().prespawedScreens is { } table && table[1] is null)
-            table[1] = new PrespawedScreen(Object);
+        if (PlacedScreens.TableOf(StackController) is { } table && (table[1] is not { } map || map.screenObject == null)) table[1] = new PrespawedScreen(Object);
         PlacedScreens.Register(rootCanvas, StackController, Object, false);
         if (rootCanvas != null) Destroy(rootCanvas);
     }

@@ -15,14 +15,18 @@ internal static class PlacedScreens
         (ScreenNames.LevelFail, 4, false, 7),
     ];
 
+    /// <summary>The stack outlives its scene: one that is opened again brings a double, which removes itself.</summary>
+    /// <param name="own">The object with the scene's own stack, which may still sleep.</param>
+    public static PrespawedScreen?[]? TableOf(SceneObject? own) =>
+        StackManager.HasInstance ? StackManager.instance.prespawedScreens : own != null ? own.Require<StackManager>().prespawedScreens : null;
+
     /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
     /// <param name="stack">The object with the screen stack, which may still sleep.</param>
     /// <param name="loader">The screens become its brothers.</param>
     /// <param name="withMap">Off when the loader itself is the map, which has its place already.</param>
     public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader, bool withMap)
     {
-        if (container == null || stack == null) return;
-        var table = stack.Require<StackManager>().prespawedScreens;
+        if (container == null || TableOf(stack) is not { } table) return;
         foreach (var (name, slot, isScreen, index) in Known)
         {
             if (container.Find(name) is not { } screen || (slot == 1 && !withMap)) continue;
