@@ -11,6 +11,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 {
     private const int PortraitWidth = 640;
     private const int PortraitHeight = 1136;
+    private const int WideWidth = 1440;
+    private const int WideHeight = 960;
     private const float ShareOfScreen = 0.88f;
     private const int FramesBetweenLooks = 15;
     private const string IconPicture = "app-icon";
@@ -38,6 +40,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     /// <summary>Its size before it filled the screen.</summary>
     private (int Width, int Height) windowed;
+
+    /// <summary>Its size before a tool made it wide; none while it has its own.</summary>
+    private (int Width, int Height)? narrow;
 
     /// <param name="options">How it was started.</param>
     /// <param name="stage">What it shows.</param>
@@ -91,6 +96,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Clipboard.Input = SystemWindow.Paste;
         DeviceScreen.Minimise = () => SystemWindow.Minimise(Window.Handle);
         DeviceScreen.FillScreen = FillScreen;
+        DeviceScreen.Widen = Widen;
+        DeviceScreen.Close = Exit;
         if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
@@ -179,16 +186,42 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         graphics.ApplyChanges();
     }
 
+    /// <summary>A size that was asked for stays, and so does a window that fills the screen or is wide already.</summary>
+    private void Widen(bool isWide)
+    {
+        if (options.Size is not null || graphics.IsFullScreen) return;
+        var (width, height) = (Window.ClientBounds.Width, Window.ClientBounds.Height);
+        if (isWide && width > height) return;
+        if (!isWide && narrow is null) return;
+        (narrow, var size) = isWide ? ((width, height), WideSize()) : (((int, int)?)null, narrow!.Value);
+        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = size;
+        graphics.ApplyChanges();
+        // What opens next is laid out for the new shape at once.
+        Resize();
+    }
+
+    /// <summary>Unsaved work is asked about before it would be lost. A program that runs by itself has nobody to ask.</summary>
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        args.Cancel = options.LeaveAfter is null && DeviceScreen.MayClose?.Invoke() == false;
+        if (!args.Cancel) base.OnExiting(sender, args);
+    }
+
     private void Resize()
     {
         var size = GraphicsDevice.PresentationParameters;
         if (size.BackBufferWidth > 0 && size.BackBufferHeight > 0) stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
     }
 
-    private static (int Width, int Height) UsualSize()
+    private static (int Width, int Height) UsualSize() => Fitting(PortraitWidth, PortraitHeight);
+
+    private static (int Width, int Height) WideSize() => Fitting(WideWidth, WideHeight);
+
+    /// <summary>As large as the screen has room for, in the shape of these sides.</summary>
+    private static (int Width, int Height) Fitting(int width, int height)
     {
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        var scale = Math.Min(ShareOfScreen * screen.Height / PortraitHeight, ShareOfScreen * screen.Width / PortraitWidth);
-        return ((int)(PortraitWidth * scale), (int)(PortraitHeight * scale));
+        var scale = Math.Min(ShareOfScreen * screen.Height / height, ShareOfScreen * screen.Width / width);
+        return ((int)(width * scale), (int)(height * scale));
     }
 }

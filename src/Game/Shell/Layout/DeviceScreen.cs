@@ -47,5 +47,13 @@ public static class DeviceScreen
         }
     }
 
+    /// <summary>Makes the window wide for a tool that is meant so (true), and gives it its own shape back; set by the program that has one.</summary>
+    public static Action<bool>? Widen;
+
+    /// <summary>Asked before the window closes. Who says no still has a question, and closes it afterwards.</summary>
+    public static Func<bool>? MayClose;
+
+    public static Action? Close;
+
     public static void MoveToBack() => Minimise?.Invoke();
 }
