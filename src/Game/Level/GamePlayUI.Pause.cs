@@ -47,6 +47,8 @@ public partial class GamePlayUI : INavigationController
             return;
         }
 
+        // Makers of levels look from one window to the other.
+        if (GameEditor.withCreator) return;
         var panel = PausePanel;
         if (panel != null && !panel.isPanelOpen && IsBoardWithPlayer) panel.OnSettingsMainButtonPressed(false);
     }

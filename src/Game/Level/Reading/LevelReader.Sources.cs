@@ -126,21 +126,13 @@ public partial class LevelReader
     private static XDocument? EditedLevel()
     {
         if (UserProfile.LevelName.Length == 0) return null;
-        var ending = UserProfile.editorLevelType;
-        if (ending == EventEditor)
-        {
-            Constants.showHelp = false;
-            var version = UserProfile.eventVersion switch
-            {
-                1 => "-upper",
-                2 => "-alt",
-                _ => "",
-            };
-            ending = $"_{UserProfile.eventType}-p{UserProfile.eventPart}-s{UserProfile.eventSlot}{version}";
-        }
-
-        return GameEditor.PathOf(UserProfile.LevelName + ending) is { } path && File.Exists(path) ? XMLParser.LoadAsync(path).GetAwaiter().GetResult() : null;
+        if (UserProfile.editorLevelType == EventEditor) Constants.showHelp = false;
+        return GameEditor.PathOf(EditedName) is { } path && File.Exists(path) ? XMLParser.LoadAsync(path).GetAwaiter().GetResult() : null;
     }
+
+    /// <summary>What makers of levels have chosen to play, with its form: "12_SP", "7_10-p2-s5-alt".</summary>
+    internal static string EditedName => UserProfile.LevelName + (UserProfile.editorLevelType != EventEditor ? UserProfile.editorLevelType
+        : $"_{UserProfile.eventType}-p{UserProfile.eventPart}-s{UserProfile.eventSlot}{UserProfile.eventVersion switch { 1 => "-upper", 2 => "-alt", _ => "" }}");
 }
 
 /// <summary>The document of a level, if there is one, its name, and what the player's records call its form.</summary>
