@@ -13,4 +13,4 @@ GameEditor
     + GuiLayer
   copy
     + SortingGroup plane=11
-    + CopyLevels
+    + CopyLevels Editor=../windows

@@ -43,77 +43,115 @@ public sealed partial class GameEditor
         }
 
         var folder = LevelsFolder ?? Path.Combine(Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.Current.DataFolder ?? "levels")) ?? "", "pelloria-levels");
-        var own = Path.Combine(folder, name.Contains("-p", StringComparison.Ordinal) ? "event" : name.Contains("_THM_", StringComparison.Ordinal) ? "theme" : "");
+        var own = Path.Combine(folder, FolderOf(name));
         return Path.Combine(Directory.Exists(own) ? own : folder, $"Level-{name}.xml");
     }
+
+    private static string FolderOf(string name) => name.Contains("-p", StringComparison.Ordinal) ? "event/" : name.Contains("_THM_", StringComparison.Ordinal) ? "theme/" : "";
 
     /// <summary>Whether a level of this name has been saved.</summary>
     public static bool fileExists(string name) => PathOf(name) is { } path && File.Exists(path);
 
+    /// <summary>The typed name of the level, with its form; the number where nothing was typed.</summary>
     private static string CurrentName => UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : Text(UserProfile.CurrentLevel);
 
+    /// <summary>Opens the named level. One that can't be had leaves everything as it is.</summary>
     public void LoadLevel()
     {
-        Restore(_ => true);
+        var (name, isBegun) = (CurrentName, false);
         try
         {
-            var loader = new DocumentReader(this, ReadDocument());
+            var (document, file) = ReadDocument(name);
+            isBegun = true;
+            Restore(_ => true);
+            var loader = new DocumentReader(this, document);
             loader.Load();
             BuildGrid(loader.Cells, loader.Things);
-            loadFault = "";
+            (loadFault, known) = ("", file);
         }
         catch (Exception e) when (e is LevelFault or XmlException or IOException or UnauthorizedAccessException)
         {
-            loadFault = e.Message;
-            message = $"Level {CurrentName} can't be read: {e.Message}";
-            Log.Error(message);
-            if (CurrentAddedRow == 0) GenerateGrid();
+            Tell($"Level {name} can't be read: {e.Message}");
+            Log.Error($"Level {name} can't be read: {e.Message}");
+            if (!isBegun && openName.Length > 0)
+            {
+                SetName(openName);
+                return;
+            }
+
+            (loadFault, known) = (e.Message, null);
+            GenerateGrid();
         }
+
+        SetName(openName = name);
+        untouched = Everything();
     }
 
-    private static XDocument ReadDocument()
+    /// <summary>The number follows the name: other windows go by it.</summary>
+    private static void SetName(string name)
     {
-        if (localPath) return fileExists(CurrentName) ? XDocument.Load(PathOf(CurrentName)!) : Built(DefaultLevel);
-        if (currentUser == BuiltIn) return Built($"levels/Level-{UserProfile.CurrentLevel}");
-        return XDocument.Parse(TestServer.Wait(TestServer.LevelOf(currentUser, Text(UserProfile.CurrentLevel))) ?? throw new LevelFault("Test server", "does not answer"));
+        UserProfile.LevelName = name;
+        UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].TryParseInt(UserProfile.CurrentLevel), 1));
     }
 
-    private static XDocument Built(string name) => XDocument.Parse(Resources.Text(name) ?? throw new LevelFault(name, "does not come with the game"));
+    /// <returns>The level, and its file if that is where it would be saved.</returns>
+    private static (XDocument Document, (string Path, string Text)? File) ReadDocument(string name)
+    {
+        if (localPath)
+        {
+            if (PathOf(name) is not { } path) throw new LevelFault(name, "is no name of a level");
+            if (!File.Exists(path)) return (Built(DefaultLevel), null);
+            var text = File.ReadAllText(path);
+            return (XDocument.Parse(text), (path, text));
+        }
+
+        if (currentUser == BuiltIn) return (Built($"levels/{FolderOf(name)}Level-{name}"), null);
+        return (XDocument.Parse(TestServer.Wait(TestServer.LevelOf(currentUser, name)) ?? throw new LevelFault("Test server", "does not answer")), null);
+    }
+
+    private static XDocument Built(string name) =>
+        XDocument.Parse(Resources.Text(name) ?? throw new LevelFault(name, "does not come with the game"));
+
+    public void SaveThisLevel() => SaveAs(CurrentName, Nothing);
 
     /// <summary>Either all files are written, or none: they are made first, and each takes the place of the old one in one go.</summary>
-    public void SaveThisLevel()
+    /// <param name="name">Name of the level, with its form.</param>
+    /// <param name="next">What the designer wanted to do once it is saved.</param>
+    private void SaveAs(string name, Action next)
     {
-        saveDialog = false;
         if (CurrentAddedRow == 0 || CurrentAddedColumn == 0)
         {
-            message = "Nothing was saved. The level has no cells.";
+            Tell("Nothing was saved. The level has no cells.");
             return;
         }
 
-        UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel, 1));
         try
         {
             if (loadFault.Length > 0) throw new LevelFault("The level", $"was only read in part and is not saved: {loadFault}. \"Reset\" begins anew");
-            var path = PathOf(CurrentName) ?? throw new LevelFault(CurrentName, "is no name of a level");
+            var path = PathOf(name) ?? throw new LevelFault(name, "is no name of a level");
             var writer = new DocumentWriter(this, ReadCells(BlockContainer, "Block"), ReadCells(CandyContainer, "Candy"));
             var level = writer.Write();
-            List<(string Path, XDocument Document)> files = CurrentName.Contains('_') ? []
-                : [.. Variants.Select(ending => CurrentName + ending).Where(fileExists).Select(name => (PathOf(name)!, WithStars(PathOf(name)!, level)))];
+            List<(string Path, XDocument Document)> files = name.Contains('_') ? []
+                : [.. Variants.Select(ending => name + ending).Where(fileExists).Select(form => (PathOf(form)!, WithStars(PathOf(form)!, level)))];
             files.Add((path, level));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            foreach (var (file, document) in files) File.WriteAllText(file + Fresh, document + "\n");
+            foreach (var (file, document) in files) File.WriteAllText(file + Fresh, TextOf(document));
             foreach (var (file, _) in files) File.Move(file + Fresh, file, overwrite: true);
+            SetName(name);
+            // What is on the screen now is this file, wherever it came from.
+            (localPath, openName, known, untouched) = (true, name, (path, TextOf(level)), Everything());
             savedUntil = Clock.Real + SavedTime;
-            probablitySetScreen = writer.Doubts.Count > 0;
-            doubts = $"Saved without {string.Join(", ", writer.Doubts)}";
-            if (probablitySetScreen) Log.Warn($"Level {CurrentName}: {doubts}, the chances don't add up");
+            if (writer.Doubts.Count == 0) next();
+            else PrabablityNotSet($"Saved without {string.Join(", ", writer.Doubts)}", next);
         }
         catch (Exception e) when (e is LevelFault or XmlException or IOException or UnauthorizedAccessException)
         {
-            message = $"Nothing was saved. {e.Message}";
-            Log.Error(message);
+            Tell($"Nothing was saved. {e.Message}");
+            Log.Error($"Nothing was saved. {e.Message}");
         }
     }
+
+    private static string TextOf(XDocument document) => document + "\n";
 
     private static XDocument WithStars(string path, XDocument level)
     {

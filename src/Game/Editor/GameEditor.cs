@@ -69,16 +69,21 @@ public sealed partial class GameEditor : EditorLevel
     /// <summary>Lets the board be seen behind the controls.</summary>
     private static readonly GuiSkin Clear = GuiSkin.Default with { Window = Color.Clear };
 
+    private static readonly Color Shade = Color.Parse("#35143f66");
+
     private EditorScreen screen = EditorScreen.blockScreen;
-    private bool saveDialog, probablitySetScreen;
-    private string message = "", doubts = "";
 
     /// <summary>The window that is open.</summary>
     public EditorScreen Screen => screen;
 
+    /// <summary>The main panel is open, and nothing is asked.</summary>
+    internal bool IsPanelOpen => screen == EditorScreen.blockScreen && question is null && isCreatorUpdated;
+
     protected override void OnCreate()
     {
         isTapOnPowerEnable = Settings.GetInt(TapKey) != 0;
+        DeviceScreen.Widen?.Invoke(true);
+        DeviceScreen.MayClose = MayClose;
         SetUpBoard();
         LoadLevel();
     }
@@ -87,7 +92,12 @@ public sealed partial class GameEditor : EditorLevel
 
     protected override void OnDisable() => Touches.Down -= OnTouch;
 
-    protected override void OnDestroy() => Stage.Current.View.HalfHeight = usualHalfHeight;
+    protected override void OnDestroy()
+    {
+        Stage.Current.View.HalfHeight = usualHalfHeight;
+        DeviceScreen.MayClose = null;
+        DeviceScreen.Widen?.Invoke(false);
+    }
 
     /// <summary>Called by the layer beside this component.</summary>
     public void OnGUI()
@@ -98,16 +108,14 @@ public sealed partial class GameEditor : EditorLevel
             return;
         }
 
-        if (saveDialog && localPath) SaveThisLevel();
-        // A dialog stands alone: what lies below it must not take its clicks.
-        if (saveDialog) Gui.Window(0, DialogArea, "\n Save To Local", AskForContinue);
-        else if (probablitySetScreen) Gui.Window(0, DialogArea, "", PrabablityNotSet);
-        else if (message.Length > 0) Gui.Window(0, DialogArea, "", ShowMessage);
-        else
-        {
-            Gui.Skin = Clear;
-            Gui.Window((int)screen + 1, WholeScreen, "", Windows[screen]);
-        }
+        Gui.Skin = Clear;
+        Gui.Window((int)screen + 1, WholeScreen, "", Windows[screen]);
+        if (question is not { } asked) return;
+        // What lies below must not take the clicks.
+        Gui.Skin = Clear with { Button = Shade };
+        Gui.Button(WholeScreen, "");
+        Gui.Skin = GuiSkin.Default;
+        Gui.Window(0, DialogArea, "", () => Ask(asked));
     }
 
     private Dictionary<EditorScreen, Action> Windows => windows ??= new()
@@ -164,27 +172,6 @@ public sealed partial class GameEditor : EditorLevel
     {
         screen = next;
         ShowBoard();
-    }
-
-    // ---- Dialogs ----
-
-    private void AskForContinue()
-    {
-        if (Press(20, 65, 110, "Save", 50)) SaveThisLevel();
-        if (Press(230, 65, 60, "Cancel", 50)) saveDialog = false;
-    }
-
-    private void PrabablityNotSet()
-    {
-        Label(10, 15, 300, "Probablity Not Set Properly!");
-        Gui.Label(new GuiArea(10, 35, 300, 36), doubts);
-        if (Press(40, 75, 110, "Ok", 50)) probablitySetScreen = false;
-    }
-
-    private void ShowMessage()
-    {
-        Gui.Label(new GuiArea(10, 15, 300, 50), message);
-        if (Press(40, 75, 110, "Ok", 50)) message = "";
     }
 
     // ---- Controls ----

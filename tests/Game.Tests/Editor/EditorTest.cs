@@ -37,14 +37,20 @@ public abstract class EditorTest : StageTest
         Stage = new Stage(StageOptions.Test);
     }
 
-    /// <summary>Presses the control with this text in the open window.</summary>
-    protected void Press(string text, int which = 0)
+    protected Vector2 Cell(int row, int column) => new(Editor.BlockContainer.Require($"Block_{row}_{column}").Position.X, Editor.BlockContainer.Require($"Block_{row}_{column}").Position.Y);
+
+    /// <summary>Presses the control with this text in the open window, or in the question that lies over it.</summary>
+    protected void Press(string text) => Press(Editor.Object, text);
+
+    protected void Press(SceneObject tool, string text)
     {
-        var controls = Editor.Object.GetAllBelow<TextView>().Where(view => view.Text == text && view.Object.ActiveInTree).ToArray();
-        if (which >= controls.Length) throw new InvalidOperationException($"There is no \"{text}\" in {Editor.Screen}: {string.Join(" | ", Editor.Object.GetAllBelow<TextView>().Select(view => view.Text))}");
-        var rect = controls[which].Object;
+        if (tool.Find("window-0") is { ActiveInTree: true } question) tool = question;
+        var rect = tool.GetAllBelow<TextView>().FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)?.Object
+            ?? throw new InvalidOperationException($"There is no \"{text}\" in {tool.Name}: {string.Join(" | ", Texts(tool))}");
         Tap(new Vector2(rect.Position.X, rect.Position.Y) + new Vector2(0.05f, -0.05f));
     }
+
+    protected static IEnumerable<string> Texts(SceneObject tool) => tool.GetAllBelow<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
 
     /// <summary>Picks an id, for which the palette may have to be scrolled.</summary>
     protected void Pick(string id)

@@ -14,8 +14,6 @@ public sealed class GameEditorTests : EditorTest
         return XDocument.Load(FileOf(name)).Root!;
     }
 
-    private Vector2 Cell(int row, int column) => new(Editor.BlockContainer.Require($"Block_{row}_{column}").Position.X, Editor.BlockContainer.Require($"Block_{row}_{column}").Position.Y);
-
     private string Value(XElement level, string path) => path.Split('/').Aggregate((XElement?)level, (at, name) => at?.Element(name))?.Value ?? "none";
 
     [Fact]
@@ -167,12 +165,9 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Fact]
-    public void Play_and_save_say_why_nothing_happens()
+    public void Board_without_cells_is_not_saved()
     {
         Open("1");
-        Press("Play");
-        Press("Ok");
-        Assert.Equal(EditorScreen.blockScreen, Editor.Screen);
         for (var i = 0; i < 9; i++) Press("Del Row");
         Press("Save");
         Press("Ok");

@@ -21,7 +21,7 @@ public sealed partial class GameEditor
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)
     {
-        if (saveDialog || probablitySetScreen || message.Length > 0 || !isCreatorUpdated) return;
+        if (question is not null || !isCreatorUpdated) return;
         OnTouchDownEvent(touch.Position);
     }
 

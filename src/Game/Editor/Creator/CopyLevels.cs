@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,17 +8,19 @@ public sealed class CopyLevels : Component
     private const int TotalLevels = 1000;
     private const string Location = "/Test-Levels/Gelvora/", Remote = "RemoteLevels", Idle = "REPLACE LEVELS";
 
-    private bool isOpen, doLoadRemoteLevels = true;
+    private bool isOpen, isrunning, doLoadRemoteLevels = true;
     private string text = Idle, folderName = Remote;
-    private Routine? run;
 
-    protected override void OnCreate() => Object.GetOrAdd<GuiLayer>().ScreenSize = new Vector2(320, 480);
+    /// <summary>Its main panel has the button that opens the window.</summary>
+    public GameEditor? Editor { get; set; }
+
+    protected override void OnCreate() => Object.GetOrAdd<GuiLayer>();
 
     public void OnGUI()
     {
         if (!GameEditor.withCreator) return;
         if (isOpen) Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DoMyWindow);
-        else isOpen = Gui.Button(new GuiArea(227, 462, 14, 16), "");
+        else if (Editor != null && Editor.IsPanelOpen) isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
     }
 
     private void DoMyWindow()
@@ -35,9 +36,10 @@ public sealed class CopyLevels : Component
             folderName = Gui.TextField(new GuiArea(10, 70, 180, 40), folderName);
         }
 
-        if (Gui.Button(new GuiArea(10, doLoadRemoteLevels ? 50 : 115, 180, 40), text) && run is null) run = StartRoutine(ReplaceAllLevelsFromRemote());
-        if (!Gui.Button(new GuiArea(10, doLoadRemoteLevels ? 100 : 165, 180, 40), run is null ? "CANCEL" : "STOP")) return;
-        StopRoutine(run);
+        // Each press begins another run.
+        if (Gui.Button(new GuiArea(10, doLoadRemoteLevels ? 50 : 115, 180, 40), text)) StartRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (!Gui.Button(new GuiArea(10, doLoadRemoteLevels ? 100 : 165, 180, 40), isrunning ? "STOP" : "CANCEL")) return;
+        StopRoutine(nameof(ReplaceAllLevelsFromRemote));
         End();
     }
 
@@ -45,6 +47,7 @@ public sealed class CopyLevels : Component
     {
         text = "REPLACING...";
         yield return Wait.Frame;
+        isrunning = true;
         var folder = folderName == Remote ? Location + Remote : $"{Location}creatorsTestingLevels/{TestServer.Escape(folderName)}/Levels";
         foreach (var name in Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" }))
         {
@@ -56,7 +59,7 @@ public sealed class CopyLevels : Component
         End();
     }
 
-    private void End() => (isOpen, text, run) = (false, Idle, null);
+    private void End() => (isOpen, isrunning, text) = (false, false, Idle);
 }
 
 /// <summary>Where a level belongs when levels are kept in folders of twenty.</summary>

@@ -75,6 +75,8 @@ public sealed class CreatorUI : Component
         if (selector != null)
         {
             selector.Name = "LevelSelector";
+            // A running level has planes of its own.
+            StackManager.DrawAbove(selector, 0);
             selector.SetActive(true);
             selector.OnWindowSpawned();
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -6,8 +7,13 @@ namespace Pelloria.Game;
 /// <summary>A small window over the game that goes to any level, plays it or opens it in the editor.</summary>
 public sealed class GUIDisplay : Component
 {
+    private const int MostDigits = 6;
+
     /// <summary>The window is open; kept from scene to scene.</summary>
     private static bool isOpen;
+
+    /// <summary>What stands in the field of the level while somebody types in it; that may be no number yet.</summary>
+    private string? typed;
 
     protected override void OnCreate()
     {
@@ -26,27 +32,40 @@ public sealed class GUIDisplay : Component
         if (Gui.Button(new GuiArea(130, 5, 20, 20), "X")) isOpen = false;
         var level = UserProfile.CurrentLevel;
         if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre")) Choose(Math.Max(level - 1, 1));
-        var shown = level.ToString(System.Globalization.CultureInfo.InvariantCulture);
-        // Longer numbers are shown whole; only typing has a limit.
-        var typed = Gui.TextField(new GuiArea(60, 30, 35, 20), shown, Math.Max(shown.Length, 3));
-        if (typed != shown && int.TryParse(typed, out var number)) Choose(number);
+        LevelField(level);
         if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next")) Choose(level + 1);
         if (Gui.Button(new GuiArea(5, 55, 70, 20), "Edit"))
         {
             MeanCurrentLevel();
+            // The form that is being played, too.
+            (UserProfile.LevelName, UserProfile.editorLevelType) = (LevelReader.EditedName, "");
             Scenes.Load("GameEditor");
         }
 
         if (Gui.Button(new GuiArea(80, 55, 70, 20), "Play")) StartGame();
     }
 
-    private static void Choose(int level) => UserProfile.SetCurrentLevel(level);
+    private void LevelField(int level)
+    {
+        if (typed is not null && !Object.GetAllBelow<InputField>().Exists(field => field.IsFocused)) typed = null;
+        var shown = typed ?? level.ToString(CultureInfo.InvariantCulture);
+        var now = Gui.TextField(new GuiArea(60, 30, 35, 20), shown, MostDigits);
+        if (now == shown) return;
+        typed = now;
+        if (int.TryParse(now, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 0) UserProfile.SetCurrentLevel(number);
+    }
+
+    private void Choose(int level)
+    {
+        typed = null;
+        UserProfile.SetCurrentLevel(level);
+    }
 
     /// <summary>The editor and the game go by the name. One that was chosen before must not stand for this level.</summary>
     private static void MeanCurrentLevel()
     {
         if (UserProfile.LevelName.Split('_')[0].TryParseInt(-1) == UserProfile.CurrentLevel) return;
-        (UserProfile.LevelName, UserProfile.editorLevelType) = (UserProfile.CurrentLevel.ToString(System.Globalization.CultureInfo.InvariantCulture), "");
+        (UserProfile.LevelName, UserProfile.editorLevelType) = (UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), "");
     }
 
     private static void StartGame()

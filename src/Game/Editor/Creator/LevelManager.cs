@@ -1,3 +1,4 @@
+using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,7 +14,6 @@ public sealed class LevelManager : Component
     private static int currentPathIndex;
 
     private readonly int[] values = [1, 5000, 1, 1, 1, 1, 5];
-    private Routine? run;
 
     public TextView? txtMessage { get; set; }
 
@@ -63,13 +63,13 @@ public sealed class LevelManager : Component
             }
         }
 
-        StopRoutine(run);
-        run = StartRoutine(ReplaceAllLevelsFromRemote());
+        // A run that is under way goes on beside it.
+        StartRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     public void OnNegativeButtonPressed(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.purple_button)) StopRoutine(run);
+        if (this.Answer(button, GameUIController.ButtonTypes.purple_button)) StopRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
@@ -111,7 +111,8 @@ public sealed class LevelManager : Component
         {
             if (GameEditor.PathOf(name) is not { } path) return false;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllText(path, level);
+            // Levels of events begin with a byte-order mark, as their makers' other tools expect.
+            File.WriteAllText(path, level, new UTF8Encoding(name.Contains("-p", StringComparison.Ordinal)));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -58,6 +58,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
 
     internal void Load()
     {
+        level.Comments.AddRange(source.DescendantNodes().OfType<XComment>().Select(comment => comment.Value));
         LoadBoard();
         LoadLimits();
         LoadObjectives();

@@ -45,7 +45,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         WriteSticks();
         Add("Author", level.author);
         foreach (var (name, value) in level.Unshown) Add(name, value);
-        return new XDocument(root);
+        return new XDocument([.. level.Comments.Select(text => new XComment(text)), root]);
     }
 
     // ---- Board ----

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -20,6 +21,9 @@ public abstract partial class EditorLevel : Component
     public bool moves = true;
     public string star1 = "0", star2 = "0", star3 = "0";
     public readonly List<string> teleportBlocks = [];
+
+    /// <summary>What makers of levels have noted in the file.</summary>
+    public readonly List<string> Comments = [];
 
     // ---- What the player has to do ----
 
@@ -92,11 +96,29 @@ public abstract partial class EditorLevel : Component
     public readonly List<string> byMoveInterval = Of(ColourStages, "0");
     public readonly List<List<string>> ColorToDisplayProbByMove = [.. Enumerable.Range(0, ColourStages).Select(_ => Of(8, "0"))];
 
+    private static readonly FieldInfo[] Fields = typeof(EditorLevel).GetFields(BindingFlags.Public | BindingFlags.Instance);
+
+    /// <summary>All settings in one text, to see whether any was changed.</summary>
+    protected string AllFields()
+    {
+        var text = new StringBuilder();
+        foreach (var field in Fields) Tell(field.GetValue(this));
+        return text.ToString();
+
+        void Tell(object? value)
+        {
+            if (value is IEnumerable all and not string)
+                foreach (var one in all) Tell(one);
+            else text.Append(value);
+            text.Append('\n');
+        }
+    }
+
     /// <summary>Gives fields back what they say in a new level.</summary>
     protected void Restore(Func<string, bool> isMeant)
     {
         var fresh = new GameEditor();
-        foreach (var field in typeof(EditorLevel).GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => isMeant(field.Name)))
+        foreach (var field in Fields.Where(field => isMeant(field.Name)))
         {
             var (now, value) = (field.GetValue(this), field.GetValue(fresh));
             if (now is IDictionary table)

@@ -33,16 +33,16 @@ public sealed partial class GameEditor
 
     private void BlockWindow()
     {
-        if (Press(10, 0, 60, "Pre")) GoTo(-1);
-        if (Press(190, 2, 40, "Next")) GoTo(1);
-        if (Press(10, 25, 60, "Reset")) ResetAll();
+        if (Press(10, 0, 60, "Pre")) Leave(() => GoTo(-1));
+        if (Press(190, 2, 40, "Next")) Leave(() => GoTo(1));
+        if (Press(10, 25, 60, "Reset")) Leave(ResetAll);
         Label(85, 25, 60, "Colors : ");
         Field(130, 25, 20, ref Colors, 3);
         Label(85, 2, 40, "Level:");
         NameField();
-        if (Press(235, 25, 40, "Load")) LoadLevel();
-        if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save")) saveDialog = true;
-        if (Press(325, 25, 40, "Play")) Play();
+        if (Press(235, 25, 40, "Load")) Leave(LoadLevel);
+        if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save")) AskForContinue();
+        if (Press(325, 25, 40, "Play")) AskForPlay();
         Label(235, 50, 100, moves ? "No of Moves : " : "Total Time : ");
         Field(325, 50, 35, ref moveORtime, 3);
         Stars(248, "1 Star", ref star1);
@@ -101,20 +101,16 @@ public sealed partial class GameEditor
     {
         Restore(name => !KeptByReset.Contains(name));
         (targetScore, bossAttackInterval1, bossAttackInterval2) = ("1000", "", "");
-        (localPath, loadFault) = (true, "");
+        // A level of that name may be there, and is another one now.
+        (localPath, loadFault, known) = (true, "", null);
         GenerateGrid();
+        untouched = Everything();
     }
 
     /// <summary>Plays the file that was saved last.</summary>
     private void Play()
     {
         var name = CurrentName;
-        if (!fileExists(name))
-        {
-            message = $"There is no level {name} to play. Save it first.";
-            return;
-        }
-
         var parts = name.Split('_', '-');
         UserProfile.editorLevelType = "";
         // "7_10-p2-s5-alt"

@@ -1,0 +1,87 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What the editor asks before something would be lost, and what it has to tell. A question lies over the open window.</summary>
+public sealed partial class GameEditor
+{
+    private static readonly Action Nothing = () => { };
+
+    private Question? question;
+
+    /// <summary>The name under which the level was opened or saved last; another one may be typed by now.</summary>
+    private string openName = "";
+
+    /// <summary>The file that the level on the screen was read from or saved to, and what it said then.</summary>
+    private (string Path, string Text)? known;
+
+    /// <summary>All that the level said when it was opened or saved.</summary>
+    private string untouched = "";
+
+    private sealed record Question(string Text, params (string Text, Action Do)[] Answers);
+
+    private bool IsChanged => Everything() != untouched;
+
+    private string Everything() => string.Join('\n', BlockContainer.Children.Concat(CandyContainer.Children).Select(cell => cell.Name + cell.Tag).Prepend(AllFields()));
+
+    private void Tell(string text) => question = new Question(text, ("Ok", Nothing));
+
+    private void PrabablityNotSet(string doubts, Action next)
+    {
+        question = new Question($"Probablity Not Set Properly!\n{doubts}", ("Ok", next));
+        Log.Warn($"Level {openName}: {doubts}, the chances don't add up");
+    }
+
+    /// <summary>"Save": at once, unless the level would go to another place than it came from, or over one that nobody has looked at.</summary>
+    private void AskForContinue()
+    {
+        var name = CurrentName;
+        if (localPath && !Covers(name)) SaveAs(name, Nothing);
+        else question = new Question($"Save To Local{Warning(name)}", ("Save", () => SaveAs(name, Nothing)), ("Cancel", Nothing));
+    }
+
+    /// <summary>Goes on to another level, and asks first if this one would be lost.</summary>
+    private void Leave(Action next)
+    {
+        if (!IsChanged) next();
+        else question = new Question($"Level {openName} has changes that are not saved.{Warning(openName)}", ("Save", () => SaveAs(openName, next)), ("Discard", next), ("Cancel", Nothing));
+    }
+
+    /// <summary>The window is to be closed.</summary>
+    private bool MayClose()
+    {
+        if (!IsChanged) return true;
+        Leave(() =>
+        {
+            DeviceScreen.MayClose = null;
+            DeviceScreen.Close?.Invoke();
+        });
+        return false;
+    }
+
+    /// <summary>The game plays a file: what is on the screen must be in it.</summary>
+    private void AskForPlay()
+    {
+        var name = CurrentName;
+        if (!fileExists(name)) question = new Question($"Level {name} is not saved yet.", ("Save", () => SaveAs(name, Play)), ("Cancel", Nothing));
+        else if (Covers(name)) question = new Question($"This is not the level {name} of your folder.{Warning(name)}\n\"Discard\" plays that one.", ("Save", () => SaveAs(name, Play)), ("Discard", Play), ("Cancel", Nothing));
+        else Leave(Play);
+    }
+
+    /// <summary>Whether a save under this name would replace a file that is not the one on the screen.</summary>
+    private bool Covers(string name) => fileExists(name) && (known is not { } file || file.Path != PathOf(name) || file.Text != File.ReadAllText(file.Path));
+
+    private string Warning(string name) => Covers(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
+
+    private void Ask(Question asked)
+    {
+        var lines = asked.Text.Split('\n').Length;
+        Gui.Label(new GuiArea(15, 12, 290, 16 * lines + 8), asked.Text);
+        foreach (var (i, (text, answer)) in asked.Answers.Index())
+        {
+            if (!Press(20 + 95 * i, 85, 90, text, 40)) continue;
+            question = null;
+            answer();
+        }
+    }
+}

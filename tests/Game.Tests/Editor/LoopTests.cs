@@ -1,0 +1,173 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>Paint, save, play and back to the editor: as often as a designer likes, and nothing is lost or replaced unasked.</summary>
+public sealed class LoopTests : EditorTest
+{
+
+
+    private void Begin(string name)
+    {
+        GameEditor.LevelsFolder = Folder;
+        GameEditor.withCreator = true;
+        UserProfile.LevelName = name;
+        Stage.View.Resize(960, 640);
+        GameStart.OpenScene("GameEditor");
+        Stage.Run(0.1f);
+    }
+
+    private void Until(Func<bool> holds)
+    {
+        for (var end = Stage.RealTime + 30; !holds();)
+        {
+            if (Stage.RealTime > end) throw new TimeoutException($"{string.Join(", ", StackManager.instance.GameWindowStack.Select(w => w == null ? "gone" : w.Name))}; {FirstRow()}; {string.Join(", ", Stage.Waiting)}");
+            Stage.Step();
+        }
+    }
+
+    private string FirstRow(string name = "12") => XDocument.Load(FileOf(name)).Root!.Element("Block")!.Elements().First().Value;
+
+    [Fact]
+    public void Painting_and_playing_take_turns()
+    {
+        Begin("12");
+        foreach (var (round, code) in new[] { 43, 2, 0 }.Index())
+        {
+            Pick($"{code}");
+            Tap(Cell(0, round));
+            // The first time it isn't saved yet, later it has changed: both are asked.
+            Press("Play");
+            Press("Save");
+            Until(() => InputController.canInput && GamePlay.instance != null && GamePlayUI.instance!.enableTouchAfterGameLoading);
+            Assert.Equal(code, GamePlay.instance!._BlockList[0][round]._BlockType);
+            var moves = GamePlayUI.instance!.moveCount;
+            var player = new SimplePlayer(Stage, new Random(1));
+            Until(() =>
+            {
+                player.Act();
+                return GamePlayUI.instance.moveCount < moves;
+            });
+            Assert.NotNull(Stage.Find("CreatorUI"));
+            var selector = Stage.Find("Creator")!;
+            if (round == 0) Tap(new(selector.GetAllBelow<Pressable>()[0].Object.Position.X + 0.05f, selector.GetAllBelow<Pressable>()[0].Object.Position.Y - 0.05f));
+            Press(selector, "Edit");
+        }
+
+        Assert.Equal("43,2,0,46,46,46,46,46,46", FirstRow());
+        Assert.Equal(5, LifeController.instance!.livesCount);
+    }
+
+    [Theory]
+    [InlineData("Pre", "12")]
+    [InlineData("Next", "12")]
+    [InlineData("Load", "12")]
+    [InlineData("Load", "13")]
+    [InlineData("Reset", "12")]
+    [InlineData("Play", "12")]
+    public void Changes_are_lost_only_if_the_designer_says_so(string button, string typed)
+    {
+        Open("12").SaveThisLevel();
+        Paint("2");
+        // Whatever is typed meanwhile: the changes belong to the level that was opened.
+        UserProfile.LevelName = typed;
+        Press(button);
+        Press("Cancel");
+        Assert.Equal("2", Painted);
+        Press(button);
+        Press("Save");
+        Assert.StartsWith("2,", FirstRow());
+        Assert.False(File.Exists(FileOf("13")));
+        // Now there is nothing to ask.
+        if (button != "Play") Assert.DoesNotContain("Cancel", Texts(Editor.Object));
+    }
+
+    [Fact]
+    public void Discarded_changes_are_gone()
+    {
+        Open("12").SaveThisLevel();
+        Paint("2");
+        Press("Load");
+        Press("Discard");
+        Assert.Equal("46", Painted);
+    }
+
+    [Fact]
+    public void Level_of_the_game_is_opened_by_its_typed_name_and_saved_beside_it()
+    {
+        File.WriteAllText(FileOf("5"), "mine");
+        Open("1");
+        Press("Level path");
+        Press("Resource");
+        Press("Menu");
+        UserProfile.LevelName = "5";
+        Press("Load");
+        Assert.Equal(XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value, $"{Editor.star1},{Editor.star2},{Editor.star3}");
+        Press("Save");
+        Press("Cancel");
+        Assert.Equal("mine", File.ReadAllText(FileOf("5")));
+        Press("Save");
+        Press("Save");
+        Paint("2");
+        // From now on it is the designer's own.
+        AskToSave();
+        Press("Load");
+        Assert.Equal((true, "2"), (GameEditor.localPath, Painted));
+    }
+
+    [Fact]
+    public void Unknown_level_leaves_the_open_one()
+    {
+        Open("12").SaveThisLevel();
+        Paint("2");
+        GameEditor.localPath = false;
+        (GameEditor.currentUser, UserProfile.LevelName) = ("Res", "99999");
+        Press("Load");
+        Press("Discard");
+        Press("Ok");
+        Assert.Equal(("12", "2"), (UserProfile.LevelName, Painted));
+    }
+
+    [Fact]
+    public void Save_never_replaces_a_level_that_nobody_has_seen()
+    {
+        Open("12").SaveThisLevel();
+        File.WriteAllText(FileOf("7"), "another");
+        UserProfile.LevelName = "7";
+        AskToSave();
+        Press("Cancel");
+        Press("Play");
+        Press("Cancel");
+        Assert.Equal("another", File.ReadAllText(FileOf("7")));
+        // Somebody else has saved the same level meanwhile.
+        UserProfile.LevelName = "12";
+        File.WriteAllText(FileOf("12"), "newer");
+        AskToSave();
+        Press("Cancel");
+        Assert.Equal("newer", File.ReadAllText(FileOf("12")));
+    }
+
+    [Fact]
+    public void Notes_of_a_file_stay()
+    {
+        Open("12").SaveThisLevel();
+        File.WriteAllText(FileOf("12"), "<!-- Two rooms and a chimney. -->\n" + File.ReadAllText(FileOf("12")));
+        Press("Load");
+        Editor.SaveThisLevel();
+        Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
+    }
+
+    /// <summary>For a moment after a save the button says so.</summary>
+    private void AskToSave() => Press(Texts(Editor.Object).Contains("Saved") ? "Saved" : "Save");
+
+    private string Painted => Editor.BlockContainer.Require("Block_0_0").Tag;
+
+    private void Paint(string code)
+    {
+        Pick(code);
+        Tap(Cell(0, 0));
+    }
+}
