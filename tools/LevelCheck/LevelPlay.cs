@@ -17,6 +17,25 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>Moves that the board offered, on average of all turns. With fewer than five a player has little to decide.</summary>
     public double Choice { get; init; }
 
+    /// <summary>Share of the moves that changed nothing that was asked for or in the way, and the longest run of them.</summary>
+    public double Idle { get; init; }
+
+    public int Drought { get; init; }
+
+    /// <summary>Share of the turns with fewer than four moves.</summary>
+    public double Narrow { get; init; }
+
+    /// <summary>Cells with a free sweet that the play has won.</summary>
+    public int Opened { get; init; }
+
+    /// <summary>Share of the cells that begin with more than a plain sweet, and how many kinds of covers and things there are.</summary>
+    public double Filled { get; init; }
+
+    public int Kinds { get; init; }
+
+    /// <summary>Share of all goals that a loser had still to do.</summary>
+    public double Left { get; init; }
+
     /// <summary>The first board had no move and was shuffled before anybody could play.</summary>
     public bool BeganStuck { get; init; }
 
@@ -61,6 +80,9 @@ public sealed class LevelPlay
 
     /// <summary>What a player takes for a move against the clock.</summary>
     private const float ThinkingTime = 2;
+
+    /// <summary>Rows of goals on the screen: who ticks off all of them must have won.</summary>
+    private const int MostGoals = 4;
 
     private const int MostMoves = 400;
     private const int EndlessCascade = 100;
@@ -136,11 +158,14 @@ public sealed class LevelPlay
         UserProfile.instance!.StopRoutine("DataLoader");
         board = GamePlay.instance!;
         if (board._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
+        var goals = board.objectives.Index().Count(one => one.Item && one.Index != Objective.Orders) + (board.IsOpen(Objective.Orders) ? board.orderNo.Count : 0);
+        if (goals > MostGoals) throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
         if (options.Limit is { } limit) SetLimit(limit);
         Settle("at the start");
         result = result with { BeganStuck = wasShuffled };
 
         var player = new Player(board, random, options.Skill);
+        var progress = new Progress(board);
         for (var moves = 0; !IsOver; moves++)
         {
             if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
@@ -149,8 +174,15 @@ public sealed class LevelPlay
             Move(move);
             Settle($"after move {moves + 1}");
             LetBagsSink();
+            progress.Note(player.Choice);
             result = result with { Moves = moves + 1, Choice = (result.Choice * moves + player.Choice) / (moves + 1) };
         }
+
+        result = result with
+        {
+            Idle = progress.Idle / (double)Math.Max(result.Moves, 1), Drought = progress.Drought, Narrow = progress.Narrow / (double)Math.Max(result.Moves, 1),
+            Opened = progress.Opened, Filled = progress.Filled, Kinds = progress.Kinds, Left = board.gameComplete ? 0 : progress.Left,
+        };
 
         if (board.gameComplete) Win();
         else result = result with { Score = board.levelScore, Missing = WhatIsMissing() };

@@ -40,14 +40,17 @@ public sealed class LevelCheckTests
         }
     }
 
-    [Fact]
-    public void A_level_that_cannot_be_read_is_a_fault()
+    [Theory]
+    [InlineData("", "is missing")]
+    [InlineData("<Star>1000,2000,3000</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves><Objectives>False,False,True</Objectives><Orders><No>0,1,2,3,4</No><Counts>9,9,9,9,9</Counts></Orders>"
+        + "<Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>", "asks for 5 things")]
+    public void A_level_that_cannot_be_read_or_shown_is_a_fault(string content, string fault)
     {
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
-        File.WriteAllText(file, "<Level><NoOfColors>4</NoOfColors></Level>");
+        File.WriteAllText(file, $"<Level><NoOfColors>4</NoOfColors>{content}</Level>");
         try
         {
-            Assert.NotNull(LevelPlay.Run(file, 1).Fault);
+            Assert.Contains(fault, LevelPlay.Run(file, 1).Fault, StringComparison.Ordinal);
         }
         finally
         {

@@ -1,0 +1,86 @@
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelCheck;
+
+/// <summary>Follows what the moves of a play change of all that was asked for, and of all that is in the way.</summary>
+internal sealed class Progress
+{
+    private readonly GamePlay board;
+    private readonly int freeAtStart, askedAtStart;
+    private int lastState, idle, dry;
+
+    public Progress(GamePlay board)
+    {
+        this.board = board;
+        (lastState, freeAtStart, askedAtStart) = (State(), CountFree(), Missing());
+        var cells = Cells.ToList();
+        var covers = cells.Where(cell => !CellCode.IsPlayable(cell._BlockType) || cell._BlockType is CellCode.Jelly or CellCode.StrongJelly or CellCode.VacantJelly or CellCode.VacantStrongJelly).ToList();
+        var things = cells.Where(cell => cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy)).ToList();
+        Filled = cells.Count(cell => cell._Candy == null || covers.Contains(cell) || things.Contains(cell)) / (double)cells.Count;
+        Kinds = covers.Select(cell => CoverOf(cell._BlockType)).Distinct().Count() + things.Select(cell => cell._Candy!.Kind()).Distinct().Count();
+    }
+
+    /// <summary>Share of the cells that are more than a plain sweet at the start.</summary>
+    public double Filled { get; }
+
+    /// <summary>Of covers and things at the start.</summary>
+    public int Kinds { get; }
+
+    /// <summary>Moves after which all was as before them.</summary>
+    public int Idle => idle;
+
+    /// <summary>The longest run of them.</summary>
+    public int Drought { get; private set; }
+
+    /// <summary>Turns that offered fewer than four moves.</summary>
+    public int Narrow { get; private set; }
+
+    /// <summary>How many more cells hold a free sweet than at the start.</summary>
+    public int Opened => CountFree() - freeAtStart;
+
+    /// <summary>What is still to do, as a share of all that was.</summary>
+    public double Left => askedAtStart == 0 ? 1 : Missing() / (double)askedAtStart;
+
+    /// <summary>After a move, when the board is still.</summary>
+    /// <param name="choice">Moves that were offered.</param>
+    public void Note(int choice)
+    {
+        const int few = 4;
+        if (choice < few) Narrow++;
+        var state = State();
+        var isIdle = state == lastState && !(board.IsOpen(Objective.BossHealth) && board.TotalReducedMoleHealth > 0);
+        lastState = state;
+        dry = isIdle ? dry + 1 : 0;
+        if (isIdle) idle++;
+        Drought = Math.Max(Drought, dry);
+    }
+
+    private IEnumerable<BlockManager> Cells => board._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell);
+
+    private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell._Candy != null && cell._Candy.IsKind(ObjectKind.Candy));
+
+    private IEnumerable<(int Asked, int Done)> Orders => !board.IsOpen(Objective.Orders) ? []
+        : board.orderNo.Zip(board.orderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
+
+    /// <summary>Units of all goals that are counted.</summary>
+    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.jellyCounter) + Open(Objective.Stone, board.stoneCounter) + Open(Objective.Ingredients, board.ingCounter)
+        + Open(Objective.SpecialObjects, board.spObjCounter) + Open(Objective.Princess, board.princessCounter) + Open(Objective.Tray, board.totalFlower);
+
+    private int Open(int objective, int left) => board.IsOpen(objective) ? left : 0;
+
+    /// <summary>Goals, layers of covers, and the numbers on things, wherever they stand by now.</summary>
+    private int State()
+    {
+        HashCode state = new();
+        state.Add(Missing());
+        foreach (var cell in Cells) state.Add(CellCode.Filled(cell._BlockType));
+        state.Add(Cells.Where(cell => cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy) && !Trait.Special.Has(cell._Candy.Kind())).Sum(cell => CaseObject.CountOf(cell._Candy!) ?? 0));
+        state.Add(board.groupOfRinggg.Concat(board.newgroupOfRinggg).Sum(ring => ring._ElementCount.Sum()) + board.shapedHCList.Sum(comb => comb._Count));
+        state.Add(board.flowerContainer.Sum(tray => tray == null ? 0 : CaseObject.CountOf(tray) ?? 0));
+        return state.ToHashCode();
+    }
+
+    /// <summary>One number for all thicknesses of a cover.</summary>
+    private static int CoverOf(int code) => CellCode.IsStone(code) ? CellCode.FirstStone : CellCode.IsSixLayer(code) ? CellCode.FirstSixLayer : CellCode.IsCloud(code) ? CellCode.FirstCloud
+        : CellCode.IsSpreadJam(code) ? CellCode.FirstSpreadJam : CellCode.IsPlayable(code) ? CellCode.Jelly : CellCode.IsWired(code) ? CellCode.FirstWired : code;
+}
