@@ -6,15 +6,25 @@ using Pelloria.Tools.LevelWorkshop;
 
 // Shows all levels at a glance: for each episode a sheet with its boards, and a page with what the plays of the level workshop showed.
 // dotnet run -c Release --project tools/LevelSheets [-- episodes, such as 6 7-9]
+// With the name of a folder, such as out/drafts, the boards in it are drawn, and the sheets lie beside them.
 
 const int levelsOfEpisode = 40;
+var pictures = new BoardPictures(ContentFolder.At("art"));
+if (args is [var drafts, ..] && Directory.Exists(drafts))
+{
+    var boards = Directory.GetFiles(drafts, "Level-*.xml").Select(file => (Name: Path.GetFileNameWithoutExtension(file)["Level-".Length..], File: file))
+        .Where(board => int.TryParse(board.Name, out _)).Select(board => (Number: Number(board.Name), board.File)).OrderBy(board => board.Number);
+    foreach (var sheet in boards.GroupBy(board => (board.Number - 1) / levelsOfEpisode + 1))
+        pictures.Save([.. sheet], Path.Combine(drafts, string.Create(CultureInfo.InvariantCulture, $"episode-{sheet.Key:00}.jpg")));
+    return;
+}
+
 var root = Path.Combine(ContentFolder.Root, "..");
 var results = new ResultTable(Path.Combine(root, "tools", "LevelWorkshop", "results.csv")).Rows.ToDictionary(row => Number(row[0]));
 var last = (results.Keys.Max() - 1) / levelsOfEpisode + 1;
 var episodes = args.Length == 0 ? Enumerable.Range(1, last)
     : args.SelectMany(arg => arg.Split('-') is [var from, var to] ? Enumerable.Range(Number(from), Number(to) - Number(from) + 1) : [Number(arg)]);
 var folder = Directory.CreateDirectory(Path.Combine(root, "docs", "levels")).FullName;
-var pictures = new BoardPictures(ContentFolder.At("art"));
 foreach (var episode in episodes)
 {
     var name = string.Create(CultureInfo.InvariantCulture, $"episode-{episode:00}");

@@ -7,17 +7,29 @@ namespace Pelloria.Tools.LevelWorkshop;
 /// <summary>A level while it is composed.</summary>
 public sealed class Draft
 {
+    /// <summary>As many as the screen has room for.</summary>
+    public const int MostGoals = 4;
+
     private readonly HashSet<Cell> taken = [];
     private readonly List<(int Order, Func<int> Count)> orders = [];
     private readonly SortedSet<int> objectives = [];
 
-    public Draft(Outline outline, int[] palette)
+    public Draft(Place place, int[] palette)
     {
-        (Outline, Palette) = (outline, palette);
-        foreach (var cell in outline.Cells) Codes[cell] = CellCode.Plain;
+        (Place, Palette) = (place, palette);
+        foreach (var cell in Outline.Cells) Codes[cell] = CellCode.Plain;
+        foreach (var cell in place.ClosedGaps) Codes[cell] = CellCode.HoleWithoutFrame;
+        if (place.Teleports.Count > 0) Say("teleportBlocks", string.Concat(place.Teleports.Select(pair => $"{pair.In.Row}_{pair.In.Column};{pair.Out.Row}_{pair.Out.Column};")));
+        foreach (var (one, other) in place.Fences)
+            Say("Stick", $"<Block1Row>{one.Row}</Block1Row><Block1Col>{one.Column}</Block1Col><Block2Row>{other.Row}</Block2Row><Block2Col>{other.Column}</Block2Col><IsBreakable>False</IsBreakable><Count>1</Count>");
     }
 
-    public Outline Outline { get; }
+    public Place Place { get; }
+
+    public Outline Outline => Place.Outline;
+
+    /// <summary>What the level is about, in a sentence or two.</summary>
+    public string Idea { get; set; } = "";
 
     /// <summary>The colours for what needs one; as many as the level has.</summary>
     public int[] Palette { get; }
@@ -45,8 +57,14 @@ public sealed class Draft
     /// <summary>What comes from the top, how many at once and every how many moves.</summary>
     public List<(int Id, int Count, int Interval)> Entering { get; } = [];
 
-    /// <summary>Where the lesson needs the first object of several cells; it takes the place.</summary>
-    public Cell? LessonPlace { get; set; }
+    /// <summary>Where things that find their own places look for them.</summary>
+    public HashSet<Cell> Spots { get; set; } = [];
+
+    /// <summary>Then what is put on the board is not asked for if all rows of goals are taken.</summary>
+    public bool IsModest { get; set; }
+
+    /// <summary>Rows of goals.</summary>
+    public int Goals => objectives.Count(objective => objective != Objective.Orders) + orders.Count;
 
     /// <summary>Nothing covers it, though an object may stand there. Good for jelly.</summary>
     public bool IsOpen(Cell cell) => Codes.GetValueOrDefault(cell) == CellCode.Plain && !taken.Contains(cell);
@@ -55,13 +73,19 @@ public sealed class Draft
 
     public void Take(Cell cell) => taken.Add(cell);
 
-    public void Ask(int objective) => objectives.Add(objective);
+    public bool IsTaken(Cell cell) => taken.Contains(cell);
+
+    public void Ask(int objective)
+    {
+        if (!IsModest || Goals < MostGoals) objectives.Add(objective);
+    }
 
     /// <param name="count">Asked when the level is written: other things may add to it.</param>
     public void Order(int order, Func<int> count)
     {
-        Ask(Objective.Orders);
-        if (!orders.Exists(other => other.Order == order)) orders.Add((order, count));
+        if (orders.Exists(other => other.Order == order) || (IsModest && Goals >= MostGoals)) return;
+        objectives.Add(Objective.Orders);
+        orders.Add((order, count));
     }
 
     public int CountOf(int firstId, int lastId) => Ids.Values.Count(id => id >= firstId && id <= lastId);
@@ -71,6 +95,7 @@ public sealed class Draft
     public string Write()
     {
         StringBuilder text = new();
+        Line(0, $"<!-- {Place.Kind}: {Idea} -->");
         Line(0, "<Level>");
         Line(1, $"<NoOfColors>{Palette.Length}</NoOfColors>");
         Line(1, $"<Star>{string.Join(',', Stars)}</Star>");
@@ -85,6 +110,8 @@ public sealed class Draft
         Line(1, $"<Objectives>{string.Join(',', asked)}</Objectives>");
         if (orders.Count > 0)
             Line(1, $"<Orders><No>{string.Join(',', orders.Select(order => order.Order))}</No><Counts>{string.Join(',', orders.Select(order => order.Count()))}</Counts></Orders>");
+        // Six rockets of a hundred miss what is asked for.
+        Line(1, "<SquareMatchUpdate>2-70/5/20/5</SquareMatchUpdate>");
         foreach (var line in Lines) Line(1, line);
         WriteRows("Block", Codes, Outline.Rows);
         if (Ids.Count > 0) WriteRows("Candy", Ids, Ids.Keys.Max(cell => cell.Row) + 1);

@@ -10,7 +10,8 @@ internal static class Features
     /// <summary>Shapes of birds: a square for pairs, the others stand in the middle. Wide boards with a middle column take these.</summary>
     private static readonly int[] PairedBirds = [1, 7, 6], MiddleBirds = [2, 3, 4, 6, 12];
 
-    private const int LessonBird = 4;
+    /// <summary>As large as a third of a board.</summary>
+    private static readonly int[] GiantBirds = [9, 11];
 
     /// <summary>Cells from a slicer up to its pineapple.</summary>
     private const int Way = 5;
@@ -20,8 +21,8 @@ internal static class Features
         List<(Cell Corner, int Shape)> birds = [];
         while (birds.Count < count)
         {
-            var isPair = count - birds.Count >= 2 && draft.LessonPlace is null;
-            var shape = draft.LessonPlace is not null ? LessonBird : isPair ? PairedBirds[random.Next(PairedBirds.Length)] : MiddleBirds[random.Next(MiddleBirds.Length)];
+            var isPair = count - birds.Count >= 2;
+            var shape = draft.Place.Kind == "giant" ? GiantBirds[random.Next(GiantBirds.Length)] : isPair ? PairedBirds[random.Next(PairedBirds.Length)] : MiddleBirds[random.Next(MiddleBirds.Length)];
             if (Find(draft, GameProcess.BirdShape(shape), isPair, random) is not { } corners) break;
             birds.AddRange(corners.Select(corner => (corner, shape)));
         }
@@ -33,7 +34,8 @@ internal static class Features
         // Shapes are written as "10" and their number.
         draft.Say("PrincessSizeRow", string.Join(',', birds.Select(bird => $"10{bird.Shape}")));
         Say(draft, "PrincessSizeCol", birds, _ => 0);
-        draft.Say("FillPrincess", "False");
+        // Sweets fill the open panes: those in the middle would be out of reach.
+        draft.Say("FillPrincess", "True");
         draft.Say("DoubleLayer", "False");
         return true;
     }
@@ -63,117 +65,95 @@ internal static class Features
     private static List<Cell> Squares(Draft draft, int count, Random random)
     {
         List<Cell> found = [];
-        while (found.Count < count && Find(draft, TwoByTwo, isPair: draft.LessonPlace is null && (count - found.Count >= 2 || draft.Outline.Columns % 2 == 1), random) is { } corners)
+        while (found.Count < count && Find(draft, TwoByTwo, isPair: count - found.Count >= 2, random) is { } corners)
             found.AddRange(corners);
         return found;
     }
 
+    /// <summary>A part of the field where every match makes a special.</summary>
     public static bool PositiveAreas(Draft draft, int count, Random random)
     {
-        // Three wide in the middle of an odd number of columns, four of an even one.
-        var (width, height) = (draft.Outline.Columns % 2 == 0 ? 4 : draft.LessonPlace is not null || random.Next(2) == 0 ? 5 : 3, 2 + random.Next(2));
-        if (Find(draft, Block(height, width), isPair: false, random, keepsFree: true) is not [var corner]) return false;
-        draft.Say("posAreaX", corner.Row);
-        draft.Say("posAreaY", corner.Column);
-        draft.Say("posAreaWidth", width);
-        draft.Say("posAreaHeight", height);
-        return true;
+        (int Height, int Width)[] sizes = draft.Place.Kind == "shelves" ? [(8, 5), (7, 5), (6, 5)] : [(4, 5), (3, 7), (3, 5)];
+        foreach (var (height, width) in sizes)
+        {
+            if (Find(draft, Block(height, width), isPair: false, random, keepsFree: true) is not [var corner]) continue;
+            draft.Say("posAreaX", corner.Row);
+            draft.Say("posAreaY", corner.Column);
+            draft.Say("posAreaWidth", width);
+            draft.Say("posAreaHeight", height);
+            return true;
+        }
+
+        return false;
     }
 
     /// <summary>Pineapples, and below each a slicer at the foot of its column.</summary>
     public static bool Pineapples(Draft draft, int count, Random random)
     {
-        var board = draft.Outline;
-        var first = random.Next(2);
-        var columns = Enumerable.Range(0, (board.Columns + 1) / 2).Where(column => column % 2 == first)
-            .Select(column => board.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row).ToList())
-            .Where(cells => cells.Count > 4 && cells[^1].Row - cells[0].Row == cells.Count - 1 && cells.TrueForAll(draft.IsFree)).ToList();
-        var placed = 0;
-        foreach (var cells in columns.OrderBy(_ => random.Next()))
-        {
-            if (placed >= count) break;
-            foreach (var side in new[] { cells, cells.ConvertAll(board.Mirrored) }.DistinctBy(side => side[0].Column))
-            {
-                (draft.Ids[side[Math.Max(1, side.Count - Way)]], draft.Ids[side[^1]]) = (LevelId.Pineapple, LevelId.FruitSlicer);
-                placed++;
-            }
-        }
+        var columns = Columns(draft, Math.Max(2, count), random);
+        foreach (var cells in columns) (draft.Ids[cells[Math.Max(0, cells.Count - Way)]], draft.Ids[cells[^1]]) = (LevelId.Pineapple, LevelId.FruitSlicer);
+        if (columns.Count > 0) draft.Order(OrderId.Pineapple, () => draft.CountOf(LevelId.Pineapple, LevelId.Pineapple));
+        return columns.Count > 0;
+    }
 
-        if (placed > 0) draft.Order(OrderId.Pineapple, () => draft.CountOf(LevelId.Pineapple, LevelId.Pineapple));
-        return placed > 0;
+    /// <summary>Columns in one piece, with their mirrored ones where these are free too, and never two side by side.</summary>
+    /// <param name="isOpenBelow">Only the head of the column has to be free: what is below opens during the level.</param>
+    internal static List<List<Cell>> Columns(Draft draft, int count, Random random, bool isOpenBelow = false)
+    {
+        var board = draft.Outline;
+        var shafts = draft.Place.Kind == "shafts" ? draft.Place.Of(Place.Room).ConvertAll(cell => cell.Column).ToHashSet() : null;
+        var columns = Enumerable.Range(0, board.Columns).Where(column => shafts?.Contains(column) != false)
+            .Select(column => board.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row).ToList())
+            .Where(cells => cells.Count > 3 && cells[^1].Row - cells[0].Row == cells.Count - 1 && (isOpenBelow ? cells[..2] : cells).TrueForAll(draft.IsFree)).ToDictionary(cells => cells[0].Column);
+        List<int> chosen = [];
+        foreach (var column in columns.Keys.OrderBy(_ => random.Next()))
+            foreach (var side in new[] { column, board.Columns - 1 - column })
+                if (chosen.Count < count && columns.ContainsKey(side) && chosen.TrueForAll(other => Math.Abs(other - side) > 1)) chosen.Add(side);
+        return [.. chosen.Order().Select(column => columns[column])];
     }
 
     /// <summary>Sweets that fall through these become special.</summary>
     public static bool Arrows(Draft draft)
     {
-        var board = draft.Outline;
-        var row = board.Rows / 2;
-        var cells = board.Cells.Where(cell => cell.Row == row && Math.Abs(2 * cell.Column - board.Columns + 1) / 2 % 2 == 0 && draft.IsFree(cell)).ToList();
+        // The neck is the lowest row of its field.
+        var field = draft.Place.Of(Place.Field);
+        var row = draft.Place.Kind == "neck" ? field.Max(cell => cell.Row) : field.Max(cell => cell.Row) / 2 + 1;
+        var cells = field.Where(cell => cell.Row == row && draft.IsFree(cell)).ToList();
+        if (draft.Place.Kind != "neck") cells = Composer.Spread(cells, 3);
         foreach (var cell in cells) draft.Ids[cell] = LevelId.PlusArrow;
-        return cells.Count > 1;
+        return cells.Count > 0;
     }
 
-    /// <summary>Walls that no swap crosses, in the middle row or beside the middle columns.</summary>
-    public static bool Sticks(Draft draft, int count, Random random)
-    {
-        var board = draft.Outline;
-        var (isLying, row, column) = (random.Next(2) == 0, board.Rows / 2, board.Columns / 2 - 2 + random.Next(2));
-        var found = 0;
-        foreach (var cell in board.Cells.OrderBy(cell => cell.Row).ThenBy(cell => cell.Column))
-        {
-            var other = isLying ? cell with { Row = cell.Row + 1 } : cell with { Column = cell.Column + 1 };
-            // Nothing falls through a lying stick: every cell below needs a gap above it or beside that.
-            var isWall = isLying ? cell.Row == row && ((board.Columns - 1) / 2 - Math.Min(cell.Column, board.Mirrored(cell).Column)) % 3 != 0
-                : (cell.Column == column || board.Mirrored(other).Column == column) && cell.Row % 3 != 2;
-            if (!isWall || !board.Cells.Contains(other)) continue;
-            draft.Say("Stick", $"<Block1Row>{cell.Row}</Block1Row><Block1Col>{cell.Column}</Block1Col><Block2Row>{other.Row}</Block2Row>"
-                + $"<Block2Col>{other.Column}</Block2Col><IsBreakable>False</IsBreakable><Count>1</Count>");
-            found++;
-        }
-
-        return found > 0;
-    }
-
-    /// <summary>A gap across the board: what falls into it comes out below.</summary>
-    public static bool Teleports(Draft draft)
-    {
-        var board = draft.Outline;
-        var row = board.Rows / 2;
-        var columns = Enumerable.Range(0, board.Columns).Where(column => board.Cells.Contains(new Cell(row, column))).ToList();
-        if (!columns.TrueForAll(column => draft.IsFree(new Cell(row, column)) && board.Cells.Contains(new Cell(row - 1, column))
-            && board.Cells.Contains(new Cell(row + 1, column)))) return false;
-        foreach (var column in columns) draft.Codes[new Cell(row, column)] = CellCode.Hole;
-        draft.Say("teleportBlocks", string.Concat(columns.Select(column => $"{row - 1}_{column};{row + 1}_{column};")));
-        return true;
-    }
-
-    /// <summary>Free places for a shape, in the middle or on both sides of it; they are taken from then on.</summary>
+    /// <summary>Free places for a shape among the <see cref="Draft.Spots"/>; they are taken from then on.</summary>
+    /// <param name="isPair">On both sides of the middle, if there is room.</param>
     /// <returns>The upper left corners; null when there is no room.</returns>
     internal static List<Cell>? Find(Draft draft, (int Row, int Column)[] shape, bool isPair, Random random, bool keepsFree = false)
     {
         Func<Cell, bool> isFree = keepsFree ? draft.IsOpen : draft.IsFree;
-        var board = draft.Outline;
-        var width = shape.Max(cell => cell.Column) + 1;
-        List<List<Cell>> places = [];
-        for (var row = 1; row < board.Rows; row++)
+        var (width, first) = (shape.Max(cell => cell.Column) + 1, shape[0]);
+        var corners = draft.Spots.Select(cell => new Cell(cell.Row - first.Row, cell.Column - first.Column))
+            .Where(corner => CellsAt(corner, shape).All(cell => draft.Spots.Contains(cell) && isFree(cell))).ToHashSet();
+        if (corners.Count == 0) return null;
+        List<Cell> chosen;
+        var pairs = corners.Where(corner => Mirrored(corner).Column >= corner.Column + width && corners.Contains(Mirrored(corner))).ToList();
+        if (isPair && pairs.Count > 0)
         {
-            for (var column = 0; 2 * column + width <= board.Columns; column++)
-            {
-                var corner = new Cell(row, column);
-                var mirrored = new Cell(row, board.Columns - width - column);
-                if (isPair ? mirrored.Column < column + width : mirrored != corner) continue;
-                List<Cell> corners = isPair ? [corner, mirrored] : [corner];
-                if (corners.SelectMany(one => CellsAt(one, shape)).All(isFree)) places.Add(corners);
-            }
+            // As low as they go: sweets come from above.
+            var lowest = pairs.FindAll(corner => corner.Row == pairs.Max(other => other.Row));
+            var one = lowest[random.Next(lowest.Count)];
+            chosen = [one, Mirrored(one)];
+        }
+        else
+        {
+            var middle = (draft.Spots.Min(cell => cell.Column) + draft.Spots.Max(cell => cell.Column) + 1) / 2.0;
+            chosen = [corners.MinBy(corner => (Math.Abs(corner.Column + width / 2.0 - middle), -corner.Row))];
         }
 
-        if (draft.LessonPlace is { } wanted) places.RemoveAll(corners => corners[0] != wanted);
-        draft.LessonPlace = null;
-        if (places.Count == 0) return null;
-        var chosen = places[random.Next(places.Count)];
         if (!keepsFree)
             foreach (var cell in chosen.SelectMany(corner => CellsAt(corner, shape))) draft.Take(cell);
         return chosen;
+
+        Cell Mirrored(Cell corner) => corner with { Column = draft.Outline.Columns - width - corner.Column };
     }
 
     private static IEnumerable<Cell> CellsAt(Cell corner, (int Row, int Column)[] shape) =>

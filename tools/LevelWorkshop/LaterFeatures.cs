@@ -10,8 +10,7 @@ internal static class LaterFeatures
     /// <summary>They stand in columns without gaps, and leave at the foot of any column: swaps may take them aside.</summary>
     public static bool Ingredients(Draft draft, int count, Random random)
     {
-        // A lesson has its one.
-        foreach (var cells in Columns(draft, draft.Ids.Count > 0 ? 0 : count, random)) draft.Ids[cells[cells.Count / 3]] = LevelId.Ingredient;
+        foreach (var cells in Features.Columns(draft, count, random, isOpenBelow: true)) draft.Ids[cells[0]] = LevelId.Ingredient;
         var fruit = draft.CountOf(LevelId.Ingredient, LevelId.Ingredient);
         if (fruit == 0) return false;
         draft.Ask(Objective.Ingredients);
@@ -23,52 +22,32 @@ internal static class LaterFeatures
     /// <summary>They go down one cell with each move, and must not get to their saucers.</summary>
     public static bool Monsters(Draft draft, int count, Random random)
     {
-        // A lesson has its one.
-        foreach (var (i, cells) in Columns(draft, draft.Ids.Count > 0 ? 0 : Math.Min(count, 2), random).Index()) draft.Ids[cells[0]] = LevelId.JellyMonsters + draft.Palette[i % 2] - 1;
+        foreach (var (i, cells) in Features.Columns(draft, Math.Clamp(count, 1, 3), random, isOpenBelow: true).Index()) draft.Ids[cells[0]] = LevelId.JellyMonsters + draft.Palette[i % 2] - 1;
         return draft.CountOf(LevelId.JellyMonsters, LevelId.JellyMonsters + 6) > 0;
     }
 
     /// <summary>They want a run of their colour for each cell that they sink, and one more for the exit.</summary>
     public static bool IceBags(Draft draft, int count, Random random)
     {
-        const int run = 3, cellsAbove = 2;
-        foreach (var (i, cells) in Columns(draft, Math.Min(count, 4), random).Index()) draft.Ids[cells[^cellsAbove]] = LevelId.ColourDiamonds + draft.Palette[i % 2] - 1;
-        var bags = draft.Ids.Where(pair => pair.Value >= LevelId.ColourDiamonds && pair.Value < LevelId.ColourDiamonds + 7)
-            .Select(pair => pair.Key).OrderBy(cell => cell.Row).ThenBy(cell => cell.Column).ToList();
+        const int run = 3, runInShaft = 5, cellsAbove = 2;
+        var isShaft = draft.Place.Kind == "shafts";
+        var bags = Features.Columns(draft, Math.Clamp(count, 2, 4), random).ConvertAll(cells => isShaft ? cells[0] : cells[^cellsAbove]);
         if (bags.Count == 0) return false;
+        foreach (var (i, bag) in bags.Index()) draft.Ids[bag] = LevelId.ColourDiamonds + draft.Palette[i % 2] - 1;
         draft.Order(OrderId.ColourDiamond, () => bags.Count);
-        draft.Say("ColorDiamond", string.Join(',', bags.Select(bag => string.Join('@', Enumerable.Repeat(run, draft.Outline.Cells.Count(cell => cell.Column == bag.Column && cell.Row >= bag.Row))))));
-        draft.Say("ColorDiamondExitCol", string.Join(',', bags.Select(bag => bag.Column).Distinct().Order()));
+        bags.Sort((one, next) => (one.Row, one.Column).CompareTo((next.Row, next.Column)));
+        draft.Say("ColorDiamond", string.Join(',', bags.Select(bag => string.Join('@', Enumerable.Repeat(isShaft ? runInShaft : run, draft.Outline.Cells.Count(cell => cell.Column == bag.Column && cell.Row >= bag.Row))))));
+        draft.Say("ColorDiamondExitCol", string.Join(',', bags.Select(bag => bag.Column).Order()));
         return true;
-    }
-
-    /// <summary>Free columns without gaps, on both sides of the middle.</summary>
-    private static List<List<Cell>> Columns(Draft draft, int count, Random random)
-    {
-        var board = draft.Outline;
-        var columns = Enumerable.Range(0, (board.Columns + 1) / 2)
-            .Select(column => board.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row).ToList())
-            .Where(cells => cells.Count > 4 && cells[^1].Row - cells[0].Row == cells.Count - 1 && cells.TrueForAll(draft.IsFree)).ToList();
-        List<List<Cell>> chosen = [];
-        foreach (var cells in columns.OrderBy(_ => random.Next()))
-        {
-            if (chosen.Count >= count) break;
-            chosen.Add(cells);
-            if (board.Mirrored(cells[0]) != cells[0]) chosen.Add(cells.ConvertAll(board.Mirrored));
-        }
-
-        return chosen;
     }
 
     public static bool Honeycombs(Draft draft, int count, Random random)
     {
         const int standing = 106, lying = 105, sweets = 9;
         List<(Cell Corner, int Shape)> combs = [];
-        // The sweets of the lesson have the second colour.
-        var first = draft.LessonPlace is null ? 0 : 1;
         while (combs.Count < count)
         {
-            var isPair = draft.LessonPlace is null && count - combs.Count >= 2;
+            var isPair = count - combs.Count >= 2;
             if (Features.Find(draft, isPair ? ThreeDown : ThreeAcross, isPair, random) is not { } corners) break;
             combs.AddRange(corners.Select(corner => (corner, isPair ? standing : lying)));
         }
@@ -79,7 +58,7 @@ internal static class LaterFeatures
         Features.Say(draft, "ShapedHCBlockY", combs, comb => comb.Corner.Column);
         Features.Say(draft, "ShapedHCSizeRow", combs, comb => comb.Shape);
         Features.Say(draft, "ShapedHCSizeCol", combs, _ => 0);
-        draft.Say("ShapedHCColor", string.Join(',', combs.Select((_, i) => draft.Palette[(i / 2 + first) % 2])));
+        draft.Say("ShapedHCColor", string.Join(',', combs.Select((_, i) => draft.Palette[i / 2 % 2])));
         Features.Say(draft, "ShapedHCCount", combs, _ => sweets);
         return true;
     }
@@ -92,7 +71,7 @@ internal static class LaterFeatures
     private static bool Rings(Draft draft, int count, Random random, string name, int order)
     {
         const int small = 1, large = 2, sweets = 6;
-        var isLarge = draft.LessonPlace is null && count == 1 && draft.Outline.Columns % 2 == 1;
+        var isLarge = count == 1 && draft.Outline.Columns % 2 == 1;
         if (Places(draft, GameProcess.Square(isLarge ? large : small), count, random) is not { Count: > 0 } rings) return false;
         var colours = isLarge ? 4 : 2;
         draft.Order(order, () => rings.Count);
@@ -109,7 +88,7 @@ internal static class LaterFeatures
     {
         const int looks = 5, hits = 3;
         // Runs of shapes: two by two, three high, three wide.
-        var run = draft.LessonPlace is not null ? 0 : random.Next(3);
+        var run = random.Next(3);
         var shape = run * looks + 1 + random.Next(looks);
         if (Places(draft, GameProcess.PopsicleShape(shape), count, random) is not { Count: > 0 } popsicles) return false;
         draft.Order(OrderId.Popsicle, () => popsicles.Count);
@@ -160,8 +139,8 @@ internal static class LaterFeatures
         List<(Cell Corner, int Standing)> found = [];
         while (found.Count < count)
         {
-            var isPair = draft.LessonPlace is null && count - found.Count >= 2;
-            if (Features.Find(draft, isPair ? ThreeDown : ThreeAcross, isPair, random, keepsFree: draft.LessonPlace is not null) is not { } corners) break;
+            var isPair = count - found.Count >= 2;
+            if (Features.Find(draft, isPair ? ThreeDown : ThreeAcross, isPair, random) is not { } corners) break;
             found.AddRange(corners.Select(corner => (corner, isPair ? 1 : 0)));
         }
 
@@ -190,7 +169,7 @@ internal static class LaterFeatures
     public static bool Bears(Draft draft, int count, Random random)
     {
         const int lying = 103;
-        if (Places(draft, ThreeAcross, count, random, keepsFree: draft.LessonPlace is not null) is not { Count: > 0 } bears) return false;
+        if (Places(draft, ThreeAcross, count, random) is not { Count: > 0 } bears) return false;
         draft.Ask(Objective.Bears);
         Features.Say(draft, "bearsBlockX", bears, bear => bear.Row);
         Features.Say(draft, "bearsBlockY", bears, bear => bear.Column);
@@ -212,29 +191,22 @@ internal static class LaterFeatures
         return true;
     }
 
-    /// <summary>A row in the middle moves on by itself.</summary>
+    /// <summary>A full row of the field moves on by itself: the lowest, or the one below the roof.</summary>
     public static bool Belts(Draft draft, int count, Random random)
     {
-        const int interval = 2;
+        var isOnlyWay = draft.Place.Kind == "bakery";
         var board = draft.Outline;
-        // Only full rows: a belt takes its sweets round.
         var rows = Enumerable.Range(1, board.Rows - 1).Where(row => Enumerable.Range(0, board.Columns).All(column => draft.IsFree(new Cell(row, column)))).ToList();
         if (rows.Count == 0) return false;
-        var row = draft.LessonPlace is { } place ? place.Row : rows[random.Next(rows.Count)];
-        draft.LessonPlace = null;
-        if (!rows.Contains(row)) return false;
-        draft.Say("SwipeRow", $"<RowId>{row}</RowId><Direction>{random.Next(2)}</Direction><Interval>{interval}</Interval>");
+        draft.Say("SwipeRow", $"<RowId>{(isOnlyWay ? rows[0] : rows[^1])}</RowId><Direction>{random.Next(2)}</Direction><Interval>{(isOnlyWay ? 1 : 2)}</Interval>");
         draft.Say("SwipeMode", 0);
         return count > 0;
     }
 
-    /// <param name="keepsFree">The sweets of a lesson may lie on it.</param>
-    private static List<Cell> Places(Draft draft, (int Row, int Column)[] shape, int count, Random random, bool keepsFree = false)
+    private static List<Cell> Places(Draft draft, (int Row, int Column)[] shape, int count, Random random)
     {
         List<Cell> found = [];
-        var width = shape.Max(cell => cell.Column) + 1;
-        while (found.Count < count && Features.Find(draft, shape, draft.LessonPlace is null && (count - found.Count >= 2 || (draft.Outline.Columns - width) % 2 == 1), random, keepsFree && draft.LessonPlace is not null) is { } corners)
-            found.AddRange(corners);
+        while (found.Count < count && Features.Find(draft, shape, count - found.Count >= 2, random) is { } corners) found.AddRange(corners);
         return found;
     }
 }

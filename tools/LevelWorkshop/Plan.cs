@@ -10,12 +10,12 @@ public enum Difficulty
 }
 
 /// <summary>One line of plan.txt: what a level is about.</summary>
-/// <param name="Things">Names of <see cref="Thing"/>, each with its motif if the plan gives one.</param>
-/// <param name="Shape">The outline drawn by hand, by its name in shapes.txt; null is one that the workshop draws.</param>
+/// <param name="Things">Names of <see cref="Thing"/>.</param>
+/// <param name="Keeps">The board in the file was made by hand and stays: only moves, stars and the easier form are found anew.</param>
 /// <param name="Variant">Another number gives another level with the same content.</param>
 /// <param name="Name">As in the name of its file.</param>
-public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)> Things, Difficulty Difficulty, string? Shape, int Colours, int Variant,
-    bool HasLesson, bool IsTimed, string Name)
+public sealed record PlannedLevel(int Number, List<string> Things, Difficulty Difficulty, bool Keeps, int Colours, int Variant,
+    bool IsTimed, string Name)
 {
     public const string UpperEnding = "-upper";
     private const string FeastEnding = "_THM_1";
@@ -34,13 +34,13 @@ public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)>
     public static List<PlannedLevel> ReadEvents(string file) => [.. ReadAll(file).SelectMany(level =>
         level.Event is null ? (PlannedLevel[])[level] : [level, level with { Event = level.Event! with { IsUpper = true }, Number = level.Number + EventPlace.Longest, Name = level.Name + UpperEnding }])];
 
-    /// <summary>Without its last thing, and in the end with jelly or sweets only. Null when there is nothing simpler, or it would be no lesson any more.</summary>
+    /// <summary>Without its last thing, and in the end with jelly or sweets only. Null when there is nothing simpler.</summary>
     public PlannedLevel? Simpler()
     {
-        if (Things.Count > 1 && Things[..^1].Exists(thing => Thing.All[thing.Name].IsGoal)) return this with { Things = Things[..^1] };
+        if (Things.Count > 1 && Things[..^1].Exists(thing => Thing.All[thing].IsGoal)) return this with { Things = Things[..^1] };
         string[] simplest = ["jelly", "sweets"];
-        var next = Array.IndexOf(simplest, Things[0].Name) + 1;
-        return HasLesson || next == simplest.Length ? null : this with { Things = [(simplest[next], null)] };
+        var next = Array.IndexOf(simplest, Things[0]) + 1;
+        return next == simplest.Length ? null : this with { Things = [simplest[next]] };
     }
 
     /// <summary>The same chances for every try at a level, whatever is made beside it.</summary>
@@ -49,20 +49,22 @@ public sealed record PlannedLevel(int Number, List<(string Name, string? Motif)>
     private static PlannedLevel Parse(string[] words)
     {
         var place = EventPlace.Parse(words[0]);
-        var level = new PlannedLevel(place?.Number ?? (words[0].EndsWith(FeastEnding, StringComparison.Ordinal) ? BeforeFirstFeast + ToNumber(words[0][..^FeastEnding.Length]) : ToNumber(words[0])), [], Difficulty.Ordinary, null, UsualColours, 0, false, false, words[0]) { Event = place };
+        var level = new PlannedLevel(place?.Number ?? (words[0].EndsWith(FeastEnding, StringComparison.Ordinal) ? BeforeFirstFeast + ToNumber(words[0][..^FeastEnding.Length]) : ToNumber(words[0])), [], Difficulty.Ordinary, false, UsualColours, 0, false, words[0]) { Event = place };
         foreach (var word in words.Skip(1))
         {
-            level = word.Split('=', ':') switch
+            level = word.Split('=') switch
             {
                 ["hard"] => level with { Difficulty = Difficulty.Hard },
                 ["easy"] => level with { Difficulty = Difficulty.Easy },
-                ["lesson"] => level with { HasLesson = true, Difficulty = Difficulty.Easy },
+                ["lesson"] => level with { Keeps = true, Difficulty = Difficulty.Easy },
+                ["keep"] => level with { Keeps = true },
+                ["boss" or "snowboss"] => level with { Keeps = true, Things = [.. level.Things, word] },
                 ["time"] => level with { IsTimed = true },
-                ["shape", var shape] => level with { Shape = shape },
+                // A picture, drawn by hand.
+                ["shape", _] => level with { Keeps = true },
                 ["colours", var colours] => level with { Colours = ToNumber(colours) },
                 ["variant", var variant] => level with { Variant = ToNumber(variant) },
-                [var name] when Thing.All.ContainsKey(name) => level with { Things = [.. level.Things, (name, null)] },
-                [var name, var motif] when Thing.All.ContainsKey(name) && Motif.Names.Contains(motif) => level with { Things = [.. level.Things, (name, motif)] },
+                [var name] when Thing.All.ContainsKey(name) => level with { Things = [.. level.Things, name] },
                 _ => throw new FormatException($"Level {words[0]}: the plan has no word \"{word}\""),
             };
         }

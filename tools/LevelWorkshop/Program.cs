@@ -5,9 +5,11 @@ using Pelloria.Tools.LevelWorkshop;
 // Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
 // dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft] [--tune [--rest]]
 // "events" makes the levels of tournaments and feasts, events.txt; 3_10-p2-s1 one of them and its harder form.
-// The same seed gives the same files. With --quick half as many plays must do, with --plays 40 so many per cent of them; with --draft the levels are composed only, to be
-// looked at. With --tune the boards stay as they are in their files, and only moves, stars and the easier form are found anew; --rest leaves out
-// those that were tuned so already, so that a run can be broken off. Levels that are not in the plan were made by hand: they get their easier form.
+// With --draft boards are dealt out without plays, so that none looks like its neighbours, and wait in out/drafts: look at them, delete the weak
+// ones, and deal again. Without it they are played, and what has become a level leaves that folder.
+// With --quick half as many plays must do, with --plays 40 so many per cent of them. With --tune all boards stay as they are in their files, and only moves,
+// stars and the easier form are found anew; --rest leaves out those that were tuned so already, so that a run can be broken off. Levels that are not in the plan were
+// made by hand: they get their easier form.
 
 if (args is [Players.WorkerWord])
 {
@@ -36,62 +38,93 @@ for (var i = 0; i < args.Length; i++)
 }
 
 const int FullPlays = 100;
+var planned = levels.Concat(events).ToDictionary(level => level.Number);
+var drafts = Directory.CreateDirectory(Path.Combine(ContentFolder.Root, "..", "out", "drafts")).FullName;
+var (road, eventRoad) = (new Road(levels, seed), new Road(events, seed));
+foreach (var level in planned.Values)
+{
+    // Boards that are to be dealt out anew are no neighbours of the others any more.
+    var file = File.Exists(DraftOf(level)) ? DraftOf(level) : isDraft && wanted.Contains(level.Number) && !level.Keeps ? "" : FileOf(level.Folder, level.Name);
+    if (File.Exists(file)) RoadOf(level).Note(level.Number, File.ReadAllText(file));
+}
+
+if (isDraft)
+{
+    foreach (var number in wanted.Order())
+    {
+        if (!planned.TryGetValue(number, out var level) || level.Keeps || File.Exists(DraftOf(level))) continue;
+        PlannedLevel? recipe = level;
+        string? document = null;
+        for (; recipe is not null && document is null; recipe = recipe.Simpler()) document = RoadOf(level).Deal(recipe, attempt: 0);
+        if (document is null)
+        {
+            Console.WriteLine($"{level.Name,5}  no board fits here");
+            continue;
+        }
+
+        RoadOf(level).Note(number, document);
+        File.WriteAllText(DraftOf(level), document);
+    }
+
+    return 0;
+}
+
 var folder = Directory.CreateTempSubdirectory("level-workshop-").FullName;
-using var players = new Players(isDraft ? 0 : processes);
-var tuner = new Tuner(players, folder, seed, thoroughness);
-var outlineOf = new[] { levels, events }.SelectMany(plan => plan.Zip(Outlines.Of(plan, Path.Combine(home, "shapes.txt"), seed))).ToDictionary(one => one.First.Number);
+using var players = new Players(processes);
+var tuner = new Tuner(players, folder, thoroughness);
 var results = new ResultTable(Path.Combine(home, "results.csv"));
 var eventResults = new ResultTable(Path.Combine(home, "events.csv"));
 var failed = 0;
 // The harder forms of tournament levels are measured by the first ones.
-foreach (var round in wanted.ToLookup(number => outlineOf.TryGetValue(number, out var one) && one.First.Event is { IsUpper: true }).OrderBy(round => round.Key))
+foreach (var round in wanted.ToLookup(number => planned.TryGetValue(number, out var level) && level.Event is { IsUpper: true }).OrderBy(round => round.Key))
     await Parallel.ForEachAsync(round.Order(), new ParallelOptions { MaxDegreeOfParallelism = processes }, async (number, _) => await MakeLevel(number));
 
-if (!isDraft)
-{
-    results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
-    eventResults.WriteEventGrades(events, Path.Combine(ContentFolder.Root, "data"));
-}
-
+results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
+eventResults.WriteEventGrades(events, Path.Combine(ContentFolder.Root, "data"));
 Directory.Delete(folder, recursive: true);
 return failed == 0 ? 0 : 1;
 
 async Task MakeLevel(int number)
 {
-    var isPlanned = outlineOf.TryGetValue(number, out var planned);
-    var isEvent = isPlanned && planned.First.Folder.Length > 0;
-    var file = Path.Combine(ContentFolder.Root, "levels", isPlanned ? planned.First.Folder : "", "Level-" + (isPlanned ? planned.First.Name : number.ToString(CultureInfo.InvariantCulture)));
-    Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-    if (isDraft)
+    var level = planned.GetValueOrDefault(number);
+    var name = level?.Name ?? number.ToString(CultureInfo.InvariantCulture);
+    var file = FileOf(level?.Folder ?? "", name);
+    var keeps = level is null || level.Keeps || isTuned;
+    if (keeps && !File.Exists(file))
     {
-        if (isPlanned) await File.WriteAllTextAsync(file + ".xml", (Composer.Compose(planned.First, planned.Second, 1, Composer.UsualTolerance, planned.First.RandomOf(seed, 0))
-            ?? Composer.Compose(planned.First, planned.Second, 1, Composer.MostTolerance, planned.First.RandomOf(seed, 0)))?.Write() ?? "", CancellationToken.None);
+        Console.WriteLine($"{name,5}  is not there");
         return;
     }
 
-    if (!File.Exists(file + ".xml") && (!isPlanned || isTuned))
-    {
-        Console.WriteLine($"{number,5}  is not there");
-        return;
-    }
-
-    var table = isEvent ? eventResults : results;
-    var known = table.Find(isPlanned ? planned.First.Name : Path.GetFileName(file)["Level-".Length..]);
+    var table = level?.Folder.Length > 0 ? eventResults : results;
+    var known = table.Find(name);
     if (isRest && known?.Plays >= FullPlays * thoroughness) return;
-    var firstWins = isPlanned ? eventResults.WinsOfFirst(planned.First) : null;
-    var made = !isPlanned ? await tuner.Ease(number, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None))
-        : isTuned ? await tuner.Tune(planned.First, await File.ReadAllTextAsync(file + ".xml", CancellationToken.None), known?.Things ?? "", firstWins)
-        : await tuner.Make(planned.First, planned.Second, firstWins);
+    var firstWins = level is null ? null : eventResults.WinsOfFirst(level);
+    var made = level is null ? await tuner.Ease(number, await File.ReadAllTextAsync(file))
+        : keeps ? await tuner.Tune(level, await File.ReadAllTextAsync(file), known?.Things ?? string.Join(' ', level.Things), firstWins)
+        : await tuner.Make(level, File.Exists(DraftOf(level)) ? await File.ReadAllTextAsync(DraftOf(level)) : null, RoadOf(level).Deal, firstWins);
     if (made is null)
     {
         Interlocked.Increment(ref failed);
         return;
     }
 
-    if (isPlanned) await File.WriteAllTextAsync(file + ".xml", made.Document, CancellationToken.None);
-    if (!isEvent) await File.WriteAllTextAsync(file + "_SPL.xml", made.EasyDocument, CancellationToken.None);
+    if (level is not null)
+    {
+        await File.WriteAllTextAsync(file, made.Document);
+        RoadOf(level).Note(number, made.Document);
+        File.Delete(DraftOf(level));
+    }
+
+    if (table == results) await File.WriteAllTextAsync(FileOf("", name + "_SPL"), made.EasyDocument);
     table.Note(made);
     Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %{(made.Misfit is null ? "" : ": " + made.Misfit)}");
 }
+
+Road RoadOf(PlannedLevel level) => level.Folder.Length > 0 ? eventRoad : road;
+
+string DraftOf(PlannedLevel level) => Path.Combine(drafts, $"Level-{level.Name}.xml");
+
+static string FileOf(string folder, string name) => Path.Combine(ContentFolder.Root, "levels", folder, $"Level-{name}.xml");
 
 static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

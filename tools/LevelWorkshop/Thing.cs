@@ -2,25 +2,56 @@ using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelWorkshop;
 
+/// <summary>Where a thing belongs on a board.</summary>
+public enum Part
+{
+    /// <summary>Behind the wall, where it has to be reached.</summary>
+    Room,
+
+    /// <summary>Under the player's hands, in one row.</summary>
+    Field,
+
+    /// <summary>What walls are made of.</summary>
+    Wall,
+
+    /// <summary>What lies under or over many sweets.</summary>
+    Layer,
+
+    /// <summary>Cells in a block, which need a place for all of them.</summary>
+    Large,
+
+    /// <summary>A whole column, through which it comes down.</summary>
+    Column,
+
+    /// <summary>Nothing on the board: something to collect or to make.</summary>
+    Goal,
+
+    /// <summary>A help or a hindrance that finds its own place.</summary>
+    Tool,
+}
+
 /// <summary>Something that a level can be about, as the plan names it: how many it takes, and how they come onto a board.</summary>
 /// <param name="Usual">Cells, or sweets to collect, of a level of usual length.</param>
 /// <param name="Put">Places it on cells, and asks for it.</param>
 public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyList<Cell>> Put)
 {
-    /// <summary>Patterns that suit it; empty is any.</summary>
-    public string[] Motifs { get; init; } = [];
-
     /// <summary>It needs no cells from a motif: it finds its own, or has none. Told how many; false when there is no room.</summary>
     public Func<Draft, int, Random, bool>? PutFreely { get; init; }
 
     public bool IsJelly { get; init; }
 
+    /// <summary>What it is for on a board.</summary>
+    public Part Part { get; init; } = Part.Room;
+
+    /// <summary>What it is called in a level's idea, in the plural.</summary>
+    public string Words { get; init; } = Name;
+
+    /// <summary>Kinds of places that are made for it.</summary>
+    public string[] Places { get; init; } = [];
+
     /// <summary>A level with this alone has something to win.</summary>
     public bool IsGoal => Name is not ("pens" or "areas" or "arrows" or "sticks" or "teleports" or "wires" or "belts" or "paintpots" or "glasses" or "rainbows"
         or "doughnuts" or "badbugs" or "badeggs" or "spiders" or "mysteries" or "counters" or "bigcounters" or "frogs" or "bears" or "healers" or "mixedwires" or "pairs" or "presents" or "treats" or "litter" or "more" or "dolls" or "extramoves");
-
-    private static readonly string[] Low = ["floor", "core", "stripes", "checkers", "arrow", "diamond"],
-        Few = ["dots", "corners", "pillars", "cross", "diamond", "arrow", "ring"];
 
     /// <summary>Orders for two specials that are swapped, and the two that stand ready for it.</summary>
     private static readonly (int Order, int One, int Other)[] Pairs =
@@ -49,99 +80,99 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Jelly("jelly", CellCode.Jelly, 30),
         Jelly("thickjelly", CellCode.StrongJelly, 20),
         Jelly("wiredjelly", 40, 14),
-        Cover("wires", CellCode.LastWired, 12),
+        Cover("wires", CellCode.LastWired, 12) with { Part = Part.Layer },
         Cover("biscuits", 14, 18, Objective.Stone),
-        Cover("thickbiscuits", 11, 12, Objective.Stone),
+        Cover("thickbiscuits", 11, 12, Objective.Stone) with { Words = "thick biscuits" },
         Cover("wafers", CellCode.LastThreeLayer, 10, Objective.Stone),
-        Ordered("boxes", 16, 10, OrderId.SixLayer),
+        Ordered("boxes", 16, 10, OrderId.SixLayer) with { Words = "boxes" },
         Ordered("clouds", 50, 12, OrderId.Parachute),
-        Ordered("fruit", CellCode.FrozenFruit, 14, OrderId.FrozenFruit),
+        Ordered("fruit", CellCode.FrozenFruit, 14, OrderId.FrozenFruit) with { Words = "frozen fruit" },
 
         Objects("licorice", LevelId.Licorice, 12, OrderId.Licorice),
-        Objects("thicklicorice", LevelId.DoubleLicorice, 8, OrderId.Licorice),
-        Objects("shells", LevelId.ShelledLicorices, 8, OrderId.ColourShell, colours: 2),
-        Objects("jars", LevelId.HoneyJars, 4, OrderId.HoneyJar, colours: 2) with { Motifs = Few },
-        Objects("mines", LevelId.Mine, 6, OrderId.Mine) with { Motifs = ["dots", "core", "pillars", "corners", "cross", "arrow"] },
-        Objects("toys", LevelId.WobbleToys, 8, OrderId.WobbleToy, colours: 3) with { Motifs = Few },
-        Objects("gifts", LevelId.GiftBoxes, 6, OrderId.Gift, colours: 2) with { Motifs = Few },
-        Objects("ovens", LevelId.OvenOpen, 8, OrderId.Oven),
-        Objects("butterflies", LevelId.Butterflies, 5, OrderId.Butterfly, colours: 2) with { Motifs = ["dots", "pillars", "cross", "diamond"] },
+        Objects("thicklicorice", LevelId.DoubleLicorice, 8, OrderId.Licorice) with { Words = "thick licorice" },
+        Objects("shells", LevelId.ShelledLicorices, 8, OrderId.ColourShell, colours: 2) with { Words = "shelled licorice" },
+        Objects("jars", LevelId.HoneyJars, 4, OrderId.HoneyJar, colours: 2) with { Words = "honey jars", Places = ["fence"] },
+        Objects("mines", LevelId.Mine, 6, OrderId.Mine) with { Part = Part.Field },
+        Objects("toys", LevelId.WobbleToys, 8, OrderId.WobbleToy, colours: 3) with { Words = "wobble toys" },
+        Objects("gifts", LevelId.GiftBoxes, 6, OrderId.Gift, colours: 2) with { Words = "gift boxes" },
+        Objects("ovens", LevelId.OvenOpen, 8, OrderId.Oven) with { Part = Part.Field },
+        Objects("butterflies", LevelId.Butterflies, 5, OrderId.Butterfly, colours: 2) with { Part = Part.Field },
         Objects("cages", LevelId.Cage, 8, OrderId.Cage),
-        Objects("packs", LevelId.PartyPack, 5, OrderId.PartyPack) with { Motifs = Few },
-        Objects("pens", LevelId.RocketBoxes, 3, null, colours: 1) with { Motifs = ["corners", "dots", "pillars"] },
-        Objects("locks", LevelId.Locks, 3, OrderId.Lock, colours: 2) with { Motifs = Few },
-        new("flowers", 10, Flowers) { Motifs = ["dots", "checkers"] },
+        Objects("packs", LevelId.PartyPack, 5, OrderId.PartyPack) with { Words = "party packs" },
+        Objects("pens", LevelId.RocketBoxes, 3, null, colours: 1) with { Part = Part.Field, Words = "paint pens", Places = ["press"] },
+        Objects("locks", LevelId.Locks, 3, OrderId.Lock, colours: 2),
+        new("flowers", 10, Flowers) { Part = Part.Field, Words = "buds" },
 
-        Free("sweets", 30, (draft, count, _) => Sweets(draft, count, 1)),
-        Free("twosweets", 26, (draft, count, _) => Sweets(draft, count, 2)),
-        Free("stripes", 5, (draft, count, _) => Ask(draft, OrderId.Stripe, count)),
-        Free("wrappers", 3, (draft, count, _) => Ask(draft, OrderId.Wrapper, count)),
-        Free("bombs", 1, (draft, count, _) => Ask(draft, OrderId.ColourBomb, count)),
-        Free("arrows", 3, (draft, _, _) => Features.Arrows(draft)),
-        Free("sticks", 1, Features.Sticks),
-        Free("teleports", 1, (draft, _, _) => Features.Teleports(draft)),
-        Free("areas", 1, Features.PositiveAreas),
-        Free("birds", 2, Features.Birds),
-        Free("worms", 2, Features.BigWorms),
-        Free("jams", 2, Features.JamSlices),
-        Free("pineapples", 2.4, Features.Pineapples),
+        Free("sweets", 30, (draft, count, _) => Sweets(draft, count, 1)) with { Part = Part.Goal },
+        Free("twosweets", 26, (draft, count, _) => Sweets(draft, count, 2)) with { Part = Part.Goal },
+        Free("stripes", 5, (draft, count, _) => Ask(draft, OrderId.Stripe, count)) with { Part = Part.Goal },
+        Free("wrappers", 3, (draft, count, _) => Ask(draft, OrderId.Wrapper, count)) with { Part = Part.Goal },
+        Free("bombs", 1, (draft, count, _) => Ask(draft, OrderId.ColourBomb, count)) with { Part = Part.Goal },
+        Free("arrows", 3, (draft, _, _) => Features.Arrows(draft)) with { Part = Part.Tool, Places = ["neck"] },
+        Free("sticks", 1, (draft, _, _) => draft.Place.Fences.Count > 0) with { Part = Part.Tool, Places = ["fence"] },
+        Free("teleports", 1, (draft, _, _) => draft.Place.Teleports.Count > 0) with { Part = Part.Tool, Places = ["crossing", "stairs"] },
+        Free("areas", 1, Features.PositiveAreas) with { Part = Part.Tool, Places = ["shelves"] },
+        Free("birds", 2, Features.Birds) with { Places = ["giant"] },
+        Free("worms", 2, Features.BigWorms) with { Words = "big worms" },
+        Free("jams", 2, Features.JamSlices) with { Words = "plates of jam" },
+        Free("pineapples", 2.4, Features.Pineapples) with { Part = Part.Column, Places = ["shafts"] },
 
-        Free("ingredients", 2, LaterFeatures.Ingredients),
-        Objects("pretzels", LevelId.PretzelJar, 3, OrderId.PretzelJar) with { Motifs = Few },
-        Objects("cookiejars", LevelId.FruitBasket, 3, null) with { Motifs = Few },
-        new("trays", 3, Trays) { Motifs = Few },
-        Free("boss", 90, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 0)),
-        Free("snowboss", 80, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 4)),
+        Free("ingredients", 2, LaterFeatures.Ingredients) with { Part = Part.Column, Words = "fruit", Places = ["crossing"] },
+        Objects("pretzels", LevelId.PretzelJar, 3, OrderId.PretzelJar) with { Part = Part.Field, Words = "pretzel jars" },
+        Objects("cookiejars", LevelId.FruitBasket, 3, null) with { Part = Part.Field, Words = "cookie jars" },
+        new("trays", 3, Trays) { Part = Part.Field, Words = "trays", Places = ["spout"] },
+        Free("boss", 90, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 0)) with { Part = Part.Goal },
+        Free("snowboss", 80, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 4)) with { Part = Part.Goal },
         Free("bears", 2, LaterFeatures.Bears),
         Free("healers", 1, LaterFeatures.Healers),
-        Free("icebags", 2, LaterFeatures.IceBags),
-        Free("honeycombs", 4, LaterFeatures.Honeycombs),
+        Free("icebags", 2, LaterFeatures.IceBags) with { Part = Part.Column, Words = "ice bags", Places = ["shafts"] },
+        Free("honeycombs", 4, LaterFeatures.Honeycombs) with { Places = ["fence"] },
         Free("cakes", 3, LaterFeatures.Cakes),
-        Free("bombrings", 2, LaterFeatures.BombRings),
+        Free("bombrings", 2, LaterFeatures.BombRings) with { Words = "bomb cakes" },
         Free("popsicles", 4, LaterFeatures.Popsicles),
-        Free("bigbombs", 1, LaterFeatures.BigBombs),
+        Free("bigbombs", 1, LaterFeatures.BigBombs) with { Words = "big bombs" },
         Free("cones", 2, LaterFeatures.Cones),
-        Free("cagedworms", 2, LaterFeatures.CagedWorms),
-        Free("hidden", 3, LaterFeatures.HiddenSweets),
-        Free("belts", 1, LaterFeatures.Belts),
-        Objects("paintpots", LevelId.ColourGenerators, 2, null, colours: 1) with { Motifs = Few },
-        Objects("glasses", LevelId.PowerGenerators, 3, null, colours: 2) with { Motifs = Few },
-        Objects("rainbows", LevelId.RainbowGenerator, 2, null) with { Motifs = Few },
-        Objects("bees", LevelId.HoneyBees, 2, null, colours: 2) with { Motifs = Few },
-        Objects("breakers", LevelId.PowerBreaker, 5, OrderId.PowerBreaker) with { Motifs = Few },
-        Objects("lockers", LevelId.LockerCake, 10, OrderId.LockerCake),
-        Objects("doughnuts", LevelId.DoughnutBox, 4, null) with { Motifs = Few },
-        Objects("yogurts", LevelId.IceCreamFiller, 2, null) with { Motifs = ["corners", "dots", "pillars"] },
-        Objects("bags", LevelId.CandyBags, 4, null, colours: 2) with { Motifs = Few },
-        Free("monsters", 2, LaterFeatures.Monsters),
-        Objects("goodbugs", LevelId.GoodBug, 3, OrderId.GoodBug) with { Motifs = Few },
-        Objects("badeggs", LevelId.BadEgg, 2, null) with { Motifs = Few },
-        Objects("badbugs", LevelId.BadBug, 2, null) with { Motifs = Few },
-        Objects("spiders", LevelId.Spider, 2, null) with { Motifs = Few },
-        Objects("mysteries", LevelId.Mysteries, 5, null, colours: 3) with { Motifs = Few },
-        Objects("counters", LevelId.Counters, 3, null, colours: 2) with { Motifs = Few },
-        Objects("bigcounters", LevelId.BigCounters, 2, null, colours: 2) with { Motifs = Few },
-        Ordered("spreadjam", CellCode.LastSpreadJam, 5, OrderId.SpreadJam),
-        Free("frogs", 1, Frogs),
+        Free("cagedworms", 2, LaterFeatures.CagedWorms) with { Words = "caged worms" },
+        Free("hidden", 3, LaterFeatures.HiddenSweets) with { Words = "sweets under paper" },
+        Free("belts", 1, LaterFeatures.Belts) with { Part = Part.Tool, Places = ["bakery"] },
+        Objects("paintpots", LevelId.ColourGenerators, 2, null, colours: 1) with { Part = Part.Field, Words = "paint pots" },
+        Objects("glasses", LevelId.PowerGenerators, 3, null, colours: 2) with { Part = Part.Field, Words = "glasses with specials" },
+        Objects("rainbows", LevelId.RainbowGenerator, 2, null) with { Part = Part.Field, Words = "rainbow rings" },
+        Objects("bees", LevelId.HoneyBees, 2, null, colours: 2) with { Words = "honey bees" },
+        Objects("breakers", LevelId.PowerBreaker, 5, OrderId.PowerBreaker) with { Words = "balls in shells" },
+        Objects("lockers", LevelId.LockerCake, 10, OrderId.LockerCake) with { Words = "boxed cakes" },
+        Objects("doughnuts", LevelId.DoughnutBox, 4, null) with { Part = Part.Field, Words = "doughnut boxes" },
+        Objects("yogurts", LevelId.IceCreamFiller, 2, null) with { Part = Part.Field, Words = "yogurt machines" },
+        Objects("bags", LevelId.CandyBags, 4, null, colours: 2) with { Words = "candy bags" },
+        Free("monsters", 2, LaterFeatures.Monsters) with { Part = Part.Column, Words = "jelly monsters" },
+        Objects("goodbugs", LevelId.GoodBug, 3, OrderId.GoodBug) with { Words = "good bugs" },
+        Objects("badeggs", LevelId.BadEgg, 2, null) with { Part = Part.Field, Words = "eggs of bad bugs" },
+        Objects("badbugs", LevelId.BadBug, 2, null) with { Part = Part.Field, Words = "bad bugs" },
+        Objects("spiders", LevelId.Spider, 2, null) with { Part = Part.Field },
+        Objects("mysteries", LevelId.Mysteries, 5, null, colours: 3) with { Part = Part.Field },
+        Objects("counters", LevelId.Counters, 3, null, colours: 2) with { Part = Part.Field },
+        Objects("bigcounters", LevelId.BigCounters, 2, null, colours: 2) with { Part = Part.Field, Words = "big counters" },
+        Ordered("spreadjam", CellCode.LastSpreadJam, 5, OrderId.SpreadJam) with { Part = Part.Room, Words = "spreading jam" },
+        Free("frogs", 1, Frogs) with { Part = Part.Tool },
 
         // Mixes of what is known: several thicknesses and what lies under them, specials that stand ready or fall in.
-        Mixed("mixedbiscuits", 14, [14, 14, 11, 8, 5, 13, 12, 10, 9, 7, 6, 4, 3, 32, 31, 30, 29, 28, 27, 26, 25, 24, 23, 22], Objective.Stone),
-        Mixed("mixedwafers", 8, [55, 54, 53, 58, 57, 56], Objective.Stone),
-        Mixed("mixedboxes", 9, [15, 16, 17, 33, 34, 35], null, OrderId.SixLayer),
-        Mixed("mixedclouds", 10, [50, 51, 52], null, OrderId.Parachute),
-        Mixed("mixedwires", 12, [39, 40, 41], null),
-        Mixed("mixedjam", 5, [20, 19, 18], null, OrderId.SpreadJam),
-        Mixed("mixedjelly", 24, [42, 43, 44, 45, 47], null),
-        Free("pairs", 1, ReadyPairs),
-        new("presents", 4, Presents) { Motifs = Few },
-        Free("treats", 1, (draft, _, _) => FallIn(draft, Treats)),
-        Free("litter", 1, (draft, _, _) => FallIn(draft, Litter)),
+        Mixed("mixedbiscuits", 14, [14, 11, 8], Objective.Stone) with { Words = "thin and thick biscuits" },
+        Mixed("mixedwafers", 8, [55, 54], Objective.Stone) with { Words = "thick wafers" },
+        Mixed("mixedboxes", 9, [15, 16, 17], null, OrderId.SixLayer) with { Words = "low and tall boxes" },
+        Mixed("mixedclouds", 10, [50, 51, 52], null, OrderId.Parachute) with { Words = "thin and thick clouds" },
+        Mixed("mixedwires", 12, [39, 40, 41], null) with { Part = Part.Layer },
+        Mixed("mixedjam", 5, [20, 19, 18], null, OrderId.SpreadJam) with { Part = Part.Room, Words = "spreading jam" },
+        Mixed("mixedjelly", 24, [42, 43], null) with { Part = Part.Layer },
+        Free("pairs", 1, ReadyPairs) with { Part = Part.Tool },
+        new("presents", 4, Presents) { Words = "ready specials" },
+        Free("treats", 1, (draft, _, _) => FallIn(draft, Treats)) with { Part = Part.Tool },
+        Free("litter", 1, (draft, _, _) => FallIn(draft, Litter)) with { Part = Part.Tool },
         // Falls in where the level has to do with it.
-        Free("more", 1, (draft, _, _) => FallIn(draft, More)),
-        Objects("extramoves", LevelId.ExtraMoves, 3, null) with { Motifs = Few },
-        Objects("dolls", LevelId.CookieDoll, 4, null) with { Motifs = Few },
-        Objects("baskets", LevelId.FruitBaskets, 2, null, colours: 2) with { Motifs = Few },
-        Objects("eggs", LevelId.GoodEgg, 3, OrderId.GoodBug) with { Motifs = Few },
+        Free("more", 1, (draft, _, _) => FallIn(draft, More)) with { Part = Part.Tool },
+        Objects("extramoves", LevelId.ExtraMoves, 3, null) with { Part = Part.Field, Words = "extra moves" },
+        Objects("dolls", LevelId.CookieDoll, 4, null) with { Part = Part.Field, Words = "cookie dolls" },
+        Objects("baskets", LevelId.FruitBaskets, 2, null, colours: 2) with { Part = Part.Field, Words = "fruit baskets" },
+        Objects("eggs", LevelId.GoodEgg, 3, OrderId.GoodBug) with { Words = "eggs of good bugs" },
     }.ToDictionary(thing => thing.Name);
 
     private static Thing Jelly(string name, int code, int usual) => new(name, usual, (draft, cells) =>
@@ -149,21 +180,21 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Cover(draft, cells, code);
         draft.Ask(Objective.Jelly);
     })
-    { IsJelly = code != 40 };
+    { IsJelly = code != 40, Part = Part.Layer };
 
     private static Thing Cover(string name, int code, int usual, int? objective = null) => new(name, usual, (draft, cells) =>
     {
         Cover(draft, cells, code);
         if (objective is { } asked) draft.Ask(asked);
     })
-    { Motifs = Low };
+    { Part = Part.Wall };
 
     private static Thing Ordered(string name, int code, int usual, int order) => new(name, usual, (draft, cells) =>
     {
         Cover(draft, cells, code);
         draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
     })
-    { Motifs = Low };
+    { Part = Part.Wall };
 
     private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
     {
@@ -193,7 +224,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         Cover(draft, cells, CellCode.Tray);
         draft.Ask(Objective.Tray);
-        draft.Say("FlowerObjectiveCount", 0);
+        draft.Say("FlowerObjectiveCount", cells.Count);
         draft.Entering.Add((FromTopId.WaterDrop, 2, 1));
     }
 
@@ -219,18 +250,18 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         return true;
     }
 
-    /// <summary>Each row has its own thickness. What lies over jelly or is jelly asks for it.</summary>
+    /// <summary>Thin in the middle and thicker towards the sides: whoever looks first opens the middle. What lies over jelly or is jelly asks for it.</summary>
     private static Thing Mixed(string name, int usual, int[] codes, int? objective, int? order = null) => new(name, usual, (draft, cells) =>
     {
-        var shift = draft.Number;
-        foreach (var cell in cells) draft.Codes[cell] = codes[(cell.Row * 3 + shift) % codes.Length];
+        var half = Math.Max(1, cells.Max(draft.Outline.Aside));
+        foreach (var cell in cells) draft.Codes[cell] = codes[Math.Min(draft.Outline.Aside(cell) * codes.Length / (half + 1), codes.Length - 1)];
         int[] overJelly = [3, 4, 6, 7, 9, 10, 12, 13, 18, 19, 22, 24, 25, 27, 28, 30, 31, 39, 40, 42, 43, 44, 45];
         var used = cells.Select(cell => draft.Codes[cell]).ToHashSet();
         if (objective is { } asked) draft.Ask(asked);
         if (used.Overlaps(overJelly)) draft.Ask(Objective.Jelly);
         if (order is { } wanted) draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
     })
-    { Motifs = Low };
+    { Part = Part.Wall };
 
     private static bool Frogs(Draft draft, int count, Random random)
     {
@@ -247,7 +278,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
                 : id == LevelId.OvenOpen ? id + cell.Row % 2 : id;
     }
 
-    private static Thing Free(string name, double usual, Func<Draft, int, Random, bool> put) => new(name, usual, (_, _) => { }) { PutFreely = put };
+    private static Thing Free(string name, double usual, Func<Draft, int, Random, bool> put) => new(name, usual, (_, _) => { }) { PutFreely = put, Part = Part.Large };
 
     private static bool Ask(Draft draft, int order, int count)
     {
@@ -298,8 +329,9 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Each("Partypack", LevelId.PartyPack, 1, _ => 4);
         Each("onBoardPowersGP", LevelId.PartyPack, 1, cell => 1 + cell.Row % 4);
         Each("rocketAdjecentCount", LevelId.RocketBoxes, 7, _ => 3);
-        // They paint up from below, down from above.
-        Each("rocketDirection", LevelId.RocketBoxes, 7, cell => cell.Row >= draft.Outline.Rows / 2 ? 1 : 3);
+        // They paint over the larger part of the board: in a press to the side, up from below, down from above.
+        const int up = 1, right = 2, down = 3, left = 4;
+        Each("rocketDirection", LevelId.RocketBoxes, 7, cell => draft.Place.Kind == "press" ? cell.Column * 2 < draft.Outline.Columns ? right : left : cell.Row >= draft.Outline.Rows / 2 ? up : down);
         Each("LockCounter", LevelId.Locks, 7, _ => 4);
         CompleteLater(draft, Each);
 

@@ -11,12 +11,14 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 
 /// <summary>Has boards played until one is as hard as it should be, and gives it its moves and stars.</summary>
 /// <param name="thoroughness">1 for all plays that a good level is worth.</param>
-public sealed partial class Tuner(Players players, string folder, int seed, double thoroughness)
+public sealed partial class Tuner(Players players, string folder, double thoroughness)
 {
-    private const int Tries = 14, Glance = 6, EnoughNearly = 4, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, Never = int.MaxValue;
+    private const int Tries = 14, Glance = 6, EnoughNearly = 4, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
     private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12;
 
-    private int FirstPlays => Math.Max(Glance, (int)(30 * thoroughness));
+    private int FirstPlays => Math.Max(Glance, (int)(12 * thoroughness));
+
+    private int FirstGoodPlays => Math.Max(Glance, (int)(10 * thoroughness));
 
     /// <summary>Of a board that is likely to stay.</summary>
     private int AllPlays => Math.Max(FirstPlays, (int)(70 * thoroughness));
@@ -48,59 +50,53 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     }
 
     /// <summary>No number may stay empty: where no board with all things is good enough, one with fewer of them does.</summary>
+    /// <param name="draft">The first board to try; null for one that is dealt now.</param>
+    /// <param name="deal">Brings another board, by the number of the attempt and how much there should be to do.</param>
     /// <param name="firstWins">What a simple player wins of the first form of a level whose harder form is made.</param>
-    public async Task<Tuned?> Make(PlannedLevel level, Outline outline, int? firstWins = null)
+    public async Task<Tuned?> Make(PlannedLevel level, string? draft, Func<PlannedLevel, int, double, string?> deal, int? firstWins = null)
     {
-        for (var recipe = level; recipe is not null; recipe = recipe.Simpler())
-            if (await Try(recipe, outline, firstWins) is { } made) return made;
+        for (var recipe = level; recipe is not null; (recipe, draft) = (recipe.Simpler(), null))
+            if (await Try(recipe, draft, deal, firstWins) is { } made) return made;
         return null;
     }
 
-    private async Task<Tuned?> Try(PlannedLevel level, Outline outline, int? firstWins)
+    private async Task<Tuned?> Try(PlannedLevel level, string? draft, Func<PlannedLevel, int, double, string?> deal, int? firstWins)
     {
         var aim = AimOf(level, firstWins);
-        var things = string.Join(' ', level.Things.Select(thing => thing.Name));
+        var things = string.Join(' ', level.Things);
         var effort = 1.0;
         List<string> reasons = [];
         List<Tuned> nearly = [];
         for (var attempt = 0; attempt < Tries && nearly.Count < EnoughNearly; attempt++)
         {
-            if (Compose(level, outline, effort, attempt) is not { } draft)
+            if ((attempt == 0 ? draft : null) is not { } document && (document = deal(level, attempt + 1, effort)) is null)
             {
                 reasons.Add("no room");
                 effort = (effort + 1) / 2;
                 continue;
             }
 
-            var board = new Board(level.Name, level.Number, draft.Write());
+            var board = new Board(level.Name, level.Number, document);
+            // A second or two of play tells whether the rest is worth the time.
+            var (simple, skilled) = (Play(board, 1, FirstPlays, Longest(board)), Play(board, FirstGoodSeed, FirstGoodPlays, Longest(board) with { Skill = Skill.Good }));
+            var (plays, good) = (await simple, await skilled);
+            if (plays.Concat(good).Any(play => play.Fault is not null)) continue;
             var typical = aim.Moves * board.Unit;
-            // A few plays tell whether the others are worth their time.
-            var plays = await Play(board, 1, Glance, Longest(board));
-            if (plays.Exists(play => play.Fault is not null)) continue;
-            var middle = At(board.Needs(plays), 0.5);
-            if (middle > typical * 1.5 || middle < typical * 0.5)
+            var limit = At(board.Needs(plays), aim.Wanted);
+            if (limit > typical * 1.7 || limit < typical * 0.55)
             {
-                reasons.Add(middle == Never ? "much too long" : string.Create(CultureInfo.InvariantCulture, $"about {middle} moves"));
-                effort *= middle == Never ? 0.5 : Math.Clamp(typical * 0.85 / middle, 0.5, 2);
+                reasons.Add(limit == Never ? "much too long" : string.Create(CultureInfo.InvariantCulture, $"{limit} moves"));
+                effort *= limit == Never ? 0.6 : Math.Clamp(typical / limit, 0.6, 1.6);
                 continue;
             }
 
-            plays.AddRange(await Play(board, 1 + Glance, FirstPlays - Glance, Longest(board)));
-            if (FlawOf(board, plays) is { } flaw && attempt < Tries - 3)
+            if ((FlawOf(board, plays) ?? DullnessOf(good)) is { } flaw && attempt < Tries - 2)
             {
                 reasons.Add(flaw);
                 continue;
             }
 
-            var limit = At(board.Needs(plays), aim.Wanted);
-            if (limit > typical * 1.5 || limit < typical * 0.65)
-            {
-                reasons.Add(limit == Never ? "too long" : string.Create(CultureInfo.InvariantCulture, $"{limit} moves"));
-                effort *= limit == Never ? 0.6 : Math.Clamp(typical / limit, 0.55, 1.8);
-                continue;
-            }
-
-            var made = await Finish(board, aim, things, plays);
+            var made = await Finish(board, aim, things, plays, good);
             if (made.Misfit is null) return made;
             reasons.Add(made.Misfit);
             if (made.SimpleWins >= aim.Least * 100 && made.SimpleWins <= aim.Most * 100) nearly.Add(made);
@@ -112,14 +108,16 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
 
     /// <summary>Keeps a level's board and finds the rest anew.</summary>
     public Task<Tuned> Tune(PlannedLevel level, string document, string things, int? firstWins = null) =>
-        Finish(new Board(level.Name, level.Number, document), AimOf(level, firstWins), things, []);
+        Finish(new Board(level.Name, level.Number, document), AimOf(level, firstWins), things, [], []);
 
     /// <summary>Gives a board its limit, its stars and its easier form.</summary>
     /// <param name="plays">Those of the simple player, with the longest limit, that are known already.</param>
-    private async Task<Tuned> Finish(Board board, Aim aim, string things, List<PlayResult> plays)
+    /// <param name="good">The same of the good one.</param>
+    private async Task<Tuned> Finish(Board board, Aim aim, string things, List<PlayResult> plays, List<PlayResult> good)
     {
-        plays.AddRange(await Play(board, 1 + plays.Count, AllPlays - plays.Count, Longest(board)));
-        var good = await Play(board, 9001, GoodPlays, Longest(board) with { Skill = Skill.Good });
+        var (simple, skilled) = (Play(board, 1 + plays.Count, AllPlays - plays.Count, Longest(board)), Play(board, FirstGoodSeed + good.Count, GoodPlays - good.Count, Longest(board) with { Skill = Skill.Good }));
+        plays.AddRange(await simple);
+        good.AddRange(await skilled);
         var (needs, goodNeeds) = (board.Needs(plays), board.Needs(good));
         var limit = LimitFor(aim, needs, goodNeeds, board.Unit);
 
@@ -143,7 +141,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
             : goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
             : goodWins < aim.GoodLeast - doubt ? "too hard for the good player"
             : goodWins > aim.GoodMost + doubt ? "too easy for the good player"
-            : FlawOf(board, plays);
+            : FlawOf(board, plays) ?? DullnessOf(good);
         var stars = last.Exists(play => play.Won) ? Stars([.. last.Where(play => play.Won).Select(play => play.Score).Order()]) : null;
         return new Tuned(board.Name, things, board.With(limit, stars), board.With(EasyLimit(needs, limit, board.Unit), stars), limit, Percent(wins), Percent(goodWins),
             needs.Count + last.Count, misfit);
@@ -156,6 +154,15 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
         return plays.Average(play => play.Choice) < LeastChoice ? "little to choose from"
             : plays.Average(play => play.BeganStuck ? 1 : 0) > MostStuck ? "begins without a move"
             : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) ? "now and then much too long" : null;
+    }
+
+    /// <summary>What a good player has too little of.</summary>
+    private static string? DullnessOf(List<PlayResult> good)
+    {
+        const double mostIdle = 0.4, longestDrought = 4, mostNarrow = 0.18;
+        return good.Average(play => play.Idle) > mostIdle ? "idle moves"
+            : good.Average(play => play.Drought) > longestDrought ? "long droughts"
+            : good.Average(play => play.Narrow) > mostNarrow ? "often few moves" : null;
     }
 
     /// <summary>Where both players come nearest to what they should win.</summary>
@@ -175,7 +182,7 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     {
         var board = new Board(level.ToString(CultureInfo.InvariantCulture), level, document);
         var needs = board.Needs(await Play(board, 1, AllPlays + LastPlays, Longest(board)));
-        var good = board.Needs(await Play(board, 9001, GoodPlays, Longest(board) with { Skill = Skill.Good }));
+        var good = board.Needs(await Play(board, FirstGoodSeed, GoodPlays, Longest(board) with { Skill = Skill.Good }));
         return new Tuned(board.Name, "by hand", document, board.With(EasyLimit(needs, board.Limit, board.Unit)), board.Limit, Percent(ShareWithin(needs, board.Limit)),
             Percent(ShareWithin(good, board.Limit)), needs.Count);
     }
@@ -195,15 +202,6 @@ public sealed partial class Tuner(Players players, string folder, int seed, doub
     private static int EasyLimit(List<int> needs, int limit, int unit) => Math.Max(limit + 2 * unit, Math.Min(At(needs, EasyShare), limit * 2));
 
     private static int Percent(double share) => (int)Math.Round(share * 100);
-
-    /// <summary>The more there is to do, the fewer patterns fit: what comes near is good enough.</summary>
-    private Draft? Compose(PlannedLevel level, Outline outline, double effort, int attempt)
-    {
-        var random = level.RandomOf(seed, attempt);
-        for (var tolerance = Composer.UsualTolerance; tolerance < 0.85; tolerance += 0.05)
-            if (Composer.Compose(level, outline, effort, tolerance, random) is { } draft) return draft;
-        return null;
-    }
 
     private static int At(List<int> needs, double share) => needs[Math.Clamp((int)Math.Ceiling(share * needs.Count) - 1, 0, needs.Count - 1)];
 

@@ -21,18 +21,43 @@ public sealed class LevelWorkshopTests
     private static readonly string Home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
     private static readonly List<PlannedLevel> Plan = PlannedLevel.ReadAll(Path.Combine(Home, "plan.txt"));
 
-    [Fact]
-    public void Boards_are_mirrored_hang_together_and_do_not_return_soon()
+    [Theory]
+    [InlineData(41, 120)]
+    [InlineData(1401, 1440)]
+    public void Boards_that_are_dealt_out_keep_their_distance(int first, int last)
     {
-        var outlines = Outlines.Of(Plan, Path.Combine(Home, "shapes.txt"), seed: 1);
-        Assert.Equal(Plan.ConvertAll(level => level.Number), Enumerable.Range(Plan[0].Number, Plan.Count));
-        for (var i = 0; i < outlines.Count; i++)
+        const int rest = 2;
+        const double fromNeighbour = 0.4, inEpisode = 0.2;
+        var road = new Road(Plan, seed: 1);
+        List<(PlannedLevel Level, BoardLook Look)> dealt = [];
+        foreach (var level in Plan.Where(level => level.Number >= first && level.Number <= last && !level.Keeps))
         {
-            var outline = outlines[i];
-            // What is drawn by hand may look to one side, as a duck does.
-            Assert.True(outline.IsPlayable && (Plan[i].Shape is not null || outline.Cells.All(cell => outline.Cells.Contains(outline.Mirrored(cell)))), $"Level {Plan[i].Number}: {outline.Name}");
-            Assert.DoesNotContain(outlines.Skip(i + 1).Take(Distance), other => other.Name == outline.Name);
+            var document = road.Deal(level, attempt: 0);
+            Assert.True(document is not null, $"no board for level {level.Number}");
+            road.Note(level.Number, document);
+            dealt.Add((level, new BoardLook(document)));
         }
+
+        for (var i = 0; i < dealt.Count; i++)
+            foreach (var other in dealt.Skip(i + 1).Where(other => other.Level.Number - dealt[i].Level.Number <= Distance))
+            {
+                var away = other.Level.Number - dealt[i].Level.Number;
+                Assert.True(dealt[i].Look.DistanceTo(other.Look) >= (away == 1 ? fromNeighbour : inEpisode) && (away > rest || dealt[i].Look.Kind != other.Look.Kind),
+                    $"Level {dealt[i].Level.Number} and {other.Level.Number}");
+            }
+    }
+
+    [Theory]
+    [InlineData("three steps to the side under a neck", false, "....", "####", ".   ", "....", "....")]
+    [InlineData("a room that widens by one a row", true, ".....", ".....", ".....", ".....", ".....", "##.##", " ... ", ".....")]
+    [InlineData("too few sweets to begin", false, ".....", ".....", "11111", "ooooo", "ooooo")]
+    [InlineData("a floor over a room", true, ".........", ".........", ".........", "111111111", "ooooooooo", "ooooooooo")]
+    public void A_place_is_refused_when_sweets_do_not_get_everywhere(string what, bool isSound, params string[] rows)
+    {
+        var sketch = new Sketch(rows.Length, rows[0].Length) { Idea = what };
+        for (var row = 0; row < rows.Length; row++)
+            for (var column = 0; column < rows[row].Length; column++) sketch[row, column] = rows[row][column];
+        Assert.Equal(isSound, Place.Of(what, sketch) is not null);
     }
 
     [Fact]

@@ -1,0 +1,178 @@
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>The ground of a board, drawn before anything stands on it, and what its parts are for.</summary>
+public sealed class Place
+{
+    /// <summary>Marks of a drawing. Walls count from '1': a place may want up to three materials.</summary>
+    public const char Gap = ' ', Closed = '#', Field = '.', Room = 'o', Core = 'c', FirstWall = '1', LastWall = '3';
+
+    private const int FewestSweets = 25, FewestOfField = 12, MostOfCell = 16;
+
+    private readonly Dictionary<Cell, char> marks;
+
+    private Place(string kind, string idea, Dictionary<Cell, char> marks, Outline outline)
+    {
+        (Kind, Idea, this.marks, Outline) = (kind, idea, marks, outline);
+        ClosedGaps = [.. marks.Where(pair => pair.Value == Closed).Select(pair => pair.Key)];
+    }
+
+    /// <summary>Its name among <see cref="Places"/>.</summary>
+    public string Kind { get; }
+
+    /// <summary>A sentence with "{0}" for what the first wall is made of.</summary>
+    public string Idea { get; }
+
+    /// <summary>All cells on which something can stand sooner or later.</summary>
+    public Outline Outline { get; }
+
+    /// <summary>Gaps that also keep out what would fall from above.</summary>
+    public List<Cell> ClosedGaps { get; }
+
+    /// <summary>What goes in at one cell and comes out at another.</summary>
+    public List<(Cell In, Cell Out)> Teleports { get; private init; } = [];
+
+    /// <summary>Fences between two neighbours, over which nothing is swapped or matched.</summary>
+    public List<(Cell One, Cell Other)> Fences { get; private init; } = [];
+
+    /// <summary>Usual number of colours; small fields need four.</summary>
+    public int Colours { get; private init; }
+
+    /// <summary>A wall round nothing says nothing.</summary>
+    public bool WantsThing => Of(Core).Count is > 0 and <= MostOfCell && Kind is not ("comb" or "islands" or "neck");
+
+    /// <summary>The cells with a mark, row by row.</summary>
+    public List<Cell> Of(char mark) => [.. marks.Where(pair => pair.Value == mark).Select(pair => pair.Key).OrderBy(cell => cell.Row).ThenBy(cell => cell.Column)];
+
+    /// <summary>Makes a place of a drawing; null when some cells would stay empty for good or the field is too small to begin on.</summary>
+    public static Place? Of(string kind, Sketch sketch)
+    {
+        var marks = sketch.Marks();
+        var outline = new Outline(sketch.Rows, sketch.Columns, marks.Where(pair => pair.Value != Closed).Select(pair => pair.Key));
+        var place = new Place(kind, sketch.Idea, marks, outline) { Teleports = sketch.Teleports, Fences = sketch.Fences, Colours = sketch.Colours };
+        return place.IsSound ? place : null;
+    }
+
+    private bool IsSound
+    {
+        get
+        {
+            var fed = FedCells();
+            if (!Outline.Cells.All(cell => fed.Contains(cell) && Outline.RowsOfThree(cell) > 0)) return false;
+            // Sweets lie on the field, and in cores that hold them fast.
+            var free = Outline.Cells.Where(cell => marks[cell] == Field).ToHashSet();
+            return free.Count >= FewestSweets && LargestPiece(free) >= Math.Max(FewestOfField, free.Count * 2 / 3) && free.Any(fed.Contains);
+        }
+    }
+
+    /// <summary>
+    /// Where sweets can arrive once all walls are down. They enter at the top of every column, fall through gaps, and slide to the side where a closed gap is above.
+    /// </summary>
+    private HashSet<Cell> FedCells()
+    {
+        HashSet<Cell> fed = [];
+        var outOf = Teleports.ToDictionary(pair => pair.Out, pair => pair.In);
+        // A teleport may lead up: then its exit is known only in the next round.
+        for (var before = -1; before != fed.Count;)
+        {
+            before = fed.Count;
+            for (var row = 0; row < Outline.Rows; row++)
+                for (var column = 0; column < Outline.Columns; column++)
+                    if (Outline.Cells.Contains(new Cell(row, column)) && IsFed(new Cell(row, column))) fed.Add(new Cell(row, column));
+        }
+
+        return fed;
+
+        bool IsFed(Cell cell)
+        {
+            if (outOf.TryGetValue(cell, out var entry) && fed.Contains(entry)) return true;
+            var above = cell with { Row = cell.Row - 1 };
+            while (above.Row >= 0 && !marks.ContainsKey(above)) above = above with { Row = above.Row - 1 };
+            if (above.Row < 0 || fed.Contains(above)) return true;
+            return marks[above] == Closed && (fed.Contains(new Cell(cell.Row - 1, cell.Column - 1)) || fed.Contains(new Cell(cell.Row - 1, cell.Column + 1)));
+        }
+    }
+
+    private static int LargestPiece(HashSet<Cell> cells)
+    {
+        var (rest, largest) = (cells.ToHashSet(), 0);
+        while (rest.Count > 0)
+        {
+            Queue<Cell> open = new([rest.First()]);
+            rest.Remove(open.Peek());
+            var size = 0;
+            for (; open.TryDequeue(out var cell); size++)
+                foreach (var next in Outline.Beside(cell))
+                    if (rest.Remove(next)) open.Enqueue(next);
+            largest = Math.Max(largest, size);
+        }
+
+        return largest;
+    }
+}
+
+/// <summary>A drawing of a <see cref="Place"/> in the making.</summary>
+public sealed class Sketch(int rows, int columns)
+{
+    private readonly char[,] marks = new char[rows, columns];
+
+    public int Rows => rows;
+
+    public int Columns => columns;
+
+    public required string Idea { get; set; }
+
+    public int Colours { get; set; } = 5;
+
+    public List<(Cell In, Cell Out)> Teleports { get; private set; } = [];
+
+    public List<(Cell One, Cell Other)> Fences { get; private set; } = [];
+
+    /// <summary>Beyond the edge are gaps, and nothing is drawn.</summary>
+    public char this[int row, int column]
+    {
+        get => IsInside(row, column) && marks[row, column] != default ? marks[row, column] : Place.Gap;
+        set
+        {
+            if (IsInside(row, column)) marks[row, column] = value;
+        }
+    }
+
+    private bool IsInside(int row, int column) => row >= 0 && row < rows && column >= 0 && column < columns;
+
+    public void Fill(int row, int column, int height, int width, char mark)
+    {
+        for (var r = row; r < row + height; r++)
+            for (var c = column; c < column + width; c++) this[r, c] = mark;
+    }
+
+    /// <summary>From one row down to another, both included.</summary>
+    public void Column(int column, int from, int to, char mark) => Fill(from, column, to - from + 1, 1, mark);
+
+    /// <summary>A wall round a core.</summary>
+    public void Ring(int row, int column, int height, int width, char wall, char core)
+    {
+        Fill(row, column, height, width, wall);
+        Fill(row + 1, column + 1, height - 2, width - 2, core);
+    }
+
+    public Sketch Mirrored()
+    {
+        var other = new Sketch(rows, columns) { Idea = Idea, Colours = Colours };
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++) other[row, columns - 1 - column] = this[row, column];
+        other.Teleports = Teleports.ConvertAll(pair => (Turn(pair.In), Turn(pair.Out)));
+        other.Fences = Fences.ConvertAll(pair => (Turn(pair.Other), Turn(pair.One)));
+        return other;
+
+        Cell Turn(Cell cell) => cell with { Column = columns - 1 - cell.Column };
+    }
+
+    public Dictionary<Cell, char> Marks()
+    {
+        Dictionary<Cell, char> found = [];
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+                if (this[row, column] != Place.Gap) found.Add(new Cell(row, column), this[row, column]);
+        return found;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>Deals boards out to levels, so that none looks like those around it.</summary>
+public sealed class Road
+{
+    /// <summary>Levels in which a kind of place does not return, and for how many each look is kept in mind.</summary>
+    private const int Rest = 6, Near = 10, Episode = 40, Far = 400;
+
+    private const double FromNeighbour = 0.55, InEpisode = 0.3, OfKindNear = 0.25, OfKind = 0.1;
+
+    private const int Draws = 70, EnoughBoards = 14;
+
+    /// <summary>From which level on a kind of place comes, and how often in forty levels.</summary>
+    private static readonly Dictionary<string, (int From, int Most)> Kinds = new()
+    {
+        ["floor"] = (41, 5), ["cave"] = (41, 5), ["comb"] = (41, 4), ["hedge"] = (41, 4), ["cell"] = (41, 4), ["nook"] = (61, 3), ["islands"] = (81, 3), ["slope"] = (121, 3), ["cells"] = (161, 4),
+        ["crossing"] = (201, 3), ["stairs"] = (241, 2), ["caves"] = (281, 4), ["onion"] = (321, 4), ["storeys"] = (401, 3), ["hourglass"] = (481, 4), ["neck"] = (561, 2), ["well"] = (641, 2),
+    };
+
+    /// <summary>What the first forty levels have shown.</summary>
+    private static readonly string[] Shown = ["biscuits", "thickbiscuits", "clouds", "boxes", "fruit", "wafers", "jelly", "sweets"];
+
+    private readonly Dictionary<int, BoardLook> looks = [];
+    private readonly Dictionary<string, int> firstLevels = Shown.ToDictionary(name => name, _ => 1);
+    private readonly int seed;
+
+    /// <param name="plan">All levels in their order.</param>
+    public Road(IEnumerable<PlannedLevel> plan, int seed)
+    {
+        this.seed = seed;
+        foreach (var level in plan)
+            foreach (var thing in level.Things) firstLevels.TryAdd(thing, level.Number);
+    }
+
+    /// <summary>Notes the board that a level has by now.</summary>
+    public void Note(int level, string document)
+    {
+        var look = new BoardLook(document);
+        lock (looks) looks[level] = look;
+    }
+
+    public void Forget(int level)
+    {
+        lock (looks) looks.Remove(level);
+    }
+
+    /// <summary>The board that differs most from those around, out of some that would do.</summary>
+    /// <param name="attempt">Another number gives another board.</param>
+    /// <param name="effort">Above 1 there is more to do.</param>
+    public string? Deal(PlannedLevel level, int attempt, double effort = 1)
+    {
+        var random = level.RandomOf(seed, attempt);
+        List<(int Away, BoardLook Look)> around;
+        lock (looks) around = [.. looks.Where(one => one.Key != level.Number).Select(one => (Math.Abs(one.Key - level.Number), one.Value))];
+        // Where nothing fits, the rules give way one by one.
+        for (var mercy = 0; mercy < 3; mercy++)
+        {
+            List<(double Worth, string Document)> found = [];
+            for (var draw = 0; draw < Draws * (mercy + 1) && found.Count < EnoughBoards; draw++)
+            {
+                if (ChooseKind(level, around, mercy, random) is not { } kind || Places.Draw(kind, random) is not { } place) continue;
+                if (Composer.Compose(level, place, name => firstLevels.GetValueOrDefault(name, int.MaxValue) <= level.Number, effort, random)?.Write() is not { } document) continue;
+                if (WorthOf(new BoardLook(document), around, mercy) is { } worth) found.Add((worth, document));
+            }
+
+            if (found.Count > 0) return found.MaxBy(one => one.Worth).Document;
+        }
+
+        return null;
+    }
+
+    private static string? ChooseKind(PlannedLevel level, List<(int Away, BoardLook Look)> around, int mercy, Random random)
+    {
+        var recent = around.Where(one => one.Away <= Rest - 2 * mercy).Select(one => one.Look.Kind).ToHashSet();
+        // Some things have places made for them.
+        var own = level.Things.SelectMany(name => Thing.All[name].Places).ToList();
+        if (own.Count > 0 && (random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports")) && own[random.Next(own.Count)] is var made && !recent.Contains(made)) return made;
+        var kinds = Kinds.Where(kind => kind.Value.From <= Math.Max(level.Number, 41) && !recent.Contains(kind.Key)
+            && around.Count(one => one.Away <= Episode / 2 && one.Look.Kind == kind.Key) < kind.Value.Most + mercy).Select(kind => kind.Key).ToList();
+        return kinds.Count == 0 ? null : kinds[random.Next(kinds.Count)];
+    }
+
+    private static double? WorthOf(BoardLook look, List<(int Away, BoardLook Look)> around, int mercy)
+    {
+        var worth = 1.0;
+        foreach (var (away, other) in around)
+        {
+            var isKind = look.Kind == other.Kind;
+            if (away > Episode && !isKind) continue;
+            var distance = look.DistanceTo(other);
+            var least = away == 1 ? FromNeighbour : away <= Episode ? InEpisode : away <= Far ? OfKindNear : OfKind;
+            if (distance < least * (1 - 0.25 * mercy)) return null;
+            if (away == 1 && mercy == 0 && (look.Goals == other.Goals || (look.Wall != 0 && look.Wall == other.Wall))) return null;
+            if (away <= Near || isKind) worth = Math.Min(worth, distance + (away > Episode ? 0.2 : 0));
+        }
+
+        return worth;
+    }
+}
