@@ -38,6 +38,8 @@ public sealed class MakingTests : BoardTest
         foreach (var cell in board._BlockList[0]) board.GenerateColorDiamondCandy(cell._Candy!, 1, true, GamePlay.CountFromLevel);
         Assert.Equal([2, 5, 3, 3], board.colorDiamondContainer.Select(bag => bag.CountOf("counter")));
         Assert.Equal(("0,0,4", "2-0-4"), (Candy.TextOf("array")!.Text, Candy.TextOf("arrayDefault")!.Text));
+        // Later ones ask for the same again and again.
+        Assert.Equal("3", board.colorDiamondContainer[3].TextOf("arrayDefault")!.Text);
     }
 
     [Fact]

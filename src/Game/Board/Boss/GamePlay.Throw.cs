@@ -31,7 +31,7 @@ public partial class GamePlay
         }
 
         if (bossAttackInterval.Count == 0 || (bossAttackInterval[0] == 0 && !isWarmHit)) yield break;
-        TakeAim();
+        if (!IsThrowDue(MovesMade)) TakeAim();
         if (!IsThrowDue(MovesMade) || moleAttacked) yield break;
 
         yield return Wait.Seconds(1);

@@ -56,11 +56,14 @@ public partial class GamePlay
             // Only its exit takes an ingredient off the board: one that is gone could never be collected.
             var isIngredient = HoldsKind(cell, ObjectKind.Ingredient);
             if (cell.IsPlayable && !isIngredient) matchedBlock.Add(cell);
-            // A rocket leaves the layer of a special alone.
-            if (RocketHit && cell.IsPlayable && cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy) && !isIngredient) continue;
+            if (RocketHit && cell.IsPlayable && !isIngredient && TakesRocketItself(cell)) continue;
             DowngradeBlockEnergy(cell, checkForAdjacent, true, bySwipe, isFromHammer && !bySwipe);
         }
     }
+
+    /// <summary>A rocket spends itself on a special or a thing, and leaves the layer below alone; unless the thing would not feel it.</summary>
+    private static bool TakesRocketItself(BlockManager cell) =>
+        KindOn(cell) is not (ObjectKind.None or ObjectKind.Candy or ObjectKind.WaterDrop) and var kind && RuleOf(kind).Hit is not null;
 
     /// <summary>Whether a colour bomb takes the cell's object; mode 0 when it was swapped, 1 when it looks for itself.</summary>
     public bool AddToListIfValidAndMatch(BlockManager block, string CompareString, int mode) =>

@@ -5,13 +5,14 @@ namespace Pelloria.Game;
 /// <summary>A freeze blast with another special clears wide bands through the target. None of these pairs adds points of its own.</summary>
 public partial class GamePlay
 {
-    private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, 0.5f, []);
+    private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, 0.5f, () => []);
 
     private IEnumerator<Wait> FreezeWithFreeze(Swap swap) =>
-        ClearBands(swap, 0.1f, GetSquareMatrix(swap.Target, LargeSquare, true, true, false));
+        ClearBands(swap, 0.1f, () => GetSquareMatrix(swap.Target, LargeSquare, true, true, false));
 
     /// <summary>Three columns, then three rows.</summary>
-    private IEnumerator<Wait> ClearBands(Swap swap, float between, List<BlockManager> more)
+    /// <param name="more">Asked last: its blast is seen with the rows.</param>
+    private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<BlockManager>> more)
     {
         InputController.instance.DisableInput();
         OpenCombination(swap, 0);
@@ -24,7 +25,7 @@ public partial class GamePlay
         yield return Wait.Seconds(between);
 
         powerBlastSounds(true, sound);
-        yield return StartRoutine(Blast([.. GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows, false, false, null), .. more], ByCombination));
+        yield return StartRoutine(Blast([.. GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows, false, false, null), .. more()], ByCombination));
         resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
     }

@@ -13,10 +13,21 @@ public partial class GamePlay
     internal static bool TakesHammer(BlockManager cell)
     {
         var code = cell._BlockType;
+        // The arrows that make specials are no cell, though a sweet lies hidden in them.
+        if (code < CellCode.FirstCell) return false;
         if (cell._Candy == null) return code is >= CellCode.FirstStone and <= CellCode.Jelly or >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
         var kind = cell._Candy.Kind();
+        if (code == CellCode.Plain && IsIdle(cell._Candy)) return false;
         return (kind != ObjectKind.WaterDrop && !Trait.HammerProof.Has(kind)) || code is < CellCode.StrongJelly or > CellCode.Tray;
     }
+
+    /// <summary>A full ice bag only waits for its way, and nobody asks for what is in the cookie jar.</summary>
+    private static bool IsIdle(SceneObject thing) => thing.Kind() switch
+    {
+        ObjectKind.ColourDiamond => thing.CountOf(Need) < 1,
+        ObjectKind.FruitBasket => !instance!.IsOrdered(OrderId.Cookie),
+        _ => false,
+    };
 
     public IEnumerator<Wait> OnHammerPower(BlockManager cell)
     {
@@ -44,21 +55,25 @@ public partial class GamePlay
         var candy = cell._Candy!;
         switch (candy.Kind())
         {
-            case ObjectKind.Butterfly:
-                callCase38FromProcess(cell);
-                break;
             case ObjectKind.CookieDoll:
                 ParticleSpawner.ParticlePool.Spawn("cream man blst", position: candy.Position - Vector3.UnitZ);
                 yield return Wait.Seconds(0.15f);
                 StartRoutine(collectSPObj(candy));
                 break;
-            case ObjectKind.ColourDiamond when candy.Find("counter") is { } number:
-                var text = number.Require<TextView>();
-                ShowBagCount(text, text.Text.TryParseInt(0) - 1);
+            default:
+                StrikeLocked(cell);
                 break;
         }
 
         yield return Wait.Seconds(0.3f);
+    }
+
+    /// <summary>What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint pot.</summary>
+    private void StrikeLocked(BlockManager cell)
+    {
+        if (HoldsKind(cell, ObjectKind.Butterfly)) callCase38FromProcess(cell);
+        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) StrikeBag(cell._Candy!);
+        else if (HoldsKind(cell, ObjectKind.ColourGenerator)) case57(cell);
     }
 
     private void StrikeObject(BlockManager cell)

@@ -18,10 +18,15 @@ public abstract class PowerFlight(float lowest, float highest) : CurvedFlight(1,
     protected override IEnumerator<Wait> Arrive()
     {
         var board = GamePlay.instance;
-        // On the board: this object goes back to its pool now.
         if (board != null)
+        {
+            // Its new colour may stand in a line.
+            if (target is not null) board.affectedBlockTemp.AddOnce(target);
+            // On the board: this object goes back to its pool now.
             board.StartRoutine(board.AddPowerEffectToCandy(target, power, false, true, false, false, colour, PowerType.Line,
                 false, false, false));
+        }
+
         ParticleSpawner.ParticlePool.Despawn(Object);
         yield break;
     }

@@ -32,6 +32,39 @@ public partial class LevelReader
             if (RandomCandySeed[cell] == 0) AssignCandyAtBlockIndex(cell);
     }
 
+    /// <summary>Deals the colours again while nothing can be moved: nobody has seen the board yet. What the document colours stays.</summary>
+    public void LeaveAMove()
+    {
+        const int mostDeals = 50;
+        var search = MatchIndicator.instance;
+        if (search == null) return;
+        search.initPossibleMoveChecker();
+        search.FindMoves();
+        if (search.HasMove) return;
+
+        HashSet<int> coloured = [.. candy1, .. candy2, .. candy3, .. candy4, .. candy5, .. candy6, .. candy7, .. sameCandy1, .. sameCandy2, .. sameCandy3, .. laterColours.Select(later => later.Cell)];
+        List<(int Place, SceneObject Candy)> dealt = [];
+        foreach (var cell in Board._BlockList.SelectMany(row => row))
+        {
+            var place = cell._RowID * Board.TotalColumnCount + cell._ColumnID;
+            if (cell._Candy == null) continue;
+            if (cell._Candy.IsKind(ObjectKind.Candy) && !coloured.Contains(place)) dealt.Add((place, cell._Candy));
+            else RandomCandySeed[place] = cell._Candy.Colour();
+        }
+
+        for (var deal = 0; deal < mostDeals && !search.HasMove; deal++)
+        {
+            foreach (var (place, _) in dealt) RandomCandySeed[place] = 0;
+            foreach (var (place, candy) in dealt)
+            {
+                AssignCandyAtBlockIndex(place);
+                Board.changeCandyColor(candy, RandomCandySeed[place], false);
+            }
+
+            search.FindMoves();
+        }
+    }
+
     /// <summary>
     /// Takes the colour of the next spare candy that makes no match. Cells are compared in one long row: the last cell of a
     /// row and the first of the next count as neighbours.

@@ -64,6 +64,8 @@ public partial class GamePlay
             targets.Remove(jar);
         }
 
+        foreach (var target in targets)
+            if (target.IsPlayable) StrikeLocked(target);
         if (!volley.IsQuick) yield return Wait.Seconds(afterMaking);
         addToMatchedBlock(targets, false, 0, false, true);
     }

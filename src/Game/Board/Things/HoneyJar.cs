@@ -139,17 +139,20 @@ public partial class GamePlay
         if (splash != null) Destroy(splash);
     }
 
-    /// <summary>A power takes one off a jar.</summary>
+    /// <summary>A power takes one off a jar, be it for honey or for pretzels.</summary>
     public void reduceHCCountInHammer(BlockManager block)
     {
         var jar = block._Candy;
-        if (jar == null || jar.Find(Number) == null || jar.CountOf("hide") is not { } count) return;
+        if (jar == null || jar.CountOf(Need) is not { } count) return;
+        var glass = jar.Find(PretzelJar);
+        var shown = glass != null ? glass : jar;
+        if (shown.Find(Number) == null) return;
         count = Math.Max(count - 1, 0);
-        jar.SetCount("hide", count);
-        jar.SetCount(Number, count);
+        jar.SetCount(Need, count);
+        shown.SetCount(Number, count);
         if (count > 0) return;
-        Destroy(jar.Find(Number));
-        if (jar.IsKind(ObjectKind.CollectorJar)) generateColorBlast.AddOnce(jar);
+        Destroy(shown.Find(Number));
+        if (jar.IsKind(ObjectKind.CollectorJar)) (glass == null ? generateColorBlast : destroyJar).AddOnce(jar);
     }
 
     /// <summary>The colour in the name of a picture such as "Candy_3_key".</summary>

@@ -39,7 +39,8 @@ public partial class GamePlay
     /// <summary>Each entry holds several counts joined by "@".</summary>
     public List<string> ColorDiamondCountList = [];
 
-    private const string UsualRuns = "4,5,6,7,8,9,10";
+    /// <summary>What a bag asks for without a count of its own, and one from the top after all that the level lists.</summary>
+    private const string UsualRuns = "4,5,6,7,8,9,10", RunOfLaterBags = "3";
 
     /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
     public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter)
@@ -78,8 +79,7 @@ public partial class GamePlay
             // One row of counts for each bag, joined by "@".
             var at = topCounterId.IndexOf(id);
             if (at < 0 || at >= topCounter.Count) return (UsualCount, UsualRuns, UsualRuns);
-            if (topCounter[at].Length == 0) return ("3", UsualRuns, UsualRuns);
-            var bags = topCounter[at].Split('@', 2);
+            var bags = (topCounter[at].Length == 0 ? RunOfLaterBags : topCounter[at]).Split('@', 2);
             runs = bags[0];
             topCounter[at] = bags.Length > 1 ? bags[1] : "";
         }

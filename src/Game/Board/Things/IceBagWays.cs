@@ -29,7 +29,24 @@ public partial class GamePlay
         var bag = number.Object.Parent!;
         if (bag.CountOf(Total) != Counting || returnBlockForCandy(bag) is not { } cell) return;
         bag.SetCount(Total, 0);
-        StartRoutine(cell._Block.Find(BagExit) == null ? CheckForReplacingIceBag(cell, number) : myDiamondCollect(bag));
+        if (cell._Block.Find(BagExit) == null)
+        {
+            StartRoutine(CheckForReplacingIceBag(cell, number));
+            return;
+        }
+
+        packedBags.Add(cell._Block);
+        StartRoutine(myDiamondCollect(bag));
+    }
+
+    /// <summary>A strike counts like a sweet. What it still needs is less than what it shows while sweets are on their way.</summary>
+    private void StrikeBag(SceneObject bag)
+    {
+        var need = bag.CountOf(Need) ?? 0;
+        if (need < 1 || bag.Find("counter") is not { } counter) return;
+        bag.SetCount(Need, need - 1);
+        var number = counter.Require<TextView>();
+        ShowBagCount(number, number.Text.TryParseInt(0) - 1);
     }
 
     /// <summary>Of the counts that the level gives it each comes once, then any of them.</summary>
@@ -67,17 +84,23 @@ public partial class GamePlay
         return checkReplaceDiamondCandy(b, chain?[chain.IndexOf(b) + 1], count1, chain is not null);
     }
 
-    /// <summary>Waits until the player's move is over and the target can take the bag.</summary>
+    /// <summary>Waits until the player's move is over and the target can take the bag: where things still fall, nothing may be below it for a moment.</summary>
     /// <param name="b2">The exit of its teleport; down its column the bag finds its way itself.</param>
     public IEnumerator<Wait> checkReplaceDiamondCandy(BlockManager b, BlockManager? b2, TextView count1, bool fromTeleport)
     {
         var bag = b._Candy;
         while (count1 != null && bag != null && returnBlockForCandy(bag) is { } cell)
         {
-            var target = fromTeleport ? b2 : BelowBag(cell);
-            if (target is null) yield break;
-            if (InputController.canInput && IsUndecided && TakesBag(cell, target))
+            if (InputController.canInput && IsUndecided)
             {
+                var target = fromTeleport ? b2 : BelowBag(cell);
+                if (target is null) yield break;
+                if (!(fromTeleport ? canReplacedByCandyBag(cell, target) : TakesBag(cell, target)))
+                {
+                    yield return Wait.Seconds(0.1f);
+                    continue;
+                }
+
                 setVarBeforeMove();
                 if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
                 yield return StartRoutine(fromTeleport ? IceBagFromTeleport(target, cell, count1) : ReplaceDiamondCandys(cell, target));
@@ -90,19 +113,10 @@ public partial class GamePlay
         }
     }
 
-    /// <summary>Things that others fall past do not stop a bag either.</summary>
-    private BlockManager? BelowBag(BlockManager bag)
-    {
-        for (var row = bag._RowID + 1; row < TotalRowCount; row++)
-        {
-            var cell = _BlockList[row][bag._ColumnID];
-            var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
-            var isPassed = kind == ObjectKind.None ? !BlocksToCheck.Contains(cell._BlockType) : Trait.LetsPass.Has(kind) && kind != ObjectKind.ColourDiamond;
-            if (!isPassed) return cell;
-        }
-
-        return null;
-    }
+    /// <summary>The next object in its column, or a cell that will hold one.</summary>
+    private BlockManager? BelowBag(BlockManager bag) =>
+        _BlockList.Skip(bag._RowID + 1).Select(row => row[bag._ColumnID])
+            .FirstOrDefault(cell => cell._Candy != null || BlocksToCheck.Contains(cell._BlockType));
 
     private bool TakesBag(BlockManager bag, BlockManager target) =>
         target.IsPlayable && target._Candy != null && !Trait.HoldsIceBags.Has(target._Candy.Kind())
@@ -150,6 +164,18 @@ public partial class GamePlay
         yield return Wait.Seconds(halfWay);
     }
 
+    /// <summary>Cells whose bags are being packed, and their gifts on the way to the row. The player's next move waits for them.</summary>
+    private readonly InTheAir packedBags = new();
+
+    private IEnumerator<Wait> WaitForGifts()
+    {
+        if (packedBags.Count == 0) yield break;
+        yield return StartRoutine(packedBags.Landing());
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(false));
+        if (IsUndecided && AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+    }
+
     /// <summary>A bag on its exit is packed as a gift and flies to its row.</summary>
     public IEnumerator<Wait> myDiamondCollect(SceneObject g)
     {
@@ -170,12 +196,14 @@ public partial class GamePlay
             NoteChanged(cell);
         }
 
+        packedBags.Land(cell._Block);
         yield return StartRoutine(SettleAfterMove());
     }
 
     private IEnumerator<Wait> PackGift(SceneObject gift, BlockManager cell, int colour)
     {
         InTheAir.Add(gift);
+        packedBags.Add(gift);
         gift.Name = "colorDiamond";
         gift.Position = cell._Block.Position with { Z = FlightDepth };
         var picture = gift.Find("colorDiamondImage");

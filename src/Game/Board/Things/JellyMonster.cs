@@ -228,14 +228,22 @@ public partial class GamePlay
         yield return StartRoutine(CheckAllAffectedColumns(true));
     }
 
-    /// <summary>First those that walk down, from below, then those that fly up, from above. Teleports come after the rest.</summary>
+    /// <summary>
+    /// First those that walk down, from below, then those that fly up, from above. Those at teleports come after the rest, and
+    /// whoever is farther on the way that the teleports make comes first: else two at both ends would change places for ever.
+    /// </summary>
     private List<BlockManager> WalkersInOrder()
     {
         if (movingDownObjectList.Count + movingUpObjectList.Count == 0) return [];
         var all = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.JellyMonster)).ToList();
         var down = all.Where(cell => IsWalkingDown(cell._Candy!)).Reverse().ToList();
         var up = all.Where(cell => !IsWalkingDown(cell._Candy!)).ToList();
-        return [.. down.Where(IsOutside), .. down.Where(IsTeleport), .. up.Where(IsOutside), .. up.Where(IsTeleport)];
+        var onTheWay = teleportColumns.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
+        return
+        [
+            .. down.Where(IsOutside), .. Enumerable.Reverse(onTheWay).Where(down.Contains),
+            .. up.Where(IsOutside), .. onTheWay.Where(up.Contains),
+        ];
 
         bool IsTeleport(BlockManager cell) => teleportObjectsList.Exists(chain => chain.Contains(cell));
         bool IsOutside(BlockManager cell) => !IsTeleport(cell);

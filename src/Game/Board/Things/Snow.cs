@@ -120,7 +120,7 @@ public partial class GamePlay
         destroyedSnow = true;
         b._BlockType = info.formarBlockType;
         destroySnowObj(b, snow, info);
-        if (b._Candy != null) RegisterJar(b._Candy);
+        NoteOpenCell(b);
         NoteChanged(b);
     }
 

@@ -35,6 +35,7 @@ public partial class GamePlay
             reducedRockets.Clear();
 
             if (countMove && !askedOnce) yield return StartRoutine(TakeTurn(bossStruck));
+            yield return StartRoutine(WaitForGifts());
 
             var isWon = gameComplete && !askedOnce;
             isHandedBack = !isWon && !GamePlayUI.instance!.isGamePaused;

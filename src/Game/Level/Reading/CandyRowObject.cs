@@ -36,7 +36,6 @@ public sealed class CandyRowPlace(LevelReader reader, BlockManager cell, int id)
 public sealed record CandyRowObject(int First, int Count, Action<CandyRowPlace> Place)
 {
     private const int Colours = 7;
-    private const int AnyColour = -1;
 
     public static readonly IReadOnlyList<CandyRowObject> All =
     [
@@ -52,7 +51,7 @@ public sealed record CandyRowObject(int First, int Count, Action<CandyRowPlace> 
         One(LevelId.ExtraTime, at => at.Board.GenerateTimeAddCandy(at.Candy, "")),
         One(LevelId.ExtraMoves, at => at.Board.GenerateMovesAddCandy(at.Candy, "")),
         Family(LevelId.HoneyJars, at => at.Board.GenerateColorBlastCandy(at.Candy, at.Number, false, GamePlay.CountFromLevel, CellCode.IsMatchable(at.Cell._BlockType))),
-        One(LevelId.WrapperPlus, at => at.Power(PowerType.WrapperPlus, AnyColour, PowerType.Line)),
+        One(LevelId.WrapperPlus, at => at.Power(PowerType.WrapperPlus, PowerType.Line)),
         Family(LevelId.WrapperPluses, at => at.Power(PowerType.WrapperPlus, at.Number, PowerType.Line)),
         Family(LevelId.GiftBoxes, at => at.Board.GenerateSurprisePowerCandy(at.Candy, at.Number, false, GamePlay.CountFromLevel)),
         One(LevelId.Ingredient, at => at.Board.GenerateIng(at.Candy)),
@@ -93,7 +92,7 @@ public sealed record CandyRowObject(int First, int Count, Action<CandyRowPlace> 
         Family(LevelId.Keys, at => at.Board.GenerateKey(at.Candy, at.Number)),
         Family(LevelId.Locks, at => at.Board.GenerateLock(at.Candy, at.Number, GamePlay.CountFromLevel)),
         Family(LevelId.PowerGenerators, at => at.Board.GeneratePowerGenerator(at.Candy, at.Number, false)),
-        One(LevelId.RocketSquare, at => at.Power(PowerType.RocketSquare, AnyColour, PowerType.Line)),
+        One(LevelId.RocketSquare, at => at.Power(PowerType.RocketSquare, PowerType.Line)),
         Family(LevelId.RocketSquares, at => at.Power(PowerType.RocketSquare, at.Number, PowerType.Line)),
         Family(LevelId.ColourGenerators, at => at.Board.GenerateColorGenerator(at.Candy, at.Number)),
         Family(LevelId.HoneyBees, at => at.Board.GenerateHoneyBee(at.Candy, at.Number, 5)),

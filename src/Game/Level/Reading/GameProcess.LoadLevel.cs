@@ -38,12 +38,13 @@ public partial class GameProcess
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>What needs the finished grid: neighbours, the glass over the birds, and mines that lie side by side.</summary>
+    /// <summary>What needs the finished grid: neighbours, the glass over the birds, mines that lie side by side, and a first move.</summary>
     public void JoinCells()
     {
         GetAdjacentJellys();
         AddBlastParticlesInPrincess();
         connectedMineList = LevelReader.instance!.mineListingProcess();
+        LevelReader.instance!.LeaveAMove();
     }
 
     private static void LeaveBrokenLevel(LevelFault fault)

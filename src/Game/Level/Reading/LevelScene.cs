@@ -56,6 +56,7 @@ public sealed class LevelScene : Component
         panel.Add<GamePlay>().ObjectBaseScale = GameProcess.CellSize;
         try
         {
+            panel.Add<MatchIndicator>();
             panel.Add<LevelReader>().ReadLevel(UserProfile.CurrentLevel);
             GameProcess.instance!.JoinCells();
             return null;
@@ -82,9 +83,6 @@ public sealed class LevelScene : Component
         }
 
         var screen = GamePlayUI.instance!;
-        var panel = screen.GamePlayRootPanel!;
-        // The board is ready, so the search for moves need not wait.
-        panel.Add<MatchIndicator>().initPossibleMoveChecker();
         StackManager.instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<GamePlayInput>();
         screen.enableTouchAfterGameLoading = true;

@@ -1,0 +1,100 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>The ways of ice bags, where they meet a board that still moves.</summary>
+public sealed class IceBagTests : BoardTest
+{
+    private const string Rows = """
+        1 2 1 4 5
+        3 1 1:26:3 2 4
+        4 5 4 3 1
+        5 3 4 4 2
+        """;
+
+    private void Settle()
+    {
+        for (var end = Stage.Time + 30; !InputController.canInput; Stage.Step()) Assert.True(Stage.Time < end, "the input stays shut");
+    }
+
+    private static void Swipe(string from, string to)
+    {
+        var board = GamePlay.instance!;
+        board.setVarBeforeMove();
+        board.StartRoutine(board.SwipeThisCandys(At(from), At(to), true, true));
+    }
+
+    [Fact]
+    public void A_full_bag_waits_for_what_falls_below_it()
+    {
+        var board = Build($"""
+            {Rows}
+            codes
+            46 46 46 46 46
+            46 46 46 46 46
+            46 46 45 46 46
+            46 46 45 46 46
+            colours 5
+            """);
+        var bag = At("1,2")._Candy!;
+        foreach (var place in (string[])["2,2", "3,2"]) board._GarbageList.Add(At(place)._Candy!);
+        (At("2,2")._Candy, At("3,2")._Candy) = (null, null);
+        board.setVarBeforeMove();
+        board.ShowBagCount(bag.Require("counter").Require<TextView>(), 0);
+        board.affectedColumns.Add(2);
+        board.StartRoutine(board.EndPower());
+        Settle();
+        Stage.Run(0.3f);
+        Settle();
+        Assert.Equal(At("2,2"), board.returnBlockForCandy(bag));
+    }
+
+    [Fact]
+    public void A_hammered_bag_takes_one_sweet_less()
+    {
+        var board = Build(Rows + "\ncolours 5");
+        var bag = At("1,2")._Candy!;
+        Assert.True(GameProcess.instance!.UsePower(PowerIds.Hammer, At("1,2"), false));
+        Settle();
+        Assert.Equal((2, 2), (bag.CountOf("counter"), bag.CountOf("hide")));
+    }
+
+    [Theory]
+    [InlineData("1:38", true)]
+    [InlineData("0:8", false)]
+    [InlineData("1:58", true)]
+    [InlineData("0:42", false)]
+    public void The_next_thing_below_is_its_target(string below, bool changesPlaces)
+    {
+        var board = Build($"""
+            1 2 1 4 5
+            3 1 1:26:3 2 4
+            4 5 {below} 3 1
+            5 3 4 4 2
+            colours 5
+            """);
+        var bag = At("1,2")._Candy!;
+        board.ShowBagCount(bag.Require("counter").Require<TextView>(), 0);
+        Stage.Run(0.3f);
+        Settle();
+        Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.returnBlockForCandy(bag));
+    }
+
+    [Fact]
+    public void Nobody_swaps_while_a_bag_is_packed()
+    {
+        var board = Build($"""
+            {Rows}
+            colours 5
+            orders 40=2
+            exit 1,2
+            refill 4 5 3 4 5 3
+            """);
+        Swipe("1,1", "0,1");
+        Settle();
+        Assert.Equal(1, board.colorDiamondCounter);
+        Assert.NotNull(At("1,2")._Candy);
+        Assert.True(Stage.Time > 3, "the gift takes its time");
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>Whoever uses up a power or a rocket sees what it was good for: no thing may swallow one.</summary>
+public sealed class PowerEffectTests : BoardTest
+{
+    /// <summary>A volley of one rocket.</summary>
+    private const int SingleRocket = 6;
+
+    /// <summary>Every order that names a kind of thing, so that rockets look for all of them.</summary>
+    private const string Orders = "20=9 21=9 22=9 23=9 24=9 25=9 28=9 30=9 31=9 35=9 38=9 39=9 40=9 43=9 45=9 46=9 47=9 48=9 55=9";
+
+    /// <summary>These cover several cells and are laid in a way of their own.</summary>
+    private static readonly int[] Large = [ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice];
+
+    public static TheoryData<int> Kinds => [.. Enumerable.Range(0, ObjectKind.Count).Except(Large)];
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void What_takes_the_hammer_feels_it(int kind) => ForEachForm(kind, (board, cell) =>
+    {
+        if (!GameProcess.instance!.UsePower(PowerIds.Hammer, cell, false)) return false;
+        Settle();
+        return true;
+    });
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
+    {
+        var targets = board.GetFinalRocketBlastPlaces(1, [.. board.totalBlockList.Where(other => other != cell)]);
+        if (targets.Count == 0) return false;
+        board.setVarBeforeMove();
+        board.StartRoutine(Fire(board, targets));
+        Settle();
+        return true;
+    });
+
+    private static IEnumerator<Wait> Fire(GamePlay board, List<BlockManager> targets)
+    {
+        yield return board.StartRoutine(board.FireRocketfromRocketBox(At("0,0"), 1, targets, SingleRocket));
+        yield return board.StartRoutine(board.EndPower());
+    }
+
+    /// <param name="strike">False when the thing is no target.</param>
+    private void ForEachForm(int kind, Func<GamePlay, BlockManager, bool> strike)
+    {
+        foreach (var word in (string[])[$"5:{kind}", $"0:{kind}", $"5:{kind}:1", $"5:{kind}:2"])
+            foreach (var code in (int[])[CellCode.Plain, CellCode.Jelly])
+            {
+                var board = BuildAround(word, code);
+                var before = Look(board);
+                if (strike(board, At("2,2"))) Assert.True(before != Look(board), $"{word} on a cell of code {code} swallows it");
+            }
+    }
+
+    /// <summary>The upper row has a move, so that nothing is shuffled.</summary>
+    private GamePlay BuildAround(string thing, int code)
+    {
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test);
+        var board = Build($"""
+            1 1 2 1 3
+            2 3 4 2 4
+            3 4 {thing} 3 1
+            4 2 3 1 2
+            2 3 1 4 3
+            codes
+            46 46 46 46 46
+            46 46 46 46 46
+            46 46 {code} 46 46
+            46 46 46 46 46
+            46 46 46 46 46
+            objectives jelly tray
+            orders {Orders}
+            """);
+        Stage.Run(0.5f);
+        return board;
+    }
+
+    private void Settle()
+    {
+        for (var end = Stage.Time + 30; Stage.Time < end && !GamePlay.instance!.gameOver; Stage.Step())
+            if (InputController.canInput && !GamePlayUI.instance!.isPowerInUse) return;
+    }
+
+    private static string Look(GamePlay board) => $"{board.cookieCounter} " + string.Join('\n', board.totalBlockList.Select(cell =>
+        string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))}")));
+
+    private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>
+    {
+        var (text, picture) = (part.Get<TextView>(), part.Get<SpriteView>());
+        return $"{part.Name}/{part.Tag}/{part.ActiveSelf}/{(text != null ? text.Text : "")}/{(picture != null ? picture.Sprite : "")}({Parts(part)})";
+    }));
+}
