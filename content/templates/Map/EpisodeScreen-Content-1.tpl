@@ -58,9 +58,14 @@ EpisodeScreen-Content-1 stretch
           + PreparedTween kind=Scale to=1.08,1.08,1 time=0.9 loops=-1 loopKind=PingPong ease=InOutSine autoPlay
       repeat n=1..400
         use Map/LevelButton name=Level-{n} bottom inactive
+      # Over a level that has just opened.
       level_unlock_particle bottom size=10,10 inactive
+        burst center size=2,2 pos=0,-58
+          + ParticleView effect="star burst"
+          + EpisodeParticleLayerChange
       last_level_stars bottom size=10,10 inactive
       use Map/MovingObject name=MovingObject bottom
+        ~ EpisodeScreenFrameMove LevelUnlockParticle=../level_unlock_particle
   CloudContainer center size=1760,1920
     front stretch
       + WallpaperView sprite=map-waves-front rows=3

@@ -16,7 +16,7 @@ TreasureBox_Locked stretch
           + HorizontalLayout align=MiddleCenter spacing=18
         panel-2 size=500,100 inactive
           + HorizontalLayout align=MiddleCenter spacing=18
-        repeat id=1,2,4,6,7,8,9,10
+        repeat id=1,2,4,6,7,8,9,10,11
           MegaBonus-{id} inactive size=96,100
             + ImageView sprite=power-button takesTouches=false
             icon stretch

@@ -25,7 +25,7 @@ public sealed class StreakTests : WindowPlayTest
     /// <summary>Closes whatever the map has to tell.</summary>
     private void CloseWindows(List<string> seen)
     {
-        for (var quiet = 0f; quiet < 4; quiet += 0.5f)
+        for (var quiet = 0f; quiet < 6; quiet += 0.5f)
         {
             Stage.Run(0.5f);
             if (Top == ScreenNames.EpisodeScreen) continue;
@@ -82,7 +82,7 @@ public sealed class StreakTests : WindowPlayTest
     private List<string> TapThrough()
     {
         List<string> seen = [];
-        for (var quiet = 0f; quiet < 4; quiet += 0.5f)
+        for (var quiet = 0f; quiet < 6; quiet += 0.5f)
         {
             Stage.Run(0.5f);
             if (Top == ScreenNames.EpisodeScreen) continue;

@@ -29,10 +29,43 @@ public sealed class TreasureTests : WindowPlayTest
             Until(() => Top == nameof(coinCollectAnimation));
             Tap("btn-close");
         }
+        else
+        {
+            // The land behind it is worth a word.
+            Until(() => Top == "EpisodeUnlockPopup");
+            Stage.Run(1);
+            Assert.Equal("Frosting Rainbow", Window.Require("MainContent/Banner_2/text").Require<TextView>().Text);
+            Tap("btn-close");
+        }
 
         Until(() => Top == "EpisodeScreen");
         Stage.Run(2);
         Assert.Equal(("EpisodeScreen", rockets), (Top, UserProfile.instance.GetPowerCount(PowerIds.RocketPop)));
+    }
+
+    [Theory]
+    [InlineData(42, 1, false)]
+    [InlineData(81, 1, false)]
+    [InlineData(81, 2, true)]
+    [InlineData(401, 10, true)]
+    public void A_treasure_shines_until_it_is_taken_and_there_is_one_for_each_land(int level, int episode, bool isFirst)
+    {
+        OpenMap(level);
+        EpisodeScrollManager.Instance!.setEpisodeforLevel(level, true, true);
+        var road = EpisodeScrollManager.Instance!;
+        for (var look = 0; look < 3; look++) road.SyncMapProgress(true);
+        List<EpisodeTreasure> all = road.Object.GetAllBelow<EpisodeTreasure>(true);
+        Assert.Equal(all.Count, all.Select(one => one.Episode).Distinct().Count());
+        var treasure = all.Find(one => one.Episode == episode)!;
+        Assert.True(treasure.Object.Require("shine").ActiveSelf);
+        Stage.Run(1);
+        var place = Stage.View.ToPixel(new System.Numerics.Vector2(treasure.Object.Position.X, treasure.Object.Position.Y)).Y;
+        // Clear of the play button, which would take the tap.
+        if (isFirst) Assert.InRange(place, 250, 1000);
+        Assert.DoesNotContain(all, one => one.Episode > episode && one.Episode >= EpisodeTreasure.Newest && one.Object.Require("shine").ActiveSelf);
+        Settings.SetInt(EpisodeCompleteRewards.TakenKey(episode), 1);
+        EpisodeTreasure.RefreshAll();
+        Assert.False(treasure.Object.Require("shine").ActiveSelf);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     {
         Directory.CreateDirectory(Place(episode, ""));
         File.WriteAllText(Place(episode, $"Episode-{episode}.xml"), $"""
-            <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{episode}"/><EpisodeName value="New"/><UnlockReward id="1;20" count="2;3"/>
+            <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{episode}"/><EpisodeName value="New"/><UnlockReward id="1;11;12;20" count="2;4;1;3"/>
               <AlternateLevels><LevelNos value="2125"/><NonDailyPlaying day="3" interval="2"/><Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/></AlternateLevels>
               <LoadingTip><Tip id="3" levels="2121,2122"/></LoadingTip><ReviewLevels value="2130,x,2140"/><HardLevels value="2135"/>
             </Episode>
@@ -64,10 +64,14 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Tell(2239);
         Assert.Equal((2200, 55), Known);
         Assert.Equal((2121, 54), (UserProfile.LastUnlokedLevel, UserProfile.instance.GetEpisodeNumberFromLevelNumber(2121, "")));
-        Assert.Equal(("1;20", "2130 2140", "5", 3), (Added.EpisodeDetails[0].EpisodeCompleteReward.RewardId, string.Join(' ', Added.EpisodeDetails[0].ReviewLevels),
+        Assert.Equal(("1;11;12;20", "2130 2140", "5", 3), (Added.EpisodeDetails[0].EpisodeCompleteReward.RewardId, string.Join(' ', Added.EpisodeDetails[0].ReviewLevels),
             $"{Added.EpisodeDetails[0].AlternateLevelsDetails.alternateEasyLevels.AlternateLoadInterval}", Added.LevelHintDetails.Find(tip => tip.LevelNo == 2122)!.HintId));
         Assert.Contains(2135, UserProfile.instance.HardLevelDataFromList);
         Assert.Equal("map_current", EpisodeScrollManager.Instance!.levelContainer!.Find("Level-2121")!.Require<ImageView>().Sprite);
+        // Also while the last level that was opened is one of an older land.
+        UserProfile.SetisRuntimeEpisode(false);
+        Assert.Equal([new(GameRewardType.BombPower, 2, 0), new(GameRewardType.CookieKid, 4, 0), new(GameRewardType.InfiniteLife, 3, 0)],
+            EpisodeCompleteRewards.Find(54).Select(one => one.ToReward()));
         var asked = Asked("look for an episode");
         Tell(2239);
         Assert.Equal(asked, Asked("look for an episode"));

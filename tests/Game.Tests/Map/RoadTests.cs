@@ -41,6 +41,32 @@ public sealed class RoadTests : WindowPlayTest
         Assert.InRange(Road.episodeData.Count(land => land.isActive), 2, 4);
     }
 
+    [Theory]
+    [InlineData(768, 1024)]
+    [InlineData(900, 1000)]
+    [InlineData(480, 1100)]
+    [InlineData(1280, 800)]
+    public void The_player_is_in_view_in_every_shape_and_what_is_seen_stays_while_it_changes(int width, int height)
+    {
+        View = (width, height);
+        OpenMap(1200);
+        StartAgain();
+        Assert.True(IsSeen(1200));
+        ToMap();
+        Road.MoveEpisodeToLevel1(1150);
+        Stage.Run(1);
+        Assert.True(IsSeen(1150));
+        // As a player does who drags the corner of the window.
+        for (var more = 0; more < 200; more += 10)
+        {
+            Stage.View.Resize(width + more, height + more / 2);
+            Stage.Step();
+        }
+
+        Stage.Run(1);
+        Assert.True(IsSeen(1150));
+    }
+
     [Fact]
     public void A_won_level_leads_the_marker_on_also_into_new_land()
     {
@@ -56,6 +82,54 @@ public sealed class RoadTests : WindowPlayTest
             Assert.Equal(("map_current", true), (Look(level + 1), IsSeen(level + 1)));
             Assert.True(Map._movingObject!.StandsAt(Button(level + 1)!), $"The marker has not come to {level + 1}");
         }
+    }
+
+    private void WinLevelWithMarker(int level)
+    {
+        OpenMap(level);
+        Map.StateAgain();
+        Until(() => Map._movingObject!.StandsAt(Button(level)!));
+        StartLevel();
+        Win(stars: 2, score: 100);
+    }
+
+    [Fact]
+    public void After_a_win_the_marker_walks_and_then_the_news_come()
+    {
+        WinLevelWithMarker(60);
+        UserProfile.instance.doShowUpdateScreen = true;
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        var start = Stage.RealTime;
+        Until(() => Top != ScreenNames.EpisodeScreen);
+        Assert.Equal(("GameUpdateScreen", true), (Top, Stage.RealTime - start > 1.5f));
+        Assert.True(Map._movingObject!.StandsAt(Button(61)!));
+    }
+
+    [Fact]
+    public void Next_opens_the_next_level_while_the_marker_still_walks()
+    {
+        WinLevelWithMarker(60);
+        Tap("btn-next");
+        Until(() => Top == ScreenNames.BoostScreen);
+        Assert.Equal((ScreenNames.BoostScreen, 61), (Top, UserProfile.CurrentLevel));
+        Assert.False(Map._movingObject!.StandsAt(Button(61)!));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(30, 1161)]
+    [InlineData(53, 2081)]
+    public void A_tap_on_a_land_of_the_journey_leads_there(int land, int level)
+    {
+        OpenMap(1200);
+        Tap("btn-mapList");
+        Until(() => Top == nameof(MapProgress));
+        Stage.Run(1);
+        Window.Require<MapProgress>().onMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/map").Require<Button>());
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        Stage.Run(3);
+        Assert.True(IsSeen(level));
     }
 
     [Fact]

@@ -15,8 +15,10 @@ public sealed class Rewards
     {
         EndlessLives => GameRewardType.InfiniteLife,
         Coins => GameRewardType.Coin,
-        // Of all others both numberings are the same.
-        _ => (GameRewardType)PowerId,
+        PowerIds.CookieKid => GameRewardType.CookieKid,
+        // Up to here both numberings are the same.
+        <= PowerIds.BombPlusStripe => (GameRewardType)PowerId,
+        _ => default,
     }, Count, 0);
 }
 
@@ -32,8 +34,7 @@ public sealed class EpisodeCompleteRewards
     /// <summary>Those of an episode, as far as the game can hand them over.</summary>
     public static List<Rewards> Find(int episode)
     {
-        var added = UserProfile.isRuntimeEpisode ? UpdateManager.instance.EpisodeDetails.Find(one => one.EpisodeNumber == episode) : null;
-        var rewards = added is not null ? Of(added.EpisodeCompleteReward)
+        var rewards = UpdateManager.instance.EpisodeDetails.Find(one => one.EpisodeNumber == episode) is { } added ? Of(added.EpisodeCompleteReward)
             : GameData.Load<EpisodeRewardTable>("EpisodeRewards")?.EpisodeRewardDetails.Find(one => one.EpisodeNumber == episode)?.RewardList ?? [];
         return rewards.FindAll(one => UserProfile.IsPayable(one.ToReward().Id));
     }

@@ -3,20 +3,34 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The treasure that stands beside the last level of an episode; open once it has been claimed.</summary>
+/// <summary>The treasure that stands beside the last level of an episode: it shines once that has been won, and is open once it has been claimed.</summary>
 public sealed class EpisodeTreasure : Component
 {
     private const float Aside = 104;
 
     public int Episode;
 
-    /// <summary>Stands on the button of the last level, on the side that the player's marker leaves free.</summary>
-    public static void Place(SceneObject lastLevel, int episode)
+    /// <summary>Its episode lies behind the player, and it has not been taken.</summary>
+    public static bool IsReady(int episode) => episode > 0 && Settings.GetInt(EpisodeCompleteRewards.TakenKey(episode)) <= 0 && IsWon(episode);
+
+    public static bool IsWon(int episode) => episode < Newest || (UserProfile.LastUnlokedLevel == UserProfile.TotalLevels
+        && UserProfile.LevelDetails.Find(one => one.LevelNo == UserProfile.TotalLevels) is { LevelScore: >= 1 });
+
+    /// <summary>The episode that the player has reached.</summary>
+    public static int Newest => UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
+
+    /// <summary>Stands on the button of a level, on the side that the player's marker leaves free.</summary>
+    public static void Place(SceneObject level, int episode)
     {
-        var treasure = lastLevel.Find(nameof(EpisodeTreasure));
-        if (treasure == null) treasure = Templates.Load("Map/EpisodeTreasure")!.Spawn(lastLevel);
+        var treasure = level.Find(nameof(EpisodeTreasure));
+        if (treasure == null)
+        {
+            treasure = Templates.Load("Map/EpisodeTreasure")!.Spawn(level);
+            treasure.Name = nameof(EpisodeTreasure);
+        }
+
         var component = treasure.Require<EpisodeTreasure>();
-        treasure.AnchoredPosition = new Vector2(lastLevel.AnchoredPosition.X > 0 ? Aside : -Aside, 24);
+        treasure.AnchoredPosition = new Vector2(level.AnchoredPosition.X > 0 ? Aside : -Aside, 24);
         component.Episode = episode;
         component.Refresh();
     }
@@ -34,6 +48,7 @@ public sealed class EpisodeTreasure : Component
         var isTaken = Settings.GetInt(EpisodeCompleteRewards.TakenKey(Episode)) > 0;
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);
+        foreach (var part in (string[])["shine", "mark"]) Object.ShowPart(part, IsReady(Episode));
     }
 
     public void OnTreasurePressed(Button button)

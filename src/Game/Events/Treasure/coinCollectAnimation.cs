@@ -95,14 +95,12 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
     public void Leave()
     {
         OnClose();
+        EpisodeTreasure.RefreshAll();
         var celebrates = CallUnlockEpisode && UserProfile.LastUnlokedLevel != UserProfile.TotalLevels && Map != null;
-        if (celebrates)
-        {
-            InputController.instance.DisableInputForDelay(Celebration);
-            var window = StackManager.instance.SpawnUIScreen("EpisodeUnlockPopup", false);
-            if (window != null && window.Get<EpisodeUnlock>() is { } popup) popup.episodeToUnlock = Map!.EpisodeData._currentEpisodeNumber;
-        }
-        else EpisodeTreasure.RefreshAll();
+        if (!celebrates) return;
+        InputController.instance.DisableInputForDelay(Celebration);
+        var window = StackManager.instance.SpawnUIScreen("EpisodeUnlockPopup", false);
+        if (window != null && window.Get<EpisodeUnlock>() is { } popup) popup.episodeToUnlock = RewardToShow + 1;
     }
 
     public void OnCloseClick(Button button)

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed class EpisodeFrameCurve : Component
 {
     // It sets out when the window of the won level has gone.
-    private const float WalkTime = 1.5f, WalkDelay = 0.4f;
+    internal const float WalkTime = 1.5f, WalkDelay = 0.4f;
 
     /// <summary>How far the frame ends from its place beside the button.</summary>
     private static readonly Vector3 Rest = new(5, -17, 0);

@@ -61,6 +61,14 @@ public sealed partial class EpisodeScreenFrameMove : Component
         FaceButton(target);
     }
 
+    /// <summary>The way to a newly opened level, with its end, which is heard and seen.</summary>
+    public IEnumerator<Wait> Arrive()
+    {
+        yield return Wait.Seconds(EpisodeFrameCurve.WalkDelay + EpisodeFrameCurve.WalkTime);
+        Object.audio_playOneShot(LevelUnlock2);
+        StartRoutine(SetLevelUnlockParticle(LevelObj, true));
+    }
+
     /// <summary>Stands beside a button at once.</summary>
     public void Place(SceneObject target)
     {

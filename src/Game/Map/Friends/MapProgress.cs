@@ -18,6 +18,9 @@ public sealed class MapProgress : Component
 
     private SceneObject? player;
 
+    /// <summary>The land that was tapped.</summary>
+    private int chosen;
+
     /// <summary>Holds the pieces "map-1", "map-2" and so on, and below them "map-0", the start.</summary>
     public SceneObject? MapContainer;
 
@@ -173,8 +176,20 @@ public sealed class MapProgress : Component
 
     // ---- Buttons ----
 
-    /// <summary>A land answers, that is all.</summary>
-    public void onMapButtonPressed(Button map) => this.Answer(map, GameUIController.ButtonTypes.blue_button_type_fconnect, PiecePause);
+    /// <summary>The road goes to the land.</summary>
+    public void onMapButtonPressed(Button map)
+    {
+        if (!this.Answer(map, GameUIController.ButtonTypes.blue_button_type_fconnect, PiecePause)) return;
+        chosen = EpisodeScrollManager.NumberOf(map.Object.Parent!);
+        if (Object.GetAbove<RightSide_Panel>() is { } panel) panel.onChangeMap(chosen);
+        else CallLater(nameof(GoToLand), GameUIController.instance.OnButtonClickMethodInvokeDelay);
+    }
+
+    public void GoToLand()
+    {
+        OnClose();
+        if (EpisodeScreen.instance != null) EpisodeScreen.instance.UpdateMapPosition(chosen);
+    }
 
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseTime);
 

@@ -64,15 +64,14 @@ public sealed class EpisodeStarAnim : Component
         {
             var isWon = IsWon(UserProfile.ThemelevelDetails, UserProfile.TotalThemeLevles) && UserProfile.Theme_LastUnlokedLevel == UserProfile.TotalThemeLevles;
             if (!isWon) OpenLockedTreasure(button, shown);
-            else GiveTreasure($"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads", 1);
+            else GiveTreasure($"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads", 1, false);
             return;
         }
 
-        var newest = UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
-        var isGameWon = IsWon(UserProfile.LevelDetails, UserProfile.TotalLevels) && UserProfile.LastUnlokedLevel == UserProfile.TotalLevels;
-        if (shown >= newest) InputController.instance.DisableInputForDelay(0.5f);
-        if (shown >= newest && !isGameWon) OpenLockedTreasure(button, shown);
-        else GiveTreasure(EpisodeCompleteRewards.TakenKey(shown), shown);
+        if (shown >= EpisodeTreasure.Newest) InputController.instance.DisableInputForDelay(0.5f);
+        if (!EpisodeTreasure.IsWon(shown)) OpenLockedTreasure(button, shown);
+        // The land behind it has just been reached: that is worth a word.
+        else GiveTreasure(EpisodeCompleteRewards.TakenKey(shown), shown, shown + 1 == EpisodeTreasure.Newest);
     }
 
     private static bool IsWon(List<LevelData> records, int level) => records.Find(one => one.LevelNo == level) is { LevelScore: >= 1 };
@@ -84,11 +83,11 @@ public sealed class EpisodeStarAnim : Component
         if (window != null && window.Get<EpisodeLockedReward>() is { } rewards) rewards.EpisodeNumber = episode;
     }
 
-    private static void GiveTreasure(string claimedKey, int reward)
+    private static void GiveTreasure(string claimedKey, int reward, bool celebrates)
     {
         if (Settings.GetInt(claimedKey, -1) > 0) return;
         var window = StackManager.instance.SpawnUIScreen("coinCollectAnimation", false);
-        if (window != null && window.Get<coinCollectAnimation>() is { } screen) (screen.RewardToShow, screen.CallUnlockEpisode) = (reward, false);
+        if (window != null && window.Get<coinCollectAnimation>() is { } screen) (screen.RewardToShow, screen.CallUnlockEpisode) = (reward, celebrates);
     }
 
     // ---- Stars ----

@@ -50,7 +50,12 @@ public partial class EpisodeScreenManager
         yield return StartRoutine(SetEpisodeEnvironment(EpisodeData._currentEpisodeNumber));
         yield return StartRoutine(nameof(LevelUnlockAnimation));
         if (run != stateRun) yield break;
-        if (!isEventLevel) SendFrameToNewestLevel();
+        // What waits is told when it has come. Whoever goes straight on to the next level does not wait for it.
+        if (!isEventLevel && SendFrameToNewestLevel() && !EpisodeData._callBoostScreen)
+        {
+            yield return _movingObject!.StartRoutine(_movingObject.Arrive());
+            if (run != stateRun) yield break;
+        }
 
         MoveFrameToPosition = calledFromEnable = false;
         if (EpisodeData._isSpecialEpisode)

@@ -59,14 +59,17 @@ public partial class EpisodeScreenManager
     }
 
     /// <summary>On the road, and on that of a season, the frame walks to the newest level, unless it stands there already.</summary>
-    private void SendFrameToNewestLevel()
+    /// <returns>Whether it is on its way now.</returns>
+    private bool SendFrameToNewestLevel()
     {
         var level = EpisodeData._isSpecialEpisode ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel;
-        if (_movingObject == null || LevelButton(level) is not { } button || _movingObject.StandsAt(button)) return;
+        if (_movingObject == null || LevelButton(level) is not { } button || _movingObject.StandsAt(button)) return false;
         // In another block of levels the way would lead across the whole map.
         var isNear = EpisodeData._unlockLevel && _movingObject.IsBeside(level - 1);
         if (isNear) _movingObject.TransitObject(button);
         else _movingObject.Place(button);
+        _movingObject.CheckAndChangeTrophy();
+        return isNear;
     }
 
     // ---- Stars ----

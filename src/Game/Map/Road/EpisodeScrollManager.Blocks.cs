@@ -169,7 +169,7 @@ public sealed partial class EpisodeScrollManager
 
     public void InitializeEpisodeContent(VirtualEpisodeContent content)
     {
-        if (content.levelButtons.Count > 0) EpisodeTreasure.Place(content.levelButtons[^1], ExtentionMenthods.TryParseInt(content.episodeNo, 0));
+        PlaceTreasures(content, ExtentionMenthods.TryParseInt(content.episodeNo, 0));
         var records = new LevelData?[content.levelButtons.Count];
         foreach (var record in UserProfile.LevelDetails)
             if (content.startLevel <= record.LevelNo && record.LevelNo <= content.endLevel) records[record.LevelNo - content.startLevel] ??= record;
@@ -185,6 +185,15 @@ public sealed partial class EpisodeScrollManager
                 SetCurrentLevelParticle(button);
             }
         }
+    }
+
+    private void PlaceTreasures(VirtualEpisodeContent land, int episode)
+    {
+        if (land.levelButtons.Count == 0) return;
+        EpisodeTreasure.Place(land.levelButtons[^1], episode);
+        // That of the land before belongs to another ground: whoever has not taken it finds it at the foot of this one.
+        if (land == First && EpisodeTreasure.IsReady(episode - 1)) EpisodeTreasure.Place(land.levelButtons[0], episode - 1);
+        else if (land == First) land.levelButtons[0].RemovePart(nameof(EpisodeTreasure));
     }
 
     private static bool IsHard(int level) => UserProfile.instance.HardLevelDataFromList.Contains(level);

@@ -59,7 +59,8 @@ public sealed partial class EpisodeScrollManager : Component
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         episodeScroll!.Changed += OnScrolled;
-        episodeScale = episodeContent!.LocalScale.Y;
+        // Where a level is seen depends on it.
+        episodeContent!.Require<SetEpisodeScale>().SetScale();
         if (!IsCallPending(nameof(ObserveEpisodeScroll))) CallRepeating(nameof(ObserveEpisodeScroll), 0.1f, LookPeriod);
         SyncMapProgress(false);
         setEpisodeforLevel(UserProfile.LastUnlokedLevel, false, false);
@@ -137,16 +138,19 @@ public sealed partial class EpisodeScrollManager : Component
 
     // ---- Going to a level ----
 
+    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+
     /// <summary>Brings a level into the view, about a fifth above its lower edge.</summary>
     public void MoveEpisodeToLevel1(int CurrentLevel) => MoveEpisodeToLevel1(CurrentLevel, GlideTime);
 
     private void MoveEpisodeToLevel1(int level, float time)
     {
         if (levelContainer == null || levelContainer.Find($"Level-{level}") is not { } button) return;
+        // The treasure of the land just left lies behind the play button otherwise.
+        if (!IsWide && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last) button = last;
         var (scale, height) = (episodeContent!.LocalScale.Y, episodeContentRect!.Size.Y);
-        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
         var way = MathF.Truncate(-scale * (MathF.Truncate(button.LocalPosition.Y) - MathF.Truncate(ScreenHeight / scale) / ButtonHeight));
-        var most = MathF.Truncate(scale * height - (isWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
+        var most = MathF.Truncate(scale * height - (IsWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
         way = Math.Clamp(way, -most, 0);
         var target = new Vector2(0, way + RoomBelow);
         episodeScroll!.Halt();

@@ -29,11 +29,8 @@ public sealed class SetEpisodeScale : Component
         set
         {
             if (zoom == value) return;
-            var (rect, before) = (Object.Rect!, ViewHeight);
             zoom = value;
             SetScale();
-            // What is in the middle stays there.
-            rect.AnchoredPosition = rect.AnchoredPosition with { Y = rect.AnchoredPosition.Y + (ViewHeight - before) / 2 };
         }
     }
 
@@ -58,12 +55,15 @@ public sealed class SetEpisodeScale : Component
 
     public void OnOrientationChanged(int orientation) => SetScale();
 
+    /// <summary>What is in the middle stays there.</summary>
     public void SetScale()
     {
-        var pixels = Stage.Current.View.Pixels;
+        var (rect, pixels) = (Object.Rect!, Stage.Current.View.Pixels);
+        var middle = (ViewHeight / 2 - rect.AnchoredPosition.Y) / Object.LocalScale.Y;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? Height : WideHeight) * zoom;
         Object.LocalScale = new Vector3(scale);
+        rect.AnchoredPosition = rect.AnchoredPosition with { Y = ViewHeight / 2 - middle * scale };
         if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.episodeScale = scale;
         ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
     }

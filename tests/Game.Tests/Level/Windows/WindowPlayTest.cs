@@ -18,6 +18,9 @@ public abstract class WindowPlayTest : StageTest
 
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-windows-").FullName;
 
+    /// <summary>Pixels of the window.</summary>
+    protected (int Width, int Height)? View { get; set; }
+
     /// <summary>Several players can take turns in one world; each has a folder.</summary>
     protected string Player { get; set; } = "";
 
@@ -83,6 +86,7 @@ public abstract class WindowPlayTest : StageTest
         Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(folder, Player), Clock = now });
         if (Player.Length > 0) Online.Current.WorldFile = Path.Combine(folder, "world.db");
         Online.Switches.NoEvents = !HasEvents;
+        if (View is var (width, height)) Stage.View.Resize(width, height);
     }
 
     protected void StartAgain()
