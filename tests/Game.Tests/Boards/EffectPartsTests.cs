@@ -57,7 +57,12 @@ public sealed class EffectPartsTests : BoardTest
 
         source.SetActive(true);
         heard.Clear();
-        for (var i = 0; i < 4; i++) player.PlayAudioFish();
+        for (var i = 0; i < 4; i++)
+        {
+            player.PlayAudioFish();
+            Stage.Run(0.1f);
+        }
+
         Assert.Equal(2, heard.Count);
     }
 

@@ -80,13 +80,38 @@ public partial class GamePlay
         Destroy(copy);
         var isGhost = HasChild(swap.Target._Candy, BoardObject.Ghost);
         powerBlastSounds(true, isGhost ? 1 : 0);
-        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, true, false, null), false, ByCombination, false, false);
+        var columns = GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, true, false, null);
+        addToMatchedBlock(columns, false, ByCombination, false, false);
+        var hit = DrawBack(columns, swap.Target);
         yield return Wait.Seconds(0.5f);
 
         powerBlastSounds(true, isGhost ? 1 : 0);
         yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows, true, false, null), ByCombination));
+        foreach (var (cell, candy, size) in hit)
+            if (candy != null && cell._Candy == candy) Tween.ScaleTo(candy, new TweenArgs { Scale = size, Time = 0.2f });
         resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
+    }
+
+    /// <summary>The beams of the columns pass half a second before anything bursts: what they hit draws back at once.</summary>
+    /// <returns>The sizes before, for what stays.</returns>
+    private static List<(BlockManager Cell, SceneObject Candy, Vector3 Size)> DrawBack(List<BlockManager> cells, BlockManager from)
+    {
+        const float share = 0.85f, step = 0.03f, time = 0.1f;
+        List<(BlockManager, SceneObject, Vector3)> hit = [];
+        foreach (var cell in cells)
+        {
+            if (cell._Candy == null || Trait.Heavy.Has(cell._Candy.Kind())) continue;
+            hit.Add((cell, cell._Candy, cell._Candy.LocalScale));
+            Tween.ScaleTo(cell._Candy, new TweenArgs
+            {
+                Scale = cell._Candy.LocalScale * share,
+                Time = time,
+                Delay = Math.Abs(cell._RowID - from._RowID) * step,
+            });
+        }
+
+        return hit;
     }
 
     /// <summary>A copy of the stripe that is seen above the darkness.</summary>

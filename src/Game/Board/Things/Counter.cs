@@ -178,8 +178,7 @@ public partial class GamePlay
         foreach (var counter in counters)
         {
             if (counter == null) continue;
-            var crumbs = Templates.Load("Prefabs/GamePlay/ice basic-new-" + Digits(counter.Colour()))?.Spawn(Object);
-            if (crumbs != null) crumbs.Position = counter.Position;
+            ParticleSpawner.ParticlePool.Spawn("Sweet Squeezes_" + Digits(counter.Colour()), position: counter.Position);
             StartClip(GamePlaySounds.instance.textSplashSound);
         }
     }
