@@ -10,15 +10,27 @@ HiddenObjBoss1 layer=8
         + ParticleView effect="star burst"
     layer2 at=0,0,-0.01
       0
-        + sp2dSprite collection=cell sprite=wrap-top1 sortingOrder=-7
+        + sp2dSprite collection=cell sprite=wrap-top-mint sortingOrder=-7
+        wrapper inactive at=0,0,-0.1
+          + ParticleView effect=paper_scrap-mint
       1 at=0,-0.79
-        + sp2dSprite collection=cell sprite=wrap-middle1 sortingOrder=-7
+        + sp2dSprite collection=cell sprite=wrap-middle-mint sortingOrder=-7
+        wrapper inactive at=0,0,-0.1
+          + ParticleView effect=paper_scrap-mint
       2 at=0,-1.58
-        + sp2dSprite collection=cell sprite=wrap-bottom1 sortingOrder=-7
+        + sp2dSprite collection=cell sprite=wrap-bottom-mint sortingOrder=-7
+        wrapper inactive at=0,0,-0.1
+          + ParticleView effect=paper_scrap-mint
     layer1 at=0,0,-0.02
       0
-        + sp2dSprite collection=cell sprite=wrap-top7 sortingOrder=-6
+        + sp2dSprite collection=cell sprite=wrap-top-cream sortingOrder=-6
+        wrapper inactive at=0,0,-0.1
+          + ParticleView effect=paper_scrap-cream
       1 at=0,-0.79
-        + sp2dSprite collection=cell sprite=wrap-middle7 sortingOrder=-6
+        + sp2dSprite collection=cell sprite=wrap-middle-cream sortingOrder=-6
+        wrapper inactive at=0,0,-0.1
+          + ParticleView effect=paper_scrap-cream
       2 at=0,-1.58
-        + sp2dSprite collection=cell sprite=wrap-bottom7 sortingOrder=-6
+        + sp2dSprite collection=cell sprite=wrap-bottom-cream sortingOrder=-6
+        wrapper inactive at=0,0,-0.1
+          + ParticleView effect=paper_scrap-cream

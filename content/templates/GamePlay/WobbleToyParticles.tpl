@@ -1,3 +1,5 @@
-# The light of a wobble toy.
+# What a wobble toy leaves when it is freed; code shows the one of its colour.
 WobbleToyParticles layer=8
-  + ParticleView effect=sparkel
+  repeat c
+    wobble{c} inactive
+      + ParticleView effect=wobble_toy_{c}

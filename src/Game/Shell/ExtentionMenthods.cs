@@ -99,11 +99,19 @@ public static class ExtentionMenthods
         if (target != null) target.SetLayer(layer, true);
     }
 
-    /// <summary>Shows or hides a part by its path. Not every look of an object has every part.</summary>
+    /// <summary>Shows or hides a part by its path.</summary>
     public static void ShowPart(this SceneObject owner, string path, bool shown)
     {
-        var part = owner.Find(path);
+        var part = shown ? owner.Part(path) : owner.Find(path);
         if (part != null) part.SetActive(shown);
+    }
+
+    /// <summary>A part that the owner's template is to have. Else the log says so: what is never seen is missed by nobody.</summary>
+    public static SceneObject? Part(this SceneObject owner, string path)
+    {
+        var part = owner.Find(path);
+        if (part == null) Log.WarnOnce($"{owner.Name} has no part \"{path}\".");
+        return part;
     }
 
     public static void RemovePart(this SceneObject? owner, string path)

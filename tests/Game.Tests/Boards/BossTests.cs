@@ -135,7 +135,7 @@ public sealed class BossTests : StageTest
         var board = Open("hidden-object");
         var paper = board._BlockList[2][1]._Block.Require("root/HiddenObj/root");
         board.HiddenObjectCheck(board._BlockList[2][2]);
-        Assert.Equal(["wrap-top-torn7", "wrap-bottom-torn7"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<sp2dSprite>().Sprite));
+        Assert.Equal(["wrap-top-torn-cream", "wrap-bottom-torn-cream"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<sp2dSprite>().Sprite));
         Assert.False(paper.Require("layer1/1").Require<sp2dSprite>().Enabled);
         Assert.True(paper.Require("layer2/1").Require<sp2dSprite>().Enabled);
         for (var column = 1; column <= 3; column++)

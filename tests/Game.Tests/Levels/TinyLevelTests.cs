@@ -52,8 +52,24 @@ public sealed partial class TinyLevelTests : StageTest
     public void Can_be_played_to_its_end(string name)
     {
         Stage.Dispose();
-        for (var seed = 1; seed <= Plays; seed++)
-            Assert.True(LevelPlay.Run(Path.Combine(SampleLevelTests.Folder, name), seed).Fault is var fault && fault is null, $"seed {seed}: {fault}");
+        List<string> gaps = [];
+        Log.Written += Note;
+        try
+        {
+            for (var seed = 1; seed <= Plays; seed++)
+                Assert.True(LevelPlay.Run(Path.Combine(SampleLevelTests.Folder, name), seed).Fault is var fault && fault is null, $"seed {seed}: {fault}");
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
+
+        Assert.Equal([], gaps.Distinct());
+
+        void Note(LogLevel level, string text)
+        {
+            if (text.Contains(" has no part ", StringComparison.Ordinal)) gaps.Add(text);
+        }
     }
 
     /// <summary>Taps and swipes anywhere, also while things fly and fall.</summary>

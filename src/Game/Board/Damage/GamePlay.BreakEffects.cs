@@ -100,7 +100,7 @@ public partial class GamePlay
     /// <summary>A part of an object that outlives it: its burst.</summary>
     private void LeaveBurst(SceneObject candy, string part, float above)
     {
-        var burst = candy.Find(part);
+        var burst = candy.Part(part);
         if (burst == null) return;
         burst.SetParent(Object);
         burst.Position = candy.Position - new Vector3(0, 0, above);

@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 public sealed class HiddenObjDesign : Component
 {
     public string
-        layer1TopTear = "wrap-top-torn7", layer1BottomTear = "wrap-bottom-torn7", layer1MiddleTearUp = "wrap-middle-up7",
-        layer1MiddleTearDown = "wrap-middle-down7", layer1MiddleTearBoth = "wrap-middle-both7",
-        layer2TopTear = "wrap-top-torn1", layer2BottomTear = "wrap-bottom-torn1", layer2MiddleTearUp = "wrap-middle-up1",
-        layer2MiddleTearDown = "wrap-middle-down1", layer2MiddleTearBoth = "wrap-middle-both1",
-        layer1TopTear_2 = "wrap-top-torn7", layer1BottomTear_2 = "wrap-bottom-torn7",
-        layer2TopTear_2 = "wrap-top-torn1", layer2BottomTear_2 = "wrap-bottom-torn1";
+        layer1TopTear = "wrap-top-torn-cream", layer1BottomTear = "wrap-bottom-torn-cream", layer1MiddleTearUp = "wrap-middle-up-cream",
+        layer1MiddleTearDown = "wrap-middle-down-cream", layer1MiddleTearBoth = "wrap-middle-both-cream",
+        layer2TopTear = "wrap-top-torn-mint", layer2BottomTear = "wrap-bottom-torn-mint", layer2MiddleTearUp = "wrap-middle-up-mint",
+        layer2MiddleTearDown = "wrap-middle-down-mint", layer2MiddleTearBoth = "wrap-middle-both-mint",
+        layer1TopTear_2 = "wrap-top-torn-cream", layer1BottomTear_2 = "wrap-bottom-torn-cream",
+        layer2TopTear_2 = "wrap-top-torn-mint", layer2BottomTear_2 = "wrap-bottom-torn-mint";
 
     /// <summary>The picture of a piece whose neighbours are gone; empty while both are there.</summary>
     public string Edge(bool isUpper, int pieces, int piece, bool isTornBefore, bool isTornAfter)

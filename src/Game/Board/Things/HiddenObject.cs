@@ -108,7 +108,7 @@ public partial class GamePlay
 
     private void ReleaseWrapper(SceneObject torn)
     {
-        if (torn.Find("wrapper") is not { } scrap) return;
+        if (torn.Part("wrapper") is not { } scrap) return;
         scrap.SetLayer(FlightLayer, withChildren: true);
         scrap.SetParent(Object);
         scrap.SetActive(true);

@@ -56,6 +56,7 @@ public partial class GamePlay
         if (jar == null) return;
         var left = jar.CountOf(Number) ?? 0;
         jar.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50);
+        jar.ShowPart(Number + "/letter back", true);
         StartClip(getSound("HoneyBeeSounds", "bee_jar_count_decrease"));
         AddPoints(300, b);
         if (left > 1)

@@ -69,7 +69,7 @@ public partial class GamePlay
         if (!isLayered && _Candy.Find("ColorShell") != null)
         {
             ColodShellCounter++;
-            var splinters = _Candy.Find("ColorShell/Shell_break");
+            var splinters = _Candy.Part("ColorShell/Shell_break");
             if (splinters != null)
             {
                 splinters.SetParent(Object);
