@@ -1,5 +1,9 @@
-# A cookie man on his way to his goal.
+# A ripe flower on its way to its goal, on two leafy feet.
 cookieMan layer=9
   CookieKid
-    + sp2dSprite sprite=cookieMan
     + StateAnimator animations=cookieMan
+    repeat i=-1,1
+      foot{i} at={i*0.12},-0.31 scale={i},1
+        + sp2dSprite sprite=cookieMan-foot
+    head at=0,0.06,-0.01
+      + sp2dSprite sprite=cookieMan

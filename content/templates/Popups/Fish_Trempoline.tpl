@@ -1,5 +1,9 @@
-# Ingredients leave the board here.
+# Ingredients leave the board here. Of all arrows one at a time lights up.
 Fish_Trempoline layer=8
-  ingredient_arrow scale=0.65
-    + sp2dSprite collection=cell sprite=ingredient_arrow
-    + PreparedTween kind=LocalMove to=0,-0.08 isRelative time=0.5 loops=-1 loopKind=PingPong autoPlay
+  ingredient_arrow inactive at=0,0,-0.01
+    + s_deactiveateParticles TimerToDeativate=1.9
+    + FrameAnimation animations=exitArrow clip=Light autoPlay
+    arrow scale=0.8
+      + sp2dSprite collection=cell sprite=ingredient_arrow
+  mark scale=0.65
+    + sp2dSprite collection=cell sprite=ingredient_arrow color=#b9b4dcff

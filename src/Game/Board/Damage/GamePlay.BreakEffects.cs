@@ -108,6 +108,14 @@ public partial class GamePlay
         Destroy(burst, 3);
     }
 
+    /// <summary>One hit less is left: what was hit gives way, and ticks.</summary>
+    private void TickOff(SceneObject? look)
+    {
+        if (look == null) return;
+        Tween.PunchScale(look, new TweenArgs { X = 0.22f, Y = -0.2f, Time = 0.4f });
+        StartClip(getSound("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
+    }
+
     internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
 
     private void AddPoints(int points, BlockManager cell, string colour = "-1") => AddScore(points, cell._Block.Position, colour, 0);

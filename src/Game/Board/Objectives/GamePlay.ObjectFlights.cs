@@ -54,13 +54,13 @@ public partial class GamePlay
     private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
 
     /// <summary>A small one of what was taken flies to its row, if the level orders it.</summary>
-    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, string arrival, float delay = 0)
+    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, string arrival, float delay = 0, float below = 0.3f)
     {
         if (!IsOrdered(order) || IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
         small.Position = cell._Block.Position with { Z = depth };
-        SendToRow(small, icon, WayToRow(small, icon, 0.3f), time, Ease.Linear, arrival, delay: delay);
+        SendToRow(small, icon, WayToRow(small, icon, below), time, Ease.Linear, arrival, delay: delay);
         return small;
     }
 

@@ -92,7 +92,12 @@ public partial class GamePlay
         if (gift.CountOf("main") is { } count)
         {
             gift.SetCount("main", count - 1);
-            if (count > 1) return;
+            if (count > 1)
+            {
+                TickOff(gift.Find("giftPacking"));
+                return;
+            }
+
             Destroy(gift.Find("main"));
         }
 

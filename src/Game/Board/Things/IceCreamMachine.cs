@@ -114,6 +114,7 @@ public partial class GamePlay
         StartClip(sounds.YogurtMachineFillIceCream, 0.2f);
         yield return Wait.Seconds(0.7f);
         machine.ShowPart("mask", false);
+        machine.ShowPart("puff", true);
         ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: filler.Position - new Vector3(0, 0, 6));
         StartClip(sounds.YogurtMachineGenerateIceCream);
         yield return Wait.Seconds(0.7f);
@@ -144,6 +145,7 @@ public partial class GamePlay
     private void CollectIceCream(ObjectHit hit)
     {
         if (!gameComplete) CollectIceCreamFiller(hit.Cell);
+        ShowSplash(hit.Candy);
         icecreamCounter++;
     }
 

@@ -69,6 +69,8 @@ public partial class GamePlay
             fruit.SetParent(Object);
             fruit.SetLayer(FlightLayer, withChildren: true);
             fruit.Position = fruit.Position with { Z = -5 };
+            // It may have been caught while it was still bouncing.
+            fruit.DoScale(1, 0.05f).SetEase(Ease.Linear);
             InTheAir.Add(fruit);
         }
 

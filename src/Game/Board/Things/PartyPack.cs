@@ -111,7 +111,12 @@ public partial class GamePlay
         }
 
         pack.SetCount("main", count);
-        if (count > 0) return;
+        if (count > 0)
+        {
+            TickOff(pack);
+            return;
+        }
+
         pack.ShowPart("main", false);
         generatePartypack.AddOnce(pack);
     }

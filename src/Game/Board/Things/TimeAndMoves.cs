@@ -72,12 +72,14 @@ public partial class GamePlay
     {
         foreach (var part in hit.Candy.Children)
             if (allBombCounter.Remove(part)) Destroy(part);
+        ShowSplash(hit.Candy);
         ClearCell(hit.Cell, hit.Candy);
     }
 
     private void ClearExtraTime(ObjectHit hit)
     {
         AddTime(extraTime.TryParseInt(0));
+        ShowSplash(hit.Candy);
         ClearCell(hit.Cell, hit.Candy);
     }
 
