@@ -31,8 +31,21 @@ GamePlay stretch
     bg-map stretch
       + ImageView sortingOrder=-100 takesTouches=false
       + Backdrop picture=bg-map
+    # What drifts through the air; the updater chooses one.
+    atmosphere-1 inactive center
+      + ParticleView effect=air_petals sortingOrder=-99
+    atmosphere-3 inactive center
+      + ParticleView effect=air_hearts sortingOrder=-99
+    gamepay_snowfall inactive center
+      + ParticleView effect=air_snow sortingOrder=-99
   SafeArea stretch
     + SafeArea
+    # Bats that pass while the pumpkins are out.
+    batanim inactive center size=10,10
+      repeat i=1..3
+        bat{i} center size={40+i*10},{40+i*10} pos=-900,{170+i*70}
+          + ImageView sprite=bat keepAspect takesTouches=false sortingOrder=-98
+          + PreparedTween kind=LocalMove to=1800,-60 isRelative time={7+i*1.5} delay={i*1.7} loops=-1 ease=Linear autoPlay
     # Where jelly monsters fly in from.
     topLeft topleft size=2,2
     topRight topright size=2,2
