@@ -2,14 +2,15 @@
 GameEditor
   back size=40,12 pos=0,0,900
     + ImageView color=#efe6f7 takesTouches=false sortingOrder=-50
-  board
+  board at=0.2,0
     cells
     candies
     objects
     grid
+    numbers
   windows
     + SortingGroup plane=10
-    + GameEditor BlockContainer=/board/cells CandyContainer=/board/candies ObjectContainer=/board/objects InnerGridContainer=/board/grid
+    + GameEditor BlockContainer=/board/cells CandyContainer=/board/candies ObjectContainer=/board/objects InnerGridContainer=/board/grid NumberContainer=/board/numbers
     + GuiLayer
   copy
     + SortingGroup plane=11

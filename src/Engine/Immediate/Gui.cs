@@ -65,7 +65,7 @@ public static class Gui
 
     public static void Box(GuiArea area, Color color) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show("", color);
 
-    public static void Picture(GuiArea area, string name) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show(name, Color.White);
+    public static void Picture(GuiArea area, string name, float alpha = 1) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show(name, Color.White.WithAlpha(alpha));
 
     /// <returns>Whether it has just been clicked.</returns>
     public static bool Button(GuiArea area, string text)
@@ -130,10 +130,16 @@ public static class Gui
         var pass = GuiLayer.Pass;
         var sheet = pass.Group;
         pass.Group = sheet.Outer ?? throw new InvalidOperationException("EndScroll without BeginScroll");
-        // Shows that there is more, and where one is.
+        // Bars show that there is more, and where one is.
         var (area, size, offset) = (sheet.Area, sheet.SheetSize, sheet.Offset);
-        if (size.Y <= area.Height) return;
-        var length = area.Height * area.Height / size.Y;
-        Box(new GuiArea(area.X + area.Width - 3, area.Y + (area.Height - length) * Math.Clamp(offset.Y / (size.Y - area.Height), 0, 1), 2, length), Skin.Edge);
+        if (Bar(area.Height, size.Y, offset.Y) is { } down) Box(new GuiArea(area.X + area.Width - 3, area.Y + down.Start, 2, down.Length), Skin.Edge);
+        if (Bar(area.Width, size.X, offset.X) is { } across) Box(new GuiArea(area.X + across.Start, area.Y + area.Height - 3, across.Length, 2), Skin.Edge);
+    }
+
+    private static (float Start, float Length)? Bar(float seen, float all, float offset)
+    {
+        if (all <= seen) return null;
+        var length = seen * seen / all;
+        return ((seen - length) * Math.Clamp(offset / (all - seen), 0, 1), length);
     }
 }

@@ -234,9 +234,30 @@ public sealed class GameEditorTests : EditorTest
     public void Levels_are_sorted_by_twenty(string file, string? place) => Assert.Equal(place, LevelParser.PlaceOf(file));
 
     [Fact]
+    public void Cells_can_be_told_apart()
+    {
+        var alike = EditorPictures.CellCodes.GroupBy(code => string.Join(' ', EditorPictures.LookOfCell(code))).Where(group => group.Count() > 1);
+        Assert.Empty(alike.Select(group => string.Join(", ", group)));
+    }
+
+    [Theory]
+    [InlineData(3, "Stone, 4 hits, 2 jelly")]
+    [InlineData(28, "Vacant stone, 2 hits, 1 jelly")]
+    [InlineData(34, "Layers: 5")]
+    [InlineData(CellCode.VacantPlain, "Vacant plain")]
+    public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, EditorWords.OfCell(code));
+
+    [Theory]
+    [InlineData(2, "Candies, Orange")]
+    [InlineData(70, "Stripe side, Red")]
+    [InlineData(87, "Object A3, Green")]
+    [InlineData(LevelId.PretzelJar, "Pretzel jar")]
+    public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, EditorWords.OfThing(id));
+
+    [Fact]
     public void All_ids_have_pictures()
     {
-        foreach (var picture in EditorPictures.ThingIds.SelectMany(EditorPictures.OfThing).Concat(EditorPictures.CellCodes.SelectMany(EditorPictures.OfCell)))
+        foreach (var picture in EditorPictures.ThingIds.SelectMany(EditorPictures.LookOfThing).Concat(EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell)).Select(one => one.Name))
             Assert.True(PictureCatalog.Exists(picture), picture);
         Assert.Empty(CandyRowObject.All.SelectMany(row => Enumerable.Range(row.First, row.Count)).Except(EditorPictures.ThingIds));
     }

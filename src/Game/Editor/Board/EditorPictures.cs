@@ -6,9 +6,11 @@ namespace Pelloria.Game;
 public static class EditorPictures
 {
     /// <summary>Most pictures that lie over each other.</summary>
-    public const int Most = 3;
+    public const int Most = 5;
 
-    private const string Ground = "bgBox1";
+    private const string Ground = "bgBox1", Rim = "editor-rim";
+
+    private const float Faint = 0.5f;
 
     private static readonly Family[] Things =
     [
@@ -62,6 +64,23 @@ public static class EditorPictures
         return [.. new[] { Ground, look.Jelly, look.Cover ?? Special(code) }.OfType<string>()];
     }
 
+    /// <summary>With what tells alike cells apart: dots count the jelly, and what starts without a sweet is faint and has a rim.</summary>
+    public static EditorPicture[] LookOfCell(int code)
+    {
+        if (code == CellCode.HoleWithoutFrame) return [new("editor-wall")];
+        if (code == CellCode.VacantPlain) return [new(Rim)];
+        var (isFaint, jelly) = (StartsEmpty(code), CellLook.Of(code).JellyCount);
+        List<EditorPicture> pictures = [.. OfCell(code).Select(name => new EditorPicture(name, isFaint ? Faint : 1))];
+        if (jelly > 0) pictures.Add(new($"editor-jelly-{jelly}"));
+        if (isFaint) pictures.Add(new(Rim));
+        return [.. pictures];
+    }
+
+    /// <summary>Cells that have a twin with a sweet.</summary>
+    private static bool StartsEmpty(int code) => !CellLook.HasCandy(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
+
+    public static EditorPicture[] LookOfThing(int id) => [.. OfThing(id).Select(name => new EditorPicture(name))];
+
     private static string? Special(int code) => code switch
     {
         >= CellCode.FirstSixLayer and <= CellCode.LastSixLayer => Layers[code - CellCode.FirstSixLayer],
@@ -77,3 +96,6 @@ public static class EditorPictures
     /// <summary>What stands on a cell: first id, number of ids, and the picture; {c} is the colour.</summary>
     private readonly record struct Family(int First, int Count, string Picture, int Colour = 1);
 }
+
+/// <summary>A picture on a cell of the editor, and in the palettes.</summary>
+public readonly record struct EditorPicture(string Name, float Alpha = 1);

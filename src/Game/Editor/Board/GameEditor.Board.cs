@@ -17,6 +17,9 @@ public sealed partial class GameEditor
     /// <summary>Half the height that the editor sees, and the shape of the window for which its places are meant.</summary>
     private const float HalfHeight = 5, Shape = 1.5f;
 
+    /// <summary>From the middle of the first cell to the numbers of rows and columns.</summary>
+    private const float NumberDistance = CellStep, CloseNumberDistance = 0.51f;
+
     private static readonly Vector2 BlockPosition = new(-7, 1.2f), InnerBlockPosition = new(1.2f, 3);
 
     private float usualHalfHeight;
@@ -32,6 +35,9 @@ public sealed partial class GameEditor
 
     /// <summary>Beside the windows of large objects lies an empty grid, on which they can be tried out.</summary>
     public SceneObject InnerGridContainer { get; set; } = null!;
+
+    /// <summary>The numbers beside the board.</summary>
+    public SceneObject NumberContainer { get; set; } = null!;
 
     private void SetUpBoard()
     {
@@ -50,11 +56,18 @@ public sealed partial class GameEditor
         var isBoardSeen = screen is EditorScreen.blockScreen or EditorScreen.candyScreen;
         BlockContainer.SetActive(isBoardSeen);
         CandyContainer.SetActive(isBoardSeen);
+        ShowNumbers(isBoardSeen);
         ClearInnerGrid();
         if (screen == EditorScreen.stickScreen) GenerateStickGrid();
         else if (hasInnerGrid) GenerateInnerGrid();
         ShowSticks(BlockContainer, "Block");
         ShowObjects();
+    }
+
+    private void ShowNumbers(bool isBoardSeen)
+    {
+        Empty(NumberContainer);
+        if (isBoardSeen) AddNumbers(NumberContainer, BlockPosition, CloseNumberDistance);
     }
 
     // ---- Making and changing the board ----
@@ -122,8 +135,12 @@ public sealed partial class GameEditor
     private static void Stamp(SceneObject cell, string tag)
     {
         cell.Tag = tag;
-        var pictures = cell.Layer == CandyLayer ? EditorPictures.OfThing(tag.TryParseInt(0)) : EditorPictures.OfCell(tag.TryParseInt(0));
-        for (var i = 0; i < EditorPictures.Most; i++) cell.Require($"picture{i}").Require<SpriteView>().Sprite = i < pictures.Length ? pictures[i] : "";
+        var pictures = cell.Layer == CandyLayer ? EditorPictures.LookOfThing(tag.TryParseInt(0)) : EditorPictures.LookOfCell(tag.TryParseInt(0));
+        for (var i = 0; i < EditorPictures.Most; i++)
+        {
+            var view = cell.Require($"picture{i}").Require<SpriteView>();
+            (view.Sprite, view.Alpha) = i < pictures.Length ? (pictures[i].Name, pictures[i].Alpha) : ("", 1);
+        }
     }
 
     private List<string[]> ReadCells(SceneObject container, string name) =>
@@ -133,22 +150,30 @@ public sealed partial class GameEditor
 
     public void GenerateInnerGrid()
     {
-        for (var row = 0; row < CurrentAddedRow; row++) AddNumber("row", row, InnerBlockPosition + new Vector2(-CellStep, -row * CellStep));
-        for (var column = 0; column < CurrentAddedColumn; column++) AddNumber("col", column, InnerBlockPosition + new Vector2(column * CellStep, CellStep));
+        AddNumbers(InnerGridContainer, InnerBlockPosition, NumberDistance);
         foreach (var (row, column) in GameProcess.Block(CurrentAddedRow, CurrentAddedColumn))
         {
             var cell = Add("Prefabs/Block_Editor", InnerGridContainer, CellName("Block", row, column), new Vector3(InnerBlockPosition + new Vector2(column, -row) * CellStep, 0));
             // Holes help to find one's way.
-            if (cell != null) Stamp(cell, BlockContainer.Require(CellName("Block", row, column)).Tag == "0" ? "0" : "46");
+            if (cell != null) Stamp(cell, OutlineAt(row, column));
         }
     }
 
     public void ClearInnerGrid() => Empty(InnerGridContainer);
 
-    private void AddNumber(string name, int number, Vector2 place)
+    /// <summary>The board's shape: gaps, walls, and all else alike.</summary>
+    private string OutlineAt(int row, int column) => BlockContainer.Require(CellName("Block", row, column)).Tag is ("0" or "1") and var hole ? hole : "46";
+
+    /// <summary>Many windows ask for rows and columns.</summary>
+    private void AddNumbers(SceneObject container, Vector2 first, float distance)
     {
-        var label = Add("Prefabs/GamePlay/TextContainer1", InnerGridContainer, name + Text(number), new Vector3(place, 0));
-        if (label != null) label.Require<TextView>().Text = Text(number);
+        for (var row = 0; row < CurrentAddedRow; row++) Add("row", row, first + new Vector2(-distance, -row * CellStep));
+        for (var column = 0; column < CurrentAddedColumn; column++) Add("col", column, first + new Vector2(column * CellStep, distance));
+
+        void Add(string name, int number, Vector2 place)
+        {
+            if (GameEditor.Add("Prefabs/GamePlay/TextContainer1", container, name + Text(number), new Vector3(place, 0)) is { } label) label.Require<TextView>().Text = Text(number);
+        }
     }
 
     // ---- Helpers ----

@@ -10,7 +10,7 @@ public sealed partial class GameEditor
     public const int TeleportCode = 60;
 
     private const int BlockLayer = 8, CandyLayer = 10;
-    private const float PaletteStep = 33;
+    private const float PaletteStep = 33, PaletteHead = 36;
 
     private string selectedObjectTag = "";
     private Vector2 blockScroll, candyScroll;
@@ -43,9 +43,11 @@ public sealed partial class GameEditor
 
     // ---- Palettes ----
 
-    private void Palette(GuiArea area, IEnumerable<int> ids, Func<int, string[]> pictures, ref Vector2 offset)
+    /// <param name="area">The ids, and above them in words what the picked one is.</param>
+    private void Palette(GuiArea area, IEnumerable<int> ids, Func<int, string> words, Func<int, EditorPicture[]> pictures, ref Vector2 offset)
     {
-        Label(area.X, area.Y - 18, area.Width, selectedObjectTag.Length > 0 ? $"Id {selectedObjectTag}" : "Pick an id");
+        Gui.Label(area with { Height = PaletteHead - 2 }, selectedObjectTag.Length > 0 ? $"{selectedObjectTag}: {words(selectedObjectTag.TryParseInt(0))}" : "Pick an id");
+        area = area with { Y = area.Y + PaletteHead, Height = area.Height - PaletteHead };
         var columns = (int)(area.Width / PaletteStep);
         var all = ids.ToArray();
         Scroll(area, new Vector2(area.Width - 4, (all.Length + columns - 1) / columns * PaletteStep), ref offset, () =>
@@ -55,7 +57,7 @@ public sealed partial class GameEditor
                 var place = new GuiArea(i % columns * PaletteStep, i / columns * PaletteStep, PaletteStep - 2, PaletteStep - 2);
                 if (Gui.Button(place, "")) selectedObjectTag = Text(id);
                 Gui.Box(place, selectedObjectTag == Text(id) ? Gui.Skin.Title : Gui.Skin.Edge);
-                foreach (var picture in pictures(id)) Gui.Picture(new GuiArea(place.X + 3, place.Y + 1, 25, 22), picture);
+                foreach (var picture in pictures(id)) Gui.Picture(new GuiArea(place.X + 4, place.Y + 1, 22, 22), picture.Name, picture.Alpha);
                 Gui.Label(new GuiArea(place.X + 2, place.Y + 21, 27, 10), Text(id));
             }
         });
@@ -67,7 +69,7 @@ public sealed partial class GameEditor
         CountField(67, "counter_6", ref counterObjCount);
         CountField(132, "Candy_6_Blast", ref colorBlastCount);
         CountField(197, "pretzelJar", ref JarCount);
-        Palette(new GuiArea(240, 45, 236, 235), EditorPictures.ThingIds, EditorPictures.OfThing, ref candyScroll);
+        Palette(new GuiArea(240, 25, 236, 255), EditorPictures.ThingIds, EditorWords.OfThing, EditorPictures.LookOfThing, ref candyScroll);
         if (Press(350, 285, 80, "Reset")) ResetCandies();
         if (Press(250, 285, 80, "Menu")) OpenPanel();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -25,8 +26,13 @@ public sealed partial class GameEditor
 
     public void GenerateStickGrid()
     {
+        AddNumbers(InnerGridContainer, InnerBlockPosition, NumberDistance);
         foreach (var (row, column) in GameProcess.Block(CurrentAddedRow, CurrentAddedColumn))
-            Add("Prefabs/StickBlock_Editor", InnerGridContainer, CellName("StickBlock", row, column), new System.Numerics.Vector3(InnerBlockPosition + new System.Numerics.Vector2(column, -row) * CellStep, 0));
+        {
+            var cell = Add("Prefabs/StickBlock_Editor", InnerGridContainer, CellName("StickBlock", row, column), new Vector3(InnerBlockPosition + new Vector2(column, -row) * CellStep, 0));
+            if (cell != null) cell.Require("tile").Require<SpriteView>().Sprite = EditorPictures.LookOfCell(OutlineAt(row, column).TryParseInt(0)) is [var tile, ..] ? tile.Name : "";
+        }
+
         ShowSticks(InnerGridContainer, "StickBlock");
     }
 
@@ -43,6 +49,7 @@ public sealed partial class GameEditor
             if (!isLying && stickBlock2ColId[i].TryParseInt(-1) <= stickBlock1ColId[i].TryParseInt(-1)) continue;
             var bar = cell.Require(isLying ? "stickH" : "stickV");
             bar.Require<SpriteView>().Sprite = !isStickBreakable[i] ? "stick" : stickBreakCount[i] == "1" ? "stickBreakable1" : "stickBreakable";
+            bar.Require("txt_path").Require<TextView>().Text = isStickBreakable[i] ? stickBreakCount[i] : "";
             bar.SetActive(true);
         }
     }

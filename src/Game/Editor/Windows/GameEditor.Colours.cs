@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed partial class GameEditor
 {
     /// <summary>By number; the first stands for none.</summary>
-    private static readonly string[] SweetNames = ["", "Blue", "Orange", "Chocolate", "Yellow", "Green", "Red", "Pink"];
+    internal static readonly string[] SweetNames = ["", "Blue", "Orange", "Chocolate", "Yellow", "Green", "Red", "Pink"];
 
     private Vector2 stageScroll;
 

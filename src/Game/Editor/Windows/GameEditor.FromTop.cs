@@ -49,7 +49,7 @@ public sealed partial class GameEditor
     private void FromTopWindow()
     {
         if (Toggle(5, 5, 100, ref fromTop, "From Top"))
-            Scroll(new GuiArea(5, 30, 470, 262), new Vector2(900, 15 + FromTopRows.Sum(row => row.Count) * RowHeight), ref fromTopScroll, FromTopList);
+            Scroll(new GuiArea(5, 30, 470, 262), new Vector2(466, 15 + FromTopRows.Sum(row => row.Count) * RowHeight), ref fromTopScroll, FromTopList);
         if (Press(395, 295, 80, "Back")) OpenPanel();
     }
 
@@ -70,19 +70,20 @@ public sealed partial class GameEditor
 
     private void FromTopFields(FromTopRow row, int id, float y)
     {
-        var x = 120f;
-        void Add(string label, List<string> texts, float width, int most = 93)
+        // All fields fit beside each other; with both counters there is less room for each.
+        var (x, isTight) = (119f, row.Counters == Second.Both);
+        void Add(string label, float labelWidth, List<string> texts, float width, int most = 93)
         {
-            Label(x, y, 60, label);
-            Field(x + 60, y, width, texts, id, most);
-            x += 60 + width + 10;
+            Label(x, y, labelWidth, label);
+            Field(x + labelWidth, y, width, texts, id, most);
+            x += labelWidth + width + 3;
         }
 
-        Add("Count", topCount, 25, 3);
-        Add(id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval", topInterval, 90);
-        if (row.Counters is Second.Counter or Second.Both) Add(row.Counters == Second.Both ? "CountInObj" : "Counter", topCounter, 90);
-        if (row.Counters is Second.Counter2 or Second.Both) Add("Counter", topCounter2, 90);
-        if (row.HasColumn) Add("Column", topColumn, 90);
+        Add("Count", 27, topCount, 20, 3);
+        Add(id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval", 37, topInterval, isTight ? 34 : 56);
+        if (row.Counters is Second.Counter or Second.Both) Add(isTight ? "CountInObj" : "Counter", isTight ? 48 : 38, topCounter, isTight ? 30 : 40);
+        if (row.Counters is Second.Counter2 or Second.Both) Add("Counter", 38, topCounter2, isTight ? 30 : 40);
+        if (row.HasColumn) Add("Column", 37, topColumn, isTight ? 38 : 66);
     }
 
     private sealed record FromTopRow(int First, int Count, string Text, string Picture, Second Counters, bool HasColumn = true);

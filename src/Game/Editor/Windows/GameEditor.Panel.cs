@@ -62,7 +62,7 @@ public sealed partial class GameEditor
         if (Press(85, 50, 70, "Add Col") && CurrentAddedColumn < MostLines) AddColumn();
         if (Press(10, 75, 70, "Del Row") && CurrentAddedRow > 0) RemoveRow();
         if (Press(85, 75, 70, "Del Col") && CurrentAddedColumn > 0) RemoveColumn();
-        Palette(new GuiArea(372, 20, 104, 222), EditorPictures.CellCodes, EditorPictures.OfCell, ref blockScroll);
+        Palette(new GuiArea(372, 2, 104, 242), EditorPictures.CellCodes, EditorWords.OfCell, EditorPictures.LookOfCell, ref blockScroll);
     }
 
     /// <summary>Shows the current number if there is no name, but not to someone who has just emptied the field to type another.</summary>

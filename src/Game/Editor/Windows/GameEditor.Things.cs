@@ -15,7 +15,7 @@ public sealed partial class GameEditor
 
     private void MoveCandyWindow()
     {
-        if (Toggle(0, 5, 100, ref swipeRow, "Move Row")) Lanes(0, swipeRowId, swipeRowDirection, swipeRowInterval, "R", "L", ref leftScroll);
+        if (Toggle(0, 5, 100, ref swipeRow, "Move Row")) Lanes(0, swipeRowId, swipeRowDirection, swipeRowInterval, "L", "R", ref leftScroll);
         if (Toggle(240, 5, 110, ref swipeCol, "Move Column")) Lanes(240, swipeColId, swipeColDirection, swipeColInterval, "U", "D", ref rightScroll);
         if (swipeRow || swipeCol)
         {
