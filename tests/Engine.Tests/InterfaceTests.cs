@@ -262,6 +262,23 @@ public sealed class InterfaceTests : StageTest
     }
 
     [Fact]
+    public void Return_leaves_a_field_and_presses_the_button_of_its_form()
+    {
+        var field = Field("Ann");
+        field.Confirm = Element<Button>("save", 0, 300);
+        field.Confirm.Click = [new MethodBinding("", "OnClose")];
+        input.Type('\r');
+        Stage.Step();
+        Assert.False(field.IsFocused);
+        Assert.Equal(["close save"], screen.Calls);
+        field.Confirm.Interactable = false;
+        field.Focus();
+        input.Type('\r');
+        Stage.Step();
+        Assert.Single(screen.Calls);
+    }
+
+    [Fact]
     public void A_press_places_the_caret_and_a_drag_selects()
     {
         var field = Field("abcdefgh");
@@ -282,7 +299,7 @@ public sealed class InterfaceTests : StageTest
     [InlineData(Letters.Digits, "1a-2.3", "123")]
     [InlineData(Letters.Number, "-1a.5.2-", "-1.52")]
     [InlineData(Letters.LettersAndDigits, "Zoë 1!", "Zoë1")]
-    [InlineData(Letters.Address, "a b@c.de", "ab@c.de")]
+    [InlineData(Letters.Address, "jü b@c.de", "jüb@c.de")]
     public void A_field_takes_only_its_letters(Letters takes, string typed, string expected)
     {
         var field = Field();

@@ -16,7 +16,7 @@ LogIn stretch
       + LocaleText_uGUI txtID=txt_logInName
     input-name bottom size=440,72 pos=0,396
       + ImageView sprite=input-field
-      + InputField limit=16 label=text hint=hint
+      + InputField limit=16 confirm=../btn-go label=text hint=hint
       text stretch margin=24,0,24,0
         + TextView fontSize=34 smallestSize=20 color=#c2276f marks=false
       hint stretch margin=24,0,24,0

@@ -11,9 +11,9 @@ IAPSupportScreen stretch
     txt-goods top size=490,64 pos=0,-254
       + TextView fontSize=28 smallestSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
     use Interface/TextField name=field-email id=txt_yourEmail takes=Address change=OnValueChange bottom pos=0,440
-      ~ InputField limit=100
+      ~ InputField limit=100 next=../field-message
     use Interface/TextField name=field-message id=txt_yourMessage change=OnValueChange height=220 bottom pos=0,284
-      ~ InputField limit=1000 manyLines
+      ~ InputField limit=1000 manyLines next=../field-email
       text
         ~ TextView wrap fontSize=26 smallestSize=14 anchor=Top
       hint

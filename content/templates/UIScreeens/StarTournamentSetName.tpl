@@ -11,7 +11,7 @@ StarTournamentSetName stretch
       + TextView fontSize=30 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_nameForLists
     use Interface/TextField name=input-name id=txt_logInHint change=OnValueChange width=440 height=68 font=34 bottom pos=0,212
-      ~ InputField limit=16
+      ~ InputField limit=16 confirm=../btn-send
       text
         ~ TextView align=Center smallestSize=20 color=#c2276f marks=false
       hint

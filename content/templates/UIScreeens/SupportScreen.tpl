@@ -7,9 +7,9 @@ SupportScreen stretch
   use Interface/Shade
   use Interface/PlainWindow name=Window height=690 id=txt_support click=OnClosePressed
     use Interface/TextField name=field-email id=txt_yourEmail takes=Address change=OnValueChange width=440 top pos=-22,-130
-      ~ InputField limit=100
+      ~ InputField limit=100 next=../field-message
     use Interface/TextField name=field-message id=txt_yourMessage change=OnValueChange width=440 height=250 top pos=-22,-389
-      ~ InputField limit=1000 manyLines
+      ~ InputField limit=1000 manyLines next=../field-email
       text
         ~ TextView wrap fontSize=26 smallestSize=14 anchor=Top
       hint

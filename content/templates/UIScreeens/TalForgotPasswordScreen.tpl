@@ -12,7 +12,7 @@ TalForgotPasswordScreen stretch
         + TextView fontSize=28 smallestSize=18 wrap color=#8a2a5c
         + LocaleText_uGUI txtID=txt_forgotDesc
       use Interface/TextField name=field-email id=txt_yourEmail takes=Address change=OnValueChange width=460 top pos=0,-126
-        ~ InputField limit=100
+        ~ InputField limit=100 confirm=../btn-send
       txt-result top size=460,36 pos=0,-184
         + TextView fontSize=24 smallestSize=16 color=#c2276f
       use Interface/PillButton name=btn-send id=txt_send click=OnSendButtonPressed top pos=0,-268

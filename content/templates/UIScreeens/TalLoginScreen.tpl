@@ -11,7 +11,7 @@ TalLoginScreen stretch
       use Interface/TextField name=field-email id=txt_yourEmail takes=Address change=OnEmailValueChange width=460 top pos=0,-32
         ~ InputField limit=100 next=../field-password
       use Interface/TextField name=field-password id=txt_password secret=true change=OnEmailValueChange width=460 top pos=0,-108
-        ~ InputField limit=100 next=../field-email
+        ~ InputField limit=100 next=../field-email confirm=../btn-login
       txt-result top size=460,36 pos=0,-160
         + TextView fontSize=24 smallestSize=16 color=#c2276f
       use Interface/PillButton name=btn-login id=txt_fb_login click=OnLoginPressed top pos=0,-230 height=96 font=52

@@ -14,7 +14,7 @@ TalResetPasswordScreen stretch
       use Interface/TextField name=field-password id=txt_passwordNew secret=true change=OnValueChange width=460 top pos=0,-108
         ~ InputField limit=100 next=../field-again
       use Interface/TextField name=field-again id=txt_passwordAgain secret=true change=OnValueChange width=460 top pos=0,-184
-        ~ InputField limit=100 next=../field-old
+        ~ InputField limit=100 next=../field-old confirm=../btn-change
       txt-result top size=460,36 pos=0,-236
         + TextView fontSize=24 smallestSize=16 color=#c2276f
       use Interface/PillButton name=btn-change id=txt_change click=OnResetPressed top pos=0,-310

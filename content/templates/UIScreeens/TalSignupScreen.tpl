@@ -14,7 +14,7 @@ TalSignupScreen stretch
       use Interface/TextField name=field-password id=txt_password secret=true change=OnValueChange width=460 top pos=0,-108
         ~ InputField limit=100 next=../field-again
       use Interface/TextField name=field-again id=txt_passwordAgain secret=true change=OnValueChange width=460 top pos=0,-184
-        ~ InputField limit=100 next=../field-email
+        ~ InputField limit=100 next=../field-email confirm=../btn-signup
       txt-result top size=460,36 pos=0,-236
         + TextView fontSize=24 smallestSize=16 color=#c2276f
       use Interface/PillButton name=btn-signup id=txt_signUp click=OnSignUpPressed top pos=0,-310

@@ -7,7 +7,7 @@ UserAvatarSelection stretch
     face top size=144,144 pos=0,-148
       + ImageView takesTouches=false
     use Interface/TextField name=input-name id=txt_logInHint width=440 height=68 font=34 bottom pos=0,592
-      ~ InputField limit=16
+      ~ InputField limit=16 confirm=../btn-save
       text
         ~ TextView align=Center smallestSize=20 color=#c2276f marks=false
       hint

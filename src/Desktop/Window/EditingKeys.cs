@@ -1,4 +1,3 @@
-using Microsoft.Xna.Framework.Input;
 using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
@@ -6,32 +5,37 @@ namespace Pelloria.Desktop;
 /// <summary>The keys with which players edit a text, as their system has taught them.</summary>
 internal static class EditingKeys
 {
-    internal static void Hear(Keys key, InputService input)
+    private const int LastLatin = 0x7F;
+
+    internal static EditKey? Find(KeyPress key)
     {
-        var keys = Keyboard.GetState();
-        var select = keys.IsKeyDown(Keys.LeftShift) || keys.IsKeyDown(Keys.RightShift);
-        var command = OperatingSystem.IsMacOS()
-            ? keys.IsKeyDown(Keys.LeftWindows) || keys.IsKeyDown(Keys.RightWindows)
-            : keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl);
-        if (Find(key, command, select) is { } found) input.Edit(found, select);
+        var shift = key.With(HeldKeys.Shift);
+        var command = key.With(OperatingSystem.IsMacOS() ? HeldKeys.Command : HeldKeys.Control);
+        return key.Place switch
+        {
+            KeyPlace.Left => command ? EditKey.WordLeft : EditKey.Left,
+            KeyPlace.Right => command ? EditKey.WordRight : EditKey.Right,
+            KeyPlace.Up => EditKey.Up,
+            KeyPlace.Down => EditKey.Down,
+            KeyPlace.Home => EditKey.Home,
+            KeyPlace.End => EditKey.End,
+            KeyPlace.Tab => EditKey.NextField,
+            KeyPlace.Delete => shift ? EditKey.Cut : EditKey.Delete,
+            KeyPlace.Insert when shift => EditKey.Paste,
+            KeyPlace.Insert when command => EditKey.Copy,
+            _ when !command || key.With(HeldKeys.Alt) => null,
+            _ => Letter(key) switch
+            {
+                'a' => EditKey.SelectAll,
+                'c' => EditKey.Copy,
+                'x' => EditKey.Cut,
+                'v' => EditKey.Paste,
+                _ => null,
+            },
+        };
     }
 
-    private static EditKey? Find(Keys key, bool command, bool shift) => key switch
-    {
-        Keys.Left => command ? EditKey.WordLeft : EditKey.Left,
-        Keys.Right => command ? EditKey.WordRight : EditKey.Right,
-        Keys.Up => EditKey.Up,
-        Keys.Down => EditKey.Down,
-        Keys.Home => EditKey.Home,
-        Keys.End => EditKey.End,
-        Keys.Tab => EditKey.NextField,
-        Keys.Delete => shift ? EditKey.Cut : EditKey.Delete,
-        Keys.Insert when shift => EditKey.Paste,
-        Keys.Insert when command => EditKey.Copy,
-        Keys.A when command => EditKey.SelectAll,
-        Keys.C when command => EditKey.Copy,
-        Keys.X when command => EditKey.Cut,
-        Keys.V when command => EditKey.Paste,
-        _ => null,
-    };
+    /// <summary>On a keyboard with other letters than Latin ones the place of the key decides.</summary>
+    private static int Letter(KeyPress key) =>
+        key.Sign > LastLatin && key.Place is >= KeyPlace.A and <= KeyPlace.Z ? 'a' + (key.Place - KeyPlace.A) : key.Sign;
 }

@@ -11,8 +11,8 @@ internal enum MouseEvent
 }
 
 /// <summary>
-/// Mouse events as the system sends them. The graphics library only tells the state of the mouse once a frame: clicks
-/// shorter than a frame are lost, and while the button is down the place stands still.
+/// What the mouse does. The graphics library only tells its state once a frame: clicks shorter than a frame are lost, and
+/// while the button is down the place stands still.
 /// </summary>
 internal static class MouseEvents
 {
@@ -25,25 +25,14 @@ internal static class MouseEvents
     private const int X = 20;
     private const int Y = 24;
 
-    // The system keeps calling it, so it must not be collected.
-    private static readonly SystemWindow.Watch Watcher = OnEvent;
-    private static Action<MouseEvent, Vector2>? listener;
-
     /// <summary>Calls back for the left button and all movements, in pixels from the upper left corner of the window.</summary>
-    internal static void Listen(Action<MouseEvent, Vector2> heard)
-    {
-        if (listener is null) SystemWindow.SDL_AddEventWatch(Watcher, 0);
-        listener = heard;
-    }
-
-    private static int OnEvent(nint data, nint happened)
+    internal static void Listen(Action<MouseEvent, Vector2> heard) => SystemEvents.Listen(happened =>
     {
         var kind = (MouseEvent)Marshal.ReadInt32(happened);
-        if (kind is not (MouseEvent.Moved or MouseEvent.Pressed or MouseEvent.Released)) return 0;
+        if (kind is not (MouseEvent.Moved or MouseEvent.Pressed or MouseEvent.Released)) return;
         // Fingers come on their own way.
-        if (Marshal.ReadInt32(happened, Source) == FromFinger) return 0;
-        if (kind != MouseEvent.Moved && Marshal.ReadByte(happened, Button) != LeftButton) return 0;
-        listener?.Invoke(kind, new Vector2(Marshal.ReadInt32(happened, X), Marshal.ReadInt32(happened, Y)));
-        return 0;
-    }
+        if (Marshal.ReadInt32(happened, Source) == FromFinger) return;
+        if (kind != MouseEvent.Moved && Marshal.ReadByte(happened, Button) != LeftButton) return;
+        heard(kind, new Vector2(Marshal.ReadInt32(happened, X), Marshal.ReadInt32(happened, Y)));
+    });
 }

@@ -38,6 +38,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private int updates;
     private int picturesTaken;
 
+    /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
+    private bool isOld;
+
     /// <summary>Its size before it filled the screen.</summary>
     private (int Width, int Height) windowed;
 
@@ -94,13 +97,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         input.Listen();
         Clipboard.Output = SystemWindow.Copy;
         Clipboard.Input = SystemWindow.Paste;
-        DeviceScreen.Minimise = () => SystemWindow.Minimise(Window.Handle);
         DeviceScreen.FillScreen = FillScreen;
         DeviceScreen.Widen = Widen;
         DeviceScreen.Close = Exit;
         if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
+        SystemWindow.WhenUncovered(() => isOld = true);
         Resize();
         if (options.FullScript(stage.View.Pixels.Y) is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
         open();
@@ -127,7 +130,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         sounds?.Update();
         ShowIcon();
         if (stage.IsPaused) Thread.Sleep(PausedFrame);
-        if (IsOnItsWay) SuppressDraw();
+        else isOld = true;
+        if (IsOnItsWay || !isOld) SuppressDraw();
     }
 
     /// <summary>The program runs by itself and its time is up.</summary>
@@ -144,6 +148,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         var start = Stopwatch.GetTimestamp();
         renderer.Draw(stage);
+        // Drawings in the making, and what changed as the window lost the focus, are still to come.
+        isOld = !renderer.IsComplete || !stage.IsPaused;
         measures.Drawn(renderer, start);
         if (IsPictureDue && renderer.IsComplete)
             WindowPicture.Save(GraphicsDevice, $"{Path.ChangeExtension(options.Picture, null)}-{++picturesTaken:00}.png");
@@ -210,7 +216,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void Resize()
     {
         var size = GraphicsDevice.PresentationParameters;
-        if (size.BackBufferWidth > 0 && size.BackBufferHeight > 0) stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
+        if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0) return;
+        isOld |= stage.View.Pixels != new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
+        stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
     }
 
     private static (int Width, int Height) UsualSize() => Fitting(PortraitWidth, PortraitHeight);

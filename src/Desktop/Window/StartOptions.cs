@@ -26,7 +26,7 @@ internal sealed class StartOptions
           --data FOLDER           where settings and progress are kept
           --content FOLDER        where pictures, templates, sounds and levels lie
           --mute                  no sound
-          --developer             opens the panel for those who make the game, as F9 does
+          --developer             opens the panel for those who make the game; F9 closes and opens it
           --world FILE            where friends, rivals and events live; several players share it
           --online SWITCHES       "offline; delay 2; page 5; clock 48; fail 3 silent; noclips; show clip"
 

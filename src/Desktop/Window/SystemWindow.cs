@@ -24,11 +24,6 @@ internal static partial class SystemWindow
         return copy;
     }
 
-    /// <summary>Puts a window away without closing it.</summary>
-    [LibraryImport(Library, EntryPoint = "SDL_MinimizeWindow")]
-    [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
-    internal static partial void Minimise(nint window);
-
     /// <summary>Shows a window over all others, also one that was put away.</summary>
     internal static void ComeForward(nint window)
     {
@@ -36,6 +31,16 @@ internal static partial class SystemWindow
         // A window that fills the screen would lose its size.
         if ((SDL_GetWindowFlags(window) & minimised) != 0) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
+    }
+
+    /// <summary>Calls back when something that lay over the window has gone.</summary>
+    internal static void WhenUncovered(Action uncovered)
+    {
+        const int windowEvent = 0x200, exposed = 3;
+        SystemEvents.Listen(happened =>
+        {
+            if (Marshal.ReadInt32(happened) == windowEvent && Marshal.ReadByte(happened, 12) == exposed) uncovered();
+        });
     }
 
     /// <summary>The picture of the program in task bars and window frames.</summary>
@@ -70,6 +75,9 @@ internal static partial class SystemWindow
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     internal static extern void SDL_AddEventWatch(Watch watch, nint data);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    internal static extern int SDL_GetModState();
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]

@@ -14,14 +14,12 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     private const float NotchLength = 120;
 
     private readonly InputService input = stage.Service<InputService>();
-    private bool escape, developer;
     private int wheel;
     private bool seen;
 
     internal void Listen()
     {
-        window.TextInput += (_, typed) => input.Type(typed.Character);
-        window.KeyDown += (_, pressed) => EditingKeys.Hear(pressed.Key, input);
+        KeyEvents.Listen(Hear, input.Type);
         MouseEvents.Listen(Hear);
     }
 
@@ -38,14 +36,6 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
         }
 
         (wheel, seen) = (mouse.ScrollWheelValue, true);
-
-        var back = keys.IsKeyDown(Keys.Escape);
-        if (back && !escape) input.Back();
-        escape = back;
-
-        var panel = Keyboard.GetState().IsKeyDown(Keys.F9);
-        if (panel && !developer) DeveloperPanel.Toggle();
-        developer = panel;
 
         foreach (var touch in TouchPanel.GetState()) Read(touch);
     }
@@ -67,6 +57,13 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
                 input.Release(finger, place);
                 break;
         }
+    }
+
+    private void Hear(KeyPress key)
+    {
+        if (key is { Place: KeyPlace.Escape, IsAgain: false }) input.Back();
+        else if (key is { Place: KeyPlace.F9, IsAgain: false } && DeveloperPanel.IsForDevelopers) DeveloperPanel.Toggle();
+        else if (EditingKeys.Find(key) is { } found) input.Edit(found, key.With(HeldKeys.Shift));
     }
 
     private void Hear(MouseEvent happened, Vector2 at)

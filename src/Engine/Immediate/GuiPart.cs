@@ -108,6 +108,6 @@ internal sealed class GuiPart
             if (IsPressed) Part.pressed = Part.area;
         }
 
-        protected override void OnClick() => Part.clicked = true;
+        protected internal override void OnClick() => Part.clicked = true;
     }
 }

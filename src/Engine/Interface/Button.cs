@@ -13,7 +13,7 @@ public class Button : Pressable
 
     public event Action<Button>? Clicked;
 
-    protected override void OnClick()
+    protected internal override void OnClick()
     {
         Listeners.Call(Clicked, this);
         MethodBinding.CallAll(Click, this, this, Object);

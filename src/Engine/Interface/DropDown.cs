@@ -85,7 +85,7 @@ public class DropDown : Pressable
 
     protected override void OnCreate() => ShowCaption();
 
-    protected override void OnClick() => Open();
+    protected internal override void OnClick() => Open();
 
     protected override void OnDisable()
     {

@@ -48,6 +48,9 @@ public class InputField : Control
     /// <summary>Where the typing goes on with the tabulator.</summary>
     public InputField? Next { get; set; }
 
+    /// <summary>What return presses, in the last field of a form.</summary>
+    public Button? Confirm { get; set; }
+
     /// <summary>Shows a dot for each letter, and lets nobody copy it.</summary>
     public bool Secret { get; set; }
 
@@ -134,6 +137,7 @@ public class InputField : Control
                 break;
             case '\r' or '\n' when !ManyLines:
                 Stage.Current.Service<InputService>().Focus(null);
+                if (Confirm is { IsActiveAndEnabled: true, Interactable: true }) Confirm.OnClick();
                 break;
             case '\r':
                 Insert("\n");
@@ -226,7 +230,7 @@ public class InputField : Control
         Letters.Digits => char.IsAsciiDigit(letter),
         Letters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
         Letters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
-        Letters.Address => char.IsAsciiLetterOrDigit(letter) || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
+        Letters.Address => char.IsLetterOrDigit(letter) || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
         _ => letter == '\n' ? ManyLines : !char.IsControl(letter),
     };
 

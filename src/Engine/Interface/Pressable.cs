@@ -11,7 +11,7 @@ public abstract class Pressable : Control
 
     public bool IsPressed { get; private set; }
 
-    protected abstract void OnClick();
+    protected internal abstract void OnClick();
 
     protected virtual void OnPressedChanged()
     {

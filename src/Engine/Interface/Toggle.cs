@@ -29,7 +29,7 @@ public class Toggle : Pressable
 
     protected override void OnCreate() => ShowMark();
 
-    protected override void OnClick() => IsOn = !IsOn;
+    protected internal override void OnClick() => IsOn = !IsOn;
 
     private void ShowMark()
     {

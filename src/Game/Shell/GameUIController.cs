@@ -245,8 +245,7 @@ public partial class GameUIController : Singleton<GameUIController>
 
     public void QuitGame(float delay) => CallLater(nameof(QuitThisGame), delay);
 
-    /// <summary>The game makes room for other programs; it does not end.</summary>
-    public void QuitThisGame() => DeviceScreen.MoveToBack();
+    public void QuitThisGame() => DeviceScreen.Close?.Invoke();
 
     public void SpawnLanguageButtonForDebugBuild()
     {

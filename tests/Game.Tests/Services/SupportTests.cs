@@ -8,19 +8,6 @@ namespace Pelloria.Game.Tests.Services;
 /// <summary>A player's message reaches the makers whole, or stays in the form.</summary>
 public sealed class SupportTests : WindowPlayTest
 {
-    [Theory]
-    [InlineData("a@bc.de", true)]
-    [InlineData("first.last@mail.example.com", true)]
-    [InlineData("me_2@192.168.1.10", true)]
-    [InlineData("a@b.de", false)]
-    [InlineData("me@mail.d", false)]
-    [InlineData("me@mail.2go", false)]
-    [InlineData("me@192.168.1.256", false)]
-    [InlineData("me@mail.com\n", false)]
-    [InlineData("two words@mail.com", false)]
-    [InlineData(null, false)]
-    public void Knows_addresses(string? text, bool isOne) => Assert.Equal(isOne, SupportScreen.IsEmail(text));
-
     [Fact]
     public void A_message_is_checked_kept_until_it_is_sent_and_confirmed()
     {

@@ -74,10 +74,10 @@ public sealed class WindowTests : ScreenTests
     }
 
     [Fact]
-    public void Quitting_puts_the_game_away_and_shows_the_map_again()
+    public void Quitting_ends_the_game_once_the_window_has_closed()
     {
         var away = 0;
-        DeviceScreen.Minimise = () => away++;
+        DeviceScreen.Close = () => away++;
         PressBack();
         Stage.Run(0.6f);
         Tap("btn-keep-playing");

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows and changes what lies behind the door. Opened by F9 and by <c>--developer</c>; the game goes on below it.</summary>
+/// <summary>Shows and changes what lies behind the door. Opened by <c>--developer</c>, and from then on by F9; the game goes on below it.</summary>
 public sealed class DeveloperPanel : Component
 {
     private const string Template = "Developer";

@@ -1,10 +1,9 @@
-using System.Text.RegularExpressions;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>Sends a message to the makers: an address for the answer, what it is about, and the text.</summary>
-public sealed partial class SupportScreen : Component
+public sealed class SupportScreen : Component
 {
     private const float TapDelay = 0.5f, Patience = 30;
     private const int Kinds = 4;
@@ -45,13 +44,13 @@ public sealed partial class SupportScreen : Component
     {
         dropdownIndex = index;
         ColourCaption();
-        SendButton!.Allow(IsEmail(Email) && Message.Length > 0 && index != 0);
+        SendButton!.Allow(TalScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
     }
 
     /// <summary>With a kind chosen the button may be pressed: pressing it says what is still wrong.</summary>
     public void OnValueChange(string text)
     {
-        if (IsEmail(Email)) EmailFailed!.SetActive(false);
+        if (TalScreen.IsEmail(Email)) EmailFailed!.SetActive(false);
         if (Message.Length > 0) ContentFailed!.SetActive(false);
         if (dropdownIndex != 0) DropDownFailed!.SetActive(false);
         SendButton!.Allow(dropdownIndex != 0);
@@ -77,7 +76,7 @@ public sealed partial class SupportScreen : Component
         }
 
         var (email, message) = (Email, Message);
-        EmailFailed!.SetActive(!IsEmail(email));
+        EmailFailed!.SetActive(!TalScreen.IsEmail(email));
         ContentFailed!.SetActive(message.Length == 0);
         DropDownFailed!.SetActive(dropdownIndex == 0);
         if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf) return;
@@ -102,17 +101,4 @@ public sealed partial class SupportScreen : Component
         toast.Name = "CustomToast";
         toast.Require<CustomToast>().messageContent = "support";
     }
-
-    // ---- Addresses ----
-
-    public static bool IsEmail(string? text) => text is not null && Address().IsMatch(text);
-
-    /// <summary>Words with dots between them, one word or one letter; then four numbers up to 255, or names that end in a country or the like.</summary>
-    [GeneratedRegex("""
-        ^([A-Za-z0-9_-]+(\.[A-Za-z0-9_-]+)+|[A-Za-z]|[A-Za-z0-9_-]{2,})
-        @
-        (((25[0-5]|2[0-4][0-9]|[01]?[0-9]{1,2})\.){3}(25[0-5]|2[0-4][0-9]|[01]?[0-9]{1,2})
-        |([A-Za-z0-9][A-Za-z0-9_-]+\.)+[A-Za-z][A-Za-z0-9-]{1,23})\z
-        """, RegexOptions.IgnorePatternWhitespace | RegexOptions.ExplicitCapture)]
-    private static partial Regex Address();
 }

@@ -26,9 +26,6 @@ public static class DeviceScreen
     /// <summary>Gives the mouse the look of a picture; set by a program that can.</summary>
     public static Action<string>? SetCursor;
 
-    /// <summary>Puts the window away; set by the program that has one.</summary>
-    public static Action? Minimise;
-
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
     private const string FullScreenKey = "isFullScreen";
@@ -53,7 +50,6 @@ public static class DeviceScreen
     /// <summary>Asked before the window closes. Who says no still has a question, and closes it afterwards.</summary>
     public static Func<bool>? MayClose;
 
+    /// <summary>Ends the program, as the window's own button does.</summary>
     public static Action? Close;
-
-    public static void MoveToBack() => Minimise?.Invoke();
 }

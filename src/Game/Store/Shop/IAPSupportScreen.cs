@@ -37,7 +37,7 @@ public sealed class IAPSupportScreen : Component
         OnValueChange("");
     }
 
-    public void OnValueChange(string text) => SendButton!.Allow(SupportScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
+    public void OnValueChange(string text) => SendButton!.Allow(TalScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
 
     public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend));
 
@@ -49,7 +49,7 @@ public sealed class IAPSupportScreen : Component
             return;
         }
 
-        if (!SupportScreen.IsEmail(Email)) return;
+        if (!TalScreen.IsEmail(Email)) return;
         CallLater(nameof(OnNoAnswer), Patience);
         DataBaseManager.instance.EnableCommonSync(false, 0);
         UserProfile.instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
