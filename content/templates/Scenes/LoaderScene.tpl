@@ -4,9 +4,11 @@ LoaderScene
     + AudioChecker
   OrientationDetector
     + OrientationDetector
-  Canvas
+  # It stays until the road is drawn.
+  LoaderCanvas survives
     + Canvas match=1
     + CanvasScaleHandler
+    + SortingGroup plane=200
     + LoadingScreen_New
     use Interface/LoadingView
   use Map/RoadAhead

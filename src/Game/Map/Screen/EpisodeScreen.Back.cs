@@ -10,7 +10,7 @@ public partial class EpisodeScreen : IWindow
 
     public bool OnBackButton()
     {
-        if (Object.Find(Consent) is { ActiveInTree: true }) return false;
+        if (AsksForConsent) return false;
         if (IsEvent) LeaveEvent();
         else Open(ScreenNames.QuitConfirm);
         return false;

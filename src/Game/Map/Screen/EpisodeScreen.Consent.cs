@@ -11,6 +11,8 @@ public partial class EpisodeScreen
     /// <summary>Tells what the consent means.</summary>
     public SceneObject? GDPR_Screen;
 
+    internal bool AsksForConsent => Object.Find(Consent) is { ActiveInTree: true };
+
     /// <summary>Asks, unless the player has agreed before.</summary>
     public void callwithdelay()
     {

@@ -12,6 +12,9 @@ public sealed class ControllersLoader : Component
 
     private const float SecondLook = 5, LevelLoading = 1;
 
+    /// <summary>The road is there, or the question for consent.</summary>
+    internal static bool IsReady { get; private set; }
+
     public SceneObject? ControllersRoot, StackController, rootCanvas;
 
     protected override void OnStart()
@@ -61,10 +64,23 @@ public sealed class ControllersLoader : Component
     private IEnumerator<Wait> CheckForSceneLoaded()
     {
         SetupStackManager();
-        if (Settings.GetInt(ConsentKey) != 1 && !GameStart.PassesConsent) yield break;
+        if (Settings.GetInt(ConsentKey) != 1 && !GameStart.PassesConsent)
+        {
+            while (!EpisodeScreen.instance!.AsksForConsent) yield return Wait.Frame;
+            IsReady = true;
+            yield break;
+        }
+
         EnableControllers();
         AfterEnableControllers();
-        if (!GameStart.IsLevelWanted) yield break;
+        if (!GameStart.IsLevelWanted)
+        {
+            while (EpisodeScrollManager.Instance == null) yield return Wait.Frame;
+            yield return Wait.Frame;
+            IsReady = true;
+            yield break;
+        }
+
         while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
         StartGame(UserProfile.CurrentLevel);
@@ -72,6 +88,8 @@ public sealed class ControllersLoader : Component
 
     private IEnumerator<Wait> CheckForSceneLoaded1()
     {
+        // The road stays out of sight until the level comes.
+        GameUIController.instance.ShowLoadingScreen(SecondLook, false);
         EnableControllers();
         // The profile reads its files in the first frames of its life.
         while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;

@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The first thing the player sees: the name of the game, while the rest is read.</summary>
+/// <summary>The first thing the player sees: the name of the game, until what comes next is drawn.</summary>
 public sealed class LoadingScreen_New : Component
 {
-    private const float ShowTime = 1.5f;
+    private const float ShowTime = 1.5f, Patience = 3;
 
     protected override void OnStart()
     {
@@ -21,6 +21,8 @@ public sealed class LoadingScreen_New : Component
     {
         yield return Wait.Seconds(ShowTime);
         Scenes.Load(GameStart.MainScene);
+        for (var end = Clock.Real + Patience; !ControllersLoader.IsReady && Clock.Real < end;) yield return Wait.Frame;
+        Destroy(Object);
     }
 }
 
