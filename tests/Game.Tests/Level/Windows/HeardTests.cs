@@ -1,0 +1,73 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+/// <summary>No moment that a player sees is silent: the way through a level, and what follows it.</summary>
+public sealed class HeardTests : WindowPlayTest
+{
+    private readonly List<string> heard = [];
+
+    private sealed class Listener(List<string> heard) : ISoundOutput
+    {
+        public ISoundVoice? Play(string clip, float volume, bool loop)
+        {
+            heard.Add(clip);
+            return null;
+        }
+    }
+
+    private void Listen()
+    {
+        heard.Clear();
+        Stage.Service<SoundService>().Output = new Listener(heard);
+    }
+
+    private void HasHeard(params string[] clips)
+    {
+        var silent = clips.Where(clip => !heard.Contains(clip)).ToList();
+        Assert.True(silent.Count == 0, $"Silent: {string.Join(", ", silent)}. Heard: {string.Join(", ", heard)}");
+    }
+
+    [Fact]
+    public void A_won_level_from_its_goals_to_the_next_one_on_the_map()
+    {
+        OpenMap(12);
+        // The player's marker stands where the last session has left it.
+        StartAgain();
+        ToMap();
+        UserProfile.SetCurrentLevel(12);
+        Listen();
+        StartLevel();
+        HasHeard("levelGoals", "GameplayBgSound");
+
+        Listen();
+        Win(stars: 2, score: 1234);
+        Stage.Run(3);
+        HasHeard("popupparticle", "starApear", "starApear2", "LevelCompleteBGSound");
+
+        Listen();
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(12);
+        HasHeard("LevelUnlock2");
+    }
+
+    [Fact]
+    public void A_lost_level_has_its_tune()
+    {
+        OpenMap(12, coins: 0);
+        StartLevel();
+        Listen();
+        Lose();
+        HasHeard("RescueBGSound");
+        for (var i = 0; i < 4 && Top != "LevelFail"; i++)
+        {
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(2);
+        }
+
+        Stage.Run(2);
+        HasHeard("LevelFailedSound", "LevelFailBGSound");
+    }
+}
