@@ -19,6 +19,7 @@ public sealed class TapAndSoundTests : ScreenTests
         Assert.Equal("Offer_Offer", FirebaseController.Instance.LastCrashLog);
         Assert.NotNull(button.Object.GetBelow<ParticleView>());
         Shell.PlayButtonTapSound(GameUIController.ButtonTypes.close_button);
+        Stage.Run(0.1f);
         Shell.PlayButtonTapSound(GameUIController.ButtonTypes.purple_button);
         Assert.Equal(["tap", "tapRound", "tap"], speaker.Heard);
         AudioManager.SetSoundStatus(false);
