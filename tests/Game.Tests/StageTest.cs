@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Xunit;
 
 [assembly: Xunit.CollectionBehavior(DisableTestParallelization = true)]
 
@@ -13,16 +14,32 @@ public abstract class StageTest : IDisposable
         Templates.Use(typeof(Constants).Assembly);
     }
 
-    protected StageTest() => Stage = new Stage(StageOptions.Test);
+    protected StageTest() : this(StageOptions.Test)
+    {
+    }
 
-    protected StageTest(StageOptions options) => Stage = new Stage(options);
+    protected StageTest(StageOptions options)
+    {
+        Stage = new Stage(options);
+        Log.Written += NoteStuck;
+    }
 
     protected Stage Stage { get; set; }
 
+    private string? stuck;
+
     public virtual void Dispose()
     {
+        Log.Written -= NoteStuck;
         Stage.Dispose();
         GC.SuppressFinalize(this);
+        Assert.Null(stuck);
+    }
+
+    /// <summary>The game saves itself when somebody forgets to open the input. No test may need that.</summary>
+    protected void NoteStuck(LogLevel level, string text)
+    {
+        if (text.StartsWith(InputController.StayedShut, StringComparison.Ordinal)) stuck ??= text;
     }
 
     /// <summary>A stage that has ended waits only so long for the last writers, and on a busy machine one may come later still.</summary>

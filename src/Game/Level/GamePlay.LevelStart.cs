@@ -45,12 +45,12 @@ public partial class GamePlay
         GameProcess.instance!.introDone = true;
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         Settings.Save();
-        if (helpLevel) yield return StartRoutine(StartLesson());
         NoteAutoMatchCounts();
         yield return StartRoutine(CheckAllAffectedColumns(true));
         // Its goals were met from the start: the closing sequence has the board.
         if (gameComplete) yield break;
 
+        if (helpLevel) yield return StartRoutine(StartLesson());
         if (!helpLevel) yield return StartRoutine(PlaceChosenPowers());
         if (!helpLevel) OpenBoard(screen);
         screen.isGamePaused = screen.isPowerInUse = false;
@@ -123,8 +123,12 @@ public partial class GamePlay
         return pieces[number - 1];
     }
 
+    /// <summary>Only on a board that rests: a cascade would shut the input behind the lesson, and nobody would open it.</summary>
     private IEnumerator<Wait> StartLesson()
     {
+        while (shuffling) yield return Wait.Frame;
+        // The settled board has been handed over, but a swipe before the first step would end the lesson.
+        InputController.instance.DisableInput();
         CurrentHelpStep = 1;
         yield return Wait.Seconds(1);
         Object.Add<ReadHelp>();

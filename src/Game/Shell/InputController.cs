@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -27,8 +28,11 @@ public partial class InputController : Singleton<InputController>
 
     public static bool canInput => _canInput && !isLoading && !isHeld;
 
-    public void DisableInput()
+    /// <summary>Until somebody opens it, or a later call does so by its delay.</summary>
+    /// <param name="file">With its line the place that asks for it; nobody gives it.</param>
+    public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
+        (shutBy, shutAt) = ((file, line), Clock.Now);
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(false);
         if (MayTurnWithInput) OrientationDetector.instance.LockOrientation(false);
@@ -42,17 +46,21 @@ public partial class InputController : Singleton<InputController>
     }
 
     /// <summary>The latest call counts, also when an earlier one asked for more time.</summary>
-    public void DisableInputForDelay(float delay)
+    public void DisableInputForDelay(float delay, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        DisableInput();
+        DisableInput(file, line);
         StartRoutine(nameof(EnableInputAfterDelay), delay);
     }
 
-    /// <summary>Started and stopped by name, so only the last one asked for is pending. Counts real time.</summary>
+    /// <summary>
+    /// Started and stopped by name, so only the last one asked for is pending. Slowed time does not matter, but time in
+    /// which the game stood still does not count: what the tap has started comes no earlier either.
+    /// </summary>
     public IEnumerator<Wait> EnableInputAfterDelay(float delay)
     {
-        var end = Clock.Real + delay;
-        while (Clock.Real < end) yield return Wait.Frame;
+        // The steps add up to a trace less than the delay.
+        const float tolerance = 1e-4f;
+        for (var passed = 0f; passed < delay - tolerance; passed += Clock.RealStep) yield return Wait.Frame;
         SetOpen(true);
         if (OrientationDetector.HasInstance) OrientationDetector.instance.UnlockOrientation(false);
     }

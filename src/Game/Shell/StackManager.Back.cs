@@ -22,9 +22,10 @@ public partial class StackManager
         else if (answer is null || answer.OnBackButton()) LeaveWindow(top);
     }
 
-    /// <summary>Takes the board away, and what it was opened from, and shows the map.</summary>
+    /// <summary>Takes the board away, with all that lies over it and what it was opened from, and shows the map.</summary>
     public void LeaveLevel()
     {
+        while (isScreenAvailable(ScreenNames.GamePlay) && PeekScreenName() != ScreenNames.GamePlay) RemoveTop();
         HideTop();
         while (Rule(PeekScreen(), window => window.GoesWithLevel)) HideTop();
         SpawnUIScreen(ScreenNames.EpisodeScreen, true, MapLoading);
@@ -55,6 +56,13 @@ public partial class StackManager
     {
         var screen = PopScreeen();
         if (screen != null) screen.SetActive(false);
+    }
+
+    private void RemoveTop()
+    {
+        var screen = PopScreeen()!;
+        TellStatus(false, screen);
+        Remove(screen);
     }
 
     private void Remove(SceneObject screen)

@@ -54,6 +54,9 @@ public partial class StackManager : Singleton<StackManager>
         Tell(screen, window => window.OnStacked());
     }
 
+    /// <summary>Something lies over the map or the board that wants an answer.</summary>
+    public bool IsWindowOpen => PeekScreen() is { } top && FindReady(top) is not { isScreen: true };
+
     public bool isScreenAvailable(string screenName) => GameWindowStack.Exists(screen => screen != null && screen.Name == screenName);
 
     // ---- Opening ----

@@ -68,6 +68,26 @@ public sealed class TurnTests : BoardTest
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
     }
 
+    /// <summary>The tap shuts the input for a moment, and may open a window over the board.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_last_order_may_land_just_after_a_tap(bool opensWindow)
+    {
+        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders 48=1");
+        var jar = new SceneObject("jar", board.Object);
+        InputController.instance.DisableInputForDelay(0.5f);
+        if (opensWindow) StackManager.instance.PushScreen(new SceneObject("shop"));
+        board.jarCounter = 1;
+        board.destroyCollectJar(new collectCandyComplete(jar, null, null, 0));
+        Assert.False(board.askedOnce);
+        Stage.Run(1);
+        Assert.Equal(!opensWindow, board.askedOnce);
+        StackManager.instance.PopScreeen();
+        Stage.Run(1);
+        Assert.True(board.askedOnce);
+    }
+
     [Theory]
     [InlineData(9)]
     [InlineData(1)] // The last move waits for it.

@@ -120,6 +120,28 @@ public sealed class LevelStartTests : BoardTest
         Assert.False(board.shouldCallTrophyPowers);
     }
 
+    /// <summary>The cascade of a first board with a match would shut the input behind the lesson, and nobody would open it.</summary>
+    [Fact]
+    public void A_lesson_waits_for_a_board_that_still_matches()
+    {
+        var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
+        Constants.showHelp = Screen.isGamePaused = true;
+        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { LevelNo = 1, Step = 1, _HelpContent = [new HelpContent { WorkBlocks = "2_0,2_1" }] });
+        board.CheckForHelp();
+        Start(board);
+        while (board.Object.Get<ReadHelp>() == null)
+        {
+            Assert.False(InputController.canInput && board.CurrentHelpStep > 0);
+            Stage.Step();
+        }
+
+        var matches = board.matches;
+        Assert.True(matches > 1);
+        Stage.Run(5);
+        Assert.Equal(matches, board.matches);
+        Assert.True(InputController.canInput && board.Object.Get<ReadHelp>() != null);
+    }
+
     [Fact]
     public void The_last_rule_of_a_kind_sets_its_match_count()
     {

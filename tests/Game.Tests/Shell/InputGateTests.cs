@@ -27,6 +27,49 @@ public sealed class InputGateTests : ScreenTests
     }
 
     [Fact]
+    public void A_tap_shuts_it_for_the_same_steps_whatever_the_clock_says()
+    {
+        var random = new Random(1);
+        for (var tap = 0; tap < 500; tap++)
+        {
+            // The machine slept, or another program held it up.
+            Stage.PassRealTime(random.NextDouble() * 100);
+            Gate.DisableInputForDelay(0.5f);
+            Stage.PassRealTime(random.NextDouble() * 100);
+            for (var step = 1; step <= 30; step++)
+            {
+                Assert.False(InputController.canInput);
+                Stage.Step();
+            }
+
+            Assert.True(InputController.canInput, $"tap {tap}");
+        }
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("a window is open", false)]
+    [InlineData("it is shut anew", false)]
+    [InlineData("a level is being won", false)]
+    public void Input_that_somebody_forgot_to_open_is_opened_and_the_log_names_him(string reason, bool opens)
+    {
+        Log.Written -= NoteStuck;
+        var errors = new List<string>();
+        void Listen(LogLevel level, string text) => errors.Add(text);
+        Gate.DisableInput();
+        if (reason == "a window is open") Push("question");
+        if (reason == "a level is being won") (GamePlay.instance = new SceneObject("board").Add<GamePlay>()).gameComplete = true;
+        Log.Written += Listen;
+        Stage.Run(29);
+        if (reason == "it is shut anew") Gate.DisableInput();
+        Assert.False(InputController.canInput);
+        Stage.Run(2);
+        Log.Written -= Listen;
+        Assert.Equal(opens, InputController.canInput);
+        Assert.Equal(opens, errors.Exists(text => text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests))));
+    }
+
+    [Fact]
     public void A_loading_screen_closes_the_gate_until_it_has_gone()
     {
         GameUIController.instance.ShowLoadingScreen(2, false);

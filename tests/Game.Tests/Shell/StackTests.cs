@@ -63,6 +63,19 @@ public sealed class StackTests : ScreenTests
     }
 
     [Fact]
+    public void Whoever_gives_up_leaves_all_that_lies_over_the_board()
+    {
+        Open("BoostScreen");
+        Stack.DisableEpisodeScreen();
+        var board = Open("GamePlay");
+        var help = Open("HowToPlay");
+        Push("question", rules => rules.EndsLevel = true);
+        Stack.OnBackButtonPressed(true);
+        Assert.Equal("EpisodeScreen", Names);
+        Assert.True(Stack.PeekScreen()!.ActiveInTree && !board.ActiveSelf && help == null);
+    }
+
+    [Fact]
     public void Back_key_asks_on_the_map_and_leaves_the_board_alone()
     {
         PressBack();

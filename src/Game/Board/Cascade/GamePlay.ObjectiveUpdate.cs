@@ -39,7 +39,7 @@ public partial class GamePlay
         RemoveOrders(finished);
     }
 
-    /// <summary>Takes finished orders off the list; with the last one the board stays shut until the end of the move.</summary>
+    /// <summary>Takes finished orders off the list. The last one may land between two moves, when nobody else looks for the win.</summary>
     private void RemoveOrders(List<int> finished)
     {
         // From the highest row down, so that the others keep their places.
@@ -52,9 +52,7 @@ public partial class GamePlay
 
         if (orderNo.Count > 0) return;
         objectives[Objective.Orders] = false;
-        // Between two moves nobody would open it again.
-        if (InputController.canInput) StartRoutine(CloseIfWon());
-        else InputController.instance.DisableInput();
+        StartRoutine(CloseIfWon());
     }
 
     /// <summary>Two of the flags are no objectives of their own.</summary>

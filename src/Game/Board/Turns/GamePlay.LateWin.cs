@@ -8,10 +8,13 @@ public partial class GamePlay
     /// <summary>What still lands decides about a level that has run out of moves or time.</summary>
     public InTheAir InTheAir { get; } = new();
 
-    /// <summary>A move that is under way notices the win itself. Otherwise the level closes as soon as nothing holds it.</summary>
+    /// <summary>
+    /// A move that is under way notices the win itself. Otherwise the level closes as soon as nothing holds it: a tap may have
+    /// opened a window over the board meanwhile, which has to be answered first. A lost level doesn't wait for its window.
+    /// </summary>
     private IEnumerator<Wait> CloseIfWon()
     {
-        while (!InputController.canInput && !askedOnce) yield return Wait.Frame;
+        while ((!InputController.canInput || (GamePlayUI.IsCovered && !gameOver)) && !askedOnce) yield return Wait.Frame;
         if (askedOnce || GameProcess.instance!.levelResultCalled || !AreObjectivesMet()) yield break;
         CloseBoardForWin(lockOrientation: true);
         StartClosingSequence();
