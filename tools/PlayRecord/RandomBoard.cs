@@ -76,7 +76,9 @@ internal sealed class RandomBoard
         var drawn = random.Next(100);
         if (drawn < PlainShare) return (Text(colour), code);
         if (drawn < 70) return ($"{colour}:{Specials[random.Next(Specials.Length)]}", code);
-        return ($"{colour}:{kinds[random.Next(kinds.Length)]}:{random.Next(1, 4)}", code);
+        var (kind, count) = (kinds[random.Next(kinds.Length)], random.Next(1, 4));
+        // Bugs and eggs are told by 0 to 2.
+        return ($"{colour}:{kind}:{(kind is ObjectKind.Bug or ObjectKind.Egg ? count - 1 : count)}", code);
     }
 
     private void AddShape()

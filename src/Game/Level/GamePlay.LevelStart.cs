@@ -134,21 +134,6 @@ public partial class GamePlay
         Object.Add<ReadHelp>();
     }
 
-    /// <summary>After how many matches in a row an extra drop, pretzel or licorice falls. The last rule of a kind holds.</summary>
-    private void NoteAutoMatchCounts()
-    {
-        dropAutoMatchCount = CountOf(FromTopId.WaterDropByMatches) ?? dropAutoMatchCount;
-        pretzelAutoMatchCount = CountOf(FromTopId.PretzelByMatches) ?? pretzelAutoMatchCount;
-        shellAutoMatchCount = CountOf(FromTopId.LicoriceByMatches) ?? shellAutoMatchCount;
-        twoLayeredShellAutoMatchCount = CountOf(FromTopId.DoubleLicoriceByMatches) ?? twoLayeredShellAutoMatchCount;
-
-        int? CountOf(int id)
-        {
-            var rule = topNo.LastIndexOf(id);
-            return rule >= 0 && rule < topInterval.Count ? topInterval[rule].TryParseInt(0) : null;
-        }
-    }
-
     private IEnumerator<Wait> PlaceChosenPowers()
     {
         var level = GameProcess.instance!;

@@ -72,7 +72,7 @@ public sealed class MakingTests : BoardTest
         foreach (var (id, cell) in board.totalBlockList.Take(FromTopId.GoodEgg + 1).Select((cell, id) => (id, cell)))
         {
             if (FromTopKind.Of(id) is not { } kind) continue;
-            kind.Make(new FromTopPiece(board, cell._Candy!, cell, id - kind.First + 1));
+            kind.Make(kind.At(board, cell, cell._Candy!, id));
             if (cell._Candy!.IsKind(ObjectKind.Candy)) plain.Add(id);
         }
 

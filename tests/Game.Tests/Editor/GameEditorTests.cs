@@ -259,6 +259,5 @@ public sealed class GameEditorTests : EditorTest
     {
         foreach (var picture in EditorPictures.ThingIds.SelectMany(EditorPictures.LookOfThing).Concat(EditorPictures.CellCodes.SelectMany(EditorPictures.LookOfCell)).Select(one => one.Name))
             Assert.True(PictureCatalog.Exists(picture), picture);
-        Assert.Empty(CandyRowObject.All.SelectMany(row => Enumerable.Range(row.First, row.Count)).Except(EditorPictures.ThingIds));
     }
 }

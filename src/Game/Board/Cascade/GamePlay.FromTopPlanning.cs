@@ -26,14 +26,7 @@ public partial class GamePlay
     public List<int> doneFromTopForMove = [];
 
     /// <summary>Ids that bring several objects at once.</summary>
-    public List<int> FromToMultipleObjIndexes =
-    [
-        FromTopId.Flower, FromTopId.CookieDoll, FromTopId.WaterDrop, FromTopId.WaterDropByMatches, FromTopId.Pretzel,
-        FromTopId.PretzelByMatches, FromTopId.Mysteries, 20, 21, 22, 23, 24, 25, FromTopId.Nothing,
-        FromTopId.IceCreamCups, 28, 29, 30, 31, 32, 33, FromTopId.Cage, FromTopId.DoubleLicorices,
-        FromTopId.ColourBombs, FromTopId.StripesSide, FromTopId.StripesUp, FromTopId.Wrappers,
-        FromTopId.WrapperPluses,
-    ];
+    public List<int> FromToMultipleObjIndexes = [.. Tables.FromTop.Where(kind => kind.ComesOften).SelectMany(kind => kind.Ids)];
 
     /// <summary>Automatic matches after which a drop, a licorice, a two-layered one or a pretzel falls.</summary>
     public int dropAutoMatchCount, shellAutoMatchCount, twoLayeredShellAutoMatchCount, pretzelAutoMatchCount;
@@ -45,22 +38,25 @@ public partial class GamePlay
 
     public int newCandyCounter;
 
-    /// <summary>After so many matches in one move an object of the kind falls.</summary>
-    private static readonly (int Id, Func<GamePlay, int> After, Action<GamePlay> Note)[] DropsByMatches =
-    [
-        (FromTopId.WaterDropByMatches, board => board.dropAutoMatchCount, board => board.isWaterDropAdded = true),
-        (FromTopId.PretzelByMatches, board => board.pretzelAutoMatchCount, board => board.isPretzelAdded = true),
-        (FromTopId.LicoriceByMatches, board => board.shellAutoMatchCount, board => board.isShellAdded = true),
-        (FromTopId.DoubleLicoriceByMatches, board => board.twoLayeredShellAutoMatchCount,
-            board => board.isTwoLayeredShellAdded = true),
-    ];
+    /// <summary>What falls after so many matches in one move, in the order in which they are asked.</summary>
+    private static readonly int[] DropsByMatches =
+        [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.LicoriceByMatches, FromTopId.DoubleLicoriceByMatches];
+
+    /// <summary>The last rule of an id in the level holds.</summary>
+    private void NoteAutoMatchCounts()
+    {
+        foreach (var id in DropsByMatches)
+            if (topNo.LastIndexOf(id) is >= 0 and var rule && rule < topInterval.Count) DropOf(id).After(this) = topInterval[rule].TryParseInt(0);
+    }
+
+    private static MatchDrop DropOf(int id) => FromTopKind.Of(id)!.ByMatches!;
 
     private void QueueDropsByMatches()
     {
-        foreach (var (id, after, note) in DropsByMatches)
+        foreach (var id in DropsByMatches)
         {
-            if (matches <= 0 || after(this) != matches || !topNo.Contains(id)) continue;
-            note(this);
+            if (matches <= 0 || DropOf(id).After(this) != matches || !topNo.Contains(id)) continue;
+            DropOf(id).IsDue(this) = true;
             for (var rule = 0; rule < topCounts.Count; rule++)
                 if (topNo[rule] == id && !fromTopIdToFall.Contains(rule)) QueueFromTop(rule, CountOfFromTop(id));
         }

@@ -67,7 +67,7 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
     /// <summary>Turns the plain candy on a cell into this. What nothing makes is a candy with the tag of its kind.</summary>
     public void Make(GamePlay board, BlockManager cell)
     {
-        if (Kind == ObjectKind.Candy || CaseThings.Make(board, cell._Candy!, this)) return;
+        if (Kind == ObjectKind.Candy) return;
         if (Specials.TryGetValue(Kind, out var power))
         {
             board.StartRoutine(board.AddPowerEffectToCandy(cell, power, false, false, false, false, 0, PowerType.Line, false, false, isFromLevelStart: true));
@@ -75,6 +75,13 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         }
 
         var candy = cell._Candy!;
+        if (GamePlay.WrittenForm(this) is { } form)
+        {
+            if (Count is { } given && form.Counts is { } counts) counts.List(board).Insert(0, given);
+            form.Make!(new Making(board, candy, form.HasColours ? candy.Colour() : 0) { Cell = cell, Count = Count });
+            return;
+        }
+
         candy.SetKind(Kind);
         board.changeCandyColor(candy, candy.Colour(), true);
         if (Count is { } count) SetText(candy, "main", count.ToString(CultureInfo.InvariantCulture));

@@ -40,7 +40,7 @@ public partial class GamePlay
             if (!MayEnter(id, generateBunchColId[i], cell._ColumnID)) continue;
             generateBunchCandyNo.RemoveAt(i);
             generateBunchColId.RemoveAt(i);
-            if (FromTopKind.Of(id) is { } kind) kind.Make(new FromTopPiece(this, candy, cell, id - kind.First + 1));
+            if (FromTopKind.Of(id) is { } kind) kind.Make(kind.At(this, cell, candy, id));
             return true;
         }
 
@@ -62,10 +62,14 @@ public partial class GamePlay
 
             if (!MayEnter(id, ColumnsOf(rule), cell._ColumnID)) continue;
             var kind = FromTopKind.Of(id);
-            var piece = new FromTopPiece(this, candy, cell, kind is null ? 0 : id - kind.First + 1);
-            if (kind is not null && (!kind.Fits(piece) || (IsCandyBag(id) && cell != HighestCell(cell, chain)))) continue;
-            // An entry that makes nothing is used up as well.
-            if (kind is not null && (!kind.NeedsCount || topCounterId.Contains(id))) Make(kind, piece, rule);
+            if (kind is not null)
+            {
+                var at = kind.At(this, cell, candy, id);
+                if (!kind.Fits(at) || kind.ByMatches?.IsDue(this) == false || (IsCandyBag(id) && cell != HighestCell(cell, chain))) continue;
+                // An entry that makes nothing is used up as well.
+                if (!kind.NeedsCount || topCounterId.Contains(id)) Make(kind, at, rule);
+            }
+
             if (kind is not { ComesOften: true } || CountOfMove(id) < 2) doneFromTopForMove.AddOnce(id);
             topCounts[rule]--;
             fromTopIdToFall.RemoveAt(place);
@@ -73,12 +77,12 @@ public partial class GamePlay
         }
     }
 
-    private void Make(FromTopKind kind, FromTopPiece piece, int rule)
+    private void Make(FromTopKind kind, Making at, int rule)
     {
         var id = topNo[rule];
         if (IsCandyBag(id) && candyBagTopNo.Contains(id))
         {
-            BringBagBack(piece, id);
+            BringBagBack(at, id);
             return;
         }
 
@@ -94,7 +98,7 @@ public partial class GamePlay
             generateBunchColId.Add(ColumnsOf(rule));
         }
 
-        kind.Make(piece);
+        kind.Make(at);
     }
 
     /// <summary>How many of an id may come in one move.</summary>
@@ -102,7 +106,7 @@ public partial class GamePlay
         topCounterId.IndexOf(id) is >= 0 and var place && place < topCounter.Count ? FirstInterval(topCounter[place]) : 0;
 
     /// <summary>A bag that has left the board comes with the health it had.</summary>
-    private void BringBagBack(FromTopPiece piece, int id)
+    private void BringBagBack(Making at, int id)
     {
         var place = candyBagTopNo.IndexOf(id);
         var health = place < candyBagTopNoHealth.Count ? candyBagTopNoHealth[place].TryParseInt(0) : 0;
@@ -112,7 +116,7 @@ public partial class GamePlay
             candyBagTopNoHealth.RemoveAt(place);
         }
 
-        GenerateCandyBag(piece.Candy, piece.Number, true, health >= 1 ? health : WholeBag);
+        GenerateCandyBag(at.Candy, at.Colour, true, health >= 1 ? health : WholeBag);
     }
 
     // ---- Where things may enter ----
@@ -143,6 +147,8 @@ public partial class GamePlay
         6 => redDiamondEntryColumns,
         _ => pinkDiamondEntryColumns,
     };
+
+    internal bool CanFlowerEnter(BlockManager cell, int id) => !topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
 
     internal bool CanIngredientEnter(BlockManager cell) => isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
 

@@ -12,16 +12,6 @@ public partial class MatchIndicator
 
     private static readonly float[] Turns = [15, -15, 15, -15, 0];
 
-    /// <summary>Orders for objects that are known by their kind.</summary>
-    private static readonly Dictionary<int, int> OrderedKinds = new()
-    {
-        [OrderId.HoneyJar] = ObjectKind.CollectorJar,
-        [OrderId.Licorice] = ObjectKind.Licorice,
-        [OrderId.Mine] = ObjectKind.Mine,
-        [OrderId.WobbleToy] = ObjectKind.WobbleToy,
-        [OrderId.Pineapple] = ObjectKind.Pineapple,
-    };
-
     private static readonly int[] JellyUnderJamOrWires = [18, 19, 36, 37, 39, 40];
     private static readonly int[] StonesOverSweets = [5, 8, 11, 14, 23, 26, 29, 32, 55, 58];
 
@@ -98,25 +88,12 @@ public partial class MatchIndicator
             return FindObject(candy => candy.IsKind(ObjectKind.Candy) && candy.Name.StartsWith(name, StringComparison.Ordinal));
         }
 
-        if (OrderedKinds.TryGetValue(order, out var kind)) return FindObject(candy => candy.IsKind(kind));
-        return order switch
-        {
-            OrderId.Parachute => Picture(Cells.FirstOrDefault(cell => CellCode.IsCloud(cell._BlockType))?._BlockOuterSprite),
-            OrderId.HiddenObject => FindHidden(),
-            OrderId.Popsicle => GamePlay.instance!.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
-            _ => null,
-        };
+        if (Order.Find(order) is not { } ordered) return null;
+        return ordered.HintsSeek is { } kind ? FindObject(candy => candy.IsKind(kind)) : ordered.HintsFind?.Invoke(GamePlay.instance!);
     }
 
     private static SceneObject? FindObject(Func<SceneObject, bool> wanted) =>
         Cells.FirstOrDefault(cell => cell._Candy != null && wanted(cell._Candy))?._Candy;
-
-    private static SceneObject? FindHidden()
-    {
-        foreach (var cell in Cells)
-            if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
-        return null;
-    }
 
     private static SceneObject? Picture(sp2dSprite? picture) => picture == null ? null : picture.Object;
 

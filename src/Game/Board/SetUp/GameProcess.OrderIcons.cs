@@ -11,23 +11,10 @@ public partial class GameProcess
 
     private const string IconSheet = "Game-Objectives";
 
-    /// <summary>By order id; empty where the icon depends on the level.</summary>
-    private static readonly string[] OrderIcons =
-    [
-        "Candy_1", "Candy_2", "Candy_3", "Candy_4", "Candy_5", "Candy_6", "Candy_7", "bugPositive", "Stripe-+-Blast",
-        "Stripe-+-Rainbow", "Stripe-+-Special", "Blast-+-Blast", "Blast-+-Rainbow", "Blast-+-Special",
-        "Rainbow-+-Rainbow", "Rainbow-+-Special", "Special-+-Special", "objArrow", "objGranade", "butterfly",
-        "objSurprisePower", "Licorice", "objHoneyComb", "cookieObjective", "ObjStoveMine", "Pai_Obj", "bigBombObj", "",
-        "cookieObjective", "HiddenObj", "objObjectB", "ObjPowerBreak", "Candy_1_Cherry", "objRinggg", "objSixLayer",
-        "objGift", "Obj_Pineapple", "ObjBigWorm", "Obj_LockerCake", "party-pack", "special-object", "", "parachute",
-        "objYogurt", "star-object", "Candy_1_bag3", "objButterflyObj", "objRobot", "pretzelJar", "spread-object",
-        "objLock", "newBigBombObj", "shapedHcObj", "Obj_Frozenfruit", "Obj-ClrShell", "ObjJamSlice",
-    ];
-
     /// <summary>None where the picture depends on the board.</summary>
     public static string? OrderIcon(int order) =>
         order is >= FirstPopsicleIcon and < FirstPopsicleIcon + 5 ? Icon(string.Create(CultureInfo.InvariantCulture, $"popsicleObj_{order - FirstPopsicleIcon + 1}"))
-        : order >= 0 && order < OrderIcons.Length && OrderIcons[order].Length > 0 ? Icon(OrderIcons[order])
+        : Order.Find(order) is { Icon.Length: > 0 } found ? Icon(found.Icon)
         : null;
 
     public void setOrderSprite(SceneObject t, int i)

@@ -13,36 +13,6 @@ public partial class GamePlay
     /// <summary>Targets and number of the small rockets of a rocket square.</summary>
     public List<float> SMRocketTragetProb = [];
 
-    private static readonly Dictionary<int, Func<int, bool>> CodesOfOrders = new()
-    {
-        [OrderId.Parachute] = CellCode.IsCloud,
-        [OrderId.SpreadJam] = CellCode.IsSpreadJam,
-        [OrderId.SixLayer] = CellCode.IsSixLayer,
-        [OrderId.FrozenFruit] = code => code == CellCode.LastStone,
-    };
-
-    private static readonly Dictionary<int, int> KindsOfOrders = new()
-    {
-        [OrderId.SurprisePower] = ObjectKind.GiftBox,
-        [OrderId.Licorice] = ObjectKind.Licorice,
-        [OrderId.HoneyJar] = ObjectKind.CollectorJar,
-        [OrderId.Cage] = ObjectKind.Cage,
-        [OrderId.Mine] = ObjectKind.Mine,
-        [OrderId.Cookie] = ObjectKind.FruitBasket,
-        [OrderId.WobbleToy] = ObjectKind.WobbleToy,
-        [OrderId.PowerBreaker] = ObjectKind.PowerBreaker,
-        [OrderId.Gift] = ObjectKind.GiftBox,
-        [OrderId.LockerCake] = ObjectKind.OpenedLockerCake,
-        [OrderId.PartyPack] = ObjectKind.PartyPack,
-        [OrderId.ColourDiamond] = ObjectKind.ColourDiamond,
-        [OrderId.IceCream] = ObjectKind.IceCreamCup,
-        [OrderId.CandyBag] = ObjectKind.CandyBag,
-        [OrderId.Butterfly] = ObjectKind.Butterfly,
-        [OrderId.JellyMonster] = ObjectKind.JellyMonster,
-        [OrderId.PretzelJar] = ObjectKind.Pretzel,
-        [OrderId.JamSlice] = ObjectKind.JamSlice,
-    };
-
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
     /// <param name="DoneCheckingBlocks">No targets. Everything that was looked at joins them.</param>
     public List<BlockManager> GetFinalRocketBlastPlaces(int totalBlocksToSet, List<BlockManager> DoneCheckingBlocks)
@@ -137,14 +107,15 @@ public partial class GamePlay
 
     // ---- What the objectives ask for ----
 
+    private IEnumerable<Order> OpenOrders => IsOpen(Objective.Orders) ? orderNo.Select(Order.Find).OfType<Order>() : [];
+
     /// <summary>Cell codes that an open objective wants hit.</summary>
     public List<int> GetObjectiveBlockType()
     {
         List<int> codes = [];
         if (IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
-        if (IsOpen(Objective.Orders))
-            foreach (var order in orderNo)
-                if (CodesOfOrders.TryGetValue(order, out var wanted)) codes.AddRange(CellCode.All(wanted));
+        foreach (var order in OpenOrders)
+            if (order.RocketsSeekCells is { } wanted) codes.AddRange(CellCode.All(wanted));
         if (IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
         return codes;
     }
@@ -152,18 +123,7 @@ public partial class GamePlay
     /// <summary>Cells of objects that cover several.</summary>
     public List<BlockManager> GetObjectiveBlockManager()
     {
-        List<List<BlockManager>> shapes = [];
-        if (IsOpen(Objective.Orders))
-            foreach (var order in orderNo)
-                shapes.AddRange(order switch
-                {
-                    OrderId.BigBombRing => newringggBlocksList,
-                    OrderId.Popsicle or OrderId.HiddenObject => iceCreamBlocksList,
-                    OrderId.BigWorm => ringggWormBlocksList,
-                    OrderId.BigBomb => bigBombBlocksList,
-                    OrderId.Cone => coneBlocksList,
-                    _ => [],
-                });
+        List<List<BlockManager>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(this) ?? [])];
         if (IsOpen(Objective.Princess)) shapes.AddRange(princessBlocksList);
         if (IsOpen(Objective.Bears) || IsOpen(Objective.BossHealth)) shapes.AddRange(bearBlocksList);
         return [.. shapes.SelectMany(shape => shape)];
@@ -172,10 +132,7 @@ public partial class GamePlay
     /// <summary>Kinds of objects that an open objective wants hit.</summary>
     public List<int> GetObjectiveCandyTag()
     {
-        List<int> kinds = [];
-        if (IsOpen(Objective.Orders))
-            foreach (var order in orderNo)
-                if (KindsOfOrders.TryGetValue(order, out var kind)) kinds.Add(kind);
+        List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
         if (IsOpen(Objective.Tray) || IsOpen(Objective.SpecialObjects)) kinds.AddRange([ObjectKind.Flower, ObjectKind.CookieDoll]);
         return kinds;
     }

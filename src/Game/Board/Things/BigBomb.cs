@@ -6,6 +6,17 @@ namespace Pelloria.Game;
 /// <summary>Big bombs throw smaller ones into their columns.</summary>
 public partial class GamePlay
 {
+    private static Thing BigBombRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.BigBomb, "newBigBombObj", board => ref board.bigBombCounter, board => ref board.BigBombTxt)
+            {
+                RocketsSeekShapes = board => board.bigBombBlocksList,
+            },
+        ],
+    };
+
     public List<List<BlockManager>> bigBombBlocks = [], bigBombBlocksList = [];
     public int bigBombCounter, BibBombBlastCount;
     public TextView? BigBombTxt;

@@ -6,6 +6,19 @@ namespace Pelloria.Game;
 /// <summary>Big-bomb rings turn sweets into specials when their slots are full.</summary>
 public partial class GamePlay
 {
+    private static Thing BigBombRingRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.BigBombRing, "bigBombObj", board => ref board.newringggCounter, board => ref board.newringggTxt)
+            {
+                IconSize = new(68, 56),
+                RocketsSeekShapes = board => board.newringggBlocksList,
+                Placed = level => level.Entries("newRingSizeRow"),
+            },
+        ],
+    };
+
     public List<List<BlockManager>> newringggBlocks = [], newringggBlocksList = [];
     public List<int> newringggColours = [], newRingggPowersList = [];
     public List<RingggManager> newgroupOfRinggg = [];

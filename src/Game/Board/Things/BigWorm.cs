@@ -6,6 +6,18 @@ namespace Pelloria.Game;
 /// <summary>Big worms, some in cages.</summary>
 public partial class GamePlay
 {
+    private static Thing BigWormRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.BigWorm, "ObjBigWorm", board => ref board.bigWormCounter, board => ref board.bigWormTxt)
+            {
+                RocketsSeekShapes = board => board.ringggWormBlocksList,
+                Placed = level => level.Entries("ringggWormX"),
+            },
+        ],
+    };
+
     public List<List<BlockManager>> ringggWormBlocks = [], ringggWormBlocksList = [];
     public int bigWormCounter;
     public TextView? bigWormTxt;

@@ -11,12 +11,27 @@ public partial class GamePlay
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
     {
         HitAnywhere = AtOnce((board, hit) => board.case18(hit.Cell, hit.Candy, 0)),
+        Forms =
+        [
+            new(LevelId.GoodBug, "bugPositive", at => at.Board.GenerateBug(at.Candy, GoodBug, false)),
+            new(LevelId.BadBug, "devil-body", at => at.Board.GenerateBug(at.Candy, BadBug, false)) { Written = BadBug },
+            new(LevelId.Spider, "spider-body", at => at.Board.GenerateBug(at.Candy, SpiderBug, false)) { Written = SpiderBug },
+        ],
+        Orders = [new(OrderId.GoodBug, "bugPositive", board => ref board.bugPosCounter, board => ref board.bugPosTxt)],
     };
 
     private static Thing EggRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
         | HitAcrossStick | RocketObstacle | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case19(hit.Cell, hit.Candy)),
+        Forms =
+        [
+            new(LevelId.GoodEgg, "positive-egg", at => at.Board.GenerateEgg(at.Candy, GoodBug))
+            {
+                FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { Pieces = FromTopKind.Counter.First }],
+            },
+            new(LevelId.BadEgg, "negative-egg", at => at.Board.GenerateEgg(at.Candy, BadBug)) { Written = BadBug },
+        ],
     };
 
     private IEnumerator<Wait> MoveBugs()

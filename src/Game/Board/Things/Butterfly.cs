@@ -11,6 +11,14 @@ public partial class GamePlay
     {
         HitBeside = AtOnce((board, hit) => board.HitButterfly(hit)),
         Feels = (hit, butterfly) => butterfly.Colour() == hit.Colour,
+        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.GenerateButterfly(at.Candy, at.Colour)) { HasColours = true }],
+        Orders =
+        [
+            new(OrderId.Butterfly, "objButterflyObj", board => ref board.butterflyObjCounter, board => ref board.butterflyObjTxt)
+            {
+                RocketsSeek = ObjectKind.Butterfly,
+            },
+        ],
     };
 
     public int butterflyObjCounter;

@@ -11,6 +11,17 @@ public partial class GamePlay
         | HitUnderCovers | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case41(hit.Cell, hit.Candy, hit.FromMatch)),
+        Forms =
+        [
+            new(LevelId.Cage, "openClose", at => at.Board.GenerateOpenClose(at.Candy, false, at.Count == 1, false))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Cage) with { Pieces = FromTopKind.Counter.Second, ComesOften = true }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Cage, "cookieObjective", board => ref board.openCloseCounter, board => ref board.openCloseTxt) { RocketsSeek = ObjectKind.Cage },
+        ],
     };
 
     public bool cageOpenDone, cageBreakDone, cageCloseDone;

@@ -11,6 +11,19 @@ public partial class GamePlay
         | HoldsCandyBags | KeepsStonesOff)
     {
         Hit = (board, hit) => board.case37(hit.Cell, hit.Candy),
+        Forms =
+        [
+            new(LevelId.CandyBags, "candyBag{c}", at => at.Board.GenerateCandyBag(at.Candy, at.Colour, at.IsFromTop, at.Count ?? WholeBag))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                FromTop = [FromTopKind.One(FromTopId.CandyBags) with { Pieces = FromTopKind.Counter.Second }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.candyBagCounter, board => ref board.candyBagTxt) { RocketsSeek = ObjectKind.CandyBag },
+        ],
     };
 
     public List<int> CandybagEntryColumns = [], candyBagTopNo = [], candyBagToBringForceFully = [],

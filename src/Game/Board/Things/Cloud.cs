@@ -5,6 +5,19 @@ namespace Pelloria.Game;
 /// <summary>Clouds ("parachutes") over cells.</summary>
 public partial class GamePlay
 {
+    private static Thing CloudRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.Parachute, "parachute", board => ref board.parachuteCounter, board => ref board.parachuteTxt)
+            {
+                RocketsSeekCells = CellCode.IsCloud,
+                HintsFind = board => board.FirstCell(cell => CellCode.IsCloud(cell._BlockType)) is { _BlockOuterSprite: { } cloud } ? cloud.Object : null,
+                Placed = level => level.Cells(CellCode.IsCloud),
+            },
+        ],
+    };
+
     public int ParachuteCollectSound, popsicleLayersBroken, parachuteCounter;
     public TextView? parachuteTxt;
 

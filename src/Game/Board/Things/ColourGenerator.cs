@@ -10,6 +10,15 @@ public partial class GamePlay
     private static Thing ColourGeneratorRow => new(NoAnchor | Post | HitAcrossStick | KeepsWebsOff)
     {
         HitBeside = AtOnce((board, hit) => board.case57(hit.Cell)),
+        Forms =
+        [
+            new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.GenerateColorGenerator(at.Candy, at.Colour))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                Counts = new("colorGeneratorCount", board => ref board.ColorGeneratorCountList) { RepeatsLast = true },
+            },
+        ],
     };
 
     public bool doneCheckingColorGenerator;

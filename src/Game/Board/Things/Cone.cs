@@ -7,6 +7,11 @@ namespace Pelloria.Game;
 /// <summary>Cones of ice cream that cover several cells, each under a pane of ice. With the last pane the cone is free.</summary>
 public partial class GamePlay
 {
+    private static Thing ConeRow => new(Trait.None)
+    {
+        Orders = [new(OrderId.Cone, "", board => ref board.coneCounter, board => ref board.coneTxt) { RocketsSeekShapes = board => board.coneBlocksList }],
+    };
+
     private const string ConeName = "cone", ConeIce = "coneIce";
 
     public List<List<BlockManager>> coneBlocks = [], coneBlocksList = [];

@@ -13,6 +13,15 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.case48(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case48(hit.Cell, true)),
         Feels = (hit, jar) => TakesAnyFruit(jar) || jar.Colour() == hit.Colour,
+        Forms =
+        [
+            new(LevelId.FruitBaskets, "appleBasket{c}", at => at.Board.GenerateFruitBasket(at.Candy, at.Colour)) { HasColours = true },
+            new(LevelId.FruitBasket, "appleBasket", at => at.Board.GenerateFruitBasket(at.Candy, 0)),
+        ],
+        Orders =
+        [
+            new(OrderId.Cookie, "cookieObjective", board => ref board.cookieCounter, board => ref board.cookieTxt) { RocketsSeek = ObjectKind.FruitBasket },
+        ],
     };
 
     public int cookieCounter;

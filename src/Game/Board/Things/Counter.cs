@@ -10,6 +10,23 @@ public partial class GamePlay
     private static Thing CounterRow => new(Swapped | InRuns | MatchedAfterSwap | KeepsStonesOff)
     {
         Hit = Clears((board, hit) => board.CountCounter(hit)),
+        Forms =
+        [
+            new(LevelId.Counters, "counter_{c}", at => at.Board.GenerateCounterCandy(at.Candy, at.Colour, at.IsFromTop, false))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                Counts = new("counterObj", board => ref board.CounterObjCountList),
+                FromTop = [FromTopKind.One(FromTopId.Counters) with { Pieces = FromTopKind.Counter.Second }],
+            },
+            new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.GenerateCounterCandy(at.Candy, at.Colour, at.IsFromTop, true))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                Counts = new("counterBigObj", board => ref board.CounterBigObjCountList),
+                FromTop = [FromTopKind.One(FromTopId.BigCounters)],
+            },
+        ],
     };
 
     public List<BlockManager> incrementedBlocks = [];

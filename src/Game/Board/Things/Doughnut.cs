@@ -10,6 +10,13 @@ public partial class GamePlay
     private static Thing DoughnutBoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case45(hit.Candy, !hit.FromMatch)),
+        Forms =
+        [
+            new(LevelId.DoughnutBox, "double-counter", at => at.Board.GenerateDoubleCounterObj(at.Candy, at.IsFromTop, ""))
+            {
+                FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
+            },
+        ],
     };
 
     private static Thing DoughnutRow => new(Sweet | TakenByBomb | TakenByBlasts)

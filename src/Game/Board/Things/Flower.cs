@@ -12,12 +12,26 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
         Picture = (_, _) => "flower-1",
+        Forms =
+        [
+            new(LevelId.Flower, "flower-1", at => at.Board.GenerateSpObj(at.Candy, 1))
+            {
+                FromTop = [FromTopKind.Often(FromTopId.Flower) with { Fits = at => at.Board.CanFlowerEnter(at.Cell, FromTopId.Flower) }],
+            },
+        ],
     };
 
     private static Thing CookieDollRow => new(Sweet | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
         Picture = (_, _) => DollPicture,
+        Forms =
+        [
+            new(LevelId.CookieDoll, "special-object", at => at.Board.GenerateSpObj(at.Candy, 2))
+            {
+                FromTop = [FromTopKind.Often(FromTopId.CookieDoll) with { Fits = at => at.Board.CanFlowerEnter(at.Cell, FromTopId.CookieDoll) }],
+            },
+        ],
     };
 
     /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>

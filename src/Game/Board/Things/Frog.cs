@@ -7,9 +7,27 @@ namespace Pelloria.Game;
 /// <summary>Frogs, and the rocks they jump between.</summary>
 public partial class GamePlay
 {
-    private static Thing RockRow => new(HammerProof | HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver);
+    private static Thing RockRow => new(HammerProof | HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver)
+    {
+        Forms =
+        [
+            new(Form.NotInRows, "", at => at.Board.GenerateRock(at.Candy))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Rock)],
+            },
+        ],
+    };
 
-    private static Thing FrogRow => new(HammerProof | HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver);
+    private static Thing FrogRow => new(HammerProof | HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
+    {
+        Forms =
+        [
+            new(Form.NotInRows, "", at => at.Board.GenerateSpecialRock(at.Candy))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Frog)],
+            },
+        ],
+    };
 
     public bool frogJumpCalled, frogfaceanimationcalled = true;
     public List<s_frogAnimation> FrogObjects = [];

@@ -5,6 +5,18 @@ namespace Pelloria.Game;
 /// <summary>Fruit in ice under a stone of one layer.</summary>
 public partial class GamePlay
 {
+    private static Thing FrozenFruitRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruitCounter, board => ref board.FFruitTxt)
+            {
+                RocketsSeekCells = code => code == CellCode.LastStone,
+                Placed = level => level.Cells(code => code == CellCode.FrozenFruit),
+            },
+        ],
+    };
+
     public int FrozenFruitCounter;
     public TextView? FFruitTxt;
 

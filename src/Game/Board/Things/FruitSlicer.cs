@@ -8,12 +8,26 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing FruitSlicerRow => new(HammerProof | TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
-        | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff);
+        | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
+    {
+        Forms = [new(LevelId.FruitSlicer, "jar-2", at => at.Board.GenerateFruitSlicer(at.Candy))],
+    };
 
     private static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Hit = Clears((_, _) => { }),
+        Forms =
+        [
+            new(LevelId.Pineapple, "pineApple", at => at.Board.GeneratePineApple(at.Candy))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Pineapple)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.PineAppleCounter, board => ref board.pineAppleTxt) { HintsSeek = ObjectKind.Pineapple },
+        ],
     };
 
     public int PineAppleCounter;

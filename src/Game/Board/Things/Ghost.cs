@@ -11,6 +11,7 @@ public partial class GamePlay
     private static Thing GhostRow => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
     {
         Hit = Clears((board, hit) => board.CollectGhost(hit)),
+        Forms = [new(Form.NotInRows, "", at => at.Board.GenerateGhostCandy(at.Candy))],
     };
 
     public bool isThemeAvailable, ShowGhostTournamentParticle, ghostSoundPlayed;

@@ -11,6 +11,24 @@ public partial class GamePlay
     private static Thing GiftBoxRow => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.HitGiftBox(hit.Candy)),
+        Forms =
+        [
+            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GenerateSurprisePowerCandy(at.Candy, at.Colour, at.IsFromTop, CountFromLevel))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                Counts = new("GiftCounter", board => ref board.giftCountList),
+                FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { Pieces = FromTopKind.Counter.Second }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.SurprisePower, "objSurprisePower", board => ref board.surprisePowerCandyCounter, board => ref board.surPowTxt)
+            {
+                RocketsSeek = ObjectKind.GiftBox,
+            },
+            new(OrderId.Gift, "objGift", board => ref board.giftCounter, board => ref board.giftTxt) { RocketsSeek = ObjectKind.GiftBox },
+        ],
     };
 
     public int surprisePowerCandyCounter, giftCounter;

@@ -6,6 +6,19 @@ namespace Pelloria.Game;
 /// <summary>Pictures under two layers of paper, over a run of cells: sweets in most levels, bears in those with a boss.</summary>
 public partial class GamePlay
 {
+    private static Thing HiddenObjectRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.HiddenObject, "HiddenObj", board => ref board.hiddenObjCounter, board => ref board.hiddenObjTxt)
+            {
+                RocketsSeekShapes = board => board.iceCreamBlocksList,
+                HintsFind = board => board.FirstHiddenObject(),
+                Placed = level => level.Entries("hiddenObjBlockX"),
+            },
+        ],
+    };
+
     public List<List<BlockManager>> bearBlocks = [], bearBlocksList = [];
 
     /// <summary>Found so far.</summary>
@@ -22,6 +35,13 @@ public partial class GamePlay
     private const float FoundDamage = 8, SmallBearDamage = 5;
 
     private const string LargeBear = "1", SmallBear = "2";
+
+    private SceneObject? FirstHiddenObject()
+    {
+        foreach (var cell in _BlockList.SelectMany(row => row))
+            if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
+        return null;
+    }
 
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void PlaceHiddenObject(List<BlockManager> cells, bool isStanding)

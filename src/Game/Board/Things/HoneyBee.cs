@@ -13,6 +13,7 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.case58(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case58(hit.Cell, true)),
+        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? 5)) { HasColours = true }],
     };
 
     public List<BlockManager> readyForHoneyBee = [];

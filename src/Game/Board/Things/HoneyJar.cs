@@ -8,7 +8,29 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing CollectorJarRow => new(Swapped | PlainForBlasts | NoAnchor | NeverSpecial | KeepsFrogsOff
-        | KeepsStonesOff);
+        | KeepsStonesOff)
+    {
+        Forms =
+        [
+            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.GenerateColorBlastCandy(
+                at.Candy, at.Colour, at.IsFromTop, CountFromLevel, at.IsFromTop || CellCode.IsMatchable(at.Cell._BlockType)))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                Counts = new("ColorBlast", board => ref board.ColorBlastCountList),
+                FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { Pieces = FromTopKind.Counter.Second }],
+            },
+            PretzelJarForm,
+        ],
+        Orders =
+        [
+            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.colorBlastCounter, board => ref board.colBlastTxt)
+            {
+                RocketsSeek = ObjectKind.CollectorJar,
+                HintsSeek = ObjectKind.CollectorJar,
+            },
+        ],
+    };
 
     public bool isHCOpen = true;
     public int colorblastSoundCounter = 1, colorBlastCounter;

@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
 public partial class GamePlay
 {
-    private static Thing ShapedHoneycombRow => new(NoAnchor | Stays | HoldsCandyBags);
+    private static Thing ShapedHoneycombRow => new(NoAnchor | Stays | HoldsCandyBags)
+    {
+        Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.shapedHCCounter, board => ref board.ShapedHCTxt)],
+    };
 
     public List<shapedHCManager> shapedHCList = [], doneShapedHC = [];
     public float HoneyCombDelay;

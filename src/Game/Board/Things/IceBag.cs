@@ -7,7 +7,26 @@ namespace Pelloria.Game;
 /// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
 public partial class GamePlay
 {
-    private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags | KeepsStonesOff);
+    private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags | KeepsStonesOff)
+    {
+        Forms =
+        [
+            new(LevelId.ColourDiamonds, "Candy_{c}_Diamond", at => at.Board.GenerateColorDiamondCandy(
+                at.Candy, at.Colour, at.IsFromTop, at.Count is { } count ? Digits(count) : CountFromLevel))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                FromTop = [FromTopKind.One(FromTopId.ColourDiamonds) with { Fits = at => at.Board.CanIceBagEnter(at.Cell, at.Colour) }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.ColourDiamond, "special-object", board => ref board.colorDiamondCounter, board => ref board.colDiamondTxt)
+            {
+                RocketsSeek = ObjectKind.ColourDiamond,
+            },
+        ],
+    };
 
     /// <summary>Columns where colour diamonds of colours 1 to 7 may enter.</summary>
     public List<int> blueDiamondEntryColumns = [], orangeDiamondEntryColumns = [], purpleDiamondEntryColumns = [],

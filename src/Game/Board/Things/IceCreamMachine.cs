@@ -11,9 +11,30 @@ public partial class GamePlay
         | KeepsStonesOff | WalkedOver)
     {
         Hit = Clears((board, hit) => board.CollectIceCream(hit)),
+        Forms =
+        [
+            new(Form.NotInRows, "", at => at.Board.GenerateIceCream(at.Candy, at.Colour))
+            {
+                HasColours = true,
+                FromTop = [FromTopKind.Often(FromTopId.IceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.IceCream, "objYogurt", board => ref board.icecreamCounter, board => ref board.icecreamTxt) { RocketsSeek = ObjectKind.IceCreamCup },
+        ],
     };
 
-    private static Thing IceCreamFillerRow => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsStonesOff);
+    private static Thing IceCreamFillerRow => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsStonesOff)
+    {
+        Forms =
+        [
+            new(LevelId.IceCreamFiller, "machine-body", at => at.Board.GenerateIceCreamFillerCandy(at.Candy))
+            {
+                Counts = new("IceCreamFillerInterval", board => ref board.IceCreamFillerIntervalList),
+            },
+        ],
+    };
 
     /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
     public int previousFillerNo, FillerObjectCount;

@@ -11,6 +11,13 @@ public partial class GamePlay
     private static Thing IngredientRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = Clears((board, hit) => board.AddPoints(board.fishCollectCombo * 2000, hit.Cell)),
+        Forms =
+        [
+            new(LevelId.Ingredient, "Glass_02", at => at.Board.GenerateIng(at.Candy))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Ingredient) with { Fits = at => at.Board.CanIngredientEnter(at.Cell) }],
+            },
+        ],
     };
 
     public List<int> ingEntryColumns = [];

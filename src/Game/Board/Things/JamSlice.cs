@@ -13,6 +13,14 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, false, NoColour)),
         HitBeside = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),
         Feels = (hit, _) => hit.BySwipe,
+        Orders =
+        [
+            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSliceCounter, board => ref board.JamSliceTxt)
+            {
+                RocketsSeek = ObjectKind.JamSlice,
+                Placed = level => level.Sum("JamSliceCount"),
+            },
+        ],
     };
 
     public List<JamSliceManager> JamSliceObjList = [], affectedJSM = [], completedJamSlice = [];

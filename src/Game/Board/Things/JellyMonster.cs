@@ -10,6 +10,23 @@ public partial class GamePlay
     private static Thing JellyMonsterRow => new(Swapped | InRuns | MatchedAfterSwap | Post | KeepsStonesOff)
     {
         Hit = (board, hit) => board.case39(hit.Cell, hit.Candy),
+        Forms =
+        [
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.GenerateMovingObj(at.Candy, at.Colour, at.Count != null, at.Count == 1))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.JellyMonster, "objRobot", board => ref board.movingObjectCounter, board => ref board.movingObjectTxt)
+            {
+                RocketsSeek = ObjectKind.JellyMonster,
+                IconSize = new(72, 55),
+                IconDrop = 12,
+            },
+        ],
     };
 
     /// <summary>Cells at the edge where jelly monsters leave the board.</summary>

@@ -11,10 +11,31 @@ public partial class GamePlay
     private static Thing KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
     {
         Hit = AtOnce((board, hit) => board.ClearKey(hit)),
+        Forms =
+        [
+            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.GenerateKey(at.Candy, at.Colour))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                FromTop = [FromTopKind.One(FromTopId.Keys) with { Pieces = FromTopKind.Counter.Second }],
+            },
+        ],
     };
 
     private static Thing LockRow => new(HammerProof | NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
-        | KeepsStonesOff | StopsWalkers);
+        | KeepsStonesOff | StopsWalkers)
+    {
+        Forms =
+        [
+            new(LevelId.Locks, "lockObj{c}", at => at.Board.GenerateLock(at.Candy, at.Colour, CountFromLevel))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                Counts = new("LockCounter", board => ref board.LockCountList),
+            },
+        ],
+        Orders = [new(OrderId.Lock, "objLock", board => ref board.lockCounter, board => ref board.lockTxt) { Placed = level => level.Things(LevelId.Locks) }],
+    };
 
     private const int LockScore = 2000;
 

@@ -8,6 +8,15 @@ public partial class GamePlay
     /// <summary>An object whose tag is no kind does nothing.</summary>
     private static Thing RuleOf(int kind) => kind is >= 0 and < ObjectKind.Count ? Kinds.All[kind] : Kinds.Unknown;
 
+    /// <summary>The form that a word of a written board means: that with its count, else the first. Without a colour it means one that has none.</summary>
+    internal static Form? WrittenForm(CaseObject word)
+    {
+        List<Form> forms = [.. RuleOf(word.Kind).Forms.Where(form => form.Make is not null)];
+        return forms.Find(form => form.Written is { } count && count == word.Count)
+            ?? forms.Find(form => word.Colour == 0 && !form.HasColours)
+            ?? forms.FirstOrDefault();
+    }
+
     /// <summary>On its own, so that it is made on first use, after everything that the rows name.</summary>
     private static class Kinds
     {
@@ -81,5 +90,30 @@ public partial class GamePlay
         /// <summary>By kind. One without a row ends the program with the first board, not in the middle of a move.</summary>
         internal static readonly Thing[] All = [.. Enumerable.Range(0, ObjectKind.Count)
             .Select(kind => Rows.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"The kind of objects {kind} has no row"))];
+
+        /// <summary>Things that are no objects: covers, and what lies over several cells.</summary>
+        internal static readonly Thing[] Others =
+        [
+            CloudRow, SixLayerRow, FrozenFruitRow, SpreadJamRow, PopsicleRow, HiddenObjectRow, ConeRow, RingRow, BigBombRingRow, BigBombRow, BigWormRow,
+        ];
+    }
+
+    /// <summary>What the rows say, by the numbers of level documents.</summary>
+    internal static class Tables
+    {
+        private static readonly Thing[] Things = [.. Kinds.All, .. Kinds.Others];
+
+        internal static readonly Form[] Forms = [.. Things.SelectMany(thing => thing.Forms)];
+
+        internal static readonly Dictionary<int, Form> FormsById = Forms.Where(form => form.Id != Form.NotInRows)
+            .SelectMany(form => form.Ids.Select(id => (id, form))).ToDictionary(pair => pair.id, pair => pair.form);
+
+        internal static readonly FromTopKind[] FromTop = [.. Forms.SelectMany(form => form.FromTop.Select(way => way with { Form = form }))];
+
+        internal static readonly Dictionary<int, FromTopKind> FromTopById =
+            FromTop.SelectMany(kind => kind.Ids.Select(id => (id, kind))).ToDictionary(pair => pair.id, pair => pair.kind);
+
+        /// <summary>The order's id is its place.</summary>
+        internal static readonly Order[] Orders = [.. Things.SelectMany(thing => thing.Orders).OrderBy(order => order.Id)];
     }
 }

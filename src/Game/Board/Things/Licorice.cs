@@ -13,6 +13,44 @@ public partial class GamePlay
         Hit = AtOnce((board, hit) => board.HitLicorice(hit)),
         HitBeside = (board, hit) => board.DestroyAsMatched(hit),
         Feels = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
+        Forms =
+        [
+            new(LevelId.Licorice, "Licorice", at => at.Board.GenerateObjectBreak(at.Candy, 0, false))
+            {
+                FromTop =
+                [
+                    FromTopKind.One(FromTopId.Licorice) with { Pieces = FromTopKind.Counter.Second, PieceCode = FromTopKind.LicoricePiece },
+                    FromTopKind.Often(FromTopId.LicoriceByMatches) with { ByMatches = new(board => ref board.shellAutoMatchCount, board => ref board.isShellAdded) },
+                ],
+            },
+            new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.GenerateObjectBreak(at.Candy, 0, true))
+            {
+                Written = 2,
+                FromTop =
+                [
+                    FromTopKind.One(FromTopId.DoubleLicorice),
+                    FromTopKind.Often(FromTopId.DoubleLicorices),
+                    FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
+                    {
+                        ByMatches = new(board => ref board.twoLayeredShellAutoMatchCount, board => ref board.isTwoLayeredShellAdded),
+                    },
+                ],
+            },
+            new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.GenerateObjectBreak(at.Candy, at.Colour, false))
+            {
+                HasColours = true,
+                FromTop = [FromTopKind.One(FromTopId.ShelledLicorices) with { Pieces = FromTopKind.Counter.Second }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Licorice, "Licorice", board => ref board.ObjectBreakCounter, board => ref board.objBreakTxt)
+            {
+                RocketsSeek = ObjectKind.Licorice,
+                HintsSeek = ObjectKind.Licorice,
+            },
+            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.ColodShellCounter, board => ref board.ClrShellTxt),
+        ],
     };
 
     public int ObjectBreakCounter, ColodShellCounter;

@@ -12,6 +12,15 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, false)),
         HitBeside = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, true)),
+        Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.GenerateLockerObject(at.Candy))],
+        Orders =
+        [
+            new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakeCounter, board => ref board.LockerCakeTxt)
+            {
+                RocketsSeek = ObjectKind.OpenedLockerCake,
+                Placed = level => level.Things(LevelId.LockerCake),
+            },
+        ],
     };
 
     private static Thing OpenedLockerCakeRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts

@@ -11,6 +11,16 @@ public partial class GamePlay
         | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case42(hit.Cell, hit.Candy, hit.FromMatch)),
+        Forms = [new(LevelId.Mine, "mine", at => at.Board.GenerateMines(at.Candy))],
+        Orders =
+        [
+            new(OrderId.Mine, "ObjStoveMine", board => ref board.mineCounter, board => ref board.mineTxt)
+            {
+                RocketsSeek = ObjectKind.Mine,
+                HintsSeek = ObjectKind.Mine,
+                Placed = level => level.Things(LevelId.Mine),
+            },
+        ],
     };
 
     public List<BlockManager> doneMines = [], readyMines = [];

@@ -11,6 +11,15 @@ public partial class GamePlay
         | KeepsWebsOff)
     {
         Hit = (board, hit) => board.case40(hit.Cell, hit.Candy),
+        Forms =
+        [
+            new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.GenerateMysteryObj(at.Candy, at.Colour))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                FromTop = [FromTopKind.Often(FromTopId.Mysteries)],
+            },
+        ],
     };
 
     public void GenerateMysteryObj(SceneObject Candy, int candyNo)

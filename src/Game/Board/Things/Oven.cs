@@ -12,6 +12,19 @@ public partial class GamePlay
     {
         HitAnywhere = AtOnce((board, hit) => board.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
         Feels = (hit, _) => hit.BySwipe || hit.ByHammer,
+        Forms =
+        [
+            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.GenerateOpenClose(at.Candy, true, false, at.IsFromTop))
+            {
+                FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
+            },
+            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.GenerateOpenClose(at.Candy, true, true, at.IsFromTop))
+            {
+                Written = 1,
+                FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
+            },
+        ],
+        Orders = [new(OrderId.Oven, "Pai_Obj", board => ref board.EMOpenCloseCounter, board => ref board.EMOpenCloseTxt)],
     };
 
     private void MakeOven(SceneObject candy, bool isOpen)

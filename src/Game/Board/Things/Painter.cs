@@ -9,12 +9,14 @@ public partial class GamePlay
     private static Thing ObjectARow => new(HammerProof | Sweet | NotInHints)
     {
         Hit = Clears((_, _) => { }),
+        Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.GenerateObjA(at.Candy, at.Colour)) { HasColours = true, FirstColour = 3 }],
     };
 
     private static Thing ObjectDRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
         | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.objectDList.AddOnce(hit.Cell)),
+        Forms = [new(LevelId.ObjectD, "objectD", at => at.Board.GenerateObjD(at.Candy, at.Count ?? 0))],
     };
 
     public List<BlockManager> objectDList = [];

@@ -11,6 +11,18 @@ public partial class GamePlay
         | RocketSpecial | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.HitPartyPack(hit.Cell)),
+        Forms =
+        [
+            new(LevelId.PartyPack, "party-pack", at => at.Board.GeneratePartypackObj(at.Candy, at.IsFromTop, CountFromLevel))
+            {
+                Counts = new("Partypack", board => ref board.partypackCountList),
+                FromTop = [FromTopKind.One(FromTopId.PartyPack) with { Pieces = FromTopKind.Counter.Second }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.PartyPack, "party-pack", board => ref board.partypackObjCounter, board => ref board.partypackTxt) { RocketsSeek = ObjectKind.PartyPack },
+        ],
     };
 
     public int partypackObjCounter;

@@ -6,6 +6,19 @@ namespace Pelloria.Game;
 /// <summary>Popsicles in ice.</summary>
 public partial class GamePlay
 {
+    private static Thing PopsicleRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.Popsicle, "", board => ref board.iceCreamPopCounter, board => ref board.iceCreamPopTxt)
+            {
+                RocketsSeekShapes = board => board.iceCreamBlocksList,
+                HintsFind = board => board.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
+                Placed = level => level.Entries("IceCreamBlockX"),
+            },
+        ],
+    };
+
     public List<List<BlockManager>> iceCreamBlocks = [], iceCreamBlocksList = [];
     public int iceCreamPopCounter;
     public TextView? iceCreamPopTxt;

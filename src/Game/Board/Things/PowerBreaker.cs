@@ -12,6 +12,15 @@ public partial class GamePlay
     {
         HitAnywhere = AtOnce((board, hit) => board.case49(hit.Cell, hit.FromMatch)),
         Feels = (hit, _) => hit.BySwipe,
+        Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.GeneratePowerBreak(at.Candy))],
+        Orders =
+        [
+            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakCounter, board => ref board.powerBreakTxt)
+            {
+                RocketsSeek = ObjectKind.PowerBreaker,
+                Placed = level => level.Things(LevelId.PowerBreaker),
+            },
+        ],
     };
 
     public int PowerBreakCounter;

@@ -13,6 +13,15 @@ public partial class GamePlay
     {
         Hit = (board, hit) => board.case55(hit.Cell, hit.Candy, false),
         HitBeside = (board, hit) => board.case55(hit.Cell, hit.Candy, true),
+        Forms =
+        [
+            new(LevelId.PowerGenerators, "PowerGenerator", at => at.Board.GeneratePowerGenerator(at.Candy, at.Colour, at.IsFromTop))
+            {
+                HasColours = true,
+                Counts = new("onBoardPowers", board => ref board.PowerGeneratorOnBoardPowersList) { MayBeFewer = true },
+                FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
+            },
+        ],
     };
 
     public List<int> PowerGeneratorPowersList = [], PowerGeneratorOnBoardPowersList = [];

@@ -7,9 +7,28 @@ namespace Pelloria.Game;
 /// <summary>Pretzels, and the jars that collect them.</summary>
 public partial class GamePlay
 {
+    /// <summary>Of the same kind as honey jars.</summary>
+    private static Form PretzelJarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.GenerateJar(at.Candy, at.IsFromTop, CountFromLevel, true))
+    {
+        Counts = new("JarCounter", board => ref board.JarCountList),
+        FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
+    };
+
     private static Thing PretzelRow => new(Sweet | Taken | Counted)
     {
         Hit = Clears((_, _) => { }),
+        Forms =
+        [
+            new(LevelId.Pretzel, "pretzel", at => at.Board.GeneratePretzel(at.Candy))
+            {
+                FromTop =
+                [
+                    FromTopKind.Often(FromTopId.Pretzel),
+                    FromTopKind.Often(FromTopId.PretzelByMatches) with { ByMatches = new(board => ref board.pretzelAutoMatchCount, board => ref board.isPretzelAdded) },
+                ],
+            },
+        ],
+        Orders = [new(OrderId.PretzelJar, "pretzelJar", board => ref board.jarCounter, board => ref board.jarObjTxt) { RocketsSeek = ObjectKind.Pretzel }],
     };
 
     private const string PretzelJar = "pretzelJar/jar-1";

@@ -12,6 +12,7 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.case60(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case60(hit.Cell, true)),
+        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.GenerateRainbowGenerate(at.Candy, 0))],
     };
 
     public List<BlockManager> readyRainbowGen = [];

@@ -6,6 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Rings ("cakes") wait for sweets of their colours.</summary>
 public partial class GamePlay
 {
+    private static Thing RingRow => new(Trait.None)
+    {
+        Orders = [new(OrderId.Ring, "objRinggg", board => ref board.ringggCounter, board => ref board.ringggTxt)],
+    };
+
     public List<List<BlockManager>> ringggBlocks = [], ringggBlocksList = [];
     public List<int> ringggColours = [], doneRings = [];
     public List<RingggManager> groupOfRinggg = [];

@@ -12,6 +12,14 @@ public partial class GamePlay
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.case52(hit.Cell, true)),
+        Forms =
+        [
+            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.GenerateRocketObj(at.Candy, at.Colour))
+            {
+                HasColours = true,
+                Counts = new("rocketAdjecentCount", board => ref board.rocketAdjCountList) { RepeatsLast = true },
+            },
+        ],
     };
 
     public List<BlockManager> reducedRockets = [], readyRockets = [];

@@ -6,6 +6,18 @@ namespace Pelloria.Game;
 /// <summary>Stacks of up to six layers over a cell.</summary>
 public partial class GamePlay
 {
+    private static Thing SixLayerRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.SixLayer, "objSixLayer", board => ref board.sixLayerCounter, board => ref board.sixLayerTxt)
+            {
+                RocketsSeekCells = CellCode.IsSixLayer,
+                Placed = level => level.Cells(CellCode.IsSixLayer),
+            },
+        ],
+    };
+
     public List<BlockManager> sixLayerDowngraded = [];
     public int sixLayerCounter;
     public TextView? sixLayerTxt;

@@ -5,6 +5,18 @@ namespace Pelloria.Game;
 /// <summary>Jam and chocolate spread to a neighbour after a move in which they were not hit.</summary>
 public partial class GamePlay
 {
+    private static Thing SpreadJamRow => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.SpreadJam, "spread-object", board => ref board.spreadJamCounter, board => ref board.spreadJamTxt)
+            {
+                RocketsSeekCells = CellCode.IsSpreadJam,
+                Placed = level => level.Cells(CellCode.IsSpreadJam),
+            },
+        ],
+    };
+
     /// <summary>Cells taken by the spreading obstacle.</summary>
     public List<BlockManager> InfectedBlocks = [];
 

@@ -11,33 +11,143 @@ public partial class GamePlay
     {
         Hit = (board, hit) => board.ClearCandy(hit),
         Picture = Coloured("", isThemed: true),
+        Forms =
+        [
+            new(LevelId.Candies, "Candy_{c}") { HasColours = true, CellColour = CellColour.First },
+            new(LevelId.SameColour1, "balloon_1"),
+            new(LevelId.SameColour2, "balloon_2"),
+            new(LevelId.SameColour3, "balloon_3"),
+            // The id of the first is that of a gift box.
+            new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
+            new(Form.NotInRows, "", at => at.Board.GenerateBunchOfCandys(at.Candy, at.Colour))
+            {
+                HasColours = true,
+                FromTop = [FromTopKind.One(FromTopId.Candies) with { Pieces = FromTopKind.Counter.First, PieceCode = 1 }],
+            },
+            new(Form.NotInRows, "", _ => { })
+            {
+                FromTop = [FromTopKind.Often(FromTopId.Nothing) with { NeedsCount = false }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Candy1, "Candy_1", board => ref board.candy1Counter, board => ref board.candy1Txt),
+            new(OrderId.Candy2, "Candy_2", board => ref board.candy2Counter, board => ref board.candy2Txt),
+            new(OrderId.Candy3, "Candy_3", board => ref board.candy3Counter, board => ref board.candy3Txt),
+            new(OrderId.Candy4, "Candy_4", board => ref board.candy4Counter, board => ref board.candy4Txt),
+            new(OrderId.Candy5, "Candy_5", board => ref board.candy5Counter, board => ref board.candy5Txt),
+            new(OrderId.Candy6, "Candy_6", board => ref board.candy6Counter, board => ref board.candy6Txt),
+            new(OrderId.Candy7, "Candy_7", board => ref board.candy7Counter, board => ref board.candy7Txt),
+            new(OrderId.Cherry, "Candy_1_Cherry", board => ref board.CherryCounter, board => ref board.CherryTxt),
+        ],
     };
 
     private static Thing StripeUpRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Column),
         Picture = Coloured("_Stripe_Up", isThemed: true),
+        Forms =
+        [
+            new(LevelId.StripeUp, "Candy_6_Stripe_Up", at => at.Power(PowerType.StripeUp))
+            {
+                FromTop =
+                [
+                    FromTopKind.One(FromTopId.StripeUp) with { Pieces = FromTopKind.Counter.First, PieceCode = FromTopKind.StripeUpPiece },
+                    FromTopKind.Often(FromTopId.StripesUp),
+                ],
+            },
+            new(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", at => at.Power(PowerType.StripeUp))
+            {
+                HasColours = true,
+                Step = 3,
+                CellColour = CellColour.Later,
+                FromTop = [FromTopKind.One(FromTopId.StripesUpOfColour) with { Pieces = FromTopKind.Counter.First }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Stripe, "objArrow", board => ref board.stripeCounter, board => ref board.stripeTxt),
+            new(OrderId.StripeWithWrapper, "Stripe-+-Blast", board => ref board.stripeWrap, board => ref board.stripeWrapTxt),
+            new(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow", board => ref board.stripeChoc, board => ref board.stripeChocTxt),
+            new(OrderId.StripeWithSpecial, "Stripe-+-Special", board => ref board.stripeSpec, board => ref board.stripeSpecTxt),
+        ],
     };
 
     private static Thing StripeSideRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Row),
         Picture = Coloured("_Stripe_Side", isThemed: true),
+        Forms =
+        [
+            new(LevelId.StripeSide, "Candy_6_Stripe_Side", at => at.Power(PowerType.StripeSide))
+            {
+                FromTop =
+                [
+                    FromTopKind.One(FromTopId.StripeSide) with { Pieces = FromTopKind.Counter.First, PieceCode = FromTopKind.StripeSidePiece },
+                    FromTopKind.Often(FromTopId.StripesSide),
+                ],
+            },
+            new(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", at => at.Power(PowerType.StripeSide))
+            {
+                HasColours = true,
+                Step = 3,
+                CellColour = CellColour.Later,
+                FromTop = [FromTopKind.One(FromTopId.StripesSideOfColour) with { Pieces = FromTopKind.Counter.First }],
+            },
+        ],
     };
 
     private static Thing WrapperRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastWrapper(hit),
         Picture = Coloured("_Wrapper"),
+        Forms =
+        [
+            new(LevelId.WrapperL, "Candy_6_Wrapper", at => at.Power(PowerType.Wrapper, PowerType.LShape))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Often(FromTopId.Wrappers)],
+            },
+            new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.Power(PowerType.Wrapper, PowerType.TShape)),
+            new(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", at => at.Power(PowerType.Wrapper, PowerType.LShape))
+            {
+                HasColours = true,
+                Step = 3,
+                CellColour = CellColour.Later,
+                FromTop = [FromTopKind.One(FromTopId.WrappersOfColour) with { Pieces = FromTopKind.Counter.First }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Wrapper, "objGranade", board => ref board.wrapCounter, board => ref board.wrapTxt),
+            new(OrderId.WrapperWithWrapper, "Blast-+-Blast", board => ref board.wrapWrap, board => ref board.wrapWrapTxt),
+            new(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow", board => ref board.wrapChoc, board => ref board.wrapChocTxt),
+            new(OrderId.WrapperWithSpecial, "Blast-+-Special", board => ref board.wrapSpec, board => ref board.wrapSpecTxt),
+        ],
     };
 
     private static Thing ColourBombRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastColourBomb(hit),
         Picture = (_, _) => null,
+        Forms =
+        [
+            new(LevelId.ColourBomb, "butterflyMain", at => at.Power(PowerType.ColourBomb))
+            {
+                FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Often(FromTopId.ColourBombs)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.ColourBomb, "butterfly", board => ref board.chocolateCounter, board => ref board.chocTxt),
+            new(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow", board => ref board.chocChoc, board => ref board.chocChocTxt),
+            new(OrderId.ColourBombWithSpecial, "Rainbow-+-Special", board => ref board.chocSpec, board => ref board.chocSpecTxt),
+        ],
     };
 
-    private static Thing SpecialRow => new(HammerProof | Swapped | Special);
+    private static Thing SpecialRow => new(HammerProof | Swapped | Special)
+    {
+        Orders = [new(OrderId.SpecialWithSpecial, "Special-+-Special", board => ref board.specSpec, board => ref board.specSpecTxt)],
+    };
 
     private static Thing CrossRow => new(Swapped | InRuns | NotInHints | Taken)
     {
@@ -49,9 +159,20 @@ public partial class GamePlay
     {
         Hit = (board, hit) => board.BlastWrapperPlus(hit),
         Picture = Coloured("_Wrapper_Plus", isThemed: true),
+        Forms =
+        [
+            new(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", at => at.Power(PowerType.WrapperPlus))
+            {
+                FromTop = [FromTopKind.One(FromTopId.WrapperPlus), FromTopKind.Often(FromTopId.WrapperPluses)],
+            },
+            new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.Power(PowerType.WrapperPlus)) { HasColours = true, CellColour = CellColour.Later },
+        ],
     };
 
-    private static Thing PlusRow => new(HammerProof | WalkedOver);
+    private static Thing PlusRow => new(HammerProof | WalkedOver)
+    {
+        Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.GeneratePlusBlock(at.Cell))],
+    };
 
     private static Thing FreezeBlastRow => new(HammerProof | Swapped | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
         | ClearedByTwoBombs | RocketSpecial | StopsWalkers)
@@ -62,6 +183,19 @@ public partial class GamePlay
     private static Thing RocketSquareRow => new(Swapped | InRuns | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.case47(hit.Cell, hit.Candy),
+        Forms =
+        [
+            new(LevelId.RocketSquare, "Candy_6_SqM", at => at.Power(PowerType.RocketSquare))
+            {
+                FromTop = [FromTopKind.One(FromTopId.RocketSquare) with { Pieces = FromTopKind.Counter.First }],
+            },
+            new(LevelId.RocketSquares, "Candy_{c}_SqM", at => at.Power(PowerType.RocketSquare))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                FromTop = [FromTopKind.One(FromTopId.RocketSquaresOfColour) with { Pieces = FromTopKind.Counter.First }],
+            },
+        ],
     };
 
     public void GenerateBunchOfCandys(SceneObject Candy, int candyNo)

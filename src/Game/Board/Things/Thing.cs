@@ -27,6 +27,11 @@ public partial class GamePlay
         /// <summary>Its picture in a colour; null keeps the one it has. Without a rule it has no colour to change.</summary>
         internal Func<GamePlay, int, string?>? Picture { get; init; }
 
+        /// <summary>What levels can place and let in from the top.</summary>
+        internal IReadOnlyList<Form> Forms { get; init; } = [];
+
+        internal IReadOnlyList<Order> Orders { get; init; } = [];
+
         internal HitRule HitAnywhere
         {
             init => Hit = HitBeside = value;

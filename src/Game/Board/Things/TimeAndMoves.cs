@@ -12,18 +12,34 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.ClearTimerBomb(hit)),
         Picture = Coloured("_Timer"),
+        Forms =
+        [
+            new(Form.NotInRows, "", at =>
+            {
+                at.Board.bombMoves = at.Count ?? at.Board.bombMoves;
+                at.Board.GenerateBomb(at.Candy);
+            }),
+        ],
     };
 
     private static Thing ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearExtraTime(hit)),
         Picture = Coloured("_Fish_Time"),
+        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.GenerateTimeAddCandy(at.Candy, ""))],
     };
 
     private static Thing ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
         Picture = Coloured("_Fish_Moves"),
+        Forms =
+        [
+            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.GenerateMovesAddCandy(at.Candy, ""))
+            {
+                FromTop = [FromTopKind.One(FromTopId.ExtraMoves)],
+            },
+        ],
     };
 
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>

@@ -11,6 +11,17 @@ public partial class GamePlay
     {
         Hit = AtOnce((board, hit) => board.ClearWaterDrop(hit)),
         Picture = (_, _) => "water-drop",
+        Forms =
+        [
+            new(LevelId.WaterDrop, "water-drop", at => at.Board.GenerateWaterDrop(at.Candy))
+            {
+                FromTop =
+                [
+                    FromTopKind.Often(FromTopId.WaterDrop) with { Pieces = FromTopKind.Counter.Second },
+                    FromTopKind.Often(FromTopId.WaterDropByMatches) with { ByMatches = new(board => ref board.dropAutoMatchCount, board => ref board.isWaterDropAdded) },
+                ],
+            },
+        ],
     };
 
     public float delayForIcecubes;

@@ -11,6 +11,19 @@ public partial class GamePlay
         | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff | StopsWalkers)
     {
         Hit = Clears((board, hit) => board.FreeWobbleToy(hit)),
+        Forms =
+        [
+            new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.GenerateObjB(at.Candy, at.Colour)) { HasColours = true, CellColour = CellColour.First },
+        ],
+        Orders =
+        [
+            new(OrderId.WobbleToy, "objObjectB", board => ref board.objBCounter, board => ref board.objBTxt)
+            {
+                RocketsSeek = ObjectKind.WobbleToy,
+                HintsSeek = ObjectKind.WobbleToy,
+                Placed = level => level.Things(LevelId.WobbleToys),
+            },
+        ],
     };
 
     public int objBCounter;

@@ -7,11 +7,7 @@ namespace Pelloria.Game;
 internal sealed partial class DocumentWriter
 {
     /// <summary>Orders that always ask for everything of their kind.</summary>
-    internal static readonly HashSet<int> WholeOrders =
-    [
-        OrderId.BigBombRing, OrderId.Popsicle, OrderId.HiddenObject, OrderId.WobbleToy, OrderId.PowerBreaker, OrderId.SixLayer, OrderId.BigWorm, OrderId.LockerCake,
-        OrderId.Parachute, OrderId.SpreadJam, OrderId.Lock, OrderId.FrozenFruit, OrderId.JamSlice,
-    ];
+    internal static readonly HashSet<int> WholeOrders = [.. Order.All.Where(order => order.Placed is not null && order.Id != OrderId.Mine).Select(order => order.Id)];
 
     /// <summary>Settings of the things, which only levels with the thing have; and what stands for an open one.</summary>
     internal static readonly (Present Thing, string Element, TextOf Text, string Usual)[] Counts =

@@ -11,15 +11,14 @@ public sealed class LevelPreview
 {
     private readonly LevelDocument document;
     private readonly List<bool> objectives;
-    private readonly List<int> cells = [], things = [];
+    private readonly LevelContents contents;
 
     private LevelPreview(LevelDocument document)
     {
         this.document = document;
         objectives = document.Truths("Objectives");
-        foreach (var row in document.Rows("BlockTag")) cells.AddRange(LevelDocument.Ints("BlockTag", row.Value));
-        foreach (var row in document.Rows("CandyTag")) things.AddRange(LevelDocument.Ints("CandyTag", row.Value));
-        HasThreeLayerStones = cells.Exists(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer);
+        contents = new LevelContents(document);
+        HasThreeLayerStones = contents.HasThreeLayerStones;
         Goals = [.. FindGoals()];
         // Points go without saying where there is anything else to do.
         if (Goals.Count == 0 && IsAsked(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "star-small", document.Scores("TargetScore")[0]));
@@ -46,16 +45,16 @@ public sealed class LevelPreview
 
     private IEnumerable<LevelGoal> FindGoals()
     {
-        if (IsAsked(Objective.Jelly)) yield return new(ObjectiveRow.Jelly, "objLayer", cells.Sum(code => CellLook.Of(code).JellyCount));
+        if (IsAsked(Objective.Jelly)) yield return new(ObjectiveRow.Jelly, "objLayer", contents.Layers(code => CellLook.Of(code).JellyCount));
         if (IsAsked(Objective.Stone))
-            yield return new(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", cells.Sum(code => CellLook.Of(code).Hits));
+            yield return new(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", contents.Layers(code => CellLook.Of(code).Hits));
         if (IsAsked(Objective.Orders))
             foreach (var order in Orders()) yield return order;
         if (IsAsked(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "objFish", document.Int("Ingredient"));
         if (IsAsked(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
         if (IsAsked(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
         if (IsAsked(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Truth("IsPrincessObj")))
-            yield return new(ObjectiveRow.Princess, "bird-1", Entries("PrincessBlockX"));
+            yield return new(ObjectiveRow.Princess, "bird-1", contents.Entries("PrincessBlockX"));
     }
 
     private IEnumerable<LevelGoal> Orders()
@@ -65,29 +64,10 @@ public sealed class LevelPreview
         foreach (var (place, order) in orders.Ints("No").Index())
         {
             // An order of 0 asks for all that the level has.
-            var count = place < counts.Count && counts[place] > 0 ? counts[place] : Placed(order);
+            var count = place < counts.Count && counts[place] > 0 ? counts[place] : Order.Find(order)?.Placed?.Invoke(contents) ?? 0;
             yield return new(ObjectiveRow.OfOrder(order), IconOf(order), count);
         }
     }
-
-    private int Placed(int order) => order switch
-    {
-        OrderId.SpreadJam => cells.Count(CellCode.IsSpreadJam),
-        OrderId.SixLayer => cells.Count(CellCode.IsSixLayer),
-        OrderId.Parachute => cells.Count(CellCode.IsCloud),
-        OrderId.FrozenFruit => cells.Count(code => code == CellCode.FrozenFruit),
-        OrderId.Mine => things.Count(id => id == LevelId.Mine),
-        OrderId.LockerCake => things.Count(id => id == LevelId.LockerCake),
-        OrderId.PowerBreaker => things.Count(id => id == LevelId.PowerBreaker),
-        OrderId.WobbleToy => Family(LevelId.WobbleToys),
-        OrderId.Lock => Family(LevelId.Locks),
-        OrderId.BigWorm => Entries("ringggWormX"),
-        OrderId.HiddenObject => Entries("hiddenObjBlockX"),
-        OrderId.Popsicle => Entries("IceCreamBlockX"),
-        OrderId.BigBombRing => Entries("newRingSizeRow"),
-        OrderId.JamSlice => document.Ints("JamSliceCount", []).Sum(),
-        _ => 0,
-    };
 
     private string IconOf(int order) => order switch
     {
@@ -95,10 +75,6 @@ public sealed class LevelPreview
         OrderId.Cone => "Delicious1_1",
         _ => GameProcess.OrderIcon(order),
     } ?? "";
-
-    private int Family(int first) => things.Count(id => id >= first && id < first + 7);
-
-    private int Entries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
 
     private bool IsAsked(int objective) => objective < objectives.Count && objectives[objective];
 }

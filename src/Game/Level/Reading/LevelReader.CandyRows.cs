@@ -18,8 +18,9 @@ public partial class LevelReader
             for (var column = 0; column < ids.Count; column++)
             {
                 var cell = Cell("CandyTag", row, column);
-                if (CandyRowObject.Of(ids[column]) is not { } placed) WarnOfUnknown(ids[column], row, column);
-                else if (cell._Candy != null) placed.Make(new CandyRowPlace(this, cell, ids[column]));
+                if (Form.Of(ids[column]) is not { Make: { } make } form) WarnOfUnknown(ids[column], row, column);
+                else if (cell._Candy != null) make(new Making(Board, cell._Candy!, form.ColourOf(ids[column])) { Cell = cell });
+                if (ids[column] == LevelId.Mine && cell._Candy != null) mineList.Add(cell);
                 if (CellCode.IsWired(cell._BlockType)) AddHighlight(cell);
                 hasCandyBags |= IsOf(LevelId.CandyBags, ids[column]);
                 hasJellyMonsters |= IsOf(LevelId.JellyMonsters, ids[column]);
@@ -45,9 +46,4 @@ public partial class LevelReader
         if (animation == null || !animation.Has(Highlight)) return;
         cell._BlockOuterSprite!.Object.GetOrAdd<FrameAnimation>().AddClip(animation.GetClip(Highlight)!);
     }
-
-    // ---- What the table of the ids calls ----
-
-    internal void PlacePower(BlockManager cell, int power, int colour, string shape) =>
-        StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, false, false, false, colour, shape, false, false, true));
 }

@@ -11,21 +11,6 @@ public partial class LevelReader
     private const string UsualCount = "5";
     private const char DiamondSeparator = '@';
 
-    /// <summary>Families that give the cell's first candy their colour.</summary>
-    private static readonly int[] Coloured =
-    [
-        LevelId.Candies, LevelId.CandyBags, LevelId.HoneyJars, LevelId.WobbleToys, LevelId.ColourDiamonds,
-        LevelId.JellyMonsters, LevelId.Locks, LevelId.ColourGenerators,
-    ];
-
-    /// <summary>Families that colour their cell only once the first candies lie there. They can stand in a match too.</summary>
-    private static readonly int[] ColouredLater =
-    [
-        LevelId.WrapperPluses, LevelId.GiftBoxes, LevelId.Counters, LevelId.BigCounters, LevelId.Mysteries, LevelId.Keys, LevelId.RocketSquares,
-    ];
-
-    private const int SpecialsOfColour = 3;
-
     /// <summary>Cells whose colour is known before the first candies are chosen, and that colour.</summary>
     private readonly List<(int Cell, int Colour)> laterColours = [];
 
@@ -47,44 +32,33 @@ public partial class LevelReader
                 if (id == LevelId.SameColour1) sameCandy1.Add(cell);
                 else if (id == LevelId.SameColour2) sameCandy2.Add(cell);
                 else if (id == LevelId.SameColour3) sameCandy3.Add(cell);
-                foreach (var first in Coloured)
-                    if (id >= first && id < first + ColourCount) colourCells[id - first].Add(cell);
-                foreach (var first in ColouredLater)
-                    if (id >= first && id < first + ColourCount) laterColours.Add((cell, id - first + 1));
-                if (id is >= LevelId.ColouredSpecials and <= LevelId.LastColouredSpecial)
-                    laterColours.Add((cell, (id - LevelId.ColouredSpecials) / SpecialsOfColour + 1));
+                if (Form.Of(id) is not { } form) continue;
+                if (form.CellColour == CellColour.First) colourCells[form.ColourOf(id) - 1].Add(cell);
+                else if (form.CellColour == CellColour.Later) laterColours.Add((cell, form.ColourOf(id)));
             }
         }
     }
 
-    private int CountOf(int id) => idCounts.GetValueOrDefault(id);
-
-    private int CountOfFamily(int first) => Enumerable.Range(first, ColourCount).Sum(CountOf);
-
     private void ReadObjectCounts()
     {
         var board = Board;
-        board.ColorBlastCountList = Counts("ColorBlast", CountOfFamily(LevelId.HoneyJars));
-        board.ColorGeneratorCountList = Counts("colorGeneratorCount", CountOfFamily(LevelId.ColourGenerators), repeatsLast: true);
-        board.JarCountList = Counts("JarCounter", CountOf(LevelId.PretzelJar));
-        board.IceCreamFillerIntervalList = Counts("IceCreamFillerInterval", CountOf(LevelId.IceCreamFiller));
+        foreach (var form in Form.All)
+        {
+            if (form.Counts is not { } counts) continue;
+            var placed = Contents.Things(form.Id);
+            counts.List(board) = counts.MayBeFewer ? Powers(counts.Element, placed) : Counts(counts.Element, placed, counts.RepeatsLast);
+        }
+
         // The level editor writes -1 for "any column".
         board.IceCreamFillerColumnList = document.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
-        board.rocketAdjCountList = Counts("rocketAdjecentCount", CountOfFamily(LevelId.RocketBoxes), repeatsLast: true);
-        board.rocketDirectionList = Counts("rocketDirection", CountOfFamily(LevelId.RocketBoxes), repeatsLast: true);
-        board.CounterObjCountList = Counts("counterObj", CountOfFamily(LevelId.Counters));
-        board.CounterBigObjCountList = Counts("counterBigObj", CountOfFamily(LevelId.BigCounters));
+        board.rocketDirectionList = Counts("rocketDirection", Contents.Things(LevelId.RocketBoxes), repeatsLast: true);
         ReadDiamondCounts();
-        board.partypackCountList = Counts("Partypack", CountOf(LevelId.PartyPack));
-        board.LockCountList = Counts("LockCounter", CountOfFamily(LevelId.Locks));
-        board.giftCountList = Counts("GiftCounter", CountOfFamily(LevelId.GiftBoxes));
 
-        board.PowerGeneratorOnBoardPowersList = Powers("onBoardPowers", CountOfFamily(LevelId.PowerGenerators));
         board.GiftPackOnBoardPowersList = Powers("onBoardPowersGP", board.partypackCountList.Count);
         board.GiftOnBoardPowersList = Powers("onBoardPowersGift", board.giftCountList.Count);
 
         var reversed = document.Texts("onBoardReverseIds", []);
-        for (var i = 1; i <= CountOfFamily(LevelId.JellyMonsters); i++)
+        for (var i = 1; i <= Contents.Things(LevelId.JellyMonsters); i++)
             board.movingObjectOnBoardReverse.Add(reversed.Contains(i.ToString(CultureInfo.InvariantCulture)) ? 1 : 0);
         ReadBees();
         ReadJarTexts();
@@ -108,7 +82,7 @@ public partial class LevelReader
     {
         if (!document.Has("ColorDiamond")) return;
         var texts = document.Texts("ColorDiamond", DiamondSeparator);
-        for (var i = 0; i < CountOfFamily(LevelId.ColourDiamonds); i++)
+        for (var i = 0; i < Contents.Things(LevelId.ColourDiamonds); i++)
             Board.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : UsualCount);
     }
 

@@ -59,8 +59,5 @@ public partial class LevelReader
     private bool IsUnderLargeObject(int row, int column) =>
         Array.Exists([bigWormCells, ringCells, newRingCells, coneCells, popsicleCells], cells => cells.Covers(row, column));
 
-    private int CellsOf(Func<int, bool> codes) => codeCounts.Where(count => codes(count.Key)).Sum(count => count.Value);
-
-    /// <summary>Some stones have another look, and so has their objective.</summary>
-    private bool HasThreeLayerStones => CellsOf(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
+    private LevelContents Contents => new(document, codeCounts, idCounts);
 }

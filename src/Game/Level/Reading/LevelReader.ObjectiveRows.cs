@@ -21,7 +21,7 @@ public partial class LevelReader
         rowsTaken = 0;
         if (IsAsked(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", ref board.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
         if (IsAsked(Objective.Stone))
-            TakeRow(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.totalStone, Vector2.Zero, new Vector2(65, 65));
+            TakeRow(ObjectiveRow.Stone, Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.totalStone, Vector2.Zero, new Vector2(65, 65));
         if (IsAsked(Objective.Orders)) ShowOrders();
         if (IsAsked(Objective.Princess))
         {
@@ -56,13 +56,7 @@ public partial class LevelReader
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             counts[i] = count;
             Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order);
-            var size = order switch
-            {
-                OrderId.BigBombRing => new Vector2(68, 56),
-                OrderId.JellyMonster => new Vector2(72, 55),
-                _ => new Vector2(65, 65),
-            };
-            Fit(icon, new Vector2(0, order == OrderId.JellyMonster ? -12 : 0), size);
+            if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
     }
 

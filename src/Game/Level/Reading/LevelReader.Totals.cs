@@ -19,27 +19,8 @@ public partial class LevelReader
         ReadOrders();
         var (orders, counts) = (Board.orderNo, Board.orderCounts);
         for (var i = 0; i < orders.Count; i++)
-            if (counts[i] == 0) counts[i] = PlacedFor(orders[i]);
+            if (counts[i] == 0) counts[i] = Order.Find(orders[i])?.Placed?.Invoke(Contents) ?? 0;
     }
-
-    private int PlacedFor(int order) => order switch
-    {
-        OrderId.Mine => CountOf(LevelId.Mine),
-        OrderId.BigBombRing => newRingSizes.Count,
-        OrderId.Popsicle => iceCreamX.Count,
-        OrderId.HiddenObject => hiddenRows.Count,
-        OrderId.WobbleToy => CountOfFamily(LevelId.WobbleToys),
-        OrderId.PowerBreaker => CountOf(LevelId.PowerBreaker),
-        OrderId.SixLayer => CellsOf(CellCode.IsSixLayer),
-        OrderId.BigWorm => Level.ringggWormX.Count,
-        OrderId.LockerCake => CountOf(LevelId.LockerCake),
-        OrderId.Parachute => CellsOf(CellCode.IsCloud),
-        OrderId.SpreadJam => CellsOf(CellCode.IsSpreadJam),
-        OrderId.Lock => CountOfFamily(LevelId.Locks),
-        OrderId.FrozenFruit => CellsOf(code => code == CellCode.FrozenFruit),
-        OrderId.JamSlice => jamSliceCounter,
-        _ => 0,
-    };
 
     /// <summary>Rectangles in which the player's specials make more.</summary>
     private void ReadPositiveAreas()

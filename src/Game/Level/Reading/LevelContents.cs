@@ -1,0 +1,32 @@
+namespace Pelloria.Game;
+
+/// <summary>What a level places, as far as its document tells.</summary>
+/// <param name="codes">How often each code of a cell stands there.</param>
+/// <param name="ids">The same for the ids of things.</param>
+public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<int, int> codes, IReadOnlyDictionary<int, int> ids)
+{
+    /// <summary>From the document alone, before there is a board.</summary>
+    public LevelContents(LevelDocument document) : this(document, Count(document, "BlockTag"), Count(document, "CandyTag"))
+    {
+    }
+
+    /// <summary>Some stones have another look, and so has their objective.</summary>
+    public bool HasThreeLayerStones => Cells(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
+
+    /// <summary>Things of a form, in all colours.</summary>
+    /// <param name="id">The first of its ids.</param>
+    public int Things(int id) => Form.Of(id)!.Ids.Sum(one => ids.GetValueOrDefault(one));
+
+    public int Cells(Func<int, bool> isWanted) => codes.Where(count => isWanted(count.Key)).Sum(count => count.Value);
+
+    /// <summary>Layers of all cells together.</summary>
+    public int Layers(Func<int, int> ofCode) => codes.Sum(count => ofCode(count.Key) * count.Value);
+
+    /// <summary>Objects of several cells have a list with an entry for each.</summary>
+    public int Entries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
+
+    public int Sum(string list) => document.Ints(list, []).Sum();
+
+    private static Dictionary<int, int> Count(LevelDocument document, string rows) =>
+        document.Rows(rows).SelectMany(row => LevelDocument.Ints(rows, row.Value)).CountBy(number => number).ToDictionary();
+}
