@@ -42,7 +42,15 @@ public sealed class PowerLessonTests : StageTest
         Assert.Equal(power, process.ArmedPower);
         player.Tap(process.CellsFor(power, true)[0]._Block.Position);
         Assert.Equal(0, process.ArmedPower);
-        Until(() => Screen.TakesTouches && !Screen.isPowerInUse && !Screen.isHelpOnScreen);
+        if (power == PowerIds.RocketBox)
+        {
+            // The lesson ends with what the player's own boxes do.
+            Until(() => GamePlay.instance!.Object.Get<ReadHelp>() is { okBtn: { } ok } && ok != null && InputController.canInput);
+            Stage.Run(1);
+            player.Tap(GamePlay.instance!.Object.Get<ReadHelp>()!.okBtn!.Position);
+        }
+
+        Until(() => Screen.TakesTouches && !Screen.isPowerInUse && !Screen.isHelpOnScreen && GamePlay.instance!.CurrentHelpStep == 0);
         Assert.Equal((moves, stock, 0, 0), (Screen.moveCount, UserProfile.instance.GetPowerCount(power), GamePlay.instance!.CurrentHelpStep, button.Layer));
         GamePlay.instance.CheckForHelp();
         Assert.Equal(!isGoal, GamePlay.instance.helpLevel);

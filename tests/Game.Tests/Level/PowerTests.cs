@@ -58,6 +58,36 @@ public sealed class PowerTests : StageTest
     }
 
     [Fact]
+    public void After_a_power_the_first_open_moment_takes_a_swap()
+    {
+        Play(10);
+        Tap(PowerIds.Hammer);
+        GameProcess.instance!.UseArmedPower(Board.GetNormalBlocks()[5]);
+        Stage.Run(0.1f);
+        for (var wait = 0; wait < 1000 && !InputController.canInput; wait++) Stage.Step();
+        Stage.Step();
+        Assert.True(Screen.TakesTouches && !Screen.isPowerInUse);
+    }
+
+    [Fact]
+    public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
+    {
+        Play("flowers.xml");
+        Board.objectives[Objective.SpecialObjects] = false;
+        Tap(PowerIds.CookieKid);
+        Assert.Equal(0, GameProcess.instance!.ArmedPower);
+    }
+
+    [Fact]
+    public void Against_the_clock_moves_of_clips_and_boosts_are_seconds()
+    {
+        Play(21);
+        Assert.Equal(5, Profile.ComboPowerRewardedMoves);
+        Assert.Equal("+15 s", GamePlayUI.TextOfMoves(Profile.ComboPowerRewardedMoves));
+        Assert.True(LevelPreview.Read() is { IsTimed: true });
+    }
+
+    [Fact]
     public void With_none_left_a_power_is_sold_once_a_press()
     {
         Play(10);

@@ -27,7 +27,12 @@ public partial class GamePlay
         screen.isPowerInUse = isPowerInUseFlag = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
-        foreach (var target in _BlockList.SelectMany(row => row).Select(cell => TargetOf(mode, cell)).OfType<SceneObject>()) Wobble(target);
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            if (TargetOf(mode, cell) is { } target) Wobble(target);
+            else if (Strikes(mode, cell)) LiftOutOfCell(cell);
+        }
+
 
         if (BlackBgDynamic != null) Destroy(BlackBgDynamic);
         BlackBgDynamic = Templates.Load("Prefabs/GamePlay/BlackBg")?.Spawn(Object);
@@ -98,6 +103,22 @@ public partial class GamePlay
             _ => false,
         };
         return fits ? cell._Candy : null;
+    }
+
+    /// <summary>Covers, boxes and large things can be struck as well, though nothing on them wobbles.</summary>
+    private static bool Strikes(int power, BlockManager cell) => power switch
+    {
+        PowerIds.Bomb or PowerIds.RocketBox => (cell._BlockType >= CellCode.FirstCell && !cell.IsPlayable) || NotShown.Has(KindOn(cell)),
+        PowerIds.Hammer => TakesHammer(cell),
+        _ => false,
+    };
+
+    /// <summary>All that lies on a cell, but not the ground and the frame of the board.</summary>
+    private void LiftOutOfCell(BlockManager cell)
+    {
+        foreach (var part in cell._Block.Children)
+            if (part.Name is not (BlockManager.Tile or BlockManager.Glitters) && !part.Name.StartsWith("Border", StringComparison.Ordinal)) LiftOut(part);
+        if (cell._Candy != null) LiftOut(cell._Candy);
     }
 
     private void Wobble(SceneObject target)

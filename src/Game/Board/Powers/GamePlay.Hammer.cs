@@ -31,9 +31,10 @@ public partial class GamePlay
 
     public IEnumerator<Wait> OnHammerPower(BlockManager cell)
     {
-        const float swing = 0.6f;
+        const float swing = 0.6f, afterSwing = 1;
         PowerMultiplier = PowerPoints;
-        ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
+        var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
+        ParticleSpawner.ParticlePool.Despawn(hammer, afterSwing);
         yield return Wait.Seconds(swing);
 
         StartClip(GamePlaySounds.instance.scoopPower);

@@ -27,6 +27,9 @@ public sealed class SpinScreen : Component, IWindow
 
     public int coinsforSpin = 10;
 
+    /// <summary>Moves by the text of their sector, as the template has them.</summary>
+    private readonly Dictionary<TextView, int> prizes = [];
+
     private SceneObject? stopButton;
     private bool isFreeSpin, isSpinning, isSpinStop;
     private float speed;
@@ -59,6 +62,7 @@ public sealed class SpinScreen : Component, IWindow
             if (isUsed) stopButton = button;
         }
 
+        ShowPrizes();
         foreach (var text in PriceTexts) text.Text = coinsforSpin.ToString(CultureInfo.InvariantCulture);
         if (Purse != null) Purse.SetActive(!isFreeSpin);
         SetStopButtonStatus(false);
@@ -184,7 +188,7 @@ public sealed class SpinScreen : Component, IWindow
         if (isFreeSpin) Spin_Timer.Instance.BeginPaidTime();
         var window = StackManager.instance.SpawnUIScreen(nameof(Spin_Reward), false);
         if (window == null) return;
-        window.Tag = ActiveSpin!.Require(ResultPower.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>().Text[1..];
+        window.Tag = prizes[PrizeText(ResultPower)].ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnCloseButtunPressed(Button button)
@@ -200,6 +204,24 @@ public sealed class SpinScreen : Component, IWindow
     bool IWindow.HearsBackKey(bool isOnTop) => !isOnTop || !isSpinStop;
 
     // ---- What is seen ----
+
+    private TextView PrizeText(int sector) => ActiveSpin!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
+
+    /// <summary>Against the clock it turns for seconds.</summary>
+    private void ShowPrizes()
+    {
+        const float smallerSize = 40;
+        if (Object.Find("title/txt-title") is { } title)
+            title.Require<TextView>().setTextWithID(GamePlayUI.IsTimed ? "txt_spinTitleSeconds" : "txt_spinTitle", false);
+        for (var sector = 1; sector <= Sectors; sector++)
+        {
+            var text = PrizeText(sector);
+            prizes.TryAdd(text, text.Text.TryParseInt(0));
+            text.Text = GamePlayUI.TextOfMoves(prizes[text]);
+            // "+18 s" has to fit into the sector, too.
+            if (GamePlayUI.IsTimed) text.FontSize = smallerSize;
+        }
+    }
 
     private void SetStopButtonStatus(bool isActive)
     {

@@ -25,12 +25,14 @@ public sealed class Spin_Reward : Component, IWindow
     protected override void OnEnable()
     {
         Object.audio_playOneShot(SpinReward_Sound);
+        if (Object.Find("Window/txt-content") is { } text)
+            text.Require<TextView>().setTextWithID(GamePlayUI.IsTimed ? "txt_spinWonSeconds" : "txt_spinWon", false);
         CallLater(nameof(SetMovesCount), CountDelay);
     }
 
     public void SetMovesCount()
     {
-        if (RewardMovesText != null) RewardMovesText.Text = "+" + Object.Tag;
+        if (RewardMovesText != null) RewardMovesText.Text = GamePlayUI.TextOfMoves(Object.Tag.TryParseInt(0));
     }
 
     public void OnPlayOnClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnClose));
@@ -55,6 +57,13 @@ public sealed class Spin_Reward : Component, IWindow
 /// <summary>Explains the wheel.</summary>
 public sealed class Spin_Help : Component
 {
+    protected override void OnEnable()
+    {
+        if (!GamePlayUI.IsTimed) return;
+        Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().setTextWithID("txt_spinTitleSeconds", false);
+        Object.Require("Window/txt-content").Require<TextView>().setTextWithID("txt_spinHelpSeconds", false);
+    }
+
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 
     public void OnClose() => StackManager.instance.Close(Object);

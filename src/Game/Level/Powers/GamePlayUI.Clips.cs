@@ -93,8 +93,11 @@ public partial class GamePlayUI
 
     private List<int> OfferedPowers => powerId.FindAll(id => IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf);
 
+    /// <summary>The running level is played against the clock.</summary>
+    internal static bool IsTimed => GamePlay.instance != null && GamePlay.instance.mode == GamePlay.TimeMode;
+
     /// <summary>Against the clock moves are seconds.</summary>
-    private static string TextOfMoves(int moves) => GamePlay.instance!.mode == GamePlay.TimeMode
+    public static string TextOfMoves(int moves) => IsTimed
         ? string.Create(CultureInfo.InvariantCulture, $"+{moves * GamePlay.SecondsPerMove} s")
         : string.Create(CultureInfo.InvariantCulture, $"+{moves}");
 }

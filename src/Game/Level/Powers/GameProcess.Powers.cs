@@ -29,7 +29,8 @@ public partial class GameProcess
         [PowerIds.FillTray] = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell), Field.FillTray,
             board => board.flowerContainer.Count > 0),
         [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell), Field.RocketBoxPower, IsHeard: true),
-        [PowerIds.CookieKid] = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell), Field.CookieBreaker),
+        [PowerIds.CookieKid] = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell), Field.CookieBreaker,
+            board => board.IsOpen(Objective.SpecialObjects)),
     };
 
     /// <summary>What the same buttons do in the lesson that teaches them. It is free, and some do something else.</summary>
@@ -162,8 +163,9 @@ public partial class GameProcess
         board.EndPowerLesson();
         InputController.instance.DisableInput();
         yield return board.StartRoutine(board.EndPower());
-        yield return Wait.Seconds(RestTime);
+        // The board is the player's again; only the next strike of a series waits.
         Release(board);
+        yield return Wait.Seconds(RestTime);
     }
 
     /// <summary>The first tap picks one sweet, the second the other; they need not be neighbours.</summary>

@@ -26,6 +26,8 @@ public sealed class LevelPreview
 
     public List<LevelGoal> Goals { get; }
 
+    public bool IsTimed => document.Text("Mode") == GamePlay.TimeMode;
+
     public bool IsBossLevel => IsAsked(Objective.BossHealth);
 
     public bool HasThreeLayerStones { get; }

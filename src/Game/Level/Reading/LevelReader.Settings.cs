@@ -34,6 +34,7 @@ public partial class LevelReader
     private void ReadMode()
     {
         Board.mode = document.Text("Mode");
+        UserProfile.instance.ComboPowerRewardedMoves = MovesOfCombo();
         if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.mode == GamePlay.TimeMode ? "txt_time" : "txt_moves", false);
         if (Board.mode != GamePlay.MovesMode)
         {
@@ -48,6 +49,13 @@ public partial class LevelReader
         Screen.updateMovesCountText(Screen.moveCount, false);
     }
 
+    /// <summary>More for those who have lost with them. Against the clock they are seconds.</summary>
+    private static int MovesOfCombo()
+    {
+        var remote = FirebaseController.Instance.remoteConfig;
+        return remote.power_combo_move_count + (Settings.GetInt(CombosFailedKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
+    }
+
     /// <summary>
     /// Who wins level after level without the power combo gets a few moves less. A level keeps what was once taken from it.
     /// </summary>
@@ -56,9 +64,6 @@ public partial class LevelReader
         var remote = FirebaseController.Instance.remoteConfig;
         var profile = UserProfile.instance;
         var level = UserProfile.CurrentLevel;
-        profile.ComboPowerRewardedMoves = remote.power_combo_move_count
-            + (Settings.GetInt(CombosFailedKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
-
         var key = level.ToString(CultureInfo.InvariantCulture) + "_ReducedMoves";
         if (Settings.GetInt(key) is var stored and not 0) return stored;
         if (remote.movesreduce_gameplay_enable != 1 || !profile.isComboPowerAvailale) return 0;

@@ -13,6 +13,9 @@ public partial class BoostScreen
     /// <summary>The boss is to be beaten: there is a rocket in place of the colour bomb.</summary>
     public bool isBossLevel;
 
+    /// <summary>The boost of three moves; against the clock they are nine seconds.</summary>
+    internal static string PictureOfMoves(bool isTimed) => isTimed ? "power-8-seconds" : "power-8";
+
     public void displayObjectives()
     {
         var level = LevelPreview.Read();
@@ -20,6 +23,8 @@ public partial class BoostScreen
         // Before the boosts are drawn: those that are hidden are left out.
         ShowPower(PowerIds.Rainbow, "", !isBossLevel);
         ShowPower(PowerIds.RocketPop, "", isBossLevel);
+        if (ButtonOf(PowerIds.PlusThreeMoves) is { } moves)
+            foreach (var picture in (string[])["img-power", "img-locked/picture"]) moves.Require(picture).Require<ImageView>().Sprite = PictureOfMoves(level is { IsTimed: true });
         if (ObjectiveRootContainer == null) return;
         ObjectiveRootContainer.ShowPart("img-boss", isBossLevel);
         ObjectiveRootContainer.ShowPart("objectiveBg", !isBossLevel);

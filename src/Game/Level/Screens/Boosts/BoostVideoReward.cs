@@ -61,9 +61,15 @@ public sealed class BoostVideoReward : Component
     {
         if (Owner is not { } owner) return;
         var power = GetRewardedPowerId();
-        if (Container != null) Container.ShowPart("img-power-" + power.ToString(CultureInfo.InvariantCulture), true);
+        var isTimed = LevelPreview.Read() is { IsTimed: true };
+        if (Container != null && Container.Find("img-power-" + power.ToString(CultureInfo.InvariantCulture)) is { } picture)
+        {
+            picture.SetActive(true);
+            if (power == PowerIds.PlusThreeMoves) picture.Require<ImageView>().Sprite = Game.BoostScreen.PictureOfMoves(isTimed);
+        }
+
         if (txtDesc != null)
-            txtDesc.setFormattedTextWithID("txtWatchVideo2", new TextFormation("###", LocaleManager.instance.GetTextFromID(NameOfPower(power))));
+            txtDesc.setFormattedTextWithID("txtWatchVideo2", new TextFormation("###", LocaleManager.instance.GetTextFromID(NameOfPower(power, isTimed))));
         if (owner.powerDetails.Find(one => one.power_id == power) is not { } record) return;
         record.isGetFreePower = true;
         record.GetFreePowerCount++;
@@ -80,10 +86,10 @@ public sealed class BoostVideoReward : Component
         StartLevel();
     }
 
-    private static string NameOfPower(int power) => power switch
+    private static string NameOfPower(int power, bool isTimed) => power switch
     {
         PowerIds.Rainbow => "txt_boost7",
-        PowerIds.PlusThreeMoves => "txt_boost8",
+        PowerIds.PlusThreeMoves => isTimed ? "txt_boost8Seconds" : "txt_boost8",
         _ => "txt_boost9",
     };
 

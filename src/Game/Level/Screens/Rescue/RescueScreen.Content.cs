@@ -20,7 +20,7 @@ public sealed partial class RescueScreen
         if (MainContent == null || Content == null) return;
         List<(string Icon, int Left)> goals = GoalRows.Left().ToList();
         var left = goals.Sum(goal => goal.Left);
-        var isTimed = GamePlay.instance != null && GamePlay.instance.mode == GamePlay.TimeMode;
+        var isTimed = GamePlayUI.IsTimed;
         if (TitalBar != null)
             TitalBar.Require("Text-title").Require<TextView>().setTextWithID(GoalRows.WasClose(goals) ? "txt_soclose" : isTimed ? "txt_outtime" : "txt_outmoves", false);
         ChooseBlock(goals, left);

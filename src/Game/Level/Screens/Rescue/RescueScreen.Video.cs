@@ -80,7 +80,15 @@ public sealed partial class RescueScreen
 
         if (Content == null || Content.Find("Spin") is not { } spin) return;
         spin.SetActive(true);
-        spin.Require("btn-spin/Text-extramove").Require<TextView>().setTextWithID(isFreeSpin ? "txtFreeMoves" : "txtWinMoves", false);
+        spin.Require("btn-spin/Text-extramove").Require<TextView>().setTextWithID(
+            (isFreeSpin, GamePlayUI.IsTimed) switch
+            {
+                (true, false) => "txtFreeMoves",
+                (true, true) => "txtFreeSeconds",
+                (false, false) => "txtWinMoves",
+                (false, true) => "txtWinSeconds",
+            },
+            false);
         spin.ShowPart("btn-spin/spin/Free", isFreeSpin);
         spin.ShowPart("btn-spin/spin/Paid", !isFreeSpin);
         spin.ShowPart("SpinTimer", !isFreeSpin);
