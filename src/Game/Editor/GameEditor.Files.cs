@@ -25,8 +25,10 @@ public sealed partial class GameEditor
     /// <summary>A folder on the test server, or "Res" for the levels that come with the game.</summary>
     public static string currentUser = "Local";
 
-    /// <summary>The last load broke off. To save now would lose what was not read.</summary>
     private string loadFault = "";
+
+    /// <summary>Why the last load broke off; empty if it did not. To save now would lose what was not read.</summary>
+    public string LoadFault => loadFault;
 
     /// <summary>So long the button says that it has saved.</summary>
     private const float SavedTime = 2;

@@ -117,6 +117,63 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal("7", editor.posAreaX[0]);
     }
 
+    [Theory]
+    // Those that the game refuses where they stick out, and one that it cuts at the edge.
+    [InlineData("ringggUsed", "ringgg", "RingBlockX", false)]
+    [InlineData("newringggUsed", "newringgg", "newRingBlockX", false)]
+    [InlineData("shapedHC", "shapedHC", "ShapedHCBlockX", false)]
+    [InlineData("jamSliceObjUsed", "jamSliceObj", "JamSliceBlockX", false)]
+    [InlineData("bears", "bears", "bearsBlockX", false)]
+    [InlineData("princess", "princess", "PrincessBlockX", true)]
+    public void What_sticks_out_of_the_board_is_saved_only_if_the_game_can_read_it(string switchedOn, string lists, string element, bool isSaved)
+    {
+        foreach (var (row, expected) in new[] { ("6", "6"), ("8", isSaved ? "8" : "none") })
+        {
+            var editor = Open("1");
+            typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor, true);
+            foreach (var (ending, text) in new[] { ("X", row), ("Y", "2"), ("Row", "1"), ("Col", "1"), ("Color", "1"), ("Count", "1"), ("CandyId", "1,2,3,4"), ("CandyCount", "1,1,1,1") })
+                if (typeof(EditorLevel).GetField(lists + ending)?.GetValue(editor) is List<string> texts) texts[0] = text;
+            Assert.Equal(expected, Value(Saved(), element));
+            BeginAnew();
+            Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+            BeginAnew();
+            File.Delete(FileOf("1"));
+        }
+    }
+
+    [Theory]
+    [InlineData("100,", "none")]
+    [InlineData("x", "none")]
+    [InlineData("", "none")]
+    [InlineData("100", "100")]
+    public void Chances_without_a_number_are_left_out(string typed, string saved)
+    {
+        var editor = Open("1");
+        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.CandyBags}";
+        (editor.candyBagPowerList[0], editor.candyBagPowerProb[0]) = (true, typed);
+        Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
+    }
+
+    [Fact]
+    public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
+    {
+        var editor = Open("1");
+        (editor.candyBagPowerList[0], editor.candyBagPowerProb[0], editor.dirForMegaBlast[1]) = (true, "7", true);
+        Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
+        Stage.Step();
+        Assert.DoesNotContain("Ok", Texts(editor.Object));
+    }
+
+    [Fact]
+    public void Emptied_fields_are_saved_as_in_a_new_level()
+    {
+        var editor = Open("1");
+        (editor.hiddenObj, editor.hiddenObjX[0], editor.hiddenObjY[0], editor.hiddenObjType[0]) = (true, "0", "0", "");
+        (editor.jamSliceObjUsed, editor.jamSliceObjX[0], editor.jamSliceObjY[0], editor.jamSliceObjCount[0]) = (true, "4", "4", "");
+        var level = Saved();
+        Assert.Equal(("1", "5"), (Value(level, "hiddenObjBlockType"), Value(level, "JamSliceCount")));
+    }
+
     [Fact]
     public void Stars_reach_all_forms_of_a_level_and_nothing_changes_if_one_is_damaged()
     {

@@ -10,7 +10,7 @@ namespace Pelloria.Game.Tests.Editor;
 public sealed partial class RoundTripTests : EditorTest
 {
     /// <summary>They say something about things that they don't have, or leave to chance what the editor always writes.</summary>
-    private static readonly string[] Odd = ["time", "creatures", "orders", "rings-worms-and-cones", "candy-row-ids", "object-counts", "from-the-top"];
+    private static readonly string[] Odd = ["time", "creatures", "orders", "rings-worms-and-cones", "candy-row-ids", "object-counts", "from-the-top", "powers-and-surprises", "colour-table"];
 
     public static TheoryData<string> Levels =>
     [
@@ -32,7 +32,10 @@ public sealed partial class RoundTripTests : EditorTest
         BeginAnew();
         File.Copy(source, FileOf("1"));
         Open("1").SaveThisLevel();
+        Assert.Empty(Editor.LoadFault);
         BeginAnew();
+        // What counters and bad bugs leave behind is only saved with one of them.
+        if (!File.ReadAllText(FileOf("1")).Contains("NegBugSurprise")) before = Needless().Replace(before, "");
         // Where nothing is asked for, points are.
         var asksNothing = !before.Split('\n').Any(line => line.Contains("objectives = ") && line.Contains("True"));
         var (old, now) = (Lines(before, asksNothing), Lines(LevelScene.Dump(FileOf("1")), asksNothing));
@@ -64,6 +67,9 @@ public sealed partial class RoundTripTests : EditorTest
                 : line.Contains("topCounter") ? line.Replace("[0", "[1").Replace(", 0", ", 1") : line)
             .Where(line => !line.EndsWith("idCounts =", StringComparison.Ordinal)),
     ];
+
+    [GeneratedRegex(@"^ *negBugSurprise.*\n", RegexOptions.Multiline)]
+    private static partial Regex Needless();
 
     /// <summary>Cells on which nothing stands need not be written.</summary>
     [GeneratedRegex(@"\b0: \d+(, )?")]

@@ -106,7 +106,7 @@ public partial class GameProcess
     public static (int Row, int Column)[] Block(int rows, int columns) =>
         [.. Enumerable.Range(0, Math.Max(rows, 0) * Math.Max(columns, 0)).Select(i => (i / columns, i % columns))];
 
-    private static (int Row, int Column)[] Strip(int shape) => shape is >= 1 and <= 4 ? Strips[shape - 1] : [];
+    internal static (int Row, int Column)[] Strip(int shape) => shape is >= 1 and <= 4 ? Strips[shape - 1] : [];
 
     private static (int Row, int Column)[] Drawn(params string[] rows) =>
         [.. rows.SelectMany((row, r) => row.Select((mark, c) => (mark, r, c))).Where(cell => cell.mark == '#').Select(cell => (cell.r, cell.c))];

@@ -94,13 +94,19 @@ public partial class GamePlay
 /// <summary>A cone on the board.</summary>
 public sealed class ConeManager(int coneId, int ConeVariationId, BlockManager coneBlock)
 {
-    private const int Shapes = 4, Variations = 3;
+    private const int Shapes = 4, Variations = 2;
 
     public int _ConeId = coneId, _ConeVariationId = ConeVariationId;
     public BlockManager _ConeBlock = coneBlock;
     public bool _IsCompleted;
 
     /// <summary>How the pictures of a cone are called; numbers without one of their own begin anew.</summary>
-    public static string LookOf(int shape, int variation) => string.Create(CultureInfo.InvariantCulture,
-        $"{(Math.Max(shape, 1) - 1) % Shapes + 1}_{(Math.Max(variation, 1) - 1) % Variations + 1}");
+    public static string LookOf(int shape, int variation)
+    {
+        shape = (Math.Max(shape, 1) - 1) % Shapes + 1;
+        return string.Create(CultureInfo.InvariantCulture, $"{shape}_{(Math.Max(variation, 1) - 1) % VariationsOf(shape) + 1}");
+    }
+
+    /// <summary>The two wider ones come in twice as many flavours.</summary>
+    public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
 }

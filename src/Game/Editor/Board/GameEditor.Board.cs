@@ -51,8 +51,8 @@ public sealed partial class GameEditor
     /// <summary>Each window says what it needs to be seen.</summary>
     private void ShowBoard()
     {
-        var hasInnerGrid = screen is EditorScreen.princessScreen or EditorScreen.BigBombScreen or EditorScreen.bossScreen or EditorScreen.boss2Screen
-            or EditorScreen.wormsScreen or EditorScreen.HiddenObjScreen or EditorScreen.positiveAreaScreen or EditorScreen.stickScreen;
+        var hasInnerGrid = screen is EditorScreen.princessScreen or EditorScreen.wormsScreen or EditorScreen.HiddenObjScreen or EditorScreen.positiveAreaScreen
+            || (screen == EditorScreen.BigBombScreen && bigBombUsed) || (screen is EditorScreen.bossScreen or EditorScreen.boss2Screen && bears);
         var isBoardSeen = screen is EditorScreen.blockScreen or EditorScreen.candyScreen;
         BlockContainer.SetActive(isBoardSeen);
         CandyContainer.SetActive(isBoardSeen);
@@ -89,6 +89,12 @@ public sealed partial class GameEditor
         (CurrentAddedRow, CurrentAddedColumn) = (cells.Count, cells.Count > 0 ? cells[0].Length : 0);
         for (var row = 0; row < cells.Count; row++)
             for (var column = 0; column < cells[row].Length; column++) AddCell(row, column, cells[row][column], things[row][column]);
+        ShowMarks();
+    }
+
+    /// <summary>What lies on the cells, and what was kept for cells that come back.</summary>
+    private void ShowMarks()
+    {
         ShowTeleports();
         ShowBoard();
     }
@@ -97,24 +103,28 @@ public sealed partial class GameEditor
     {
         for (var column = 0; column < CurrentAddedColumn; column++) AddCell(CurrentAddedRow, column, "46", "0");
         NoOfRows = Text(++CurrentAddedRow);
+        ShowMarks();
     }
 
     public void AddColumn()
     {
         for (var row = 0; row < CurrentAddedRow; row++) AddCell(row, CurrentAddedColumn, "46", "0");
         NoOfColumns = Text(++CurrentAddedColumn);
+        ShowMarks();
     }
 
     public void RemoveRow()
     {
         NoOfRows = Text(--CurrentAddedRow);
         for (var column = 0; column < CurrentAddedColumn; column++) RemoveCell(CurrentAddedRow, column);
+        ShowMarks();
     }
 
     public void RemoveColumn()
     {
         NoOfColumns = Text(--CurrentAddedColumn);
         for (var row = 0; row < CurrentAddedRow; row++) RemoveCell(row, CurrentAddedColumn);
+        ShowMarks();
     }
 
     private void AddCell(int row, int column, string code, string thing)

@@ -62,13 +62,23 @@ public sealed partial class GameEditor
 
     private static int Number(List<string> texts, int slot) => texts[slot].TryParseInt(0);
 
+    /// <summary>These have no picture of their mirror image.</summary>
+    private static readonly int[] OneSidedBirds = [8, 9, 10, 16, 17, 18, 20, 25];
+
+    /// <summary>The cells of an object, without those that stick out of the board.</summary>
+    private IEnumerable<(int Row, int Column)> OnBoard(SlotGroup group, int slot)
+    {
+        var (row, column) = group.Place(this, slot);
+        return group.Cells(this, slot).Where(cell => row + cell.Row < CurrentAddedRow && column + cell.Column < CurrentAddedColumn);
+    }
+
     private void ShowBird(int slot, Vector2 at)
     {
-        var shape = Number(princessRow, slot);
-        var cells = customDesign[slot] ? GameProcess.BirdShape(shape) : GameProcess.Block(shape, Number(princessCol, slot));
+        var (shape, cells) = (Number(princessRow, slot), SlotGroup.Birds.Cells(this, slot));
         if (cells.Length == 0) return;
+        flipShape[slot] &= !OneSidedBirds.Contains(shape);
         var drawing = new BirdDrawing(cells, shape);
-        foreach (var (row, column) in cells)
+        foreach (var (row, column) in OnBoard(SlotGroup.Birds, slot))
         {
             if (Stand("princess" + Text(drawing.Shape), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } piece) continue;
             var isMirrored = flipShape[slot] && drawing.IsSymmetrical;
@@ -116,11 +126,8 @@ public sealed partial class GameEditor
 
     private void ShowWorm(int slot, Vector2 at)
     {
-        var shape = Number(wormsRow, slot);
-        if (shape is < 1 or > 4) return;
-        var (isStanding, length) = (shape <= 2, shape % 2 == 1 ? 3 : 2);
-        for (var i = 0; i < length; i++)
-            if (Stand("worm" + Text(shape), at + (isStanding ? new Vector2(0, -i) : new Vector2(i, 0)) * CellStep, [(0, 0)]) is { } piece) piece.Require<sp2dSprite>().spriteId = i;
+        foreach (var (i, (row, column)) in OnBoard(SlotGroup.Worms, slot).Index())
+            if (Stand("worm" + wormsRow[slot].Trim(), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is { } piece) piece.Require<sp2dSprite>().spriteId = i;
     }
 
     private void ShowHidden(int slot, Vector2 at)
@@ -131,8 +138,10 @@ public sealed partial class GameEditor
 
     private void ShowArea(int slot, Vector2 at)
     {
-        foreach (var (row, column) in GameProcess.Block(Number(posAreaHeight, slot), Number(posAreaWidth, slot)))
-            Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]);
+        foreach (var (row, column) in OnBoard(SlotGroup.GoodAreas, slot))
+            if (Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]) is { } area)
+                // In the game it lies under the cells, which are clear there.
+                foreach (var picture in area.GetAllBelow<SpriteView>(withInactive: true)) picture.SortingOrder = 0;
     }
 
     private void ShowPopsicle(int slot, Vector2 at)

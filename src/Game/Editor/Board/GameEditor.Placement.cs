@@ -71,7 +71,9 @@ public sealed partial class GameEditor
         CountField(197, "pretzelJar", ref JarCount);
         Palette(new GuiArea(240, 25, 236, 255), EditorPictures.ThingIds, EditorWords.OfThing, EditorPictures.LookOfThing, ref candyScroll);
         if (Press(350, 285, 80, "Reset")) ResetCandies();
-        if (Press(250, 285, 80, "Menu")) OpenPanel();
+        if (!Press(250, 285, 80, "Menu")) return;
+        selectedObjectTag = "";
+        OpenPanel();
     }
 
     private static void CountField(float x, string picture, ref string count)
@@ -94,12 +96,7 @@ public sealed partial class GameEditor
         nameof(topCounter), nameof(topCounter2), nameof(topInterval), nameof(topColumn),
     ];
 
-    /// <summary>Back to the board, with nothing picked.</summary>
-    private void OpenPanel()
-    {
-        selectedObjectTag = "";
-        Open(EditorScreen.blockScreen);
-    }
+    private void OpenPanel() => Open(EditorScreen.blockScreen);
 
     // ---- Teleports ----
 

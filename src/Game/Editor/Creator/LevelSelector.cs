@@ -42,9 +42,8 @@ public sealed class LevelSelector : Component
 
     private void ShowEvents()
     {
-        var isEvent = UserProfile.editorLevelType == EventLevels;
-        events!.SetActive(isEvent);
-        if (!isEvent) return;
+        // "Play" stores what stands in them, for other levels, too.
+        events!.SetActive(UserProfile.editorLevelType == EventLevels);
         (eventType5!.IsOn, eventType10!.IsOn) = (UserProfile.eventType == "5", UserProfile.eventType != "5");
         (eventPart!.Text, eventSlot!.Text) = (UserProfile.eventPart, UserProfile.eventSlot);
         versionDropDown!.Value = UserProfile.eventVersion;
@@ -109,7 +108,8 @@ public sealed class LevelSelector : Component
 
     private void StartGamePlay()
     {
-        BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+        // Its screen is there already.
+        BoostScreen.BeginLevel([], []);
         GamePlayUI.instance!.CallLater("ShowGameObjective", 1);
     }
 

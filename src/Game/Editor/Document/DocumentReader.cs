@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -259,7 +260,12 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         foreach (var (i, code) in document.Ints(list.Element).Index())
         {
             var choice = list.Choice(code, level);
-            if (choice < 0) throw new LevelFault(list.Element, $"{code} is unknown");
+            if (choice < 0)
+            {
+                Log.Warn($"{list.Element}: {code} is unknown and is left out");
+                continue;
+            }
+
             list.On(level)[choice] = true;
             list.Weights(level)[choice] = At(list.Shares, weights, i);
         }
@@ -279,8 +285,9 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
     {
         if (document.PartOrNone(name) is not { } table) return;
         isUsed = true;
-        foreach (var (i, colour) in table.Ints("ColorNo" + ending).Index())
+        foreach (var (i, number) in table.Ints("ColorNo" + ending).Index())
         {
+            var colour = number == DocumentWriter.AnyColour ? 0 : number;
             CheckPlace(name, colour, colours.Count);
             colours[colour] = true;
             shares[colour] = At(name, table.Texts("ColorProb" + ending), i);

@@ -53,7 +53,7 @@ internal sealed partial class DocumentWriter
     {
         isUsed &= colours.Contains(true);
         if (!isUsed) return;
-        var chosen = Chosen(colours, 0);
+        var chosen = Chosen(colours);
         Add(side + "MovingObj", string.Join(',', chosen));
         Add(side + "MovingObjCounter", string.Join(',', chosen.Select(colour => IsOpen(counts[colour]) ? "10" : counts[colour])));
         Add(side + "MovingObjInterval", string.Join(',', chosen.Select(colour => IsOpen(intervals[colour]) ? "10" : Several(intervals[colour]))));
@@ -97,9 +97,9 @@ internal sealed partial class DocumentWriter
     {
         if (has[Present.IceCreamMachine])
         {
-            var chances = Chosen(level.IceCreamList).Select(colour => level.IceCreamProb[colour].TryParseInt(0)).ToArray();
-            if (level.specifyIceCreamToDisplay && (chances.Sum() == 100 || chances.Contains(-1))) WriteColours("IceCreamList", "", level.IceCreamList, level.IceCreamProb);
-            else Doubts.Add("IceCreamList");
+            var chances = Chosen(level.IceCreamList).Select(colour => Share(level.IceCreamProb[colour])).ToArray();
+            if (!level.specifyIceCreamToDisplay || (chances.Sum() != 100 && !chances.Contains(-1))) Doubts.Add("IceCreamList");
+            else WriteColours("IceCreamList", "", level.IceCreamList, level.IceCreamProb);
         }
 
         if (level.BossAttackIceCreamHealth) WriteColours("ColorToDisplayForBoss", "ForBoss", level.ColorToDisplayForBoss, level.ColorToDisplayProbForBoss);
@@ -109,11 +109,20 @@ internal sealed partial class DocumentWriter
         Add("totalMatchForOnFire", level.totalMatchForOnFire);
     }
 
+    /// <summary>In documents; the lists of the editor begin with it.</summary>
+    internal const int AnyColour = -1;
+
     private XElement? WriteColours(string name, string ending, List<bool> colours, List<string> chances)
     {
         var chosen = Chosen(colours);
         if (chosen.Count == 0) return null;
-        var table = new XElement(name, new XElement("ColorNo" + ending, string.Join(',', chosen)), Column("ColorProb" + ending, chosen, chances));
+        if (!AreNumbers(chosen, chances))
+        {
+            Doubts.Add(name);
+            return null;
+        }
+
+        var table = new XElement(name, new XElement("ColorNo" + ending, string.Join(',', chosen.Select(colour => colour == 0 ? AnyColour : colour))), Column("ColorProb" + ending, chosen, chances));
         root.Add(table);
         return table;
     }
@@ -132,7 +141,7 @@ internal sealed partial class DocumentWriter
     {
         if (!level.order) return;
         if (!level.Orders.Contains(true)) level.Orders[0] = true;
-        var all = Chosen(level.Orders, 0);
+        var all = Chosen(level.Orders);
         List<int> orders = [.. level.OrdersSeen.Intersect(all), .. all.Except(level.OrdersSeen)];
         foreach (var order in orders)
         {
@@ -151,7 +160,7 @@ internal sealed partial class DocumentWriter
     {
         const int unknown = 9;
         if (!level.fromTop) return;
-        var slots = Chosen(level.top, 0);
+        var slots = Chosen(level.top);
         level.fromTop = slots.Exists(slot => slot != unknown);
         if (!level.fromTop) return;
         foreach (var slot in slots)
@@ -225,8 +234,9 @@ internal sealed partial class DocumentWriter
         if (has[Present.Mystery]) WriteMysteries();
         Write(ChanceList.FirstBoss);
         WriteSecondBoss();
-        Write(ChanceList.Counters, has[Present.Counter]);
-        Write(ChanceList.CandyBags, has[Present.CandyBag]);
+        // Bad bugs leave the same things behind, but can do without a list.
+        if (has[Present.Counter] || has[Present.BadBug]) Write(ChanceList.Counters, has[Present.Counter]);
+        if (has[Present.CandyBag]) Write(ChanceList.CandyBags, true);
         if (hasGoodAreas) Write(ChanceList.GoodAreas, true);
         if (level.powerBlockPowerList[ExtraMovesPower]) has.Add(Present.ExtraMoves);
         Write(ChanceList.PowerBlocks);
@@ -308,16 +318,23 @@ internal sealed partial class DocumentWriter
     private void Write(ChanceList list, bool isNeeded = false)
     {
         var (on, weights) = (list.On(level), list.Weights(level));
-        var chosen = list.Used is { } used && !used(level) ? [] : Chosen(on, 0);
+        var chosen = list.Used is { } used && !used(level) ? [] : Chosen(on);
         foreach (var choice in chosen)
             if (weights[choice].Length == 0) weights[choice] = "-1";
-        var isDoubtful = chosen.Count == 0 ? isNeeded : list.MustAddUp && chosen.Sum(choice => (long)weights[choice].TryParseInt(int.MinValue)) != 100;
+        var isDoubtful = chosen.Count == 0 ? isNeeded : !AreNumbers(chosen, weights) || (list.MustAddUp && chosen.Sum(choice => Share(weights[choice])) != 100);
         if (isDoubtful) Doubts.Add(list.Element);
         if (isDoubtful || chosen.Count == 0) return;
         Add(list.Element, string.Join(',', chosen.Select(list.Code)));
         root.Add(Column(list.Shares, chosen, weights));
     }
 
-    /// <summary>Numbers of what is on. Colours count from 1.</summary>
-    private static List<int> Chosen(List<bool> on, int first = 1) => [.. Enumerable.Range(first, on.Count - first).Where(i => on[i])];
+    /// <summary>"100," would give the game one chance more than there are things.</summary>
+    private static bool AreNumbers(List<int> chosen, List<string> texts) => chosen.TrueForAll(i => Share(texts[i]) is not null);
+
+    /// <summary>Shares may have a decimal point.</summary>
+    private static decimal? Share(string text) =>
+        decimal.TryParse(text, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var share) ? share : null;
+
+    /// <summary>Numbers of what is on.</summary>
+    private static List<int> Chosen(List<bool> on) => [.. Enumerable.Range(0, on.Count).Where(i => on[i])];
 }

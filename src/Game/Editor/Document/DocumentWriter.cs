@@ -25,6 +25,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
     internal XDocument Write()
     {
+        level.FillEmptied();
         WriteBoard();
         WriteLimits();
         WriteLargeObjects();
@@ -37,7 +38,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         WriteFromTop();
         WriteDoughnuts();
         WriteSpiders();
-        Write(ChanceList.BigCounters, has[Present.BigCounter]);
+        if (has[Present.BigCounter]) Write(ChanceList.BigCounters, true);
         WriteStars();
         WriteSurprises();
         WriteCounts();
@@ -101,9 +102,11 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         if (level.SquareMatchUpdate) Add("SquareMatchUpdate", $"{level.NoOFRocket}-{string.Join('/', level.RocketTragetPro.Take(4).Select(share => Text(share.TryParseInt(0))))}");
         Write(SlotGroup.BigBombs);
         Write(SlotGroup.Cones);
+        var hadWorms = level.BigWormUsed;
         var worms = Write(SlotGroup.BigWorms);
-        if (worms.Count == 0) level.BigWormWithCage = false;
-        if (level.BigWormWithCage) Add("ringggIsOpen", string.Join(',', worms.Select(slot => level.ringggIsOpen[slot] ? "1" : "0")));
+        // Those that are only switched off keep their cages.
+        if (hadWorms && worms.Count == 0) level.BigWormWithCage = false;
+        if (worms.Count > 0 && level.BigWormWithCage) Add("ringggIsOpen", string.Join(',', worms.Select(slot => level.ringggIsOpen[slot] ? "1" : "0")));
         if (Write(SlotGroup.GoodAreas).Count > 0) hasGoodAreas = true;
         Write(SlotGroup.HiddenObjects);
         if (Write(SlotGroup.Bears) is { Count: > 0 } bears)
@@ -133,13 +136,11 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     /// <summary>After a row has gone, some objects lie outside. The editor keeps them, the game could not read them.</summary>
     private bool IsOnBoard(SlotGroup group, int slot)
     {
-        const int length = 3;
         var (row, column) = group.Place(level, slot);
-        var (height, width) = group == SlotGroup.GoodAreas ? (level.posAreaHeight[slot].TryParseInt(1), level.posAreaWidth[slot].TryParseInt(1))
-            : group != SlotGroup.HiddenObjects ? (1, 1)
-            : level.hiddenObjType[slot] == "1" ? (length, 1) : (1, length);
-        if (row + height <= Rows && column + width <= Columns) return true;
-        Log.Warn($"{group.Lists[0].Element}: the object at {row},{column} lies outside the board and is not saved");
+        var cells = group.Cells(level, slot);
+        bool IsInside((int Row, int Column) cell) => row + cell.Row >= 0 && row + cell.Row < Rows && column + cell.Column >= 0 && column + cell.Column < Columns;
+        if (group.IsWhole ? cells.Length > 0 && Array.TrueForAll(cells, IsInside) : Array.Exists(cells, IsInside)) return true;
+        Log.Warn($"{group.Lists[0].Element}: the object at {row},{column} {(cells.Length == 0 ? "has an unknown shape" : "lies outside the board")} and is not saved");
         return false;
     }
 

@@ -137,6 +137,40 @@ public abstract partial class EditorLevel : Component
         }
     }
 
+    /// <summary>Open values that the writer fills in its own way.</summary>
+    private static readonly HashSet<string> FilledOtherwise = [nameof(star1), nameof(star2), nameof(star3), nameof(RocketTragetPro), nameof(boss2AttacksListProb)];
+
+    /// <summary>A field that somebody has emptied says again what it says in a new level: the game could not read nothing.</summary>
+    internal void FillEmptied()
+    {
+        var fresh = new GameEditor();
+        foreach (var field in Fields.Where(field => !FilledOtherwise.Contains(field.Name)))
+        {
+            var value = field.GetValue(fresh);
+            switch (field.GetValue(this))
+            {
+                case "":
+                    field.SetValue(this, value);
+                    break;
+                case List<string> texts when value is List<string> { Count: > 0 } first:
+                    Fill(texts, first);
+                    break;
+                case List<List<string>> stages when value is List<List<string>> first:
+                    foreach (var stage in stages) Fill(stage, first[0]);
+                    break;
+            }
+        }
+
+        foreach (var (name, count) in SurpriseCounts.ToArray())
+            if (count.Length == 0) SurpriseCounts.Remove(name);
+
+        static void Fill(List<string> texts, List<string> first)
+        {
+            for (var i = 0; i < texts.Count; i++)
+                if (texts[i].Length == 0) texts[i] = first[Math.Min(i, first.Count - 1)];
+        }
+    }
+
     /// <returns>A new list of equal entries.</returns>
     protected static List<T> Of<T>(int count, T entry) => [.. Enumerable.Repeat(entry, count)];
 

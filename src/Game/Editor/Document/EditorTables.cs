@@ -12,23 +12,29 @@ internal sealed record SlotList(string Element, Func<EditorLevel, List<string>> 
 
 /// <summary>The objects of one kind that cover several cells.</summary>
 /// <param name="Used">The switch of the kind; none where each filled slot counts.</param>
+/// <param name="Cells">What an object covers, counted from its place.</param>
 /// <param name="IsShape">Whether the sizes of a slot are numbers of shapes.</param>
-internal sealed record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<EditorLevel, List<bool>>? IsShape = null, int Slots = EditorLevel.Slots)
+internal sealed record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<EditorLevel, int, (int Row, int Column)[]> Cells, Func<EditorLevel, List<bool>>? IsShape = null,
+    int Slots = EditorLevel.Slots)
 {
+    /// <summary>The game refuses those that stick out of the board; others it cuts at the edge.</summary>
+    internal bool IsWhole { get; init; }
+
     private const string ShapeMark = "10";
 
     internal static readonly SlotGroup Birds = new((EditorLevel level) => ref level.princess,
     [
         new("PrincessBlockX", level => level.princessX), new("PrincessBlockY", level => level.princessY),
         new("PrincessSizeRow", level => level.princessRow, IsSize: true), new("PrincessSizeCol", level => level.princessCol, IsSize: true),
-    ], level => level.customDesign);
+    ], (level, slot) => level.customDesign[slot] ? GameProcess.BirdShape(Number(level.princessRow, slot)) : GameProcess.Block(Number(level.princessRow, slot), Number(level.princessCol, slot)),
+        level => level.customDesign);
 
     internal static readonly SlotGroup Honeycombs = new((EditorLevel level) => ref level.shapedHC,
     [
         new("ShapedHCBlockX", level => level.shapedHCX), new("ShapedHCBlockY", level => level.shapedHCY),
         new("ShapedHCSizeRow", level => level.shapedHCRow, IsSize: true), new("ShapedHCSizeCol", level => level.shapedHCCol, IsSize: true),
         new("ShapedHCColor", level => level.shapedHCColor), new("ShapedHCCount", level => level.shapedHCCount),
-    ], level => level.customShapedHC);
+    ], (level, slot) => LevelReader.Honeycombs.GetValueOrDefault((ShapeMark + level.shapedHCRow[slot]).TryParseInt(0), []), level => level.customShapedHC) { IsWhole = true };
 
     internal static readonly SlotGroup Rings = new((EditorLevel level) => ref level.ringggUsed,
     [
@@ -36,7 +42,7 @@ internal sealed record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<EditorLeve
         new("RingSizeRow", level => level.ringggRow, IsSize: true), new("RingSizeCol", level => level.ringggCol, IsSize: true),
         new("RingColourId", level => level.ringggCandyId, "", IsKey: false, Between: ';'),
         new("RingColourCount", level => level.ringggCandyCount, "", IsKey: false, Between: ';'),
-    ], level => level.customRinggg);
+    ], (level, slot) => GameProcess.Square(Number(level.ringggRow, slot)), level => level.customRinggg) { IsWhole = true };
 
     internal static readonly SlotGroup BigBombRings = new((EditorLevel level) => ref level.newringggUsed,
     [
@@ -44,62 +50,64 @@ internal sealed record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<EditorLeve
         new("newRingSizeRow", level => level.newringggRow, IsSize: true), new("newRingSizeCol", level => level.newringggCol, IsSize: true),
         new("newRingColourId", level => level.newringggCandyId, "", IsKey: false, Between: ';'),
         new("newRingColourCount", level => level.newringggCandyCount, "", IsKey: false, Between: ';'),
-    ], level => level.customnewRinggg);
+    ], (level, slot) => GameProcess.Square(Number(level.newringggRow, slot)), level => level.customnewRinggg) { IsWhole = true };
 
     internal static readonly SlotGroup JamSlices = new((EditorLevel level) => ref level.jamSliceObjUsed,
     [
         new("JamSliceBlockX", level => level.jamSliceObjX), new("JamSliceBlockY", level => level.jamSliceObjY),
         new("JamSliceCount", level => level.jamSliceObjCount, "5", IsKey: false),
         new("JamSliceColor", level => level.jamSliceObjColor, "", IsKey: false, Between: ';'),
-    ]);
+    ], (_, _) => GameProcess.Block(2, 2)) { IsWhole = true };
 
     internal static readonly SlotGroup Popsicles = new((EditorLevel level) => ref level.iceCreamUsed,
     [
         new("IceCreamBlockX", level => level.iceCreamX), new("IceCreamBlockY", level => level.iceCreamY),
         new("IceCreamShape", level => level.iceCreamShape), new("IceCreamBlockHealth", level => level.iceCreamCount),
-    ]);
+    ], (level, slot) => GameProcess.PopsicleShape(Number(level.iceCreamShape, slot)));
 
     internal static readonly SlotGroup BigBombs = new((EditorLevel level) => ref level.bigBombUsed,
     [
         new("BigBombBlockX", level => level.bigBombX), new("BigBombBlockY", level => level.bigBombY), new("BigBombShape", level => level.bigBombShape),
         new("BigBombColumn", level => level.bigBombColumn, IsKey: false, Between: ';'),
-    ]);
+    ], (level, slot) => GameProcess.Square(Number(level.bigBombShape, slot)));
 
     internal static readonly SlotGroup Cones = new((EditorLevel level) => ref level.isCone,
     [
         new("coneBlockX", level => level.coneX), new("coneBlockY", level => level.coneY),
         new("coneSizeRow", level => level.coneRow, IsSize: true), new("coneSizeCol", level => level.coneCol, IsSize: true),
         new("coneVariationId", level => level.coneVariationId, IsSize: true),
-    ], level => level.customCone, EditorLevel.ConeSlots);
+    ], (level, slot) => GameProcess.ConeShape(Number(level.coneRow, slot)), level => level.customCone, EditorLevel.ConeSlots);
 
     internal static readonly SlotGroup BigWorms = new((EditorLevel level) => ref level.BigWormUsed,
     [
         new("ringggWormX", level => level.ringggWormX), new("ringggWormY", level => level.ringggWormY), new("RingBlockHealth", level => level.ringggHealth, "4"),
-    ]);
+    ], (_, _) => GameProcess.Block(2, 2));
 
     internal static readonly SlotGroup GoodAreas = new(null,
     [
         new("posAreaX", level => level.posAreaX), new("posAreaY", level => level.posAreaY),
         new("posAreaWidth", level => level.posAreaWidth), new("posAreaHeight", level => level.posAreaHeight),
-    ]);
+    ], (level, slot) => GameProcess.Block(Number(level.posAreaHeight, slot), Number(level.posAreaWidth, slot))) { IsWhole = true };
 
     internal static readonly SlotGroup HiddenObjects = new((EditorLevel level) => ref level.hiddenObj,
     [
         new("hiddenObjBlockX", level => level.hiddenObjX), new("hiddenObjBlockY", level => level.hiddenObjY),
         new("hiddenObjBlockType", level => level.hiddenObjType, IsKey: false),
-    ]);
+    ], (level, slot) => level.hiddenObjType[slot] == "1" ? GameProcess.Block(3, 1) : GameProcess.Block(1, 3)) { IsWhole = true };
 
     internal static readonly SlotGroup Bears = new((EditorLevel level) => ref level.bears,
     [
         new("bearsBlockX", level => level.bearsX), new("bearsBlockY", level => level.bearsY),
         new("bearsSizeRow", level => level.bearsRow, IsSize: true), new("bearsSizeCol", level => level.bearsCol, IsSize: true),
-    ], level => level.customBears);
+    ], (level, slot) => GameProcess.Strip(Number(level.bearsRow, slot)), level => level.customBears) { IsWhole = true };
 
     internal static readonly SlotGroup Worms = new((EditorLevel level) => ref level.worms,
     [
         new("wormsBlockX", level => level.wormsX), new("wormsBlockY", level => level.wormsY),
         new("wormsSizeRow", level => level.wormsRow, IsSize: true), new("wormsSizeCol", level => level.wormsCol, IsSize: true),
-    ], level => level.customWorms);
+    ], (level, slot) => GameProcess.Strip(Number(level.wormsRow, slot)), level => level.customWorms);
+
+    private static int Number(List<string> texts, int slot) => texts[slot].TryParseInt(0);
 
     private SlotList? FirstSize => Array.Find(Lists, list => list.IsSize);
 
@@ -145,6 +153,9 @@ internal sealed record ChanceList(
     string Element, string Shares, Func<EditorLevel, List<bool>> On, Func<EditorLevel, List<string>> Weights, int[]? Codes = null,
     FlagOf? Used = null, bool MustAddUp = true)
 {
+    /// <summary>A code of older levels, and what it is called now.</summary>
+    internal (int Old, int New)? OldCode { get; init; }
+
     private static readonly int[] FivePowers = [1, 2, 3, 4, 5], SurprisePowers = [1, 2, 3, 4, 9, 10, 11];
 
     internal static readonly ChanceList BigBombRings = new("newRingggPowerList", "newRingggPowerProb", level => level.newRingggPowerList, level => level.newRingggPowerProb, FivePowers);
@@ -183,7 +194,7 @@ internal sealed record ChanceList(
 
     internal static readonly ChanceList PartyPacks = new("SurprisePowerList", "SurprisePowerProb", level => level.powerList, level => level.powerProb, SurprisePowers);
 
-    internal static readonly ChanceList GiftBoxes = new("giftPowerList", "giftPowerProb", level => level.giftPowerList, level => level.giftPowerProb, [1, 2, 3, 4, 12, 10]);
+    internal static readonly ChanceList GiftBoxes = new("giftPowerList", "giftPowerProb", level => level.giftPowerList, level => level.giftPowerProb, [1, 2, 3, 4, 12, 10]) { OldCode = (9, 12) };
 
     /// <summary>Those that are read like any other: by their names, wherever they stand.</summary>
     internal static readonly ChanceList[] All =
@@ -194,7 +205,11 @@ internal sealed record ChanceList(
     internal string Code(int choice) => (Codes?[choice] ?? choice).ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>-1 for what is no choice here.</summary>
-    internal int Choice(int code, EditorLevel level) => Codes is not null ? Array.IndexOf(Codes, code) : code < On(level).Count ? code : -1;
+    internal int Choice(int code, EditorLevel level)
+    {
+        if (OldCode is var (old, now) && code == old) code = now;
+        return Codes is not null ? Array.IndexOf(Codes, code) : code < On(level).Count ? code : -1;
+    }
 }
 
 /// <summary>Where the ice bags of each colour enter.</summary>

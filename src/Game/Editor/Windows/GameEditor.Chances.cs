@@ -43,8 +43,7 @@ public sealed partial class GameEditor
 
     private static readonly Outcome[] SecondBossAttacks = [new(0, "Both Sides"), new(1, "Horizontal"), new(2, "Vertical")];
 
-    private static readonly string[] FivePowers = ["Candy_6_Stripe_Up", "Candy_6_Stripe_Side", "Candy_6_Wrapper", "butterflyMain", "Candy_1_Wrapper_Plus"],
-        FivePowersWithRocket = [.. FivePowers[..4], "Candy_6_SqM"];
+    private static readonly string[] FivePowers = ["Candy_6_Stripe_Up", "Candy_6_Stripe_Side", "Candy_6_Wrapper", "butterflyMain", "Candy_6_SqM"];
 
     private Vector2 leftScroll, rightScroll;
 
@@ -230,7 +229,7 @@ public sealed partial class GameEditor
         Label(5, 27, 115, "On Board Counter");
         Field(120, 27, 180, ref GiftCounter, 100);
         Label(45, 60, 150, "Power Probablity");
-        Powers(45, 85, FivePowersWithRocket, ChanceList.GiftBoxes);
+        Powers(45, 85, FivePowers, ChanceList.GiftBoxes);
         Label(5, 120, 200, "On   Board   Powers");
         Field(5, 140, 180, ref onBoardPowersGift, 100);
         if (Press(300, 290, 80, "Reset")) Restore(name => name is nameof(GiftCounter) or nameof(onBoardPowersGift) or nameof(giftPowerList) or nameof(giftPowerProb));
@@ -242,7 +241,7 @@ public sealed partial class GameEditor
         Picture(10, 10, "party-pack");
         Field(50, 10, 100, ref partypackCounter, 100);
         Label(10, 60, 400, "Gift   pack   powers   probability:");
-        Powers(10, 85, FivePowersWithRocket, ChanceList.PartyPacks);
+        Powers(10, 85, FivePowers, ChanceList.PartyPacks);
         Label(10, 180, 400, "On   Board   Powers");
         Field(10, 205, 170, ref onBoardPowersGP, 100);
         Back(210, 285, "Back");
@@ -259,7 +258,7 @@ public sealed partial class GameEditor
     private void PowerGenerateWindow()
     {
         Label(5, 5, 170, "Power Generator Probablity");
-        Powers(5, 30, FivePowersWithRocket, ChanceList.PowerGenerators);
+        Powers(5, 30, FivePowers, ChanceList.PowerGenerators);
         Label(5, 65, 170, "On Board Powers");
         Field(5, 90, 170, ref onBoardPowers, 100);
         Back(380, 280, "Back");

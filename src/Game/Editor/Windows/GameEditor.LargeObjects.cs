@@ -11,9 +11,10 @@ public sealed partial class GameEditor
     /// <summary>A column of the rows: what it is called, and its texts. A size that stands in two lists is typed once.</summary>
     private readonly record struct SlotField(string Label, List<string> Texts, List<string>? Twin = null, int Most = 2, float Width = 26);
 
-    private static void SlotRows(float x, float y, float height, ref Vector2 offset, int slots, SlotField[] fields, Action<int, float, float>? more = null)
+    /// <param name="numbers">Room before each row for its number; 0 for none.</param>
+    private static void SlotRows(float x, float y, float height, ref Vector2 offset, int slots, SlotField[] fields, Action<int, float, float>? more = null, float numbers = 0)
     {
-        var at = x;
+        var at = x + numbers;
         foreach (var field in fields)
         {
             Label(at, y, field.Width + 14, field.Label);
@@ -24,7 +25,8 @@ public sealed partial class GameEditor
         {
             for (var slot = 0; slot < slots; slot++)
             {
-                var left = 0f;
+                var left = numbers;
+                if (numbers > 0) Label(0, slot * 22, numbers, Text(slot + 1));
                 foreach (var field in fields)
                 {
                     if (Field(left, slot * 22, field.Width, field.Texts, slot, field.Most) && field.Twin is { } twin) twin[slot] = field.Texts[slot];
@@ -64,6 +66,21 @@ public sealed partial class GameEditor
         Back(x + 65, y, "Back");
     }
 
+    /// <summary>Objects go from the grid, too.</summary>
+    private void Forget(Func<string, bool> isMeant)
+    {
+        Restore(isMeant);
+        ShowObjects();
+    }
+
+    /// <summary>The grid is there as long as the switch is on.</summary>
+    private bool GridToggle(float y, float width, ref bool isUsed, string text)
+    {
+        var wasUsed = isUsed;
+        if (Toggle(5, y, width, ref isUsed, text) != wasUsed) ShowBoard();
+        return isUsed;
+    }
+
     private void princessWindow()
     {
         Toggle(5, 2, 70, ref princess, "Bird");
@@ -74,13 +91,13 @@ public sealed partial class GameEditor
             PictureStrip(258, 13, Text, shape => $"princess{shape}");
         }
 
-        if (Press(165, 2, 50, "Reset")) Restore(name => name is nameof(princessX) or nameof(princessY) or nameof(princessRow) or nameof(princessCol) or nameof(customDesign));
+        if (Press(165, 2, 50, "Reset")) Forget(name => name is nameof(princessX) or nameof(princessY) or nameof(princessRow) or nameof(princessCol) or nameof(customDesign));
         ObjectButtons(320, 2);
     }
 
     private void BigBombWindow()
     {
-        if (Toggle(5, 2, 80, ref bigBombUsed, "BigBomb"))
+        if (GridToggle(2, 80, ref bigBombUsed, "BigBomb"))
             SlotRows(5, 25, 220, ref slotScroll, Slots,
                 [new("Row", bigBombX), new("Col", bigBombY), new("Id", bigBombShape), new("Column", bigBombColumn, Most: 99, Width: 65)]);
         Label(5, 270, 100, "1 : 2x2");
@@ -129,10 +146,10 @@ public sealed partial class GameEditor
             for (var shape = 1; shape <= 4; shape++)
             {
                 Label(5, 140 + shape * 33, 50, $"shape{shape}");
-                for (var look = 1; look <= 3; look++) Picture(look * 60, 135 + shape * 33, $"Delicious{shape}_{look}", 40, 30);
+                for (var look = 1; look <= ConeManager.VariationsOf(shape); look++) Picture(look * 60, 135 + shape * 33, $"Delicious{shape}_{look}", 40, 30);
             }
 
-            for (var look = 1; look <= 3; look++) Label(look * 60, 150, 50, $"V_ID {look}");
+            for (var look = 1; look <= ConeManager.VariationsOf(2); look++) Label(look * 60, 150, 50, $"V_ID {look}");
         }
 
         Back(340, 295, "Back", EditorScreen.objectiveScreen);
@@ -176,7 +193,7 @@ public sealed partial class GameEditor
         Label(5, 262, 110, "Power Probablity");
         Powers(5, 282, FivePowers, ChanceList.GoodAreas);
         if (Press(265, 2, 50, "Reset"))
-            Restore(name => name is nameof(posAreaX) or nameof(posAreaY) or nameof(posAreaWidth) or nameof(posAreaHeight) or nameof(PosAreaPowerList) or nameof(PosAreaPowerProb));
+            Forget(name => name is nameof(posAreaX) or nameof(posAreaY) or nameof(posAreaWidth) or nameof(posAreaHeight) or nameof(PosAreaPowerList) or nameof(PosAreaPowerProb));
         ObjectButtons(320, 2);
     }
 
@@ -228,7 +245,7 @@ public sealed partial class GameEditor
 
     private void BossWindow(EditorScreen attacks)
     {
-        if (Toggle(5, 0, 90, ref bears, "Rockets"))
+        if (GridToggle(0, 90, ref bears, "Rockets"))
         {
             SlotRows(5, 22, 200, ref slotScroll, Slots, [new("Row", bearsX), new("Col", bearsY), new("Shape", bearsRow, bearsCol)], (slot, x, y) => Flips(flipShapeBears, slot, x, y));
             Strips("rockets");

@@ -26,7 +26,7 @@ public sealed partial class GameEditor
         nameof(fillBears), nameof(doubleLayerBears), nameof(worms), nameof(BossAttackIceCreamHealth), nameof(Boss2AttackIceCreamHealth), nameof(rocket2x2Health), nameof(rocket3x3Health),
         nameof(isPrincessObj), nameof(lap), nameof(rocket2x2HealthValue), nameof(rocket3x3HealthValue), nameof(totalMatchForOnFire), nameof(targetIngredient), nameof(ingredientEntryCol),
         nameof(ingredientExitCol), nameof(CookiesEntryCol), nameof(CandybagEntryCol), nameof(diamondExitCol), nameof(blueDiamondEntryCol), nameof(orangeDiamondEntryCol),
-        nameof(purpleDiamondEntryCol), nameof(yellowDiamondEntryCol), nameof(greenDiamondEntryCol), nameof(redDiamondEntryCol), nameof(pinkDiamondEntryCol), nameof(Orders), nameof(OrdersCount),
+        nameof(purpleDiamondEntryCol), nameof(yellowDiamondEntryCol), nameof(greenDiamondEntryCol), nameof(redDiamondEntryCol), nameof(pinkDiamondEntryCol), nameof(Orders), nameof(OrdersSeen), nameof(OrdersCount),
         nameof(OrdersProb), nameof(princessX), nameof(princessY), nameof(princessRow), nameof(princessCol), nameof(customDesign), nameof(flipShape), nameof(shapedHCX), nameof(shapedHCY),
         nameof(shapedHCRow), nameof(shapedHCCol), nameof(shapedHCColor), nameof(shapedHCCount), nameof(customShapedHC), nameof(ringggX), nameof(ringggY), nameof(ringggRow), nameof(ringggCol),
         nameof(ringggCandyId), nameof(ringggCandyCount), nameof(customRinggg), nameof(newringggX), nameof(newringggY), nameof(newringggRow), nameof(newringggCol), nameof(newringggCandyId),

@@ -84,7 +84,8 @@ public sealed partial class GameEditor
     private void Navigate(float y, string text, EditorScreen next)
     {
         if (!Press(240, y, 100, text)) return;
-        selectedObjectTag = "";
+        // Its palette is another one.
+        if (next == EditorScreen.candyScreen) selectedObjectTag = "";
         Open(next);
     }
 
@@ -100,7 +101,7 @@ public sealed partial class GameEditor
     private void ResetAll()
     {
         Restore(name => !KeptByReset.Contains(name));
-        (targetScore, bossAttackInterval1, bossAttackInterval2) = ("1000", "", "");
+        (targetScore, bossAttackInterval1, bossAttackInterval2, selectedObjectTag) = ("1000", "", "", "");
         // A level of that name may be there, and is another one now.
         (localPath, loadFault, known) = (true, "", null);
         GenerateGrid();

@@ -159,7 +159,7 @@ public sealed partial class GameEditor
         var bees = Math.Clamp(HoneyBeeCount.TryParseInt(0), 0, BeeRows);
         if (bees > 0)
             SlotRows(20, 25, 260, ref slotScroll, bees,
-                [new("HoneyBee", hBee_Count, Width: 50), new("Throw H_Comb", hComb_Count, Width: 70), new("On H_Comb", OnhComb_Count, Most: 20, Width: 110), new("HCombColumns", hComb_Columns, Most: 20, Width: 110)]);
+                [new("HoneyBee", hBee_Count, Width: 50), new("Throw H_Comb", hComb_Count, Width: 70), new("On H_Comb", OnhComb_Count, Most: 20, Width: 110), new("HCombColumns", hComb_Columns, Most: 20, Width: 110)], numbers: 20);
         for (var bee = 0; bee < BeeRows; bee++)
             HoneyBeereInfo[bee] = bee < bees ? $"{Given(hBee_Count, bee, "0")}_{Given(hComb_Count, bee, "0")}_{Given(OnhComb_Count, bee, "0")}_{Given(hComb_Columns, bee, "-1")}" : "0";
     }

@@ -44,7 +44,14 @@ public partial class BoostScreen
         if (AdMobController_Banner.Instance.isBannerDownloaded)
             OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft);
         Settings.SetInt(GameStart.PlayedKey, 2);
+        BeginLevel(boosts, trophyPowers);
+        if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has("TrophyTournamentPopup")
+            && !Settings.Has(trophyLevelKey)) Settings.SetInt(trophyLevelKey, level);
+    }
 
+    /// <summary>Begins the current level on the screen that is open.</summary>
+    public static void BeginLevel(IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
+    {
         var screen = GamePlayUI.instance!;
         // A level that was left without its end would still hold the place.
         if (GameProcess.instance != null) screen.ResetLevel();
@@ -55,7 +62,5 @@ public partial class BoostScreen
         panel.Add<GamePlay>();
         panel.Add<LevelReader>();
         panel.Add<MatchIndicator>();
-        if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has("TrophyTournamentPopup")
-            && !Settings.Has(trophyLevelKey)) Settings.SetInt(trophyLevelKey, level);
     }
 }
