@@ -34,6 +34,8 @@ public partial class GamePlay
             if (piece == null) continue;
             piece.Tag = Digits(shape);
             piece.Require<sp2dSprite>().spriteId = i;
+            if (i > 0 || AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero) is not { } eyes) continue;
+            eyes.LocalAngle = shape is LyingWorm or SmallLyingWorm ? 90 : 0;
         }
     }
 
