@@ -55,7 +55,7 @@ public partial class GamePlay
         var left = Math.Max((b._Candy.CountOf(RocketLoad) ?? 1) - 1, 0);
         b._Candy.SetCount(RocketLoad, left);
         if (left == 0) readyRockets.AddOnce(b);
-        TickOff(b._Candy.Find("Rocket/Candy"));
+        TickOff(b._Candy.Find("Rocket"));
         var number = b._Candy.Find(RocketLoad);
         if (number != null) number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
