@@ -30,34 +30,32 @@ internal enum Present
 /// <summary>Which things a level has: on its cells, or because they enter from the top.</summary>
 internal sealed class Presence
 {
-    private const int Family = 7;
-
-    /// <summary>First id and number of ids on a cell, then the same from the top; -1 for none.</summary>
-    private static readonly (Present Thing, int Id, int Ids, int Top, int Tops)[] Table =
-    [
-        (Present.HoneyBee, LevelId.HoneyBees, Family, -1, 0),
-        (Present.RocketBox, LevelId.RocketBoxes, Family, -1, 0),
-        (Present.IceCreamMachine, LevelId.IceCreamFiller, 1, -1, 0),
-        (Present.Spider, LevelId.Spider, 1, -1, 0),
-        (Present.BigCounter, LevelId.BigCounters, Family, FromTopId.BigCounters, Family),
-        (Present.GoodBug, LevelId.GoodBug, 1, FromTopId.GoodEgg, 1),
-        (Present.GoodBug, LevelId.GoodEgg, 1, -1, 0),
-        (Present.BadBug, LevelId.BadBug, 1, FromTopId.Wrappers, 1),
-        (Present.BadBug, LevelId.BadEgg, 1, -1, 0),
-        (Present.PowerGenerator, LevelId.PowerGenerators, Family, FromTopId.PowerGenerators, Family),
-        (Present.ColourGenerator, LevelId.ColourGenerators, Family, -1, 0),
-        (Present.Mystery, LevelId.Mysteries, Family, FromTopId.Mysteries, Family),
-        (Present.PartyPack, LevelId.PartyPack, 1, FromTopId.PartyPack, 1),
-        (Present.Counter, LevelId.Counters, Family, FromTopId.Counters, Family),
-        (Present.CandyBag, LevelId.CandyBags, Family, FromTopId.CandyBags, Family),
-        (Present.HoneyJar, LevelId.HoneyJars, Family, FromTopId.HoneyJars, Family),
-        (Present.PretzelJar, LevelId.PretzelJar, 1, FromTopId.PretzelJar, 1),
-        (Present.IceBag, LevelId.ColourDiamonds, Family, FromTopId.ColourDiamonds, Family),
-        (Present.GiftBox, LevelId.GiftBoxes, Family, FromTopId.GiftBoxes, Family),
-        (Present.Lock, LevelId.Locks, Family, -1, 0),
-        (Present.ExtraMoves, LevelId.ExtraMoves, 1, FromTopId.ExtraMoves, 1),
-        (Present.DoughnutBox, LevelId.DoughnutBox, 1, FromTopId.DoughnutBox, 1),
-    ];
+    /// <summary>By the first id of their forms.</summary>
+    private static readonly Dictionary<int, Present> Things = new()
+    {
+        [LevelId.HoneyBees] = Present.HoneyBee,
+        [LevelId.RocketBoxes] = Present.RocketBox,
+        [LevelId.IceCreamFiller] = Present.IceCreamMachine,
+        [LevelId.Spider] = Present.Spider,
+        [LevelId.BigCounters] = Present.BigCounter,
+        [LevelId.GoodBug] = Present.GoodBug,
+        [LevelId.GoodEgg] = Present.GoodBug,
+        [LevelId.BadBug] = Present.BadBug,
+        [LevelId.BadEgg] = Present.BadBug,
+        [LevelId.PowerGenerators] = Present.PowerGenerator,
+        [LevelId.ColourGenerators] = Present.ColourGenerator,
+        [LevelId.Mysteries] = Present.Mystery,
+        [LevelId.PartyPack] = Present.PartyPack,
+        [LevelId.Counters] = Present.Counter,
+        [LevelId.CandyBags] = Present.CandyBag,
+        [LevelId.HoneyJars] = Present.HoneyJar,
+        [LevelId.PretzelJar] = Present.PretzelJar,
+        [LevelId.ColourDiamonds] = Present.IceBag,
+        [LevelId.GiftBoxes] = Present.GiftBox,
+        [LevelId.Locks] = Present.Lock,
+        [LevelId.ExtraMoves] = Present.ExtraMoves,
+        [LevelId.DoughnutBox] = Present.DoughnutBox,
+    };
 
     private readonly HashSet<Present> found = [];
 
@@ -67,14 +65,17 @@ internal sealed class Presence
 
     internal void AddFromCell(string id)
     {
-        if (!int.TryParse(id, CultureInfo.InvariantCulture, out var number)) return;
-        foreach (var row in Table)
-            if (number >= row.Id && number < row.Id + row.Ids) found.Add(row.Thing);
+        if (int.TryParse(id, CultureInfo.InvariantCulture, out var number)) Add(Form.Of(number));
     }
 
     internal void AddFromTop(int id)
     {
-        foreach (var row in Table)
-            if (id >= row.Top && id < row.Top + row.Tops) found.Add(row.Thing);
+        Add(FromTopKind.Of(id)?.Form);
+        if (id == FromTopId.Wrappers) found.Add(Present.BadBug);
+    }
+
+    private void Add(Form? form)
+    {
+        if (form is not null && Things.TryGetValue(form.Id, out var thing)) found.Add(thing);
     }
 }

@@ -31,8 +31,7 @@ public partial class LevelReader
     /// <summary>Some ids only say something about the colours of the level.</summary>
     private static void WarnOfUnknown(int id, int row, int column)
     {
-        if (id is >= 0 and < LevelId.ColourBomb or LevelId.SameColour1 or LevelId.SameColour2 or LevelId.SameColour3
-            or >= LevelId.WantedColours and < LevelId.Ingredient) return;
+        if (id == 0 || Form.Of(id) is not null) return;
         Log.Warn($"{Screen.levelName}: {id} in row {row}, column {column} means nothing; a plain sweet stands there");
     }
 
