@@ -1,3 +1,5 @@
+using System.Globalization;
+using Pelloria.Engine;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelCheck;
@@ -74,11 +76,17 @@ internal sealed class Progress
         HashCode state = new();
         state.Add(Missing());
         foreach (var cell in Cells) state.Add(CellCode.Filled(cell._BlockType));
-        state.Add(Cells.Where(cell => cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy) && !Trait.Special.Has(cell._Candy.Kind())).Sum(cell => CaseObject.CountOf(cell._Candy!) ?? 0));
+        var things = Cells.Where(cell => cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy) && !Trait.Special.Has(cell._Candy.Kind())).Select(cell => cell._Candy!).ToList();
+        state.Add(things.Sum(NumbersOn) + Cells.Where(cell => !cell.IsPlayable || cell._Candy == null).Sum(cell => NumbersOn(cell._Block)));
+        // A bud that has become a doll is a step, too.
+        state.Add(things.Count(thing => thing.IsKind(ObjectKind.CookieDoll)));
         state.Add(board.groupOfRinggg.Concat(board.newgroupOfRinggg).Sum(ring => ring._ElementCount.Sum()) + board.shapedHCList.Sum(comb => comb._Count));
-        state.Add(board.flowerContainer.Sum(tray => tray == null ? 0 : CaseObject.CountOf(tray) ?? 0));
+        state.Add(board.flowerContainer.Sum(tray => tray == null ? 0 : NumbersOn(tray)));
         return state.ToHashCode();
     }
+
+    private static int NumbersOn(SceneObject thing) =>
+        thing.GetAllBelow<TextView>(withInactive: true).Sum(text => int.TryParse(text.Text, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     /// <summary>One number for all thicknesses of a cover.</summary>
     private static int CoverOf(int code) => CellCode.IsStone(code) ? CellCode.FirstStone : CellCode.IsSixLayer(code) ? CellCode.FirstSixLayer : CellCode.IsCloud(code) ? CellCode.FirstCloud

@@ -23,11 +23,14 @@ public sealed partial class BoardLook
         for (var row = 0; row < codes.Count; row++)
             for (var column = 0; column < codes[row].Length; column++)
                 Set(row, column, codes[row][column] <= CellCode.HoleWithoutFrame ? 0 : codes[row][column] + (row < ids.Count && column < ids[row].Length ? Things * Family(ids[row][column]) : 0));
+        Kind = KindWord().Match(document).Value;
+        Moves = Labour.OfPlace(Kind) + codes.SelectMany(row => row).Sum(Labour.OfCell) + ids.SelectMany(row => row).Where(id => id > 0).Sum(id => Labour.OfThing(FirstIds[Family(id) - 1]))
+            + Labour.OfLarge.Sum(large => large.Value * Numbers(document, large.Key + "X").Length) + Numbers(document, "spObjCount").Sum() * Labour.Doll
+            + Numbers(document, "No").Zip(Numbers(document, "Counts")).Sum(order => order.First == OrderId.Wrapper ? order.Second * Labour.Wrapper : 0);
         // Things of several cells: the corner tells enough, if it weighs as much as the whole.
         foreach (var (i, (name, width)) in Large.Index())
             foreach (var (row, column) in Numbers(document, name + "X").Zip(Numbers(document, name + "Y")))
                 for (var part = 0; part < 2 * width; part++) Set(row + part / width, column + part % width, -1 - i);
-        Kind = KindWord().Match(document).Value;
         Idea = IdeaWords().Match(document).Value;
         Goals = GoalElements().Match(document).Value;
         Wall = codes.SelectMany(row => row).Where(code => code >= CellCode.FirstCell && !CellCode.IsPlayable(code)).GroupBy(code => code).OrderByDescending(code => code.Count()).FirstOrDefault()?.Key ?? 0;
@@ -47,6 +50,9 @@ public sealed partial class BoardLook
     public string Kind { get; }
 
     public string Idea { get; }
+
+    /// <summary>A guess at the moves that it takes.</summary>
+    public double Moves { get; }
 
     /// <summary>What is asked for, without the numbers.</summary>
     public string Goals { get; }

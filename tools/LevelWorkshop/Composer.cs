@@ -21,8 +21,8 @@ public static class Composer
     private static readonly string[] Guests =
         ["licorice", "jars", "toys", "gifts", "mines", "ovens", "cages", "packs", "thicklicorice", "shells", "breakers", "lockers", "bags", "goodbugs", "butterflies", "presents", "mysteries"];
 
-    /// <summary>By the end of the road every bare field has a guest.</summary>
-    private const int Far = 2000;
+    /// <summary>By the end of the road more than half of the bare fields have a guest.</summary>
+    private const int Far = 3500;
 
     /// <summary>Specials that may lie in a wall: whoever opens it there gets a tool.</summary>
     private static readonly int[] Tools = [LevelId.StripeSide, LevelId.WrapperL, LevelId.StripeUp];
@@ -40,12 +40,21 @@ public static class Composer
         int CountOf(Thing thing) => Math.Max(1, (int)Math.Round(thing.Usual * share));
 
         var walls = Build(draft, [.. things.Where(thing => thing.Part == Part.Wall)], isKnown, effort, random);
+        if (walls is null) return null;
         List<Cell> room = [.. place.Of(Place.Core), .. place.Of(Place.Room)], field = place.Of(Place.Field);
-        if (room.Count == 0) room = field;
         Thing? inRoom = null;
+        if (place.Kind == "fence")
+        {
+            // Only what bursts there reaches anything behind a fence.
+            inRoom = Thing.All["jars"];
+            inRoom.Put(draft, room);
+            room = [];
+        }
+
+        if (room.Count == 0) room = field;
         var fieldIsBare = true;
         // Large things choose first: the others find room anywhere.
-        foreach (var thing in things.OrderBy(thing => thing.Part switch { Part.Large => 0, Part.Goal or Part.Tool => 2, _ => 1 }))
+        foreach (var thing in things.Where(thing => thing != inRoom).OrderBy(thing => thing.Part switch { Part.Large => 0, Part.Goal or Part.Tool => 2, _ => 1 }))
         {
             var count = CountOf(thing);
             // The first one that can be behind the wall is what the level is about; others lie in the field.
@@ -122,8 +131,8 @@ public static class Composer
         return best.Count > 0 ? best : row[..Math.Min(1, row.Count)];
     }
 
-    /// <returns>What the first wall is made of, in words.</returns>
-    private static string Build(Draft draft, List<Thing> wanted, Func<string, bool> isKnown, double effort, Random random)
+    /// <returns>What the first wall is made of, in words; null when not all that is wanted has room.</returns>
+    private static string? Build(Draft draft, List<Thing> wanted, Func<string, bool> isKnown, double effort, Random random)
     {
         const double thin = 0.8;
         List<string> used = [];
@@ -142,9 +151,15 @@ public static class Composer
         }
 
         draft.IsModest = false;
-        // What found no wall lies behind it, or in the field.
+        // What found no wall fills the foot of what is behind it.
         foreach (var thing in wanted)
-            if (PlacesFor(draft, thing, draft.Place.Of(Place.Core) is { Count: > 0 } core ? core : draft.Place.Of(Place.Field), (int)thing.Usual, isBehind: true) is { Count: > 0 } cells) thing.Put(draft, cells);
+        {
+            List<Cell> behind = [.. draft.Place.Of(Place.Core).Concat(draft.Place.Of(Place.Room)).Where(draft.IsFree)];
+            if (behind.Count == 0) return null;
+            var top = behind[^Math.Min(behind.Count, (int)thing.Usual)].Row;
+            thing.Put(draft, behind.FindAll(cell => cell.Row >= top));
+        }
+
         return used.Count == 0 ? "" : Thing.All[used[0]].Words;
 
         Thing Choose()
@@ -158,15 +173,17 @@ public static class Composer
     /// <summary>In a small core they fill it; elsewhere they stand in one row, in a room in the lowest.</summary>
     private static List<Cell> PlacesFor(Draft draft, Thing thing, List<Cell> cells, int count, bool isBehind)
     {
-        const int small = 6;
+        const int small = 6, many = 10;
         var free = cells.FindAll(draft.IsFree);
         if (free.Count == 0) return [];
         if (draft.Place.Kind == "shelves" && isBehind) return free;
         if (draft.Place.Kind == "press" && thing.Name == "pens") return draft.Place.Of(Place.Room);
-        if (isBehind && (free.Count <= small || thing.Part == Part.Wall)) return free.Count <= count * 2 ? free : free[^count..];
+        if (isBehind && free.Count <= small) return free;
         var rows = free.GroupBy(cell => cell.Row).OrderByDescending(row => row.Key).Select(row => row.ToList()).ToList();
         if (!isBehind)
         {
+            // Many stand like on a chessboard.
+            if (thing.Usual >= many) return [.. free.Where(cell => (cell.Row + cell.Column) % 2 == 0 && cell.Row > 0).TakeLast(count)];
             var widest = rows.Max(row => row.Count);
             var good = rows.Skip(rows.Count > 2 ? 1 : 0).SkipLast(rows.Count > 2 ? 1 : 0).Where(row => row.Count >= widest - 1).ToList();
             return Spread((good.Count > 0 ? good : rows)[draft.Number % Math.Max(1, good.Count)], count);
@@ -182,10 +199,11 @@ public static class Composer
     /// <returns>Whether some lies in the field.</returns>
     private static bool Spread(Draft draft, Thing layer, List<Cell> room, List<Cell> field, int count, Random random)
     {
-        var behind = room.FindAll(cell => draft.IsOpen(cell) && (layer.IsJelly || draft.IsFree(cell)));
+        // Under a thing it would wait until that is gone, and some stay for good.
+        var behind = room.FindAll(draft.IsFree);
         if (behind.Count > count * 3 / 2) behind = behind[^(behind.Count(cell => cell.Row >= behind[^count].Row))..];
         var rest = Math.Max(count - behind.Count, random.Next(2) == 0 ? LeastInField : 0);
-        List<Cell> open = room == field || rest < LeastInField ? [] : PartOf(field.FindAll(cell => layer.IsJelly ? draft.IsOpen(cell) : draft.IsFree(cell)), rest, random);
+        List<Cell> open = room == field || rest < LeastInField ? [] : PartOf(field.FindAll(draft.IsFree), rest, random);
         if (behind.Count + open.Count > 0) layer.Put(draft, [.. behind, .. open]);
         return open.Count > 0;
     }

@@ -14,7 +14,7 @@ internal static class Features
     private static readonly int[] GiantBirds = [9, 11];
 
     /// <summary>Cells from a slicer up to its pineapple.</summary>
-    private const int Way = 5;
+    private const int Way = 4;
 
     public static bool Birds(Draft draft, int count, Random random)
     {
@@ -101,8 +101,8 @@ internal static class Features
     internal static List<List<Cell>> Columns(Draft draft, int count, Random random, bool isOpenBelow = false)
     {
         var board = draft.Outline;
-        var shafts = draft.Place.Kind == "shafts" ? draft.Place.Of(Place.Room).ConvertAll(cell => cell.Column).ToHashSet() : null;
-        var columns = Enumerable.Range(0, board.Columns).Where(column => shafts?.Contains(column) != false)
+        var heads = draft.Place.Of(draft.Place.Kind == "shafts" ? Place.Room : Place.Field).ConvertAll(cell => cell.Column).ToHashSet();
+        var columns = heads
             .Select(column => board.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row).ToList())
             .Where(cells => cells.Count > 3 && cells[^1].Row - cells[0].Row == cells.Count - 1 && (isOpenBelow ? cells[..2] : cells).TrueForAll(draft.IsFree)).ToDictionary(cells => cells[0].Column);
         List<int> chosen = [];

@@ -10,7 +10,7 @@ internal static class LaterFeatures
     /// <summary>They stand in columns without gaps, and leave at the foot of any column: swaps may take them aside.</summary>
     public static bool Ingredients(Draft draft, int count, Random random)
     {
-        foreach (var cells in Features.Columns(draft, count, random, isOpenBelow: true)) draft.Ids[cells[0]] = LevelId.Ingredient;
+        foreach (var cells in Features.Columns(draft, Math.Max(2, count), random, isOpenBelow: true)) draft.Ids[cells[0]] = LevelId.Ingredient;
         var fruit = draft.CountOf(LevelId.Ingredient, LevelId.Ingredient);
         if (fruit == 0) return false;
         draft.Ask(Objective.Ingredients);

@@ -320,27 +320,28 @@ public static class Places
 
     private static Sketch Neck(Random random)
     {
-        var (field, neck) = (random.Next(3, 5), Pick(random, 1, 3, 3));
+        var (field, neck) = (random.Next(3, 5), Pick(random, 3, 3, 5));
         var sketch = new Sketch(Widest, Widest) { Idea = "All that the lower room gets comes through one neck.", Colours = 4 };
         sketch.Fill(0, 0, field, Widest, Place.Field);
         sketch.Fill(field, 0, 1, Widest, Place.Closed);
         sketch.Fill(field, (Widest - neck) / 2, 1, neck, Place.Field);
-        for (var (row, half) = (field + 1, neck / 2 + 1); row < Widest; row++, half = Math.Min(half + 1, 4)) sketch.Fill(row, 4 - half, 1, 2 * half + 1, Place.Core);
+        for (var (row, half) = (field + 1, neck / 2 + 1); row < Widest; row++, half = Math.Min(half + 1, 3)) sketch.Fill(row, 4 - half, 1, 2 * half + 1, Place.Core);
         CutHead(sketch, random);
         return sketch;
     }
 
     private static Sketch Fence(Random random)
     {
-        var (rows, side, gap) = (random.Next(7, 9), 2, random.Next(1, 3));
+        // A jar that bursts reaches the cells round it and no others.
+        const int side = 2, height = 3;
+        var rows = random.Next(7, 9);
         var sketch = new Sketch(rows, Widest) { Idea = "Nobody swaps over the sugar fence: what stands behind it, between {0}, is reached from afar." };
         sketch.Fill(0, 0, rows, Widest, Place.Field);
-        var height = (rows - gap) / 2;
         foreach (var top in random.Next(3) == 0 ? [rows - height] : new[] { 0, rows - height })
             foreach (var left in new[] { 0, Widest - side })
             {
                 sketch.Fill(top, left, height, side, Place.FirstWall);
-                sketch[top + height / 2, left == 0 ? 1 : Widest - side] = Place.Core;
+                sketch[top + 1, left == 0 ? 1 : Widest - side] = Place.Core;
                 for (var row = top; row < top + height; row++) sketch.Fences.Add(left == 0 ? (new Cell(row, 1), new Cell(row, 2)) : (new Cell(row, Widest - side - 1), new Cell(row, Widest - side)));
             }
 

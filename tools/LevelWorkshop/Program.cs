@@ -101,7 +101,7 @@ async Task MakeLevel(int number)
     if (isRest && known?.Plays >= FullPlays * thoroughness) return;
     var firstWins = level is null ? null : eventResults.WinsOfFirst(level);
     var made = level is null ? await tuner.Ease(number, await File.ReadAllTextAsync(file))
-        : keeps ? await tuner.Tune(level, await File.ReadAllTextAsync(file), known?.Things ?? string.Join(' ', level.Things), firstWins)
+        : keeps ? await tuner.Tune(level, await File.ReadAllTextAsync(file), level.Keeps ? string.Join(' ', level.Things) : known?.Things ?? "", firstWins)
         : await tuner.Make(level, File.Exists(DraftOf(level)) ? await File.ReadAllTextAsync(DraftOf(level)) : null, RoadOf(level).Deal, firstWins);
     if (made is null)
     {

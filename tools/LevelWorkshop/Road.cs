@@ -10,7 +10,16 @@ public sealed class Road
 
     private const double FromNeighbour = 0.55, InEpisode = 0.3, OfKindNear = 0.25, OfKind = 0.1;
 
-    private const int Draws = 70, EnoughBoards = 14;
+    /// <summary>Of the places that are made for one thing, in forty levels.</summary>
+    private const int MostOfOwn = 2;
+
+    /// <summary>Here skill counts most: few win, and good players still often.</summary>
+    private static readonly string[] ForHard = ["onion", "cell", "cells", "cave", "caves", "nook", "hedge", "well"];
+
+    private const int Draws = 100, EnoughBoards = 14;
+
+    /// <summary>What three of four simple players should need. Hard levels are lost by most.</summary>
+    private const double UsualMoves = 21, MovesOfEasy = 16, MovesOfHard = 30, MostMiss = 0.3;
 
     /// <summary>From which level on a kind of place comes, and how often in forty levels.</summary>
     private static readonly Dictionary<string, (int From, int Most)> Kinds = new()
@@ -51,6 +60,8 @@ public sealed class Road
     /// <param name="effort">Above 1 there is more to do.</param>
     public string? Deal(PlannedLevel level, int attempt, double effort = 1)
     {
+        const double leastShare = 0.3, shares = 1;
+        var moves = (level.Difficulty switch { Difficulty.Hard => MovesOfHard, Difficulty.Easy => MovesOfEasy, _ => UsualMoves }) * effort;
         var random = level.RandomOf(seed, attempt);
         List<(int Away, BoardLook Look)> around;
         lock (looks) around = [.. looks.Where(one => one.Key != level.Number).Select(one => (Math.Abs(one.Key - level.Number), one.Value))];
@@ -61,8 +72,10 @@ public sealed class Road
             for (var draw = 0; draw < Draws * (mercy + 1) && found.Count < EnoughBoards; draw++)
             {
                 if (ChooseKind(level, around, mercy, random) is not { } kind || Places.Draw(kind, random) is not { } place) continue;
-                if (Composer.Compose(level, place, name => firstLevels.GetValueOrDefault(name, int.MaxValue) <= level.Number, effort, random)?.Write() is not { } document) continue;
-                if (WorthOf(new BoardLook(document), around, mercy) is { } worth) found.Add((worth, document));
+                if (Composer.Compose(level, place, name => firstLevels.GetValueOrDefault(name, int.MaxValue) <= level.Number, leastShare + shares * random.NextDouble(), random)?.Write() is not { } document) continue;
+                var look = new BoardLook(document);
+                var miss = Math.Abs(Math.Log(look.Moves / moves));
+                if (miss < MostMiss + mercy && WorthOf(look, around, mercy) is { } worth) found.Add((worth - miss / 2, document));
             }
 
             if (found.Count > 0) return found.MaxBy(one => one.Worth).Document;
@@ -76,9 +89,11 @@ public sealed class Road
         var recent = around.Where(one => one.Away <= Rest - 2 * mercy).Select(one => one.Look.Kind).ToHashSet();
         // Some things have places made for them.
         var own = level.Things.SelectMany(name => Thing.All[name].Places).ToList();
-        if (own.Count > 0 && (random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports")) && own[random.Next(own.Count)] is var made && !recent.Contains(made)) return made;
+        if (own.Count > 0 && (random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports")) && own[random.Next(own.Count)] is var made && !recent.Contains(made)
+            && around.Count(one => one.Away <= Episode / 2 && one.Look.Kind == made) < MostOfOwn + mercy) return made;
         var kinds = Kinds.Where(kind => kind.Value.From <= Math.Max(level.Number, 41) && !recent.Contains(kind.Key)
             && around.Count(one => one.Away <= Episode / 2 && one.Look.Kind == kind.Key) < kind.Value.Most + mercy).Select(kind => kind.Key).ToList();
+        if (level.Difficulty == Difficulty.Hard && mercy == 0 && kinds.Exists(ForHard.Contains)) kinds = kinds.FindAll(ForHard.Contains);
         return kinds.Count == 0 ? null : kinds[random.Next(kinds.Count)];
     }
 

@@ -46,6 +46,9 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     /// <summary>What it is called in a level's idea, in the plural.</summary>
     public string Words { get; init; } = Name;
 
+    /// <summary>It has a way to go, or is made of many sweets: moves that change nothing else belong to it.</summary>
+    public bool TakesItsTime => Part == Part.Column || Name is "wrappers" or "bombs" or "flowers" or "trays" or "pretzels" or "cookiejars" or "pens" or "areas" or "arrows" or "worms" or "cagedworms" or "cones";
+
     /// <summary>Kinds of places that are made for it.</summary>
     public string[] Places { get; init; } = [];
 
@@ -106,7 +109,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Free("sweets", 30, (draft, count, _) => Sweets(draft, count, 1)) with { Part = Part.Goal },
         Free("twosweets", 26, (draft, count, _) => Sweets(draft, count, 2)) with { Part = Part.Goal },
         Free("stripes", 5, (draft, count, _) => Ask(draft, OrderId.Stripe, count)) with { Part = Part.Goal },
-        Free("wrappers", 3, (draft, count, _) => Ask(draft, OrderId.Wrapper, count)) with { Part = Part.Goal },
+        Free("wrappers", 2, (draft, count, _) => Ask(draft, OrderId.Wrapper, count)) with { Part = Part.Goal },
         Free("bombs", 1, (draft, count, _) => Ask(draft, OrderId.ColourBomb, count)) with { Part = Part.Goal },
         Free("arrows", 3, (draft, _, _) => Features.Arrows(draft)) with { Part = Part.Tool, Places = ["neck"] },
         Free("sticks", 1, (draft, _, _) => draft.Place.Fences.Count > 0) with { Part = Part.Tool, Places = ["fence"] },
@@ -115,12 +118,12 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Free("birds", 2, Features.Birds) with { Places = ["giant"] },
         Free("worms", 2, Features.BigWorms) with { Words = "big worms" },
         Free("jams", 2, Features.JamSlices) with { Words = "plates of jam" },
-        Free("pineapples", 2.4, Features.Pineapples) with { Part = Part.Column, Places = ["shafts"] },
+        Free("pineapples", 2.4, Features.Pineapples) with { Part = Part.Column },
 
         Free("ingredients", 2, LaterFeatures.Ingredients) with { Part = Part.Column, Words = "fruit", Places = ["crossing"] },
         Objects("pretzels", LevelId.PretzelJar, 3, OrderId.PretzelJar) with { Part = Part.Field, Words = "pretzel jars" },
         Objects("cookiejars", LevelId.FruitBasket, 3, null) with { Part = Part.Field, Words = "cookie jars" },
-        new("trays", 3, Trays) { Part = Part.Field, Words = "trays", Places = ["spout"] },
+        new("trays", 2, Trays) { Part = Part.Field, Words = "trays", Places = ["spout"] },
         Free("boss", 90, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 0)) with { Part = Part.Goal },
         Free("snowboss", 80, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 4)) with { Part = Part.Goal },
         Free("bears", 2, LaterFeatures.Bears),
@@ -204,7 +207,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     /// <param name="colours">0: the id is no family of seven.</param>
     private static Thing Objects(string name, int id, int usual, int? order, int colours = 0) => new(name, usual, (draft, cells) =>
     {
-        Place(draft, cells, id, colours);
+        Stand(draft, cells, id, colours);
         // Two ids share an order.
         var isLicorice = order == OrderId.Licorice;
         if (order is { } asked)
@@ -214,9 +217,9 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
     private static void Flowers(Draft draft, IReadOnlyList<Cell> cells)
     {
-        Place(draft, cells, LevelId.Flower);
+        Stand(draft, cells, LevelId.Flower);
         draft.Ask(Objective.SpecialObjects);
-        draft.Say("spObjCount", Math.Max(2, cells.Count / 3));
+        draft.Say("spObjCount", cells.Count > 7 ? 2 : 1);
     }
 
     /// <summary>Drops come from the top; three in a row fill a tray a little.</summary>
@@ -225,7 +228,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Cover(draft, cells, CellCode.Tray);
         draft.Ask(Objective.Tray);
         draft.Say("FlowerObjectiveCount", cells.Count);
-        draft.Entering.Add((FromTopId.WaterDrop, 2, 1));
+        draft.Entering.Add((FromTopId.WaterDrop, 3, 1));
     }
 
     /// <summary>Two pairs, and one of them is wanted: the other may go off by itself.</summary>
@@ -270,7 +273,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         return true;
     }
 
-    private static void Place(Draft draft, IReadOnlyList<Cell> cells, int id, int colours = 0)
+    private static void Stand(Draft draft, IReadOnlyList<Cell> cells, int id, int colours = 0)
     {
         // Neighbours differ, or some would match before the first move.
         foreach (var cell in cells)
@@ -331,7 +334,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Each("rocketAdjecentCount", LevelId.RocketBoxes, 7, _ => 3);
         // They paint over the larger part of the board: in a press to the side, up from below, down from above.
         const int up = 1, right = 2, down = 3, left = 4;
-        Each("rocketDirection", LevelId.RocketBoxes, 7, cell => draft.Place.Kind == "press" ? cell.Column * 2 < draft.Outline.Columns ? right : left : cell.Row >= draft.Outline.Rows / 2 ? up : down);
+        Each("rocketDirection", LevelId.RocketBoxes, 7, cell => draft.Place.Kind == "press" ? draft.Place.Of(Place.Core)[0].Column > cell.Column ? right : left : cell.Row >= draft.Outline.Rows / 2 ? up : down);
         Each("LockCounter", LevelId.Locks, 7, _ => 4);
         CompleteLater(draft, Each);
 
@@ -362,7 +365,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         int Of(int id) => draft.CountOf(id, id + 6);
 
         if (draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) > 0) draft.Entering.Add((FromTopId.Pretzel, 2, 1));
-        each("JarCounter", LevelId.PretzelJar, 1, _ => 8);
+        each("JarCounter", LevelId.PretzelJar, 1, _ => 6);
         if (draft.CountOf(LevelId.FruitBasket, LevelId.FruitBasket) + Of(LevelId.FruitBaskets) is var jars and > 0) draft.Order(OrderId.Cookie, () => jars * 8);
         each("colorGeneratorCount", LevelId.ColourGenerators, 7, _ => 4);
         each("onBoardPowers", LevelId.PowerGenerators, 7, cell => 1 + cell.Row % 4);

@@ -13,7 +13,7 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 /// <param name="thoroughness">1 for all plays that a good level is worth.</param>
 public sealed partial class Tuner(Players players, string folder, double thoroughness)
 {
-    private const int Tries = 14, Glance = 6, EnoughNearly = 4, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
+    private const int Tries = 14, Glance = 6, EnoughNearly = 4, EnoughPromising = 2, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
     private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12;
 
     private int FirstPlays => Math.Max(Glance, (int)(12 * thoroughness));
@@ -67,6 +67,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
         var effort = 1.0;
         List<string> reasons = [];
         List<Tuned> nearly = [];
+        List<(Board Board, List<PlayResult> Plays, List<PlayResult> Good)> promising = [];
         for (var attempt = 0; attempt < Tries && nearly.Count < EnoughNearly; attempt++)
         {
             if ((attempt == 0 ? draft : null) is not { } document && (document = deal(level, attempt + 1, effort)) is null)
@@ -90,16 +91,24 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
                 continue;
             }
 
-            if ((FlawOf(board, plays) ?? DullnessOf(good)) is { } flaw && attempt < Tries - 2)
+            if ((FlawOf(board, plays) ?? DullnessOf(good, level)) is { } flaw && attempt < Tries - 2)
             {
                 reasons.Add(flaw);
                 continue;
             }
 
-            var made = await Finish(board, aim, things, plays, good);
-            if (made.Misfit is null) return made;
-            reasons.Add(made.Misfit);
-            if (made.SimpleWins >= aim.Least * 100 && made.SimpleWins <= aim.Most * 100) nearly.Add(made);
+            // Of two boards that would do the livelier one becomes the level.
+            promising.Add((board, plays, good));
+            if (promising.Count < EnoughPromising && attempt < Tries / 2) continue;
+            while (promising.Count > 0)
+            {
+                var best = promising.MaxBy(one => LifeOf(one.Good));
+                promising.Remove(best);
+                var made = await Finish(level, best.Board, aim, things, best.Plays, best.Good);
+                if (made.Misfit is null) return made;
+                reasons.Add(made.Misfit);
+                if (made.SimpleWins >= aim.Least * 100 && made.SimpleWins <= aim.Most * 100) nearly.Add(made);
+            }
         }
 
         if (nearly.Count == 0) Console.WriteLine($"{level.Name,5}  no board with {things} is good enough: {string.Join(", ", reasons)}");
@@ -108,12 +117,12 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
 
     /// <summary>Keeps a level's board and finds the rest anew.</summary>
     public Task<Tuned> Tune(PlannedLevel level, string document, string things, int? firstWins = null) =>
-        Finish(new Board(level.Name, level.Number, document), AimOf(level, firstWins), things, [], []);
+        Finish(level, new Board(level.Name, level.Number, document), AimOf(level, firstWins), things, [], []);
 
     /// <summary>Gives a board its limit, its stars and its easier form.</summary>
     /// <param name="plays">Those of the simple player, with the longest limit, that are known already.</param>
     /// <param name="good">The same of the good one.</param>
-    private async Task<Tuned> Finish(Board board, Aim aim, string things, List<PlayResult> plays, List<PlayResult> good)
+    private async Task<Tuned> Finish(PlannedLevel level, Board board, Aim aim, string things, List<PlayResult> plays, List<PlayResult> good)
     {
         var (simple, skilled) = (Play(board, 1 + plays.Count, AllPlays - plays.Count, Longest(board)), Play(board, FirstGoodSeed + good.Count, GoodPlays - good.Count, Longest(board) with { Skill = Skill.Good }));
         plays.AddRange(await simple);
@@ -141,7 +150,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
             : goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
             : goodWins < aim.GoodLeast - doubt ? "too hard for the good player"
             : goodWins > aim.GoodMost + doubt ? "too easy for the good player"
-            : FlawOf(board, plays) ?? DullnessOf(good);
+            : FlawOf(board, plays) ?? DullnessOf(good, level);
         var stars = last.Exists(play => play.Won) ? Stars([.. last.Where(play => play.Won).Select(play => play.Score).Order()]) : null;
         return new Tuned(board.Name, things, board.With(limit, stars), board.With(EasyLimit(needs, limit, board.Unit), stars), limit, Percent(wins), Percent(goodWins),
             needs.Count + last.Count, misfit);
@@ -156,10 +165,15 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
             : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) ? "now and then much too long" : null;
     }
 
+    /// <summary>How much happens on a board, and how much of it opens.</summary>
+    private static double LifeOf(List<PlayResult> good) =>
+        good.Average(play => Math.Min(play.Opened, 25) / 50.0 + Math.Min(play.Filled, 0.6) / 2 - play.Idle - play.Drought / 15.0 - play.Narrow / 2);
+
     /// <summary>What a good player has too little of.</summary>
-    private static string? DullnessOf(List<PlayResult> good)
+    private static string? DullnessOf(List<PlayResult> good, PlannedLevel level)
     {
-        const double mostIdle = 0.4, longestDrought = 4, mostNarrow = 0.18;
+        const double mostNarrow = 0.18;
+        var (mostIdle, longestDrought) = level.Things.Exists(thing => Thing.All[thing].TakesItsTime) ? (0.55, 6) : (0.4, 4);
         return good.Average(play => play.Idle) > mostIdle ? "idle moves"
             : good.Average(play => play.Drought) > longestDrought ? "long droughts"
             : good.Average(play => play.Narrow) > mostNarrow ? "often few moves" : null;
