@@ -50,6 +50,8 @@ public partial class GamePlay
         // Its goals were met from the start: the closing sequence has the board.
         if (gameComplete) yield break;
 
+        // A board from elsewhere may not fit its lesson: then it opens as any other.
+        if (helpLevel && !ReadHelp.CanBegin(currentLevelHelpDetails)) (helpLevel, currentLevelHelpDetails) = (false, null);
         if (helpLevel) yield return StartRoutine(StartLesson());
         if (!helpLevel) yield return StartRoutine(PlaceChosenPowers());
         if (!helpLevel) OpenBoard(screen);

@@ -56,6 +56,29 @@ public sealed class PowerLessonTests : StageTest
         Assert.Equal(!isGoal, GamePlay.instance.helpLevel);
     }
 
+    [Fact]
+    public void A_board_that_does_not_fit_its_lesson_opens_without_it()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            var file = Path.Combine(folder, "Level-1.xml");
+            File.WriteAllText(file, $"""
+                <Level><NoOfColors>5</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>20</NoOfMoves><Objectives>True,False,False</Objectives><TargetScore>9000</TargetScore>
+                {string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46,0,46,46</BlockTag>", 7))}</Level>
+                """);
+            GameStart.OpenLevel(file);
+            Until(() => GamePlay.instance != null && GameProcess.instance != null && GameProcess.instance.introDone);
+            Assert.True(GamePlay.instance!.currentLevelHelpDetails is not null);
+            Until(() => Screen.TakesTouches && !Screen.isHelpOnScreen && !Screen.isGamePaused);
+            Assert.False(GamePlay.instance!.helpLevel);
+        }
+        finally
+        {
+            DeleteFolder(folder);
+        }
+    }
+
     private void Until(Func<bool> reached)
     {
         for (var wait = 0; wait < 300 && !reached(); wait++) Stage.Run(0.1f);

@@ -35,6 +35,9 @@ public sealed class LevelFaultTests : LevelTest
         { "<BlockTag>46,,46,46</BlockTag>", "BlockTag" },
         { "<CandyTag>1,1,1,1,1</CandyTag>", "CandyTag" },
         { "<RingBlockX>0,1</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>101,101</RingSizeRow>", "RingBlockX" },
+        { "<Objectives>False,False,True</Objectives><Orders><No>21</No><Counts>0</Counts></Orders>", "Orders/Counts" },
+        { "<ShapedHCBlockX>0</ShapedHCBlockX><ShapedHCBlockY>0</ShapedHCBlockY><ShapedHCSizeRow>7</ShapedHCSizeRow><ShapedHCColor>1</ShapedHCColor><ShapedHCCount>5</ShapedHCCount>", "ShapedHCSizeRow" },
+        { "<JamSliceBlockX>0,0</JamSliceBlockX><JamSliceBlockY>0,2</JamSliceBlockY><JamSliceCount>1,1</JamSliceCount><JamSliceColor>1,2</JamSliceColor>", "JamSliceColor" },
         { "<JamSliceBlockX>1</JamSliceBlockX><JamSliceBlockY>3</JamSliceBlockY><JamSliceCount>1</JamSliceCount><JamSliceColor>1</JamSliceColor>", "JamSliceBlockX" },
     };
 

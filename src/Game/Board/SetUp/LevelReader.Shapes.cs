@@ -36,8 +36,10 @@ public partial class LevelReader
         for (var i = 0; i < shapeHCShapeIds.Count; i++)
         {
             var (row, column) = (shapeHCX[i], shapeHCY[i]);
+            if (!Honeycombs.TryGetValue(shapeHCShapeIds[i], out var shape))
+                throw new LevelFault("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapeHCShapeIds[i]}"));
             List<BlockManager> cells =
-                [.. Honeycombs.GetValueOrDefault(shapeHCShapeIds[i], []).Select(cell => Cell("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
+                [.. shape.Select(cell => Cell("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
             // 1010 to 1016 go on where 109 ends.
             if (shapeHCShapeIds[i] > 1000) shapeHCShapeIds[i] -= 900;
             Board.shapedHCList.Add(new shapedHCManager(shapeHCColor[i], shapeHCCount[i], cells));
@@ -53,6 +55,7 @@ public partial class LevelReader
 
     public void setupJamSliceObj(List<int> jamSliceObjX, List<int> jamSliceObjY, List<int> jamSliceCount, List<string> jamSliceColor)
     {
+        if (jamSliceColor.Count < jamSliceObjX.Count) throw new LevelFault("JamSliceColor", "the colours of each plate stand between semicolons");
         for (var i = 0; i < jamSliceObjX.Count; i++)
         {
             var (row, column, count) = (jamSliceObjX[i], jamSliceObjY[i], jamSliceCount[i]);

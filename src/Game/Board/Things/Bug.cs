@@ -17,7 +17,7 @@ public partial class GamePlay
             new(LevelId.BadBug, "devil-body", at => at.Board.GenerateBug(at.Candy, BadBug, false)) { Written = BadBug },
             new(LevelId.Spider, "spider-body", at => at.Board.GenerateBug(at.Candy, SpiderBug, false)) { Written = SpiderBug },
         ],
-        Orders = [new(OrderId.GoodBug, "bugPositive", board => ref board.bugPosCounter, board => ref board.bugPosTxt)],
+        Orders = [new(OrderId.GoodBug, "bugPositive", board => ref board.bugPosCounter, board => ref board.bugPosTxt) { Placed = level => level.Things(LevelId.GoodBug) }],
     };
 
     private static Thing EggRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell

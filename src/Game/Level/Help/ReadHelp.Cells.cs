@@ -70,6 +70,8 @@ public partial class ReadHelp
         return false;
     }
 
+    internal static bool CanBegin(HelpDetails? lesson) => lesson?._HelpContent.FirstOrDefault() is { } first && CanBeDone(first);
+
     private void Highlight(HelpContent step)
     {
         CandyViewlist = GetBlocksFromBoard(step.CandyHLlist);

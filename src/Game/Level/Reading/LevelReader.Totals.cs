@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pelloria.Game;
 
 /// <summary>What the board holds altogether: cells, jelly, stones, and the counts of orders that ask for all there is.</summary>
@@ -12,14 +14,19 @@ public partial class LevelReader
         board.stoneCounter = board.totalStone;
     }
 
-    /// <summary>An order of 0 asks for everything of its kind that the level places.</summary>
+    /// <summary>An order of 0 asks for everything of its kind that the level places. What cannot be counted there would be won at once.</summary>
     private void CompleteOrders()
     {
         if (!IsAsked(Objective.Orders)) return;
         ReadOrders();
         var (orders, counts) = (Board.orderNo, Board.orderCounts);
         for (var i = 0; i < orders.Count; i++)
-            if (counts[i] == 0) counts[i] = Order.Find(orders[i])?.Placed?.Invoke(Contents) ?? 0;
+        {
+            if (counts[i] != 0) continue;
+            if (Order.Find(orders[i])?.Placed is not { } placed)
+                throw new LevelFault("Orders/Counts", string.Create(CultureInfo.InvariantCulture, $"order {orders[i]} has to say how many"));
+            counts[i] = placed(Contents);
+        }
     }
 
     /// <summary>Rectangles in which the player's specials make more.</summary>
