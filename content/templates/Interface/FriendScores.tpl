@@ -21,24 +21,24 @@ FriendScores bottom size=580,172 pos=0,104
     clip center size=552,164 pos=0,2
       + ClipArea
       + ScrollView content=content horizontal vertical=false
-      content left pivot=0,0.5 size=552,164
+      content center size=552,164
         + HorizontalLayout spacing=6 align=MiddleCenter
         + ContentFit width
         template inactive size=104,158
           Friend-image top size=72,72 pos=0,-56
-            Image-Rays inactive center size=104,150 pos=0,-22
+            Image-Rays inactive center size=106,156 pos=0,-24
               + ImageView sprite=day-today takesTouches=false
             Image-Frame center size=72,75
               Image-Profilepic center size=62,62 pos=0,1
                 + ImageView takesTouches=false
               rim
                 + ImageView sprite=avatar-frame takesTouches=false
-          btn-life inactive top size=44,42 pos=32,-84
+          btn-life inactive top size=44,42 pos=34,-70
             + ImageView sprite=heart keepAspect
             + Button click=SendLifeButtonClicked
             plus center size=22,22 pos=0,3
               + ImageView sprite=badge-plus keepAspect takesTouches=false
-          Image-Invite inactive top size=44,46 pos=32,-84
+          Image-Invite inactive top size=44,46 pos=34,-70
             + ImageView sprite=btn-plus keepAspect
             + Button click=OnSmallInviteButtonClick
           Text-Invite-name inactive bottom size=98,30 pos=0,46
@@ -47,9 +47,9 @@ FriendScores bottom size=580,172 pos=0,104
             + ImageView sprite=crown keepAspect takesTouches=false
           Text-rank topleft size=34,30 pos=20,-24
             + TextView fontSize=28 smallestSize=16 color=#ffffff outlineWidth=0.12 outlineColor=#7c1549
-          Text-name bottom size=98,30 pos=0,49
-            + TextView fontSize=24 smallestSize=20 color=#8a2a5c marks=false
-          Text-score bottom size=98,30 pos=0,25
+          Text-name bottom size=92,30 pos=0,49
+            + TextView fontSize=24 smallestSize=18 color=#8a2a5c marks=false
+          Text-score bottom size=76,30 pos=0,25
             + TextView fontSize=26 smallestSize=16 color=#c2276f
     btn-invitefriends inactive topright size=56,58 pos=-8,8
       + ImageView sprite=btn-friends keepAspect

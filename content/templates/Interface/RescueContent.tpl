@@ -1,12 +1,8 @@
 # What the offer to play on has in each of its forms: the ways to go on, the way out, a look at the board.
 with height=520 stage=290 text=34
 use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
+  ~ WindowFrame bare
   Top-Panel inactive
-  stage-back
-    # No ribbon hides the upper end of the stage.
-    stage-cap top size=536,40 pos=0,4
-      + UIPopup doUpdateScale LandscapeScale=0,0,1
-      + ImageView sprite=window-stage-cap takesTouches=false
   btn-look topleft size=80,84 pos=30,-4
     + ImageView sprite=btn-look
     + Button click=OnMinimizeButtonPress

@@ -20,6 +20,15 @@ WonWindow stretch
     + PreparedTween autoPlay kind=Turn amount=360 isRelative wholeTurn time=60 ease=Linear loops=-1
   confetti inactive center size=1,1
     + ParticleView effect="level complete"
+  # She cheers on top of the window. In a wide one there is no room for her.
+  girl center size=300,440 pos=-165,466
+    + UIPopup doUpdateScale PortraitScale=0.5,0.5,1 LandscapeScale=0,0,1
+    + LevelCompleteCandyAnimation
+    repeat n=1..3
+      object{n} center size=84,84 pos=0,-108.3
+        + ImageView sprite=Candy_{n*2} takesTouches=false
+    Image-Girl center size=300,440 pos=0,-72
+      + ImageView sprite=girl-joy keepAspect takesTouches=false
   LevelComplete-Content center size=560,640
     + PreparedTween id=scaleAnim kind=PunchScale to=0.03,0.03,0 time=0.25
     use Interface/Window name=MainContent height=640 stage=292 click=OnCloseButtonPressed
@@ -56,12 +65,3 @@ WonWindow stretch
         btn-rate inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-rate
           + Button click=OnrateClick
-  # There is no room for her beside a wide window.
-  girl bottom size=300,440 pos=-170,138
-    + UIPopup doUpdateScale PortraitScale=0.52,0.52,1 LandscapeScale=0,0,1
-    + LevelCompleteCandyAnimation
-    repeat n=1..3
-      object{n} center size=84,84 pos=0,-108.3
-        + ImageView sprite=Candy_{n*2} takesTouches=false
-    Image-Girl stretch
-      + ImageView sprite=girl-joy keepAspect takesTouches=false

@@ -1,5 +1,5 @@
 # The same offer while there is a clip to play on for.
-use UIScreeens/RescueScreen variant=Rescue-Video nh=640 ns=294 np=0.469 bh=640 bs=294 bp=0.5 lh=560 ls=286 lp=0.527 lt=34
+use UIScreeens/RescueScreen variant=Rescue-Video nh=654 ns=260 np=0.469 bh=654 bs=260 bp=0.5 lh=560 ls=286 lp=0.527 lt=34
   MainContent
     Content
       btn-watch active

@@ -24,6 +24,9 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>How far the stage reaches below the frame's upper edge; 0: there is none.</summary>
     public float Stage { get; set; }
 
+    /// <summary>No ribbon hides the upper end of the stage.</summary>
+    public bool Bare { get; set; }
+
     private IEnumerable<SceneObject> Parts =>
         Object.Children.Where(part => part.Name is not ("frame" or "stage-back") && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax);
 
@@ -42,6 +45,7 @@ public sealed class WindowFrame : OrientationAdapter
         shifts.Clear();
         var isWide = orientation == OrientationDetector.LandscapeLeft;
         if (isWide) SpreadParts();
+        else if (Bare) Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage + 10 - Rim), new Vector2(0, -Rim), "window-stage-bare");
         else Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage - 26), new Vector2(0, -36), "window-stage");
     }
 

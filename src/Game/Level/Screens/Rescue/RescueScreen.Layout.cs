@@ -63,7 +63,7 @@ public sealed partial class RescueScreen
     /// <summary>The ways to play on share the room below the text; when one goes, the others close the gap.</summary>
     private void StackButtons()
     {
-        const float textHalf = 22, small = 0.7f, beside = 124;
+        const float textHalf = 22, small = 0.7f, beside = 130, leastGap = 14;
         if (Content == null || Content.Find("txt-content") is not { } text) return;
         var (height, stage) = (Content.Rect!.Size.Y, Content.Require<WindowFrame>().Stage);
         // Under the wheel's button hangs the time until it is free.
@@ -72,7 +72,7 @@ public sealed partial class RescueScreen
         var main = Content.Require("btn-playon");
         var others = ((string[])["btn-watch", "Spin"]).Select(Content.Require).Where(button => button.ActiveSelf).ToList();
         List<(SceneObject Button, float Height)> rows = [(main, main.Rect!.Size.Y), .. others.Select(button => (button, button.Rect!.Size.Y))];
-        var isTight = rows.Sum(row => row.Height) > room;
+        var isTight = rows.Sum(row => row.Height + leastGap) > room;
         // Then the others are smaller and share a row.
         if (isTight) rows = [rows[0], (others[0], others[0].Rect!.Size.Y * small)];
         foreach (var (place, button) in others.Index())
