@@ -47,6 +47,20 @@ public sealed class TextTests
         if (lines == 1 && text.Length > 0) Assert.InRange(layout.Letters[0].X, -layout.Size.X / 2 - 0.01f, -layout.Size.X / 2 + 0.01f);
     }
 
+    [Theory]
+    [InlineData("aaaa aaaa aaaa a", TextAlign.Left, "12 1")]
+    [InlineData("aaaa aaaa aaaa a", TextAlign.Center, "8 5")]
+    [InlineData("aaaa\naaaa aaaa aaaa a", TextAlign.Center, "4 8 5")]
+    [InlineData("aaaaaaaaaaaaaaaaaa a a", TextAlign.Center, "18 2")]
+    public void Centred_lines_are_of_similar_length(string text, TextAlign align, string letters)
+    {
+        var shaper = new TextShaper();
+        var layout = new TextLayout();
+        layout.Arrange(shaper.Shape("aaaa aaaa aaaa", true, 30), 100, 1, align);
+        layout.Arrange(shaper.Shape(text, true, 30), layout.Size.X, 1, align);
+        Assert.Equal(letters, string.Join(' ', layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count())));
+    }
+
     [Fact]
     public void Leftward_words_change_places_with_each_other_but_numbers_stay_whole()
     {

@@ -4,6 +4,7 @@ with width=560 height=620 stage=272 id= title= click=OnClosePressed
 Window center size={width},{height} pos=0,-24
   + GroupAlpha
   + WindowFrame stage={stage}
+  + EvenLabels
   + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack

@@ -10,7 +10,7 @@ internal sealed class ShownText
     private const int FitRounds = 7;
 
     private string text = "";
-    private (float Size, float Smallest, float Spacing, TextAlign Align, TextAnchor Anchor, bool Wrap, bool Marks) look;
+    private (float Size, float Smallest, float Spacing, TextAlign Align, TextAnchor Anchor, bool Wrap, bool Marks, float Largest) look;
     private (Vector2 Min, Vector2 Max)? room;
     private List<TextPiece> pieces = [];
     private int step;
@@ -22,6 +22,9 @@ internal sealed class ShownText
     /// <summary>The font size after fitting.</summary>
     internal float FontSize { get; private set; }
 
+    /// <summary>The same without regard to the labels beside it.</summary>
+    internal float OwnSize { get; private set; }
+
     /// <summary>Where the anchor of the first line's top lies, in local units.</summary>
     internal Vector2 Origin { get; private set; }
 
@@ -30,7 +33,7 @@ internal sealed class ShownText
 
     internal void Update(TextView view, TextShaper shaper)
     {
-        var nowLook = (view.FontSize, view.SmallestSize, view.LineSpacing, view.Align, view.Anchor, view.Wrap, view.Marks);
+        var nowLook = (view.FontSize, view.SmallestSize, view.LineSpacing, view.Align, view.Anchor, view.Wrap, view.Marks, view.LargestSize);
         (Vector2 Min, Vector2 Max)? nowRoom = view.Object.Rect is { } rect ? (rect.Min, rect.Max) : null;
         var sameText = text == view.Text && look.Marks == view.Marks && look.Size == view.FontSize;
         if (sameText && look == nowLook && room == nowRoom) return;
@@ -60,6 +63,7 @@ internal sealed class ShownText
         FontSize = look.Size;
         if (room is not { } area)
         {
+            OwnSize = FontSize;
             Fit(float.PositiveInfinity);
             Place(Vector2.Zero, Vector2.Zero);
             return;
@@ -75,6 +79,13 @@ internal sealed class ShownText
                 var share = Math.Min(size.X / Math.Max(Layout.Size.X * FontSize, 0.001f), size.Y / Math.Max(Layout.Size.Y * FontSize, 0.001f));
                 FontSize = Math.Max(FontSize * share, Math.Min(look.Smallest, FontSize));
             }
+        }
+
+        OwnSize = FontSize;
+        if (look.Largest > 0 && look.Largest < FontSize)
+        {
+            FontSize = look.Largest;
+            Fit(size.X);
         }
 
         Place(area.Min, area.Max);

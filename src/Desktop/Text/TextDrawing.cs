@@ -27,6 +27,8 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
         for (var i = 0; i < places.Count; i++) places[i] = shown.Origin + text.Shift + new Vector2(places[i].X, -places[i].Y) * shown.FontSize;
     }
 
+    public float FittedSize(TextView text) => Laid(text).OwnSize;
+
     private ShownText Laid(TextView view)
     {
         if (view.Drawn is not ShownText shown) view.Drawn = shown = new ShownText();

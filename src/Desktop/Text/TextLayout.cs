@@ -43,9 +43,11 @@ internal sealed class TextLayout
         placed.Clear();
         lineHeight = Face.LineHeight * lineSpacing;
         var (y, widest, start) = (0f, 0f, 0);
+        var lineWidth = width;
         while (start < pieces.Count || start == 0)
         {
-            var end = EndOfLine(pieces, start, width);
+            if (align == TextAlign.Center && (start == 0 || pieces[start - 1].EndsLine)) lineWidth = EvenWidth(pieces, start, width);
+            var end = EndOfLine(pieces, start, lineWidth);
             widest = Math.Max(widest, AddLine(pieces, start, end, y + Face.Baseline, align));
             y += Face.LineHeight * lineSpacing;
             start = Math.Max(end, start + 1);
@@ -54,6 +56,33 @@ internal sealed class TextLayout
         }
 
         Size = new Vector2(widest, y - Face.LineHeight * (lineSpacing - 1));
+    }
+
+    /// <summary>The narrowest lines that are not more than the text needs in its width: so none ends with a lone word.</summary>
+    private static float EvenWidth(List<TextPiece> pieces, int start, float width)
+    {
+        const int rounds = 7;
+        var lines = CountLines(pieces, start, width);
+        if (lines < 2) return width;
+        var (low, high) = (width / lines / 2, width);
+        for (var i = 0; i < rounds; i++)
+        {
+            var middle = (low + high) / 2;
+            if (CountLines(pieces, start, middle) > lines) low = middle;
+            else high = middle;
+        }
+
+        return high;
+    }
+
+    /// <summary>Up to the next break that the text has itself.</summary>
+    private static int CountLines(List<TextPiece> pieces, int start, float width)
+    {
+        for (var lines = 1; ; lines++)
+        {
+            start = EndOfLine(pieces, start, width);
+            if (start >= pieces.Count || pieces[start - 1].EndsLine) return lines;
+        }
     }
 
     private static int EndOfLine(List<TextPiece> pieces, int start, float width)

@@ -10,6 +10,9 @@ public interface ITextMeasure
     /// <param name="width">Where lines are broken; infinite for none.</param>
     Vector2 Measure(TextView text, float width);
 
+    /// <summary>In which font size a text is shown so that it fits its rectangle, whatever its largest size is.</summary>
+    float FittedSize(TextView text);
+
     /// <summary>Where a caret stands before each character and behind the last one, on the middle of its line, in the units of the text's object.</summary>
     void FindPlaces(TextView text, List<Vector2> places);
 }
@@ -44,6 +47,8 @@ internal sealed partial class EstimatedText : ITextMeasure
 
         return new Vector2(widest, lines * LineHeight * text.FontSize * text.LineSpacing);
     }
+
+    public float FittedSize(TextView text) => text.FontSize;
 
     /// <summary>Lines end only where the text says so.</summary>
     public void FindPlaces(TextView text, List<Vector2> places)

@@ -32,6 +32,9 @@ public class TextView : Visual
     /// <summary>Shrinks a text that does not fit its rectangle down to this size; 0 keeps the font size.</summary>
     public float SmallestSize { get; set; }
 
+    /// <summary>Keeps the letters as small as those of the labels beside it; 0: they are as large as they may be.</summary>
+    public float LargestSize { get; set; }
+
     /// <summary>Colour of the lower edge of the letters; the upper edge has <see cref="Visual.Color"/>.</summary>
     public Color? LowerColor { get; set; }
 
