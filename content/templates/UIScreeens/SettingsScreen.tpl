@@ -63,7 +63,7 @@ SettingsScreen stretch
         Text-facebook stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
           + LocaleText_uGUI txtID=txt_fb_login
-        use Interface/LoginGift name=Reward-Panel topright pos=-22,-4
+        use Interface/LoginGift name=Reward-Panel topright pos=-8,6
       use Interface/SettingDoor name=btn-help id=txt_howToPlay click=OnHelpButtonPressed
       use Interface/SettingDoor name=btn-support id=txt_support click=OnSupportButtonPressed
       use Interface/SettingDoor name=btn-rate id=txt_rateUs click=OnRateButtonPressed

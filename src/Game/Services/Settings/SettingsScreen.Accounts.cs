@@ -20,6 +20,7 @@ public sealed partial class SettingsScreen
         {
             foreach (var row in new[] { AvatarContainer, BtnFacebookConnect, BtnTalConnect })
                 if (row != null) row.SetActive(false);
+            SpreadSwitches();
             return;
         }
 
@@ -33,6 +34,7 @@ public sealed partial class SettingsScreen
     {
         if (AvatarContainer == null) return;
         AvatarContainer.SetActive(!Social.isUserLoggedIn());
+        SpreadSwitches();
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = UserProfile.instance.GetUserName(true);
         AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocalizationExtention.GetTextFromID("txtYou");

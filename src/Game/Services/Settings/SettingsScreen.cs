@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,6 +14,11 @@ public sealed partial class SettingsScreen : Component
 
     /// <summary>Opened from a paused level: nobody becomes another player there.</summary>
     public bool isInLevel;
+
+    /// <summary>They share the stage with the player's name, or have it for themselves.</summary>
+    private static readonly string[][] SwitchRows = [["row-sound", "row-music"], ["row-volume"], ["row-consent"], ["row-fullscreen", "row-smallscreen", "row-notifications"]];
+
+    private bool areSwitchesSpread;
 
     public SceneObject? soundContainer, musicContainer, consentContainer, notificationContainer;
 
@@ -96,6 +102,17 @@ public sealed partial class SettingsScreen : Component
     {
         if (PersonalizeContainer != null) PersonalizeContainer.SiblingIndex = GDPRController.UserGDPR_Data.ads_personalized_status ? int.MaxValue : 1;
         if (LegalContainer != null) LegalContainer.SetLastSibling();
+    }
+
+    private void SpreadSwitches()
+    {
+        const float up = 54, closer = 14;
+        var isSpread = AvatarContainer is not { ActiveSelf: true };
+        if (isSpread == areSwitchesSpread || soundContainer == null) return;
+        areSwitchesSpread = isSpread;
+        foreach (var (line, rows) in SwitchRows.Index())
+            foreach (var row in rows)
+                if (soundContainer.Parent!.Find(row) is { } found) found.AnchoredPosition += new Vector2(0, (up - closer * line) * (isSpread ? 1 : -1));
     }
 
     public void ShowMoreGames()
