@@ -1,2 +1,2 @@
-# For players without a life, while there is no clip.
-use UIScreeens/Life-Refill
+# For players without a life, while there is no clip. It has room for one that comes.
+use UIScreeens/Life-Refill height=732

@@ -15,6 +15,9 @@ Trophy_Reward stretch
           + ImageView sprite=crown-2 keepAspect takesTouches=false
         3 inactive stretch
           + ImageView sprite=crown keepAspect takesTouches=false
+    use Interface/Countdown name=time-left top pos=0,-290
+      txt-time
+        + Trophy_TimerText
     txt-reward bottom size=480,90 pos=0,338
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
     use Interface/CrownPowers name=powers size=104 width=480 bottom pos=0,226

@@ -42,6 +42,9 @@ public sealed class ParticleView : Visual
     /// <summary>Something of it can still be seen or is to come.</summary>
     public bool IsPlaying => Playing && Age < Data!.End;
 
+    /// <summary>Until the last particle has gone; infinite if it goes on.</summary>
+    public float Duration => Data?.End ?? 0;
+
     internal int Seed { get; private set; }
 
     private bool Playing { get; set; }

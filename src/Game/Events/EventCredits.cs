@@ -37,6 +37,7 @@ public static class EventCredits
             case "":
                 LevelGiftEventController.Instance.CheckIfGiftLevelCompleted(win.Level);
                 CreditDirectly();
+                if (blasts.isTournamentStarted && EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.collecredBlastsInLevel = win.Blasts;
                 var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
                 win.Record.TrophyEnabled = isTrophyRunning ? 1 : 0;
                 win.Record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;

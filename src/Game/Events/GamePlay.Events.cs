@@ -5,17 +5,18 @@ public partial class GamePlay
 {
     public bool CountsBlasts, CountsStars;
 
+    private static bool IsEntered(LeaderBoardTournaments kind) => LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.DoEntryCountStarted;
+
     /// <param name="record">The player's record of the level, as the attempt begins. Most events count a level until it has been won.</param>
     public void JoinEvents(LevelData record)
     {
         var map = EpisodeScreenManager.instance;
         var isOnMap = map != null && !map.EpisodeData._isSpecialEpisode;
-        CountsStars = isOnMap && StarTournamentController.Instance.isTournamentStarted;
+        CountsStars = isOnMap && (StarTournamentController.Instance.isTournamentStarted || IsEntered(LeaderBoardTournaments.Star));
         if (record.LevelScore > 0) return;
 
         ShowTournamentParticle = isOnMap;
-        CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted
-            || (LeagueManager._currentRunningTournament == LeaderBoardTournaments.Blast && LeagueManager.Instance.DoEntryCountStarted));
+        CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted || IsEntered(LeaderBoardTournaments.Blast));
         // Sweets to collect come with it, whatever the season.
         isThemeAvailable = ShowGhostTournamentParticle = CandyTournamentController.Instance.isTournamentStarted
             && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level;

@@ -46,7 +46,12 @@ public partial class StackManager
         PopScreeen();
         var goesByItself = top.OnWindowDepawned();
         TellStatus(false, top);
-        if (Rule(top, window => window.TakesBelow) is { } below && PeekScreenName() == below) Destroy(PopScreeen());
+        if (Rule(top, window => window.TakesBelow) is { } below && PeekScreenName() == below && PopScreeen() is { } lower)
+        {
+            TellStatus(false, lower);
+            Destroy(lower);
+        }
+
         if (Rule(top, window => window.EndsLevel)) LeaveLevel();
         Tell(top, window => window.OnClosed());
         if (!goesByItself) Remove(top);

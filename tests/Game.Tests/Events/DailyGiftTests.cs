@@ -57,6 +57,42 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
+    public void Who_comes_every_evening_has_a_card_every_evening()
+    {
+        OpenMap(40);
+        ToMap();
+        Bonus.ShowDailyBonus = false;
+        var evening = DeviceClock.UtcNow.Date.AddHours(20);
+        int[] minutes = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
+        for (var day = 0; day < minutes.Length; day++)
+        {
+            DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutes[day]));
+            Bonus.CheckForMegaBonus();
+            Assert.True(Bonus.ShowDailyBonus, $"Evening {day + 1}");
+            Bonus.ShowDailyBonus = false;
+        }
+    }
+
+    [Fact]
+    public void After_a_doubled_card_the_map_tells_what_else_has_waited()
+    {
+        OpenMap(40);
+        DeviceClock.Advance(86400);
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.Sale));
+        PrepareClip(isWatched: true);
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-doubleRewards");
+        Until(() => Top == nameof(DouobleDailyRewards));
+        Stage.Run(1);
+        Tap("btn-ok");
+        Until(() => Top == "ComingSoon");
+        Assert.Equal("ComingSoon", Top);
+    }
+
+    [Fact]
     public void A_card_waits_until_it_is_turned_and_pays_once()
     {
         OpenMap(40);

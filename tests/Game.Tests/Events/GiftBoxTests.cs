@@ -63,6 +63,57 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(("0 0 0 0 0 0 1 0 0 0", false), (Powers, Gifts.doShowRewardScreen));
     }
 
+    [Fact]
+    public void What_has_been_won_or_has_ended_while_the_game_was_closed_is_told_at_its_start()
+    {
+        OpenWithoutPowers(10);
+        Begin();
+        ToMap();
+        StartLevel();
+        // The level of the first box: the game is closed in its result.
+        UserProfile.SetLastUnlokedLevel(Gifts.lstLevelGiftDetails[0].Level);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        Win(3, 1000);
+        StartAgain();
+        Until(() => Top == nameof(LevelGiftEventWinner));
+        Assert.Equal("0 0 0 0 0 0 1 0 0 0", Powers);
+        Stage.Run(5);
+
+        // Its title is that of the open box only.
+        var title = Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>();
+        var won = title.Text;
+        Tap("btn-right");
+        Stage.Run(1);
+        Assert.NotEqual(won, title.Text);
+        Tap("btn-left");
+        Stage.Run(1);
+        Assert.Equal(won, title.Text);
+        Tap("btn-claim");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+
+        ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
+        StartAgain();
+        Until(() => Top == nameof(LevelGiftEventClose), 15);
+        Assert.Equal(nameof(LevelGiftEventClose), Top);
+        Tap("btn-ok");
+        Stage.Run(3);
+        Assert.False(EpisodeScreenManager.instance!.giftEventContainer!.ActiveSelf);
+    }
+
+    [Fact]
+    public void After_months_away_boxes_come_again_though_nobody_knows_the_old_event_any_more()
+    {
+        HasEvents = true;
+        OpenMap(40);
+        Settings.SetText("GiftEventId", "9999");
+        Settings.SetInt("CompletedGifts", 2);
+        Settings.SetText("GiftEventLevels", "");
+        DataBaseManager.instance.CheckForTournaments();
+        Until(() => Settings.GetInt("CompletedGifts") == 0, 5);
+        Assert.Equal(0, Settings.GetInt("CompletedGifts"));
+        Until(() => Online.Current.History.Any(line => line.Contains("PL_EpisodeLevelEvent", StringComparison.Ordinal) || line.Contains("gift", StringComparison.OrdinalIgnoreCase)), 5);
+    }
+
     [Theory]
     [InlineData(1.9, "1_2", "")]
     [InlineData(2.1, "15_18", "11,17,25")]

@@ -158,6 +158,93 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.DoesNotContain(EpisodeScreenManager.lst_popups, one => one.name == over);
     }
 
+    /// <summary>All that the map tells by itself, until it has nothing left.</summary>
+    private List<string> Listen()
+    {
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 8; quiet += 0.5f)
+        {
+            Stage.Run(0.5f);
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            quiet = 0;
+            if (seen.LastOrDefault() != Top) seen.Add(Top);
+            if (InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+        }
+
+        return seen;
+    }
+
+    [Fact]
+    public void Stars_that_follow_blasts_are_announced_and_begin_at_nothing()
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Await("League_Intro");
+        Tap("btn-ok");
+        Await("League_Entry_Blast");
+        Tap("btn-ok");
+        LeagueManager.Instance.UpdateTournamentEntryScore(12);
+        Stage.Run(1);
+        Time.Advance(4 * 24 * Hour);
+        StartAgain();
+        Await("League_Entry_Star");
+        Assert.Equal((0, false), (LeagueManager.Instance.CurrentScoreForTournamentEntry, LeagueManager.Running!.isTournamentStarted));
+    }
+
+    [Fact]
+    public void Who_closes_the_game_in_the_level_that_led_into_a_tournament_is_told_all_of_it_once()
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Await("League_Intro");
+        Tap("btn-ok");
+        Await("League_Entry_Blast");
+        Tap("btn-ok");
+        ToMap();
+        var hammers = UserProfile.instance.GetPowerCount(PowerIds.Hammer);
+        StartLevel();
+        Play.TournamentBlastCounter = 30;
+        Win(3, 5000);
+        Until(() => TournamentController.Instance.isTournamentStarted);
+        Stage.Run(1);
+        StartAgain();
+        string[] expected = ["League_EntryRewards", "TournamentStartScreen", "StarTournamentSetName", "League_Upgrade", "Tournament"];
+        Assert.Equal(expected, Listen().Where(expected.Contains));
+        Assert.Equal(hammers + 1, UserProfile.instance.GetPowerCount(PowerIds.Hammer));
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Play.TournamentBlastCounter = 7;
+        Win(3, 5000);
+        Tap("btn-close");
+        // The blasts are seen to arrive.
+        Until(() => EpisodeScreen.instance!.btn_tournament!.Children.Any(part => part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"));
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Assert.Equal(["Tournament"], Listen().Where(expected.Contains));
+    }
+
+    [Fact]
+    public void A_prize_that_arrives_after_the_game_was_closed_is_followed_by_the_news()
+    {
+        Join(5000);
+        Time.Advance(80 * Hour);
+        Await("League_Winner_Rewards");
+        Stage.Run(5);
+        var (coins, prize) = (UserProfile.CurrencyBalance, TournamentController.Instance.Prizes.Single(one => one.Id == GameRewardType.Coin).Value);
+        Online.Switches.Delay = 5;
+        Tap("btn-claim");
+        Stage.Run(2);
+        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        StartAgain();
+        Await("League_Upgrade");
+        Assert.Equal((coins + prize, LeagueType.Gold), (UserProfile.CurrencyBalance, LeagueManager.Instance.CurrentLeagueType));
+        Tap("btn-ok");
+        // On to the next tournament.
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        Assert.True(EpisodeScreen.instance!.btn_startournament!.ActiveSelf);
+    }
+
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {

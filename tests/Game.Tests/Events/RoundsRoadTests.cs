@@ -248,6 +248,48 @@ public sealed class RoundsRoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void Time_that_runs_out_before_a_level_closes_its_window_and_takes_no_life()
+    {
+        Announce(5, hours: 2.01);
+        Enter(5);
+        TapOnMap("Level-1");
+        Await("LevelTournament_5_Boost");
+        Time.Advance(2.01 * 3600);
+        Await("LevelTournament_Closed");
+        Assert.Equal(5, Lives.livesCount);
+        ReturnToRoad();
+    }
+
+    [Fact]
+    public void Won_levels_keep_their_stars_and_the_current_one_its_ring_when_the_player_returns()
+    {
+        Announce(10);
+        Enter(10);
+        TapOnMap("Level-1");
+        Await("LevelTournament_10_Boost");
+        WinLevel();
+        Await("LevelTournament_10_LevelComplete");
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen" && EpisodeScreenManager.instance is { isNormalFlowRunning: false });
+        Stage.Run(3);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var (ground, ring) = (EpisodeScreenManager.instance!._container_episodeLevel!, EpisodeScreenManager.instance._container_episodeLevel!.Require("selected level"));
+            Assert.True(ground.Require("Level-1/enable/star/star_3").ActiveInTree);
+            Assert.False(ground.Require("Level-2/enable/star/star_1").ActiveInTree);
+            Assert.True(ring.ActiveInTree);
+            Assert.Equal(ground.Require("Level-2/enable").Position.X, ring.Position.X, 0.01f);
+            if (visit > 0) break;
+            Tap("btn-leave");
+            Until(() => Levels == 0 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+            Stage.Run(3);
+            Tap("btn-10-levels");
+            Until(() => Levels == 10 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+            Stage.Run(2);
+        }
+    }
+
+    [Fact]
     public void Time_that_runs_out_on_its_map_closes_it_and_the_road_returns()
     {
         Announce(10, hours: 2.01);

@@ -110,6 +110,34 @@ public sealed class MapQueueTests : WindowPlayTest
         Assert.True(InputController.canInput || Stage.Waiting.Any());
     }
 
+    [Fact]
+    public void News_that_became_untrue_behind_a_window_do_not_hold_up_the_others()
+    {
+        OpenMap(5);
+        Add("first");
+        Until(() => Top == "first");
+        Add("Tournament", PopupPriority.League);
+        LeagueManager.Instance.ResetCurrentTournamentDetails();
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Add("news");
+        Assert.Equal("news", Top);
+    }
+
+    [Fact]
+    public void What_belongs_to_the_road_does_not_slip_through_between_two_windows_of_an_event()
+    {
+        OpenMap(5);
+        ShowEvent();
+        Add("first");
+        Add("second", PopupPriority.Boost);
+        Until(() => Top == "first");
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(0.2f);
+        Add("Sale", PopupPriority.Sale);
+        Assert.Equal(["second"], CloseAll());
+    }
+
     private void ShowEvent()
     {
         TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];

@@ -185,6 +185,16 @@ public sealed class RoadTests : WindowPlayTest
         Assert.True(road!.ActiveInTree && IsSeen(5));
     }
 
+    [Fact]
+    public void Without_friends_there_is_no_way_to_them()
+    {
+        OpenMap(5);
+        Constants.isFacebookAvaiable = false;
+        Map.StateAgain();
+        Stage.Run(1);
+        Assert.False(EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox").ActiveSelf);
+    }
+
     [Theory]
     [InlineData("btn-mapList", "MapProgress")]
     [InlineData("btn-megaBonus", "MegaBonus")]

@@ -13,6 +13,21 @@ public sealed class ClipPlacementTests : WindowPlayTest
 
     /// <summary>Where, the button, and what it pays.</summary>
     [Theory]
+    [InlineData(0, "Life-Refill")]
+    [InlineData(5, ScreenNames.BoostScreen)]
+    public void A_clip_that_comes_late_joins_the_open_window(int lives, string window)
+    {
+        OpenMap(20, lives: lives);
+        Tap("btn-play");
+        Until(() => Top == window);
+        Stage.Run(1);
+        Assert.DoesNotContain(Window.GetAllBelow<Button>(), one => one.Object.Name == "btn-video");
+        PrepareClip(isWatched: true);
+        Assert.Contains(Window.GetAllBelow<Button>(), one => one.Object.Name == "btn-video");
+        Assert.Equal(window, Top);
+    }
+
+    [Theory]
     [InlineData(Placement.LifeScreen, "btn-video", 1)]
     [InlineData(Placement.FreeCoins, "btn-video", 2)]
     [InlineData(Placement.InAppFailCoins, "btn-video", 10)]

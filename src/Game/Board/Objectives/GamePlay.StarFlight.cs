@@ -108,9 +108,8 @@ public partial class GamePlay
         }
 
         SendToLeague(panel, middle);
-        var level = UserProfile.CurrentLevel;
-        var stored = level == UserProfile.LastUnlokedLevel || UserProfile.instance == null ? 0
-            : UserProfile.instance.GetLevelData(level, UserProfile.RunningEvent)?.LevelStar ?? 0;
+        // The stars that the win was told with are in the sum by now.
+        var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
         if (stored < starsInLevel)
             StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * PointsForStar);
     }

@@ -12,8 +12,8 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     private const long Day = 86400;
     private const float FocusDelay = 1;
 
-    /// <summary>Seconds between two cards.</summary>
-    public long DailyBonusDuration = Day;
+    /// <summary>Seconds between two cards: somewhat less than a day, for who comes every evening comes now earlier, now later.</summary>
+    public long DailyBonusDuration = 72_000;
 
     /// <summary>The days that bring a bonus, rising.</summary>
     public List<int> megaBonusDays = [3, 7, 14, 28];

@@ -12,7 +12,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     public SceneObject? Giftbox_1, Giftbox_2, Giftbox_3;
 
     public SceneObject? timerContainer, btnLeft, btnRight;
-    public TextView? levelInfoText, rewardsText;
+    public TextView? title, levelInfoText, rewardsText;
 
     private LevelGiftEventRewards? levelGiftDetails;
     private List<LevelGiftEventRewards> levelGiftDetailsToDisplay = [];
@@ -86,6 +86,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         if (levelInfoText != null) levelInfoText.Object.SetActive(isLocked);
         if (timerContainer != null) timerContainer.SetActive(isLocked);
         if (rewardsText != null) rewardsText.Object.SetActive(!isLocked);
+        if (title != null) title.setTextWithID(isLocked ? "txt_giftTitle" : "txt_giftWon", false);
         if (FB_Share != null) FB_Share.Show(!isLocked);
         foreach (var one in rewardedPowers)
             if (one != null) one.SetActive(false);

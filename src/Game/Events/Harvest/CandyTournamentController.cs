@@ -105,7 +105,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     {
         if (row.Score < known.Score) CallUpdateTournamentScore();
         else known.Score = TournamentTotalScore = row.Score;
-        (known.SlotNo, known.Name) = (row.SlotNo, UserName);
+        (known.SlotNo, known.Name) = (row.SlotNo, OwnName);
     }
 
     public override void InvokeOntournamentListFetched()

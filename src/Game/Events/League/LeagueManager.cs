@@ -184,7 +184,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         TournamentController.Instance.isRewardpopupViewed = false;
         LeagueTimerController.Instance.LeagueRemainingTime = 0;
         foreach (var key in TournamentKeys) Settings.Delete(key);
-        var waiting = EpisodeScreenManager.lst_popups.FindIndex(one => one.name is "Tournament" or "StarTournament-1");
-        if (waiting >= 0) EpisodeScreenManager.lst_popups.RemoveAt(waiting);
+        EpisodeScreenManager.ForgetEntries(static one => one.name is "Tournament" or "StarTournament-1");
+        if (EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
     }
 }

@@ -60,7 +60,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
         if (Settings.GetInt(LeagueManager.EntryRewardKey) != 1) return;
         League.doShowEntryRewardScreen = true;
         Settings.SetInt(LeagueManager.TypeKey, (int)Kind);
-        if (isNew) League.CallEntryRewardEvent();
+        // Also for an old place: the game was closed before the gift could be told of.
+        League.CallEntryRewardEvent();
     }
 
     protected override void OnTimeOver()
@@ -76,6 +77,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     }
 
     protected override void OnSettled() => League.SettleResult(TournamentId);
+
+    protected override void OnPaidLate() => League.DisplayLeagueStatusChangeScreen();
 
     protected override void OnReset() => League.ResetCurrentTournamentDetails();
 

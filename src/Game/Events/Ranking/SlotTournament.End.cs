@@ -130,7 +130,13 @@ public abstract partial class SlotTournament<T>
     /// <summary>The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another device.</summary>
     private void PayOrForget()
     {
-        if (!PayNoted(TournamentId)) ResetTournamentData();
+        if (PayNoted(TournamentId)) OnPaidLate();
+        else ResetTournamentData();
+    }
+
+    /// <summary>The window that would have led on to the news went with the last session.</summary>
+    protected virtual void OnPaidLate()
+    {
     }
 
     private static List<RewardDetails> PrizesOf(string text) => [.. RewardRow.Read(text).DistinctBy(one => one.Id)];

@@ -261,7 +261,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     }
 
     /// <summary>What this device has counted is newer than the cloud's row.</summary>
-    protected virtual void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row) => (known.SlotNo, known.Name, known.Score) = (row.SlotNo, UserName, TournamentTotalScore);
+    protected virtual void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row) => (known.SlotNo, known.Name, known.Score) = (row.SlotNo, OwnName, TournamentTotalScore);
 
     /// <summary>The last row has come.</summary>
     public void TakeList()

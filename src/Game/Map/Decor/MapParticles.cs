@@ -27,11 +27,14 @@ public sealed class s_ParticleDelayForEpisodes : Component
         }
     }
 
+    /// <summary>Until the last particle has gone; without one as long as it is heard.</summary>
+    private float EffectTime => particleObject!.GetBelow<ParticleView>() is { Duration: > 0 and < float.PositiveInfinity and var time } ? time : SoundLibrary.LengthOf(ClipToPlay);
+
     public void ActiveParticle()
     {
         if (particleObject == null) return;
         particleObject.SetActive(true);
-        CallLater(nameof(Disableparticle), TimeToCallDelayAgain);
+        CallLater(nameof(Disableparticle), EffectTime);
         if (!PlaySound || !AudioManager.SoundStatus || particleObject.audioSource() is not { } source) return;
         if (!DoLoopSound)
         {

@@ -124,7 +124,9 @@ public sealed class MapProgress : Component
             if (Piece(piece) is { } passed) passed.Require("img-map-path/img-path/img-path-enable").Require<ImageView>().FillAmount = piece < PieceOf(level) ? 1 : ShareOf(level);
         yield return Wait.Seconds(MarkerDelay);
         if (player != null || PathOf(level) is not { } path) yield break;
-        player = Mark(maplevel_blue!, path.GetPoint(ShareOf(level)));
+        // On the edge of the way that is filled.
+        var (foot, top) = (path.GetPoint(0).Y, path.GetPoint(1).Y);
+        player = Mark(maplevel_blue!, path.GetPoint(ShareOf(level)) with { Y = foot + ShareOf(level) * (top - foot) });
         player.Require("image").Require<ImageView>().Sprite = Faces.Own;
         player.SetActive(true);
         player.DoPunchScale(new Vector3(0.2f, 0.2f, 0), 0.4f);

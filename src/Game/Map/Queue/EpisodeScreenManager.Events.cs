@@ -60,6 +60,9 @@ public partial class EpisodeScreenManager
     public void TrophyTournamentManager_TrophyEvent(bool isStart)
     {
         Show(btn_TrophyTournament, isStart);
+        // The crowns go with the event.
+        if (!isStart && EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(true);
+        if (!isStart && _movingObject != null) _movingObject.SetTrophyOnFramMove();
         if (!isStart || Settings.Has(TrophyKey)) return;
         InputController.instance.DisableInputForDelay(1);
         if (IsTrophyTournamentActive) Queue("TrophyTournament", PopupPriority.Trophy);

@@ -54,6 +54,13 @@ public partial class EpisodeScreenManager
         if (instance != null) instance.IsPopupFlowRunning = false;
     }
 
+    /// <summary>What waits has become untrue.</summary>
+    public static void ForgetEntries(Predicate<PopupQueue> isOver)
+    {
+        lst_popups.RemoveAll(isOver);
+        if (lst_popups.Count == 0 && instance != null) instance.IsPopupFlowRunning = false;
+    }
+
     private void StartEntry(PopupQueue entry, float delay) => StartRoutine(ExecutePopupListData(entry, delay));
 
     public void OnScreenStatusUpdated(bool isSpawned, string ScreenName)
@@ -65,16 +72,7 @@ public partial class EpisodeScreenManager
 
     public IEnumerator<Wait> ExecutePopupListData(PopupQueue classInstance, float timeDelay)
     {
-        if (isNormalFlowRunning || !IsMapOnTop) yield break;
-        var isSpecial = UserProfile.RunningEvent.Length > 0 || EpisodeData._isSpecialEpisode;
-        if (isSpecial && (classInstance.priority > PopupPriority.Boost || RoadOnly.Contains(classInstance.priority)))
-        {
-            Forget(classInstance);
-            StartFirstEntry();
-            InputController.instance.DisableInputForDelay(InputPause);
-            yield break;
-        }
-
+        if (isNormalFlowRunning || !IsMapOnTop || Drops(classInstance)) yield break;
         IsPopupFlowRunning = true;
         if (timeDelay > 0)
         {
@@ -83,6 +81,7 @@ public partial class EpisodeScreenManager
             if (isNormalFlowRunning || !IsMapOnTop || !lst_popups.Contains(classInstance)) yield break;
             // What the window that closed has left behind may go before it.
             classInstance = lst_popups[0];
+            if (Drops(classInstance)) yield break;
         }
 
         var leadsOn = classInstance.isPopup ? OpenWindow(classInstance) : RunAction(classInstance);
@@ -90,6 +89,17 @@ public partial class EpisodeScreenManager
         InputController.instance.DisableInputForDelay(InputPause);
         // Without a window nothing will be closed, and no closing calls the next one.
         if (!leadsOn) StartFirstEntry();
+    }
+
+    /// <summary>The maps of tournaments and themes tell nothing that belongs to the road.</summary>
+    private bool Drops(PopupQueue entry)
+    {
+        var isSpecial = UserProfile.RunningEvent.Length > 0 || EpisodeData._isSpecialEpisode;
+        if (!isSpecial || (entry.priority <= PopupPriority.Boost && !RoadOnly.Contains(entry.priority))) return false;
+        Forget(entry);
+        StartFirstEntry();
+        InputController.instance.DisableInputForDelay(InputPause);
+        return true;
     }
 
     private void Forget(PopupQueue entry)

@@ -23,9 +23,9 @@ public partial class EpisodeScreenManager
     /// <summary>Shows where the next gift waits; hidden whenever that is not known.</summary>
     public void CheckForGiftEventStatus()
     {
-        if (isEventLevel || LevelGiftEventTimerController.Instance.RemainingTime <= 0) return;
+        if (isEventLevel) return;
         var won = Gifts.GetCompletedLevelRewardDetails("");
-        var next = Gifts.doShowStartScreen ? null : Gifts.lstLevelGiftDetails.Find(box => box != won);
+        var next = Gifts.doShowStartScreen || LevelGiftEventTimerController.Instance.RemainingTime <= 0 ? null : Gifts.lstLevelGiftDetails.Find(box => box != won);
         Show(giftEventContainer, next is not null);
         if (next is null || giftEventContainer == null) return;
         if (GiftImgToSet != null) GiftImgToSet.Sprite = next.GiftType switch { GiftboxType.Wood => img_bronze, GiftboxType.Silver => img_silver, _ => img_gold };

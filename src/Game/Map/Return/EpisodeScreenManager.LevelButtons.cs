@@ -37,6 +37,9 @@ public partial class EpisodeScreenManager
         if (UserProfile.UnlockLevelForTheme < UserProfile.LastUnlokedLevel)
             records = [.. UserProfile.ThemelevelDetails.Where(one => one.LevelNo <= UserProfile.TotalThemeLevles && one.Theme == UserProfile.RunningEvent)
                 .OrderBy(one => one.LevelNo)];
+        // The record of the next level is made as it begins, but it is open.
+        if (isEventLevel && !EpisodeData._isSpecialEpisode && records.Count == UserProfile.Theme_LastUnlokedLevel - 1)
+            records.Add(new LevelData { LevelNo = UserProfile.Theme_LastUnlokedLevel, status = 1 });
         for (var level = 1; level <= UserProfile.TotalThemeLevles; level++)
         {
             if (LevelButton(level) is not { } button || button.Find($"txt-level-{level}") is not { } number) continue;
@@ -83,6 +86,8 @@ public partial class EpisodeScreenManager
             if (enable.Find("star") is { } place)
             {
                 place.LocalScale = Vector3.One;
+                // Those of the last level are drawn on the way to the treasure.
+                place.SetActive(!(IsTournamentWon && isCurrent));
                 for (var star = 1; star <= 3; star++) place.ShowPart($"star_{star}", star <= stars);
             }
         }
@@ -100,7 +105,12 @@ public partial class EpisodeScreenManager
         if (isEventLevel && !EpisodeData._isSpecialEpisode)
         {
             enable.Require<ImageView>().Sprite = isHard ? img_hardLevel : img_currentLevel;
-            if (!isHard && _container_episodeLevel!.Find("selected level") is { } mark) mark.Position = enable.Position with { Z = 0 };
+            if (_container_episodeLevel!.Find("selected level") is { } mark)
+            {
+                mark.SetActive(!isHard && !IsTournamentWon);
+                mark.Position = enable.Position with { Z = 0 };
+            }
+
             number.Require<TextView>().OutlineColor = CurrentLevelOutline;
         }
 

@@ -35,10 +35,9 @@ public partial class EpisodeScreenManager
         ShowLastContent();
         ShowTrophyButton();
         if (isEventLevel) Show(giftEventContainer, false);
-        else if (TournamentTimerController.Instance.TournamentRemainingTime > 0) yield return StartRoutine(StartBlastAnimationForCompletedLevel());
-        if (!isEventLevel && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && CallStarAnimationForStarTournament > 0)
-            yield return StartRoutine(StartStarAnimationForCompletedLevel());
-        if (OwesTrophy && TrophyBtnAnim != null) yield return TrophyBtnAnim.StartRoutine(nameof(TrophyLevelBtnAnim.TrophyAnimStart));
+        var owed = StartRoutine(ShowOwed());
+        // Whoever goes straight on to the next level waits for nothing.
+        if (!EpisodeData._callBoostScreen) yield return owed;
         if (run != stateRun) yield break;
 
         CallLater(nameof(CheckRunningTournamentButtons), 1);
@@ -50,7 +49,7 @@ public partial class EpisodeScreenManager
         yield return StartRoutine(SetEpisodeEnvironment(EpisodeData._currentEpisodeNumber));
         yield return StartRoutine(nameof(LevelUnlockAnimation));
         if (run != stateRun) yield break;
-        // What waits is told when it has come. Whoever goes straight on to the next level does not wait for it.
+        // What waits is told when it has come.
         if (!isEventLevel && SendFrameToNewestLevel() && !EpisodeData._callBoostScreen)
         {
             yield return _movingObject!.StartRoutine(_movingObject.Arrive());
@@ -64,10 +63,22 @@ public partial class EpisodeScreenManager
             PlaceThemeReward();
         }
 
+        // What has been won or has ended while the game was closed is known only then.
+        while (!UserProfile.instance.HaveEventsResumed) yield return Wait.Frame;
+        if (run != stateRun) yield break;
         var isTournamentWon = IsTournamentWon;
         if (isTournamentWon) EpisodeData._unlockLevel = EpisodeData._unlockEpisode = EpisodeData._callBoostScreen = false;
         if (isEventLevel) yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
         if (run == stateRun) FinishReturn();
+    }
+
+    /// <summary>What the last level has brought to the events, one after the other.</summary>
+    private IEnumerator<Wait> ShowOwed()
+    {
+        if (!isEventLevel && TournamentTimerController.Instance.TournamentRemainingTime > 0) yield return StartRoutine(StartBlastAnimationForCompletedLevel());
+        if (!isEventLevel && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && CallStarAnimationForStarTournament > 0)
+            yield return StartRoutine(StartStarAnimationForCompletedLevel());
+        if (OwesTrophy && TrophyBtnAnim != null) yield return TrophyBtnAnim.StartRoutine(nameof(TrophyLevelBtnAnim.TrophyAnimStart));
     }
 
     private int stateRun;

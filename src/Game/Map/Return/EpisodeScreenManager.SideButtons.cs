@@ -77,6 +77,9 @@ public partial class EpisodeScreenManager
             case "CommonSale-container":
                 EpisodeScreen.instance!.CheckingForCommonSale();
                 break;
+            case "btn-inbox":
+                button.SetActive(Constants.isFacebookAvaiable);
+                break;
             case "btn-removeAds":
                 button.SetActive(Settings.GetInt("removeAds") == 0);
                 break;
@@ -93,7 +96,7 @@ public partial class EpisodeScreenManager
     {
         var isShown = IsTrophyTournamentActive && Trophy_Timer.Instance.TrophyTime > 0;
         Show(btn_TrophyTournament, isShown);
-        if (isShown) EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
+        EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
     }
 
     public void CheckRunningTournamentButtons()

@@ -117,10 +117,10 @@ public partial class EpisodeScreenManager
 
     public IEnumerator<Wait> StartBlastAnimationForCompletedLevel()
     {
-        yield return Wait.Seconds(1);
         var counts = TournamentTimerController.Instance.TournamentRemainingTime > 0
             || (League.DoEntryCountStarted && Running == LeaderBoardTournaments.Blast);
         if (collecredBlastsInLevel <= 0 || UserProfile.RunningEvent.Length > 0 || !counts || btnBlastTournament == null) yield break;
+        yield return Wait.Seconds(1);
         if (btnBlastTournament.Find("blast_collect_tour") is not { } sign) yield break;
         var shown = sign.Copy(btnBlastTournament);
         shown.LocalPosition = sign.LocalPosition;

@@ -76,6 +76,8 @@ public sealed class SetEpisodeScale : Component
     {
         foreach (var picture in Object.Require("Background").Children)
         {
+            // A sign at one of the ends.
+            if (picture.Find("left") == null) continue;
             picture.ShowPart("left", halfView > RoadWidth / 2 + 1);
             picture.ShowPart("right", halfView > RoadWidth / 2 + 1);
         }

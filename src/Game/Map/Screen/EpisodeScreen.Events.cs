@@ -101,7 +101,7 @@ public partial class EpisodeScreen
     private static void ForgetOldOffers()
     {
         var offers = OfferController.Instance;
-        EpisodeScreenManager.lst_popups.RemoveAll(one =>
+        EpisodeScreenManager.ForgetEntries(one =>
             (one.name == nameof(PreviousOfferScreen) && !offers.isOfferCountDownStarted) || (one.name == nameof(OfferScreen) && !offers.isOfferAvailable));
     }
 

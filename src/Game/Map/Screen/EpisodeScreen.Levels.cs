@@ -26,6 +26,8 @@ public partial class EpisodeScreen
     public IEnumerator<Wait> OnLevelButton()
     {
         yield return Wait.Seconds(PlayDelay);
+        // The pause of the press may end a frame later.
+        if (!InputController.canInput) yield return Wait.Frame;
         OnLevelButtonPressed(UserProfile.LastUnlokedLevel);
     }
 

@@ -40,6 +40,13 @@ public partial class EpisodeScreen
         button.ShowPart(StartPart, !isEntry);
     }
 
+    /// <summary>None runs, nor can one be entered.</summary>
+    internal void HideLeagues()
+    {
+        Show(btn_tournament, false);
+        Show(btn_startournament, false);
+    }
+
     /// <summary>The player has got into it: its button shows the league instead of the way there.</summary>
     public void ShowRunningLeague() => ShowLeagueButton(LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast ? btn_tournament : btn_startournament, false);
 

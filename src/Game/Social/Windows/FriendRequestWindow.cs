@@ -168,7 +168,7 @@ public sealed class FacebookLives : FriendRequestWindow
 public sealed class FacebookSendLives : FriendRequestWindow
 {
     /// <summary>Who answers a friend's wish writes the same.</summary>
-    internal const string LifeTitle = "Send Life!", LifeMessage = " Sent You A Life In Gelvora!";
+    internal const string LifeTitle = "Send Life!", LifeMessage = " Sent You A Life In Pelloria!";
 
     protected override string Data => FacebookManager.SendLife;
 
@@ -180,7 +180,7 @@ public sealed class FacebookSendLives : FriendRequestWindow
 /// <summary>Asks friends who don't play yet to join. Nothing leads here while <see cref="Constants.isFacebookInviteAvaiable"/> is off.</summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
-    internal const string InviteTitle = "Invite Friends!", InviteMessage = " has invited you to play Gelvora!";
+    internal const string InviteTitle = "Invite Friends!", InviteMessage = " has invited you to play Pelloria!";
 
     protected override string Data => FacebookManager.Invite;
 

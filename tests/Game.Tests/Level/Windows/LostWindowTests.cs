@@ -78,6 +78,19 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.Equal(("GamePlay", false), (Top, Screen.isGamePaused));
     }
 
+    [Theory]
+    [InlineData(false, "heart", "You will lose a life.")]
+    [InlineData(true, "heart-infinite", "No life is lost.")]
+    public void Giving_up_threatens_only_with_what_it_costs(bool isEndless, string heart, string text)
+    {
+        OpenMap(18);
+        if (isEndless) UserProfile.instance.InFinteLife(3600);
+        StartLevel();
+        Screen.OnQuitButtonPressed();
+        Stage.Run(1);
+        Assert.Equal((heart, text), (Window.Require("Window/MainContent/heart").Require<ImageView>().Sprite, Window.Require("Window/txt-content").Require<TextView>().Text));
+    }
+
     [Fact]
     public void The_strip_tells_how_far_the_five_levels_have_got()
     {

@@ -111,9 +111,15 @@ public sealed partial class DataBaseManager
         events.Add(one);
     }
 
-    /// <summary>Counts a player in an event's row.</summary>
+    /// <summary>Counts a player in an event's row. Once the event is long over its row is gone, and there is nothing left to tell.</summary>
     private void CountInEvent(string table, int eventId, string counter, Action? done = null)
     {
-        if (MayAsk && eventId > 0) Count(counter, table, new Row { ["Id"] = eventId }, [Change.Add(counter)], done);
+        if (!MayAsk || eventId <= 0) return;
+        var key = new Row { ["Id"] = eventId };
+        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add(counter)], IsThere(key)), answer =>
+        {
+            if (!answer.IsDone) DebugLogs(counter, $"{table}: {answer.Outcome}");
+            if (this != null && (answer.IsDone || answer.Outcome == Outcome.NotMet)) done?.Invoke();
+        });
     }
 }

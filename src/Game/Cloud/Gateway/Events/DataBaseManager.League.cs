@@ -84,9 +84,14 @@ public sealed partial class DataBaseManager
         Settings.SetInt("IsLeagueRewardClaimed", 0);
         (currentTournamentID, currentTournamentName) = (LBTD.Id, LBTD.TournamentName);
         if (known != "0" && known != LBTD.Id) LeagueManager.Of(kind)!.ResetTournamentData();
+        // Neither the points nor the news of the other kind count for this one.
+        else if (WasAskedIntoAnother) LeagueManager.Instance.ResetCurrentTournamentDetails();
 
         CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, currentTournamentID, currentTournamentName);
     }
+
+    private bool WasAskedIntoAnother =>
+        Array.Exists((string[])[nameof(LeaderBoardTournaments.Blast), nameof(LeaderBoardTournaments.Star)], name => Settings.GetText(EntryKey(name), "0") is var id && id != "0" && id != LBTD.Id);
 
     /// <summary>The tournament that the player is getting into.</summary>
     private static string EntryKey(string tournamentName) => $"League_{tournamentName}TournamentID";

@@ -21,7 +21,20 @@ public sealed class LevelTournament_Boost : BoostScreen, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
+        LevelTournamentManager.OnTournamentStartEvent += OnTournament;
         if (LevelContainer != null) ShowWay(LevelContainer.Require("Level-Back"));
+    }
+
+    protected override void OnDisable()
+    {
+        LevelTournamentManager.OnTournamentStartEvent -= OnTournament;
+        base.OnDisable();
+    }
+
+    /// <summary>Its time is over: no level of it begins any more. The map tells it.</summary>
+    private void OnTournament(TournamentTypes kind, bool isRunning)
+    {
+        if (!isRunning) OnClose();
     }
 
     /// <summary>The five count down to the chest, the ten count up.</summary>

@@ -23,6 +23,7 @@ public partial class BoostScreen : Component, INavigationController, IWindow, IB
         Analytics.Instance.LogScreenName(ReportedName);
         AdMobController.OnAdVideoCompleted += SupersonicAds_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += SupersonicAds_OnAdVideoFailed;
+        AdMobController.OnClipReady += ShowVideoButton;
 
         var level = UserProfile.CurrentLevel;
         var episode = profile.GetEpisodeNumberFromLevelNumber(level, "");
@@ -47,6 +48,7 @@ public partial class BoostScreen : Component, INavigationController, IWindow, IB
         purchasedPowers.Clear();
         AdMobController.OnAdVideoCompleted -= SupersonicAds_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= SupersonicAds_OnAdVideoFailed;
+        AdMobController.OnClipReady -= ShowVideoButton;
         if (ShowBoostHelpNo > 0) onHideBoostHelp();
         ShowBoostHelpNo = 0;
         isVideoAwaited = false;

@@ -43,6 +43,7 @@ public sealed class LifeScreen : Component, INavigationController
         LifeController.OnLifeTimerUpdateEvent += OnLifeTimerUpdate;
         AdMobController.OnAdVideoCompleted += AdMobController_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += AdMobController_OnAdVideoFailed;
+        AdMobController.OnClipReady += OnClipReady;
     }
 
     protected override void OnStart()
@@ -62,6 +63,7 @@ public sealed class LifeScreen : Component, INavigationController
         LifeController.OnLifeTimerUpdateEvent -= OnLifeTimerUpdate;
         AdMobController.OnAdVideoCompleted -= AdMobController_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
+        AdMobController.OnClipReady -= OnClipReady;
         var hasLife = LifeController.instance != null && Lives.livesCount > 0;
         if (shouldOpenBoostScreen && hasLife) LeadOn();
         shouldOpenBoostScreen = false;
@@ -146,6 +148,12 @@ public sealed class LifeScreen : Component, INavigationController
         pressedButton.SetActive(false);
         isVideoAwaited = true;
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
+    }
+
+    /// <summary>A clip is for those who have no life left.</summary>
+    private void OnClipReady()
+    {
+        if (currentLife < 1 && !isVideoAwaited) Show(btnVideo, AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen));
     }
 
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.LifeScreen;

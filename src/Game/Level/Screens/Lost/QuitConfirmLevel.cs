@@ -26,6 +26,15 @@ public sealed class QuitConfirmLevel : Component, IWindow
         if (LevelContainer != null && theme.Length > 0 && theme != UserProfile.CurrentTheme
             && TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5)) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         ShowCrown();
+        if (LifeController.instance != null && LifeController.instance.CheckForInfiniteEnergyTimer() > 0) ShowEndlessLives();
+    }
+
+    /// <summary>No life is lost.</summary>
+    private void ShowEndlessLives()
+    {
+        if (MainContent != null) MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";
+        var isFive = LevelContainer != null && LevelContainer.ActiveSelf;
+        if (Object.Find("Window/txt-content") is { } text) text.Require<TextView>().setTextWithID(isFive ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc", false);
     }
 
     protected override void OnDisable()
