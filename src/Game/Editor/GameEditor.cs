@@ -185,7 +185,8 @@ public sealed partial class GameEditor : EditorLevel
     /// <returns>Whether the text has just been changed.</returns>
     private static bool Field(float x, float y, float width, ref string text, int most)
     {
-        var typed = Gui.TextField(new GuiArea(x, y, width, 20), text, most);
+        // What a file has stays whole, also where nobody could type so much.
+        var typed = Gui.TextField(new GuiArea(x, y, width, 20), text, Math.Max(most, text.Length));
         if (typed == text) return false;
         text = typed;
         return true;

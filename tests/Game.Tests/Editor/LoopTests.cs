@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Level;
+using Pelloria.Game.Tests.Levels;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Editor;
@@ -158,6 +159,23 @@ public sealed class LoopTests : EditorTest
         Press("Load");
         Editor.SaveThisLevel();
         Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
+    }
+
+    public static TheoryData<string> Samples => [.. Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal)];
+
+    [Theory]
+    [MemberData(nameof(Samples))]
+    public void Looking_around_changes_nothing(string file)
+    {
+        File.Copy(Path.Combine(SampleLevelTests.Folder, file), FileOf("12"));
+        Open("12");
+        foreach (var screen in Enum.GetValues<EditorScreen>())
+        {
+            Editor.Open(screen);
+            Stage.Run(0.05f);
+            for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.blockScreen; presses++) Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
+            Assert.True(DeviceScreen.MayClose!(), $"{screen} has changed something");
+        }
     }
 
     /// <summary>For a moment after a save the button says so.</summary>

@@ -200,9 +200,10 @@ public sealed partial class GameEditor
         if (Toggle(310, 0, 165, ref isUsed, "Boss Health Reduce Count"))
             for (var colour = 1; colour < 8; colour++)
             {
+                var wasOn = colours[colour];
                 if (!Toggle(310, 5 + 25 * colour, 85, colours, colour, SweetNames[colour])) continue;
-                Label(400, 5 + 25 * colour, 30, hit);
-                counts[colour] = hit;
+                if (!wasOn) counts[colour] = hit;
+                Label(400, 5 + 25 * colour, 30, counts[colour]);
             }
 
         Rocket(210, "2 x 2", "5", ref rocket2x2Health, ref rocket2x2HealthValue);
@@ -211,9 +212,10 @@ public sealed partial class GameEditor
 
     private static void Rocket(float y, string text, string health, ref bool isUsed, ref string value)
     {
+        var wasUsed = isUsed;
         if (!Toggle(310, y, 80, ref isUsed, text)) return;
-        Label(400, y, 30, health);
-        value = health;
+        if (!wasUsed) value = health;
+        Label(400, y, 30, value);
     }
 
     // ---- Powers in gifts ----

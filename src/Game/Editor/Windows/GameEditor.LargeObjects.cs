@@ -116,6 +116,8 @@ public sealed partial class GameEditor
 
     private void RingWindow(ref bool isUsed, string name, List<string>[] lists, int few, int many)
     {
+        if (ringsAtOpening.Count == 0)
+            for (var slot = 0; slot < Slots; slot++) ringsAtOpening[slot] = RingText(lists, slot);
         if (Toggle(5, 2, 90, ref isUsed, name))
         {
             SlotRows(5, 25, 190, ref slotScroll, Slots,
@@ -126,9 +128,16 @@ public sealed partial class GameEditor
         }
 
         if (!Press(395, 2, 80, "Back")) return;
-        for (var slot = 0; slot < Slots; slot++) CheckRing(lists, slot, few, many);
+        // What nobody has touched stays, even if this window would not have let it be typed.
+        for (var slot = 0; slot < Slots; slot++)
+            if (ringsAtOpening.GetValueOrDefault(slot) != RingText(lists, slot)) CheckRing(lists, slot, few, many);
+        ringsAtOpening.Clear();
         Open(EditorScreen.objectiveScreen);
     }
+
+    private readonly Dictionary<int, string> ringsAtOpening = [];
+
+    private static string RingText(List<string>[] lists, int slot) => string.Join('|', lists.Select(texts => texts[slot]));
 
     /// <summary>A ring has a colour and a count for each of its bombs.</summary>
     private static void CheckRing(List<string>[] lists, int slot, int few, int many)

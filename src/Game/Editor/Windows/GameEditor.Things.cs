@@ -108,6 +108,13 @@ public sealed partial class GameEditor
 
     private readonly List<string> boardIceBags = ["0"];
 
+    /// <summary>All rows as they were when the window opened: whoever only looks leaves the level as it is.</summary>
+    private string openedIceBags = "";
+
+    private string AllIceBags => string.Join('|', iceBags.Select((_, colour) => JoinIceBags(colour, CountOfIceBags(colour))));
+
+    private string CountOfIceBags(int colour) => colour == 0 ? boardIceBags[0] : topCount[FromTopId.ColourDiamonds + colour - 1];
+
     /// <summary>How many there are, and the value of each. What is no number changes nothing.</summary>
     private void IceBagRow(float y, int colour, List<string> counts, int count)
     {
@@ -124,6 +131,7 @@ public sealed partial class GameEditor
         for (var colour = 1; colour < 8; colour++) ReadIceBags(colour, topCounter[FromTopId.ColourDiamonds + colour - 1]);
         ReadIceBags(0, colorDiamondCount);
         boardIceBags[0] = colorDiamondCount.Length == 0 ? "0" : Text(iceBags[0].Count);
+        openedIceBags = AllIceBags;
     }
 
     private void ReadIceBags(int colour, string text)
@@ -134,12 +142,15 @@ public sealed partial class GameEditor
 
     private void CloseIceBags()
     {
-        colorDiamondCount = JoinIceBags(0, boardIceBags[0]);
-        for (var colour = 1; colour < 8; colour++)
+        if (AllIceBags != openedIceBags)
         {
-            var slot = FromTopId.ColourDiamonds + colour - 1;
-            topCounter[slot] = JoinIceBags(colour, topCount[slot]);
-            if (topCount[slot].Length > 0) top[slot] = topCount[slot] != "0";
+            colorDiamondCount = JoinIceBags(0, boardIceBags[0]);
+            for (var colour = 1; colour < 8; colour++)
+            {
+                var slot = FromTopId.ColourDiamonds + colour - 1;
+                topCounter[slot] = JoinIceBags(colour, topCount[slot]);
+                if (topCount[slot].Length > 0) top[slot] = topCount[slot] != "0";
+            }
         }
 
         iceBags[0].Clear();
