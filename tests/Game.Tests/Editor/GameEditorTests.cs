@@ -291,10 +291,13 @@ public sealed class GameEditorTests : EditorTest
     public void Levels_are_sorted_by_twenty(string file, string? place) => Assert.Equal(place, LevelParser.PlaceOf(file));
 
     [Fact]
-    public void Cells_can_be_told_apart()
+    public void Cells_and_things_can_be_told_apart()
     {
-        var alike = EditorPictures.CellCodes.GroupBy(code => string.Join(' ', EditorPictures.LookOfCell(code))).Where(group => group.Count() > 1);
-        Assert.Empty(alike.Select(group => string.Join(", ", group)));
+        Assert.Empty(Alike(EditorPictures.CellCodes, EditorPictures.LookOfCell));
+        Assert.Empty(Alike(EditorPictures.ThingIds, EditorPictures.LookOfThing));
+
+        static IEnumerable<string> Alike(IEnumerable<int> ids, Func<int, EditorPicture[]> look) =>
+            ids.GroupBy(id => string.Join(' ', look(id))).Where(group => group.Count() > 1).Select(group => string.Join(", ", group) + ": " + group.Key);
     }
 
     [Theory]

@@ -45,7 +45,16 @@ public static class EditorPictures
     /// <summary>Cells that have a twin with a sweet.</summary>
     private static bool StartsEmpty(int code) => !CellLook.HasCandy(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
 
-    public static EditorPicture[] LookOfThing(int id) => [.. OfThing(id).Select(name => new EditorPicture(name))];
+    /// <summary>Where the picture alone doesn't tell it: a small sweet has the colour, a question mark stands for any, and what no level needs is faint.</summary>
+    public static EditorPicture[] LookOfThing(int id)
+    {
+        if (Others.TryGetValue(id, out var old)) return [new(old, Faint)];
+        if (Form.Of(id) is not { } form) return [];
+        List<EditorPicture> pictures = [new(form.PictureOf(id))];
+        if (form.HasColours && !form.Picture.Contains("{c}")) pictures.Add(new($"Candy_{form.ColourOf(id)}", Size: 0.5f));
+        if (!form.HasColours && (form.Picture.StartsWith("Candy_", StringComparison.Ordinal) || form.Picture.StartsWith("balloon_", StringComparison.Ordinal))) pictures.Add(new("editor-any"));
+        return [.. pictures];
+    }
 
     private static string? Special(int code) => code switch
     {
@@ -61,4 +70,4 @@ public static class EditorPictures
 }
 
 /// <summary>A picture on a cell of the editor, and in the palettes.</summary>
-public readonly record struct EditorPicture(string Name, float Alpha = 1);
+public readonly record struct EditorPicture(string Name, float Alpha = 1, float Size = 1);

@@ -148,8 +148,10 @@ public sealed partial class GameEditor
         var pictures = cell.Layer == CandyLayer ? EditorPictures.LookOfThing(tag.TryParseInt(0)) : EditorPictures.LookOfCell(tag.TryParseInt(0));
         for (var i = 0; i < EditorPictures.Most; i++)
         {
-            var view = cell.Require($"picture{i}").Require<SpriteView>();
-            (view.Sprite, view.Alpha) = i < pictures.Length ? (pictures[i].Name, pictures[i].Alpha) : ("", 1);
+            var (place, picture) = (cell.Require($"picture{i}"), i < pictures.Length ? pictures[i] : new EditorPicture(""));
+            var view = place.Require<SpriteView>();
+            (view.Sprite, view.Alpha) = (picture.Name, picture.Alpha);
+            place.LocalScale = new Vector3(picture.Size, picture.Size, 1);
         }
     }
 

@@ -57,10 +57,22 @@ public sealed partial class GameEditor
                 var place = new GuiArea(i % columns * PaletteStep, i / columns * PaletteStep, PaletteStep - 2, PaletteStep - 2);
                 if (Gui.Button(place, "")) selectedObjectTag = Text(id);
                 Gui.Box(place, selectedObjectTag == Text(id) ? Gui.Skin.Title : Gui.Skin.Edge);
-                foreach (var picture in pictures(id)) Gui.Picture(new GuiArea(place.X + 4, place.Y + 1, 22, 22), picture.Name, picture.Alpha);
+                foreach (var picture in pictures(id)) Show(picture, place.X + 4, place.Y + 1, 22);
                 Gui.Label(new GuiArea(place.X + 2, place.Y + 21, 27, 10), Text(id));
             }
         });
+    }
+
+    private static void Show(EditorPicture picture, float x, float y, float side)
+    {
+        var (size, edge) = (side * picture.Size, side * (1 - picture.Size) / 2);
+        Gui.Picture(new GuiArea(x + edge, y + edge, size, size), picture.Name, picture.Alpha);
+    }
+
+    /// <summary>A picture, and a small one on it: "PowerGenerator+Candy_1".</summary>
+    private static void Pictures(float x, float y, string names)
+    {
+        foreach (var (i, name) in names.Split('+').Index()) Show(new EditorPicture(name, Size: i == 0 ? 1 : 0.6f), x, y, 20);
     }
 
     private void CandyWindow()

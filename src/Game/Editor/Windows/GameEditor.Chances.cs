@@ -9,13 +9,13 @@ public sealed partial class GameEditor
     /// <summary>Good outcomes come in families of eight: any colour, then each.</summary>
     private static readonly (int First, string Word, string Picture, string Count)[] MysteryFamilies =
     [
-        (0, "Balloon", "Candy_{c}", ""), (9, "StripeR", "Candy_{c}_Stripe_Side", ""), (17, "Bomb", "Candy_{c}_Wrapper", ""), (33, "HonCom", "Candy_{c}_Blast", "HcCount"),
+        (0, "Balloon", "Candy_{c}", ""), (9, "StripeR", "Candy_{c}_Stripe_Side+Candy_{c}_Stripe_Up", ""), (17, "Bomb", "Candy_{c}_Wrapper", ""), (33, "HonCom", "Candy_{c}_Blast", "HcCount"),
         (66, "plus", "Candy_{c}_SqM", ""), (74, "StripeH", "Candy_{c}_Stripe_Side", ""), (82, "StripeV", "Candy_{c}_Stripe_Up", ""),
     ];
 
     private static readonly (int First, string Word, string Picture, string Count)[] BugFamilies =
     [
-        (0, "Balloon", "Candy_{c}", ""), (9, "StripeR", "Candy_{c}_Stripe_Side", ""), (17, "Bomb", "Candy_{c}_Wrapper", ""), (33, "HonCom", "Candy_{c}_Blast", "HcCount"),
+        (0, "Balloon", "Candy_{c}", ""), (9, "StripeR", "Candy_{c}_Stripe_Side+Candy_{c}_Stripe_Up", ""), (17, "Bomb", "Candy_{c}_Wrapper", ""), (33, "HonCom", "Candy_{c}_Blast", "HcCount"),
         (41, "Gift", "giftPacking{c}", "GiftCount"), (49, "Key", "Candy_{c}_key", ""), (57, "RocketBox", "Candy_{c}_SqM", ""), (74, "StripeH", "Candy_{c}_Stripe_Side", ""),
         (82, "StripeV", "Candy_{c}_Stripe_Up", ""),
     ];
@@ -74,7 +74,7 @@ public sealed partial class GameEditor
             foreach (var (row, outcome) in rows.Index())
             {
                 var y = row * RowHeight;
-                if (outcome.Picture.Length > 0) Picture(110, y, outcome.Picture);
+                if (outcome.Picture.Length > 0) Pictures(110, y, outcome.Picture);
                 if (!Toggle(0, y, 108, on, outcome.Id, outcome.Text)) continue;
                 Label(133, y, 30, "Prob");
                 Field(162, y, 28, weights, outcome.Id, 3);

@@ -31,7 +31,7 @@ public sealed partial class GameEditor
         new(35, 1, "Stripe V-M", "Candy_6_Stripe_Up", Second.Counter, HasColumn: false), new(36, 1, "Wrap-M", "Candy_6_Wrapper", Second.Counter, HasColumn: false),
         new(38, 1, "EMOpen", "EMOpenClose-open", Second.None), new(39, 1, "EMClose", "EMOpenClose", Second.None), new(97, 1, "Dbl Counter", "double-counter", Second.None),
         new(98, 1, "Ingredient", "Glass_02", Second.None), new(99, 1, "Sqm-Rocket", "Candy_6_SqM", Second.None), new(100, 7, "Gift", "giftPacking{c}", Second.Both),
-        new(107, 1, "Pineapple", "pineApple", Second.None), new(108, 7, "Key", "Candy_{c}_key", Second.Counter2), new(115, 7, "PowerGen", "PowerGenerator", Second.None),
+        new(107, 1, "Pineapple", "pineApple", Second.None), new(108, 7, "Key", "Candy_{c}_key", Second.Counter2), new(115, 7, "PowerGen", "PowerGenerator+Candy_{c}", Second.None),
         new(151, 7, "ColorShell", "ColorShell-{c}", Second.Counter2), new(158, 1, "EggPos", "positive-egg", Second.Counter),
     ];
 
@@ -62,7 +62,7 @@ public sealed partial class GameEditor
             {
                 var names = row.Text.Split(',');
                 var isOn = Toggle(5, y, 90, top, row.First + i, names[i % names.Length]);
-                Picture(97, y, row.Picture.Replace("{c}", Text(i + 1)));
+                Pictures(97, y, row.Picture.Replace("{c}", Text(i + 1)));
                 if (isOn) FromTopFields(row, row.First + i, y);
             }
         }
