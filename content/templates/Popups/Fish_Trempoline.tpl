@@ -6,4 +6,4 @@ Fish_Trempoline layer=8
     arrow scale=0.8
       + sp2dSprite collection=cell sprite=ingredient_arrow
   mark scale=0.65
-    + sp2dSprite collection=cell sprite=ingredient_arrow color=#b9b4dcff
+    + sp2dSprite collection=cell sprite=ingredient_arrow color=#eceaffb0

@@ -30,6 +30,33 @@ public sealed class ThingTests : BoardTest
         Assert.Equal(others, board.totalBlockList.ConvertAll(cell => cell._Candy));
     }
 
+    [Theory]
+    [InlineData(ObjectKind.TimerBomb)]
+    [InlineData(ObjectKind.ExtraTime)]
+    [InlineData(ObjectKind.IceCreamCup)]
+    public void What_is_matched_for_its_colour_splashes_like_a_sweet(int kind)
+    {
+        var board = Build($"1 2 3 4 / 3 4:{kind} 1 2 / 1 2 3 4");
+        board.StartRoutine(board.DestroyThisCandy(At("1,1"), 0, false, false));
+        Assert.Contains(GameProcess.instance!._CandyRoot!.Children, part => part is { Name: "CandyBasicParticle", ActiveSelf: true });
+    }
+
+    /// <summary>What takes several hits gives way under each: a number alone is overlooked.</summary>
+    [Theory]
+    [InlineData("4:12:3", "giftPacking")]
+    [InlineData("4:52:3", "Rocket")]
+    [InlineData("4:25:3", "")]
+    public void A_hit_is_felt(string thing, string look)
+    {
+        var board = Build($"1 2 3 4 / 3 {thing} 1 2 / 1 2 3 4");
+        var hit = look.Length > 0 ? At("1,1")._Candy!.Require(look) : At("1,1")._Candy!;
+        board.StartRoutine(board.DestroyThisCandy(At("1,1"), 0, false, false));
+        Stage.Run(0.1f);
+        Assert.NotEqual(hit.LocalScale.X, hit.LocalScale.Y);
+        Stage.Run(1);
+        Assert.Equal(1, hit.LocalScale.X);
+    }
+
     private void Settle(GamePlay board)
     {
         CaseActions.Start(board, new CaseLine(0, "fall", []));
