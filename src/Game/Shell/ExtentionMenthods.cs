@@ -110,7 +110,7 @@ public static class ExtentionMenthods
     public static SceneObject? Part(this SceneObject owner, string path)
     {
         var part = owner.Find(path);
-        if (part == null) Log.WarnOnce($"{owner.Name} has no part \"{path}\".");
+        if (part == null) Log.WarnOnce($"{(owner.Parent is { } above ? above.Name + "/" : "")}{owner.Name} has no part \"{path}\".");
         return part;
     }
 

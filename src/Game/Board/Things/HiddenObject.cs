@@ -110,7 +110,8 @@ public partial class GamePlay
         var isUpper = hidden.layer == 1;
         var paper = picture.Find(isUpper ? "root/layer1" : "root/layer2");
         var torn = paper == null ? null : paper.Find(Digits(hidden.selfIndex));
-        if (torn == null || paper == null) return;
+        // Until it is collected, hits go on on a cell that lies open.
+        if (torn == null || paper == null || !torn.Require<sp2dSprite>().Enabled) return;
         torn.Require<sp2dSprite>().Enabled = false;
         ReleaseWrapper(torn);
 
