@@ -173,7 +173,7 @@ public static class Composer
     /// <summary>In a small core they fill it; elsewhere they stand in one row, in a room in the lowest.</summary>
     private static List<Cell> PlacesFor(Draft draft, Thing thing, List<Cell> cells, int count, bool isBehind)
     {
-        const int small = 6, many = 10;
+        const int small = 6;
         var free = cells.FindAll(draft.IsFree);
         if (free.Count == 0) return [];
         if (draft.Place.Kind == "shelves" && isBehind) return free;
@@ -182,8 +182,8 @@ public static class Composer
         var rows = free.GroupBy(cell => cell.Row).OrderByDescending(row => row.Key).Select(row => row.ToList()).ToList();
         if (!isBehind)
         {
-            // Many stand like on a chessboard.
-            if (thing.Usual >= many) return [.. free.Where(cell => (cell.Row + cell.Column) % 2 == 0 && cell.Row > 0).TakeLast(count)];
+            // Many buds stand like on a chessboard, so that three of them soon meet.
+            if (thing.Name == "flowers") return [.. free.Where(cell => (cell.Row + cell.Column) % 2 == 0 && cell.Row > 0).TakeLast(count)];
             var widest = rows.Max(row => row.Count);
             var good = rows.Skip(rows.Count > 2 ? 1 : 0).SkipLast(rows.Count > 2 ? 1 : 0).Where(row => row.Count >= widest - 1).ToList();
             return Spread((good.Count > 0 ? good : rows)[draft.Number % Math.Max(1, good.Count)], count);

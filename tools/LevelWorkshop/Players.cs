@@ -41,7 +41,7 @@ public sealed class Players : IDisposable
     private async Task Work()
     {
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [WorkerWord]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        process.PriorityClass = ProcessPriorityClass.Idle;
+        process.PriorityClass = ProcessPriorityClass.BelowNormal;
         await foreach (var (job, result) in jobs.Reader.ReadAllAsync())
         {
             await process.StandardInput.WriteLineAsync(JsonSerializer.Serialize(job));

@@ -324,6 +324,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         if (draft.IsBossLevel || Array.Exists(coloured, family => draft.CountOf(family.First, family.Last) > 0))
             draft.Say("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
 
+        // More would fill the board once the dolls are there.
+        const int enoughBuds = 34;
         List<(int Id, int Count, int Interval)> entering = [];
         var ids = draft.Ids.OrderBy(pair => pair.Key.Row).ThenBy(pair => pair.Key.Column).ToList();
         Each("ColorBlast", LevelId.HoneyJars, 7, _ => 6);
@@ -346,7 +348,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // As the level editor writes them.
         entering.Sort((one, next) => one.Id.CompareTo(next.Id));
         if (entering.Count > 0)
-            draft.Say("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(_ => 99))}</Counts>"
+            draft.Say("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => one.Id == FromTopId.Flower ? enoughBuds : 99))}</Counts>"
                 + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(_ => -1))}</Column>");
 
         void Each(string element, int first, int family, Func<Cell, int> value)
