@@ -39,6 +39,12 @@ public partial class GamePlay : Component
 
     public List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
 
+    private readonly FreshFields<PerStepAttribute> ofStep;
+    private readonly FreshFields<PerMoveAttribute> ofMove;
+    private readonly FreshFields<UntilNextMoveAttribute> ofLastMove;
+
+    public GamePlay() => (ofStep, ofMove, ofLastMove) = (new(this), new(this), new(this));
+
     protected override void OnCreate()
     {
         if (instance != null && instance != this)

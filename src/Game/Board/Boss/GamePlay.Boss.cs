@@ -10,12 +10,15 @@ public partial class GamePlay
     public float BossHealthWidth = 104, healthToReduce;
 
     /// <summary>Health taken and given back in this move.</summary>
+    [UntilNextMove]
     public float TotalReducedMoleHealth, TotalAddedMoleHealth;
 
     /// <summary>The move in which the boss was stunned; 0 while it is not.</summary>
     public int stunnedMove;
 
+    [UntilNextMove]
     public bool isBossDizzySoundPlayed, isWarmHit, isMoleAnimDone, isMoleHitStart;
+
     public SceneObject? BossCharacterContainer, healthBar, healthBarRed, healthBarYellow;
 
     /// <summary>Bosses; above 0 the boss has a health bar.</summary>

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     /// <summary>The move has been handed to the end-of-move step.</summary>
+    [UntilNextMove]
     public bool finishMoveCalled;
 
     public bool checkAgainAfterMove;
@@ -17,6 +18,7 @@ public partial class GamePlay
     public int matches = -1;
 
     /// <summary>Cascade steps of this move that cleared something.</summary>
+    [UntilNextMove]
     public int clearedSteps;
 
     private IEnumerator<Wait> EndCascadeStep(bool finishMove)

@@ -51,50 +51,7 @@ public partial class GamePlay
             InputController.instance.DisableInput();
         }
 
-        ForgetHits();
-        ForgetSounds();
-        cageOpenDone = cageBreakDone = cageCloseDone = spreadjamDestroyCalled = frogJumpCalled = false;
-        isFromTwoRainbow = haveMatch = shownBlackBg = splashDone = false;
-        isCounterLaughed = isCounterCreatedObject = isCounterSplashDone = false;
-        shouldShowSatisfaction = true;
-        speedCount = 0.6f;
-        HoneyCombDelay = delayForMixer = delayForIcecubes = delayForRinggg = 0;
+        ofStep.Restore();
         EnableGhostCandies();
-    }
-
-    /// <summary>Everything can be hit again.</summary>
-    private void ForgetHits()
-    {
-        chkedForBirdBrk.Clear();
-        collectedToOneBlocks.Clear();
-        affectedJSM.Clear();
-        DoneTeleportForThisCol.Clear();
-        downgradedBlocks.Clear();
-        downgradedSticks.Clear();
-        destroyedObject.Clear();
-        colsWithRays.Clear();
-        rowsWithRays.Clear();
-        checkedForAdding.Clear();
-        columnWithUpdate.Clear();
-        collectedDrops.Clear();
-        splashedObject.Clear();
-        doneRings.Clear();
-        doneIceCreams.Clear();
-        doneBiGWorms.Clear();
-        doneBigBomb.Clear();
-        completedHoneyComb.Clear();
-        completedJar.Clear();
-        GetEntireLineBlockList.Clear();
-    }
-
-    /// <summary>Sounds that come once in a step may come again.</summary>
-    private void ForgetSounds()
-    {
-        doneAudios.Clear();
-        powerGenerated = ping = pretzelDestroyDone = webBlastLowDone = webBlastHighDone = false;
-        wallnutBreakFullDone = wallnutBreakHalfDone = isCnadyLandSoundPlayed = false;
-        ghostSoundPlayed = false;
-        shouldPlayLayerBreakSound = true;
-        colorblastSoundCounter = waterDropSoundCounter = 1;
     }
 }

@@ -18,11 +18,15 @@ public partial class GamePlay
     /// <summary>Counts of the kinds that have one; those of a second table in the second pair.</summary>
     public List<int> topCounterId = [], topCounterId2 = [];
 
-    public List<string> topCounter = [], topCounter2 = [], generateBunchColId = [];
+    public List<string> topCounter = [], topCounter2 = [];
+
+    [PerMove]
+    public List<string> generateBunchColId = [];
 
     /// <summary>Rules whose objects fall next; an index stands there once for each object.</summary>
     public List<int> fromTopIdToFall = [];
 
+    [PerMove]
     public List<int> doneFromTopForMove = [];
 
     /// <summary>Ids that bring several objects at once.</summary>
@@ -31,9 +35,16 @@ public partial class GamePlay
     /// <summary>Automatic matches after which a drop, a licorice, a two-layered one or a pretzel falls.</summary>
     public int dropAutoMatchCount, shellAutoMatchCount, twoLayeredShellAutoMatchCount, pretzelAutoMatchCount;
 
-    public bool isWaterDropAdded, isShellAdded, isTwoLayeredShellAdded, isPretzelAdded;
+    [PerMove]
+    public bool isWaterDropAdded;
+
+    [UntilNextMove]
+    public bool isShellAdded, isTwoLayeredShellAdded;
+
+    public bool isPretzelAdded;
 
     /// <summary>Objects of a bunch that still follow the first, and the columns they may enter.</summary>
+    [PerMove]
     public List<int> generateBunchCandyNo = [];
 
     public int newCandyCounter;

@@ -14,6 +14,7 @@ public partial class GamePlay
     /// <summary>For what flies or opens above the board.</summary>
     private const int FlightLayer = 9;
 
+    [PerStep]
     public bool webBlastLowDone, webBlastHighDone, wallnutBreakFullDone, wallnutBreakHalfDone;
 
     // ---- Stones ----

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    [PerStep]
     public List<BlockManager> downgradedBlocks = [];
 
     /// <summary>Where a hit came from.</summary>

@@ -20,6 +20,7 @@ public partial class GamePlay
 
     private const int LastVacantStone = CellCode.LastVacantStone;
 
+    [PerMove]
     public List<BlockManager> doneForMegaBlast = [];
 
     /// <summary>Hits on stones still to make, and those at the start.</summary>

@@ -14,7 +14,10 @@ public partial class GamePlay
     /// <summary>Cells that the next destroy step clears.</summary>
     public List<BlockManager> matchedBlock = [];
 
-    public bool haveMatch, ping, updateMatchedBlockInProgress;
+    [PerStep]
+    public bool haveMatch, ping;
+
+    public bool updateMatchedBlockInProgress;
 
     public IEnumerator<Wait> UpdateMatchBlocks(int specialCase, bool delay, int mode)
     {

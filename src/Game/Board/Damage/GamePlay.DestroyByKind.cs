@@ -10,6 +10,7 @@ public partial class GamePlay
 {
     private const int AreaBonus = 300;
 
+    [PerStep]
     public List<SceneObject> destroyedObject = [];
 
     /// <summary>Destroys or hits the object on a cell, once in a cascade step.</summary>

@@ -4,7 +4,10 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     public bool isStickUsed = true;
-    public List<StickManager> groupOfStick = [], downgradedSticks = [];
+    public List<StickManager> groupOfStick = [];
+
+    [PerStep]
+    public List<StickManager> downgradedSticks = [];
 
     /// <summary>Takes one hit off a stick, once in a cascade step, and puts it on the list when it breaks.</summary>
     public void downgradStick(StickManager stick, List<StickManager> tempList)

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>A word of praise for many matches in one move.</summary>
 public partial class GamePlay
 {
+    [PerStep, UntilNextMove]
     public bool shouldShowSatisfaction = true;
 
     private static readonly string[] PraiseWords = ["sweet", "yummy", "delicious"];

@@ -13,9 +13,11 @@ public partial class GamePlay
     public Dictionary<string, GameObjectSounds> ObjectSounds = [];
 
     /// <summary>Clips that were played already and may not be repeated until the next cascade step.</summary>
+    [PerStep]
     public List<string> doneAudios = [];
 
     /// <summary>How many sounds of arrival this move has had.</summary>
+    [UntilNextMove]
     public int arrivals;
 
     private double lastHit;

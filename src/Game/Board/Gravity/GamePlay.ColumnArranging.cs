@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>After a slide: lets the columns that lost or gained an object fall again, fills them, and notes new gaps.</summary>
 public partial class GamePlay
 {
+    [PerStep]
     public List<SceneObject> DoneTeleportForThisCol = [];
 
     /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>

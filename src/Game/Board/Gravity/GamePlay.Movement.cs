@@ -14,6 +14,7 @@ public partial class GamePlay
     /// <summary>Every fall and every swap takes this long.</summary>
     public float BlockMoveTime = 0.2f;
 
+    [PerStep]
     public bool isCnadyLandSoundPlayed;
 
     /// <summary>How much a sweet is pressed together as it lands.</summary>

@@ -15,7 +15,10 @@ public partial class GamePlay
     public List<BlockManager> affectedBlock = [], affectedBlockTemp = [];
 
     /// <summary>Columns whose cells were cleared, and those that gravity is filling.</summary>
-    public List<int> affectedColumns = [], columnWithUpdate = [];
+    public List<int> affectedColumns = [];
+
+    [PerStep]
+    public List<int> columnWithUpdate = [];
 
     /// <param name="finishMove">Once the board is still, the move ends.</param>
     public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove)

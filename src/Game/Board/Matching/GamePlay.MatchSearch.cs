@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    [PerMove]
     public bool generateSquareMatch, shouldGenerateSquareMatch;
 
     /// <summary>

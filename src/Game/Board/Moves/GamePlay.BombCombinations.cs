@@ -12,6 +12,7 @@ public partial class GamePlay
     private const string BombBlast = "rainbow_blast";
     private const int ScoreOfCollected = 50;
 
+    [PerStep]
     public bool isFromTwoRainbow;
 
     /// <summary>

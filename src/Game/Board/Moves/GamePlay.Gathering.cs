@@ -11,6 +11,7 @@ public partial class GamePlay
 {
     private const float GatheringTime = 0.5f;
 
+    [PerStep]
     public List<BlockManager> collectedToOneBlocks = [];
 
     public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)

@@ -7,13 +7,7 @@ public partial class GamePlay
     public void setVarBeforeMove()
     {
         InputController.instance.DisableInput();
-        plusPowerGeneratedBlocks.Clear();
-        incrementedBlocks.Clear();
-        counterObjContainerFromTop.Clear();
-        finishMoveCalled = isShellAdded = isTwoLayeredShellAdded = false;
-        isWarmHit = isMoleAnimDone = isMoleHitStart = isBossDizzySoundPlayed = false;
-        shouldShowSatisfaction = infect = true;
-        TotalReducedMoleHealth = TotalAddedMoleHealth = 0;
-        matches = clearedSteps = arrivals = 0;
+        ofLastMove.Restore();
+        matches = 0;
     }
 }

@@ -12,6 +12,7 @@ public partial class GamePlay
     private const string SmokeTrail = "ice cold smoke-green";
 
     /// <summary>Flight of collected objects; the cascade step lets it grow with their number.</summary>
+    [PerStep]
     public float speedCount = 0.6f;
 
     /// <summary>Sends a copy of the candy on a cell to the row that asks for it, or to the boss.</summary>

@@ -13,11 +13,17 @@ public partial class GamePlay
     private const string Need = "hide";
     private const float FlightDepth = -7.5f;
 
+    [PerStep]
     public float delayForMixer;
+
+    [PerStep]
     public List<SceneObject> splashedObject = [];
+
+    [PerStep]
     public bool splashDone;
 
     /// <summary>What collectors have taken; it needs no flight to its row.</summary>
+    [PerStep]
     public List<SceneObject> completedHoneyComb = [];
 
     /// <summary>Serves collectors as long as there are units; each gets what it needs.</summary>

@@ -11,6 +11,7 @@ public partial class GamePlay
 {
     private const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
+    [PerMove]
     public int collectionCnt, destroyedCollectibles;
 
     // ---- Flights ----

@@ -9,7 +9,10 @@ public partial class GamePlay
 {
     private const int MostStars = 3;
 
-    public int PowerMultiplier = 1, levelScore, starSet, starsInLevel, SeasonTournamentCounter, targetScore = -1;
+    [PerMove]
+    public int PowerMultiplier = 1;
+
+    public int levelScore, starSet, starsInLevel, SeasonTournamentCounter, targetScore = -1;
     public bool ShouldUpdateScore;
 
     /// <summary>Scores of the first, second and third star, and where their marks stand on the bar, in percent.</summary>

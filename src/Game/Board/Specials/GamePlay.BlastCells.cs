@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    [PerStep]
     public List<BlockManager> checkedForAdding = [], chkedForBirdBrk = [];
 
     /// <param name="isFromBottomPower">The wrapper of the power bar takes candy bags too.</param>

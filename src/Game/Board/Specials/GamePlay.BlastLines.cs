@@ -16,7 +16,10 @@ public partial class GamePlay
     /// <summary>The colours of the rockets that a power sends along a column and a row.</summary>
     private const int PowerColumnColour = 5, PowerRowColour = 7;
 
+    [PerStep]
     public List<BlockManager> GetEntireLineBlockList = [];
+
+    [PerStep]
     public List<int> colsWithRays = [], rowsWithRays = [];
 
     /// <summary>Where a rocket flies to, by its direction: 1 up, 2 right, 3 down, 4 left.</summary>

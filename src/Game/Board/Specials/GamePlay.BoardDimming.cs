@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The board goes dark while a special plays. Blasts darken it once in a cascade step.</summary>
 public partial class GamePlay
 {
+    [PerStep]
     public bool shownBlackBg;
 
     public IEnumerator<Wait> BlackBgAnim() => DimForBlast(0.4f);

@@ -9,7 +9,10 @@ public partial class GamePlay
     private const int RandomColour = -1;
 
     public float TournamentBlastCounter;
-    public bool ShowTournamentParticle, powerGenerated;
+    public bool ShowTournamentParticle;
+
+    [PerStep]
+    public bool powerGenerated;
 
     private enum Glitter
     {

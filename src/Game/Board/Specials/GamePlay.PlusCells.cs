@@ -8,7 +8,11 @@ public partial class GamePlay
 {
     private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
 
-    public List<BlockManager> PlusPowerBlocks = [], plusPowerGeneratedBlocks = [];
+    public List<BlockManager> PlusPowerBlocks = [];
+
+    [UntilNextMove]
+    public List<BlockManager> plusPowerGeneratedBlocks = [];
+
     public bool plusPowerGenerated;
 
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =

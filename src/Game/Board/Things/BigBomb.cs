@@ -18,9 +18,16 @@ public partial class GamePlay
     };
 
     public List<List<BlockManager>> bigBombBlocks = [], bigBombBlocksList = [];
-    public int bigBombCounter, BibBombBlastCount;
+    public int bigBombCounter;
+
+    [PerMove]
+    public int BibBombBlastCount;
+
     public TextView? BigBombTxt;
-    public List<int> completedBigBomb = [], doneBigBomb = [];
+    public List<int> completedBigBomb = [];
+
+    [PerStep]
+    public List<int> doneBigBomb = [];
 
     private const int BigBombHealth = 5;
     private const string BombColumns = "columns";

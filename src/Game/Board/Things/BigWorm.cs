@@ -21,7 +21,10 @@ public partial class GamePlay
     public List<List<BlockManager>> ringggWormBlocks = [], ringggWormBlocksList = [];
     public int bigWormCounter;
     public TextView? bigWormTxt;
-    public List<int> completedBigWorms = [], doneBiGWorms = [];
+    public List<int> completedBigWorms = [];
+
+    [PerStep]
+    public List<int> doneBiGWorms = [];
 
     /// <summary>A worm with more health has a second row of hearts.</summary>
     public const int FewHearts = 4;

@@ -44,7 +44,11 @@ public partial class GamePlay
     }
 
     public bool angelMoveSoundPlayed, devilMoveSoundPlayed;
-    public List<SceneObject> affectedEggInThisMove = [], eggContainer = [], bugContainer = [], bugsNotToReset = [];
+
+    [PerMove]
+    public List<SceneObject> affectedEggInThisMove = [];
+
+    public List<SceneObject> eggContainer = [], bugContainer = [], bugsNotToReset = [];
     public int bugPosCounter, bugNegCounter;
     public TextView? bugPosTxt;
 

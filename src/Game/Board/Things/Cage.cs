@@ -24,7 +24,9 @@ public partial class GamePlay
         ],
     };
 
+    [PerStep]
     public bool cageOpenDone, cageBreakDone, cageCloseDone;
+
     public int collectedOpenCloseCounter, openCloseCounter;
     public TextView? openCloseTxt;
     public List<SceneObject> OpenCloseObjList = [];

@@ -18,7 +18,10 @@ public partial class GamePlay
         ],
     };
 
-    public int ParachuteCollectSound, popsicleLayersBroken, parachuteCounter;
+    [PerMove]
+    public int ParachuteCollectSound;
+
+    public int popsicleLayersBroken, parachuteCounter;
     public TextView? parachuteTxt;
 
     public void CollectParachute(BlockManager block)

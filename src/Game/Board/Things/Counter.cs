@@ -29,9 +29,17 @@ public partial class GamePlay
         ],
     };
 
+    [PerMove, UntilNextMove]
     public List<BlockManager> incrementedBlocks = [];
+
+    [PerStep]
     public bool isCounterLaughed, isCounterCreatedObject, isCounterSplashDone;
-    public List<SceneObject> counterObjContainer = [], counterObjContainerFromTop = [];
+
+    public List<SceneObject> counterObjContainer = [];
+
+    [UntilNextMove]
+    public List<SceneObject> counterObjContainerFromTop = [];
+
     public List<int> CounterObjCountList = [], CounterBigObjCountList = [];
 
     private const string CounterLook = "counterObject", BigCounterMark = "BigCounter";

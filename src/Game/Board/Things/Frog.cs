@@ -29,7 +29,10 @@ public partial class GamePlay
         ],
     };
 
-    public bool frogJumpCalled, frogfaceanimationcalled = true;
+    [PerStep]
+    public bool frogJumpCalled;
+
+    public bool frogfaceanimationcalled = true;
     public List<s_frogAnimation> FrogObjects = [];
 
     /// <summary>Moves between two steps of the frogs; -1 is every move.</summary>

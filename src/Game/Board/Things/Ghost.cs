@@ -14,7 +14,11 @@ public partial class GamePlay
         Forms = [new(Form.NotInRows, "", at => at.Board.GenerateGhostCandy(at.Candy))],
     };
 
-    public bool isThemeAvailable, ShowGhostTournamentParticle, ghostSoundPlayed;
+    public bool isThemeAvailable, ShowGhostTournamentParticle;
+
+    [PerStep]
+    public bool ghostSoundPlayed;
+
     public int ghostsToGenerate;
 
     private void CollectGhost(ObjectHit hit)
@@ -121,5 +125,4 @@ public partial class GamePlay
 
     /// <summary>Ghost candies blast with a sound of their own.</summary>
     private static int GhostSound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
-
 }

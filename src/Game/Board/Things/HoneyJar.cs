@@ -32,8 +32,13 @@ public partial class GamePlay
         ],
     };
 
+    [PerMove]
     public bool isHCOpen = true;
-    public int colorblastSoundCounter = 1, colorBlastCounter;
+
+    [PerStep]
+    public int colorblastSoundCounter = 1;
+
+    public int colorBlastCounter;
     public TextView? colBlastTxt;
 
     /// <summary>On the board.</summary>
@@ -103,7 +108,6 @@ public partial class GamePlay
         downgradedBlocks.Clear();
         generateColorBlast.Clear();
     }
-
 
     private const string JarLid = "/honey_comb_jarTop_anim_f";
 

@@ -14,7 +14,10 @@ public partial class GamePlay
     };
 
     public List<shapedHCManager> shapedHCList = [], doneShapedHC = [];
+
+    [PerStep]
     public float HoneyCombDelay;
+
     public int shapedHCCounter;
     public TextView? ShapedHCTxt;
 

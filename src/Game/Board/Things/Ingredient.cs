@@ -25,7 +25,10 @@ public partial class GamePlay
     /// <summary>Cells where they leave the board.</summary>
     public List<BlockManager> ingExit = [];
 
-    public int fishCollectCombo = 1, totalIng;
+    [PerMove]
+    public int fishCollectCombo = 1;
+
+    public int totalIng;
 
     /// <summary>Still to collect.</summary>
     public int ingCounter;

@@ -23,7 +23,11 @@ public partial class GamePlay
         ],
     };
 
-    public List<JamSliceManager> JamSliceObjList = [], affectedJSM = [], completedJamSlice = [];
+    public List<JamSliceManager> JamSliceObjList = [], completedJamSlice = [];
+
+    [PerStep]
+    public List<JamSliceManager> affectedJSM = [];
+
     public int JamSliceCounter;
     public TextView? JamSliceTxt;
 

@@ -23,7 +23,10 @@ public partial class GamePlay
         ],
     };
 
-    public List<BlockManager> doneMines = [], readyMines = [];
+    [PerMove]
+    public List<BlockManager> doneMines = [];
+
+    public List<BlockManager> readyMines = [];
     public int mineCounter;
     public TextView? mineTxt;
 

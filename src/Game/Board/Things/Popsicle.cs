@@ -22,7 +22,10 @@ public partial class GamePlay
     public List<List<BlockManager>> iceCreamBlocks = [], iceCreamBlocksList = [];
     public int iceCreamPopCounter;
     public TextView? iceCreamPopTxt;
-    public List<int> completedIceCream = [], doneIceCreams = [];
+    public List<int> completedIceCream = [];
+
+    [PerStep]
+    public List<int> doneIceCreams = [];
 
     internal const int PopsicleLooks = 5;
 

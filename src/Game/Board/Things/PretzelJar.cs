@@ -33,10 +33,16 @@ public partial class GamePlay
 
     private const string PretzelJar = "pretzelJar/jar-1";
 
+    [PerStep]
     public bool pretzelDestroyDone;
+
     public int jarCounter;
     public TextView? jarObjTxt;
-    public List<SceneObject> completedJar = [], destroyJar = [];
+
+    [PerStep]
+    public List<SceneObject> completedJar = [];
+
+    public List<SceneObject> destroyJar = [];
 
     /// <summary>On the board.</summary>
     public List<SceneObject> jarContainer = [];

@@ -12,10 +12,20 @@ public partial class GamePlay
     };
 
     public List<List<BlockManager>> ringggBlocks = [], ringggBlocksList = [];
-    public List<int> ringggColours = [], doneRings = [];
+    public List<int> ringggColours = [];
+
+    [PerStep]
+    public List<int> doneRings = [];
+
     public List<RingggManager> groupOfRinggg = [];
+
+    [PerStep]
     public float delayForRinggg;
-    public int cakeBoxCnt, cakecollectCnt, ringggCounter;
+
+    [PerMove]
+    public int cakeBoxCnt, cakecollectCnt;
+
+    public int ringggCounter;
     public TextView? ringggTxt;
 
     private const string RingLook = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";

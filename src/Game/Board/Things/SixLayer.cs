@@ -18,7 +18,9 @@ public partial class GamePlay
         ],
     };
 
+    [PerMove]
     public List<BlockManager> sixLayerDowngraded = [];
+
     public int sixLayerCounter;
     public TextView? sixLayerTxt;
 

@@ -17,6 +17,7 @@ public partial class GamePlay
     private const string SnowPiece = "SnowObject";
 
     /// <summary>Snow cracks once in a cascade step.</summary>
+    [PerStep]
     public bool shouldPlayLayerBreakSound = true;
 
     /// <summary>By the set of their edges.</summary>

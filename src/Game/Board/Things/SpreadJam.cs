@@ -21,9 +21,12 @@ public partial class GamePlay
     public List<BlockManager> InfectedBlocks = [];
 
     /// <summary>The spreading obstacle was not hit in this move, so it spreads.</summary>
+    [UntilNextMove]
     public bool infect = true;
 
+    [PerStep]
     public bool spreadjamDestroyCalled;
+
     public int collectedSpreadJamCounter, spreadJamCounter;
     public TextView? spreadJamTxt;
 

@@ -14,7 +14,10 @@ public partial class GamePlay
     };
 
     public BlockManager? StarObjExitBlock;
+
+    [PerMove]
     public bool doneCheckingForStar;
+
     public int starObjCounter;
     public TextView? starObjectTxt;
     public List<SceneObject> StarObjects = [];

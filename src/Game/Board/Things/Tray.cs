@@ -24,8 +24,13 @@ public partial class GamePlay
         ],
     };
 
+    [PerStep]
     public float delayForIcecubes;
+
+    [PerStep]
     public List<BlockManager> collectedDrops = [];
+
+    [PerStep]
     public int waterDropSoundCounter = 1;
 
     /// <summary>Trays still to fill.</summary>

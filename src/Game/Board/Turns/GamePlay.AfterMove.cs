@@ -26,7 +26,7 @@ public partial class GamePlay
         bool isHandedBack;
         try
         {
-            ForgetMove();
+            ofMove.Restore();
             ScoreSpiders();
             if (countMove || affected) RefreshColourBombs();
             var bossStruck = DoesBossStrike();
@@ -99,22 +99,6 @@ public partial class GamePlay
     private bool IsUndecided => !gameOver && !gameComplete;
 
     private static int MovesMade => GamePlayUI.instance!.totalMoves - GamePlayUI.instance!.moveCount;
-
-    private void ForgetMove()
-    {
-        isHCOpen = true;
-        BibBombBlastCount = ParachuteCollectSound = cakeBoxCnt = cakecollectCnt = collectionCnt = destroyedCollectibles = 0;
-        doneCheckingForStar = generateSquareMatch = shouldGenerateSquareMatch = isWaterDropAdded = false;
-        PowerMultiplier = fishCollectCombo = 1;
-        doneMines.Clear();
-        doneForMegaBlast.Clear();
-        doneFromTopForMove.Clear();
-        affectedEggInThisMove.Clear();
-        incrementedBlocks.Clear();
-        generateBunchCandyNo.Clear();
-        generateBunchColId.Clear();
-        sixLayerDowngraded.Clear();
-    }
 
     private void RefreshColourBombs()
     {
