@@ -39,6 +39,12 @@ public partial class GamePlayUI
         if (txtMoves != null) txtMoves.Text = Math.Max(MovesCount, 0).ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Some time after a clip the next one may still be loading: a button that could not keep its word goes.</summary>
+    public void HideMovesWithoutClip()
+    {
+        if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) Show(freeMovesButton, false);
+    }
+
     /// <summary>At some counts the player can watch a video for more moves, once a level.</summary>
     private void OfferMoves(int shown)
     {

@@ -50,7 +50,10 @@ public partial class SettingsPanel_GamePlay : Component
 
     public void HideContent()
     {
-        if (!isPanelOpen) Show(false);
+        if (isPanelOpen) return;
+        Show(false);
+        // A hint that fell into the pause was given up.
+        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
     }
 
     // ---- Buttons ----

@@ -7,9 +7,11 @@ public sealed class GirlTests : BoardTest
 {
     private Girl_Character girl = null!;
 
-    private void Enter(int moves)
+    private void Enter(int moves) => Enter($"moves {moves}");
+
+    private void Enter(string limit)
     {
-        Build($"1 2\n3 4\nmoves {moves}");
+        Build($"1 2\n3 4\n{limit}");
         girl = Templates.Load("Interface/Girl")!.Spawn().Require<Girl_Character>();
         Stage.Step();
     }
@@ -40,6 +42,15 @@ public sealed class GirlTests : BoardTest
         girl.StartAfraidAnimation();
         GamePlayUI.instance!.moveCount = 9;
         Assert.StartsWith("Af_D2 Idle", Watch(2));
+    }
+
+    [Fact]
+    public void Against_the_clock_she_has_no_moves_to_worry_about()
+    {
+        Enter("seconds 60");
+        GamePlayUI.instance!.moveCount = -1;
+        girl.OnObjectiveComplete();
+        Assert.DoesNotContain("Af_", Watch(4));
     }
 
     [Fact]

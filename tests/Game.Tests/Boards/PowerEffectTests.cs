@@ -20,12 +20,35 @@ public sealed class PowerEffectTests : BoardTest
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void What_takes_the_hammer_feels_it(int kind) => ForEachForm(kind, (board, cell) =>
+    public void What_takes_a_power_feels_it(int kind)
     {
-        if (!GameProcess.instance!.UsePower(PowerIds.Hammer, cell, false)) return false;
+        foreach (var power in Powers) ForEachForm(kind, (_, cell) => Use(power, cell));
+    }
+
+    /// <summary>Snow comes only in play.</summary>
+    public static TheoryData<int> Codes => [.. CellCode.All(CellCode.CanBeWritten).Where(code => code != CellCode.Snow)];
+
+    /// <summary>Covers of every kind, and cells that stand empty.</summary>
+    [Theory]
+    [MemberData(nameof(Codes))]
+    public void What_covers_a_cell_feels_the_power(int code)
+    {
+        foreach (var power in Powers)
+        {
+            var board = BuildAround(CellLook.HasCandy(code) ? "5" : CaseObject.NoObject, code);
+            var before = Look(board);
+            if (Use(power, At("2,2"))) Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");
+        }
+    }
+
+    private static readonly int[] Powers = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.CookieKid];
+
+    private bool Use(int power, BlockManager cell)
+    {
+        if (!GameProcess.instance!.UsePower(power, cell, false)) return false;
         Settle();
         return true;
-    });
+    }
 
     [Theory]
     [MemberData(nameof(Kinds))]
@@ -88,7 +111,7 @@ public sealed class PowerEffectTests : BoardTest
     }
 
     private static string Look(GamePlay board) => $"{board.cookieCounter} " + string.Join('\n', board.totalBlockList.Select(cell =>
-        string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))}")));
+        string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {cell._Block.CountOf("hide")} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))}")));
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>
     {

@@ -41,6 +41,22 @@ public sealed class RingTests : BoardTest
         Assert.Same(candy, At("2,2")._Candy);
     }
 
+    [Fact]
+    public void A_slot_keeps_its_size_when_sweets_arrive()
+    {
+        var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2 / 2 1 3 3\nlarge ring 1,1 colours=3,2 counts=5,5");
+        var slot = At("1,1")._Block.Require("ring/bomb1");
+        var size = slot.LocalScale;
+        Assert.NotEqual(System.Numerics.Vector3.One, size);
+        foreach (var pause in (float[])[0.2f, 1])
+        {
+            GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(null, slot.Require("counter"), null, 1));
+            Stage.Run(pause);
+        }
+
+        Assert.Equal(size, slot.LocalScale);
+    }
+
     private void Settle(GamePlay board)
     {
         board.setVarBeforeMove();

@@ -30,7 +30,8 @@ public sealed partial class Girl_Character : Component
     public int IdleCount, AfraidCount;
     public bool levelCompleteCalled;
 
-    private static int MovesLeft => GamePlayUI.instance == null ? CalmingMoves : GamePlayUI.instance!.moveCount;
+    /// <summary>Against the clock there are no moves to worry about.</summary>
+    private static int MovesLeft => GamePlayUI.instance == null || GamePlayUI.IsTimed ? CalmingMoves : GamePlayUI.instance!.moveCount;
 
     private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
 

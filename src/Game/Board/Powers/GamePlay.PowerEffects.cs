@@ -12,7 +12,7 @@ public partial class GamePlay
     private const float RocketDamage = 8;
 
     internal static bool IsTray(BlockManager cell) =>
-        cell._BlockType == CellCode.Tray && instance!.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) is not null;
+        cell._BlockType == CellCode.Tray && instance!.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) > 0;
 
     /// <summary>The sweet bomb bursts with everything around it.</summary>
     public IEnumerator<Wait> OnWrapPower(BlockManager b)

@@ -29,6 +29,9 @@ public partial class GamePlay
 /// <summary>What happens when a slot of a ring gets a sweet.</summary>
 public partial class GameProcess
 {
+    /// <summary>The size of each slot before its first sweet.</summary>
+    private readonly Dictionary<SceneObject, Vector3> slotSizes = [];
+
     /// <summary>A sweet has landed in a slot, or a power has struck it.</summary>
     public void destroyCandiesRing(collectCandyComplete ccc)
     {
@@ -40,6 +43,7 @@ public partial class GameProcess
             text.Text = left.ToString(CultureInfo.InvariantCulture);
             if (left < 1) counter.SetActive(false);
             GamePlay.instance!.StartRoutine(GamePlay.instance!.PlayClip(GamePlay.instance!.GetObjHitSound(), 0, false));
+            slotSizes.TryAdd(slot, slot.LocalScale);
             Tween.PunchScale(slot, new TweenArgs
             {
                 Scale = new Vector3(0.2f, 0.2f, 0),
@@ -61,7 +65,7 @@ public partial class GameProcess
     {
         var slot = ccc.targetObj;
         if (slot == null) return;
-        slot.LocalScale = Vector3.One;
+        slot.LocalScale = slotSizes.GetValueOrDefault(slot, slot.LocalScale);
         if (ccc.countToReduce > 0 || !slot.ActiveSelf) return;
         var isBomb = slot.Parent != null && slot.Parent.Find(RingggManager.BombMark) != null;
         var colour = slot.Get<SpriteView>() is { Sprite: [.., var digit] } ? digit : '1';

@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>What a clip brings in the middle of a level: moves, a power, or moves with two strikes of a power.</summary>
 public partial class GamePlayUI
 {
+    /// <summary>By then the next clip should have come.</summary>
+    private const float NextClipTime = 1;
+
     /// <summary>The clip that was asked for here and has not been answered. All who listen hear of every clip.</summary>
     private Placement? awaitedClip;
 
@@ -60,13 +63,18 @@ public partial class GamePlayUI
         AdMobController.Instance.ShowRewardedVideo(placement);
     }
 
-    private void AdMobController_OnAdVideoFailed() => awaitedClip = null;
+    private void AdMobController_OnAdVideoFailed()
+    {
+        awaitedClip = null;
+        CallLater(nameof(HideMovesWithoutClip), NextClipTime);
+    }
 
     /// <summary>Pays once, for the offer that asked.</summary>
     private void AdMobController_OnAdVideoCompleted()
     {
         if (awaitedClip is not { } clip || AdMobController.Instance.currentAd != clip || GameProcess.instance == null) return;
         awaitedClip = null;
+        CallLater(nameof(HideMovesWithoutClip), NextClipTime);
         GameProcess.instance!.othervideowatched |= clip != Placement.PowerCombo;
         if (clip == Placement.FreePower) GivePower();
         else StartRoutine(clip == Placement.PowerCombo ? RunCombo() : GiveMoves());

@@ -129,7 +129,7 @@ public partial class GameProcess
     public bool UsePower(int id, BlockManager cell, bool isLesson)
     {
         var power = RuleOf(id, isLesson);
-        if (!power.Fits(cell) || swapList.Contains(cell)) return false;
+        if (!power.Fits(cell) || power.Helps?.Invoke(GamePlay.instance!) == false || swapList.Contains(cell)) return false;
         if (id == PowerIds.Swap) PickForSwap(cell);
         else StartRoutine(Play(power, cell));
         return true;

@@ -3,8 +3,8 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>The ways of ice bags, where they meet a board that still moves.</summary>
-public sealed class IceBagTests : BoardTest
+/// <summary>Ice bags, jelly monsters and thrown bombs go their ways while the board still moves.</summary>
+public sealed class WaysOfThingsTests : BoardTest
 {
     private const string Rows = """
         1 2 1 4 5
@@ -79,6 +79,46 @@ public sealed class IceBagTests : BoardTest
         Stage.Run(0.3f);
         Settle();
         Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.returnBlockForCandy(bag));
+    }
+
+    [Fact]
+    public void Two_monsters_at_the_ends_of_a_teleport_both_get_on()
+    {
+        var board = Build("""
+            1 2 1 4
+            3 1:39 3 2
+            4 5 4 3
+            5 3 2:39 4
+            2 4 3 1
+            5 1 2 3
+            colours 5
+            teleport 1,1 3,2
+            """);
+        var (first, second) = (At("1,1")._Candy!, At("3,2")._Candy!);
+        board.setVarBeforeMove();
+        board.StartRoutine(board.afterMove(true, false));
+        Settle();
+        Assert.Equal(("3,2", "4,2"), ($"{board.returnBlockForCandy(first)}", $"{board.returnBlockForCandy(second)}"));
+    }
+
+    [Fact]
+    public void A_sweet_that_a_flight_has_recoloured_matches_at_once()
+    {
+        var board = Build("""
+            1 1 2 4
+            3 4 3 2
+            4 5 4 3
+            colours 5
+            refill 5 3 2
+            """);
+        board.setVarBeforeMove();
+        new SceneObject("bomb", board.Object).Add<SlerpTrophyTrail>().startAnimation(default, At("0,2")._Candy!.Position, At("0,2"), PowerType.Wrapper, 1, false);
+        Stage.Run(1.1f);
+        Assert.Equal(ObjectKind.Wrapper, At("0,2")._Candy!.Kind());
+        board.affectedColumns.Add(2);
+        board.StartRoutine(board.EndPower());
+        Settle();
+        Assert.DoesNotContain(board.totalBlockList, cell => board.GetAllMatchedAdjacentCandys(cell).Count > 0);
     }
 
     [Fact]
