@@ -5,7 +5,7 @@ BoostScreen stretch
   + {component} levelTitle=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
       ObjectiveRootContainer=SafeArea/BoostScreen-Content/MainContent/goals powerContainer=SafeArea/BoostScreen-Content/MainContent/power-panel
       btnVideo=SafeArea/BoostScreen-Content/MainContent/btn-video txtInvitation=SafeArea/BoostScreen-Content/MainContent/txt-boosts
-      powerTapSound=powerTapSound
+      powerTapSound=powerTapSound birdSound=birdSound
   + ResetHardLevelDesign MainContent=SafeArea/BoostScreen-Content/MainContent/frame CloseButton=SafeArea/BoostScreen-Content/MainContent/btn-close
       LevelHeader=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header txtHard=SafeArea/BoostScreen-Content/MainContent/txt-hard
       txtLevelNumber=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text

@@ -9,7 +9,6 @@ League_Upgrade stretch
       + ImageView sprite=window-rays takesTouches=false
     shield top size=166,182 pos=0,-150
       + ImageView sprite=league-1 keepAspect takesTouches=false
-      + PreparedTween id=Grow kind=PunchScale to=0.3,0.3,0 time=0.7
     txt-league top size=360,56 pos=0,-272
       + TextView fontSize=42 smallestSize=22 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
     txt-content bottom size=480,84 pos=0,346

@@ -2,6 +2,7 @@
 Trophy_Reward stretch
   + WindowTransition doAnimateOnDespawn
   + Trophy_Reward textRewad=Window/txt-reward Crown_pop=Window/crown/pop BackRay=Window/crown/rays Powers=Window/powers Trophy_appear_1=Trophy_appear_1
+      Trophy_Open_And_Power_Display=Trophy_Open_And_Power_Display mouth_watering_Crowd_Cheer_Yay=mouth_watering_Crowd_Cheer_Yay
   + SoundSource
   use Interface/Shade
   use Interface/Window height=690 stage=290 id=txt_great click=OnOKButtonPressed

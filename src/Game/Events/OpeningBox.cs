@@ -76,6 +76,9 @@ public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
     {
         timeToTravel = _time;
         _tragetObject.DoScale(Math.Min(Size, _GiftNo == Gold ? 0.8f : 1), _time).SetEase(Ease.Linear);
+        var group = _tragetObject.GetOrAdd<GroupAlpha>();
+        group.Alpha = 0;
+        group.DoFade(1, _time / 2).SetEase(Ease.Linear);
         startAnimation(sPos, ePos);
     }
 

@@ -46,6 +46,7 @@ public sealed class RewardRow : Component
     private static string Amount(RewardDetails reward)
     {
         if (reward.Id != GameRewardType.InfiniteLife) return reward.Value.ToString(CultureInfo.InvariantCulture);
+        if (reward.Minutes is > 0 and < 60) return LocaleManager.instance.GetFormattedTextFromID("txt_2Mins", new TextFormation("###", reward.Minutes.ToString(CultureInfo.InvariantCulture)));
         var hours = reward.Minutes > 0 ? reward.Minutes / 60f : reward.Value;
         return LocaleManager.instance.GetFormattedTextFromID("txt_hours", new TextFormation("###", hours.ToString("0.#", CultureInfo.InvariantCulture)));
     }

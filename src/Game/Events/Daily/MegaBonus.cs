@@ -10,7 +10,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MegaBonus : OpeningBox, IWindow
 {
-    private const float FillTime = 1.5f, PathDelay = 0.5f;
+    private const float FillTime = 1.5f, PathDelay = 0.5f, DrumDelay = 1;
+
+    /// <summary>The day on which the player has looked last.</summary>
+    private const string OpenedKey = "lastOpenedDay";
 
     /// <summary>Rewards for each of the days. Powers that the player has not met are left out.</summary>
     [Names(NameOf.Nothing)]
@@ -53,20 +56,32 @@ public sealed class MegaBonus : OpeningBox, IWindow
     private IEnumerator<Wait> DrawPath()
     {
         var days = Bonus.megaBonusDays;
+        var (seen, now) = (Settings.GetInt(OpenedKey), Bonus.CurrentDay);
         for (var i = 0; i < days.Count; i++) DrawDay(i, days);
+        for (var i = 1; i < days.Count; i++)
+            if (BarOf(i) is { } bar) bar.FillAmount = Share(i, Math.Min(seen, now));
+        Settings.SetInt(OpenedKey, now);
         yield return Wait.Seconds(PathDelay);
-        var last = days.FindLastIndex(day => day <= Bonus.CurrentDay);
-        var fill = last + 1 < days.Count && last >= 0 ? BarOf(last + 1) : null;
-        if (fill != null)
+        for (var i = 1; i < days.Count; i++)
         {
+            if (Share(i, now) <= Share(i, seen) || BarOf(i) is not { } bar) continue;
             Object.audio_playOneShot(bar_progress_Sound);
-            fill.DoFill((float)(Bonus.CurrentDay - days[last]) / (days[last + 1] - days[last]), FillTime).SetEase(Ease.OutSine);
+            bar.DoFill(Share(i, now), FillTime).SetEase(Ease.Linear);
+            yield return Wait.Seconds(FillTime);
         }
 
-        if (!isSettled) Object.audio_playOneShot(bonusCompleted_Sound);
+        if (isSettled) yield break;
+        Object.audio_playOneShot(bonusCompleted_Sound);
+        yield return Wait.Seconds(DrumDelay);
+        if (isSettled || !AudioManager.SoundStatus || Object.audioSource() is not { } drum) yield break;
+        (drum.Clip, drum.Loop) = (drum_roll_Sound, true);
+        drum.Play();
+
+        // How far a day lies on the way between two that bring something.
+        float Share(int index, int day) => Math.Clamp((float)(day - days[index - 1]) / (days[index] - days[index - 1]), 0, 1);
     }
 
-    /// <summary>Reached, claimed, missed or still ahead; the bar before it is full once it has been reached. The first day has none.</summary>
+    /// <summary>Reached, claimed, missed or still ahead.</summary>
     private void DrawDay(int index, List<int> days)
     {
         if (PlaceOf(index) is not { } place) return;
@@ -77,7 +92,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
         place.ShowPart("progressBar/enable", isReached);
         place.ShowPart("CheckMark", isReached && isClaimed);
         place.ShowPart("cross", isReached && !isClaimed && !isWaiting);
-        if (BarOf(index) is { } bar) bar.FillAmount = isReached ? 1 : 0;
     }
 
     private SceneObject? PlaceOf(int index) => Path == null ? null : Path.Find("MegaBonus-" + (index + 1).ToString(CultureInfo.InvariantCulture));
@@ -94,7 +108,8 @@ public sealed class MegaBonus : OpeningBox, IWindow
         Settle();
         RewardRow.Pay(rewards);
         if (btnClaim != null) btnClaim.SetActive(false);
-        Object.audio_playOneShot(drum_roll_Sound);
+        // The roll runs out.
+        if (Object.audioSource() is { } drum) drum.Loop = false;
         Open(RewardObject, rewards, 1);
     }
 

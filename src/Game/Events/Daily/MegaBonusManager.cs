@@ -103,7 +103,7 @@ public sealed class MegaBonusTimer : Component
     {
         if (txt == null) return;
         if (txt.Object.Parent != null) txt.Object.Parent.SetActive(left > TimeSpan.Zero);
-        if (left.TotalSeconds > Day) txt.setFormattedTextWithID("txt_days", new TextFormation("###", Math.Ceiling(left.TotalDays).ToString(System.Globalization.CultureInfo.InvariantCulture)));
+        if (left.TotalSeconds > Day) txt.setFormattedTextWithID("txt_days", new TextFormation("###", Math.Round(left.TotalDays, MidpointRounding.ToEven).ToString(System.Globalization.CultureInfo.InvariantCulture)));
         else txt.Text = Countdown.Write(left);
     }
 }

@@ -73,6 +73,9 @@ public sealed class CandyTournamentClosed : TournamentEnd
     protected override string ScreenName => "ghost_tournament_closed";
 
     protected override string Message => "txtTournamentOverDesc";
+
+    /// <summary>Only here: another device tells it, too.</summary>
+    protected override void Settle() => CandyTournamentController.Instance.ResetTournamentData();
 }
 
 /// <summary>What the player's place in it has won.</summary>

@@ -23,7 +23,7 @@ public sealed class League_Intro : Component, IWindow
             isIntroPopup = doCallOtherPopup = true;
         }
 
-        if (timerContainer != null) timerContainer.SetActive(!isIntroPopup && LeagueManager.Running is { isTournamentStarted: true });
+        if (timerContainer != null) timerContainer.SetActive(!isIntroPopup && LeagueManager.Running is { isTournamentStarted: true } or { isTournamentCompleted: true });
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));

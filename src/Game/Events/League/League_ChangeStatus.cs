@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The news about the player's league after a tournament. Once, before the first one, it welcomes the player to the leagues.</summary>
 public sealed class League_ChangeStatus : Component, IWindow
 {
-    private const float LookDelay = 0.5f;
+    private const float LookDelay = 0.5f, GrowTime = 0.7f;
 
     public ImageView? img_league;
     public TextView? txt_msg, txt_title, txt_league;
@@ -47,7 +47,12 @@ public sealed class League_ChangeStatus : Component, IWindow
 
     public void StartAnimationForUpgrade()
     {
-        if (img_league != null) Tween.RestartAll(img_league.Object, "Grow");
+        if (img_league != null)
+        {
+            img_league.Object.LocalScale = default;
+            img_league.Object.DoScale(1, GrowTime).SetEase(Ease.OutBack);
+        }
+
         Object.audio_playOneShot(fireWorks);
     }
 

@@ -36,7 +36,7 @@ public abstract class TournamentStart : Component
 /// <summary>Base of the windows for a tournament that has ended without a prize. Showing one settles the tournament.</summary>
 public abstract class TournamentEnd : Component, IWindow
 {
-    private const float InputPause = 1;
+    private const float InputPause = 1, CloseDelay = 0.5f;
 
     public TextView? text_Content;
 
@@ -64,10 +64,19 @@ public abstract class TournamentEnd : Component, IWindow
 
         // From here on it is forgotten.
         Tournament.doShowCloseScreen = false;
-        Tournament.SetClaimForOthers(null);
+        Settle();
     }
 
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    protected virtual void Settle() => Tournament.SetClaimForOthers(null);
+
+    /// <summary>There is nothing to wait for: the pause of the opening does not hold this button.</summary>
+    public void OnClosePressed(Button button)
+    {
+        if (IsCallPending(nameof(OnClose))) return;
+        InputController.instance.DisableInputForDelay(CloseDelay);
+        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.close_button, true);
+        CallLater(nameof(OnClose), CloseDelay);
+    }
 
     public void OnClose() => StackManager.instance.Close(Object);
 

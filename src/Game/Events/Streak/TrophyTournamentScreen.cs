@@ -112,7 +112,7 @@ public sealed class TrophyTournamentScreen : Component
 
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
         InputController.instance.DisableInputForDelay(2 * CloseDelay);
-        yield return Wait.Seconds(2 * CloseDelay);
+        yield return Wait.Seconds(CloseDelay);
         OnClose();
     }
 

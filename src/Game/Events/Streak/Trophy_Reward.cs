@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>A crown has been reached: what it puts on the next new level.</summary>
 public sealed class Trophy_Reward : Component
 {
-    private const float AppearDelay = 0.5f;
+    private const float AppearDelay = 0.5f, SoundPause = 0.6f;
 
     public TextView? textRewad;
 
@@ -16,8 +16,9 @@ public sealed class Trophy_Reward : Component
 
     public RewardRow? Powers;
 
+    /// <summary>Heard one after the other as it appears.</summary>
     [Names(NameOf.Sound)]
-    public string Trophy_appear_1 = "";
+    public string Trophy_appear_1 = "", Trophy_Open_And_Power_Display = "", mouth_watering_Crowd_Cheer_Yay = "";
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
@@ -36,10 +37,14 @@ public sealed class Trophy_Reward : Component
         if (Crown_pop == null || BackRay == null) yield break;
         Crown_pop.LocalScale = BackRay.LocalScale = System.Numerics.Vector3.Zero;
         yield return Wait.Seconds(AppearDelay);
-        Object.audio_playOneShot(Trophy_appear_1);
         Crown_pop.DoScale(1, 0.4f).SetEase(Ease.OutBack);
         BackRay.DoScale(1, 0.3f);
         if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is { } glitter) glitter.Position = Crown_pop.Position with { Z = -5 };
+        foreach (var sound in (string[])[Trophy_appear_1, Trophy_Open_And_Power_Display, mouth_watering_Crowd_Cheer_Yay])
+        {
+            Object.audio_playOneShot(sound);
+            yield return Wait.Seconds(SoundPause);
+        }
     }
 
     public void OnOKButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));

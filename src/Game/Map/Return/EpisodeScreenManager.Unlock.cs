@@ -63,12 +63,12 @@ public partial class EpisodeScreenManager
     private bool SendFrameToNewestLevel()
     {
         var level = EpisodeData._isSpecialEpisode ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel;
+        if (_movingObject != null) _movingObject.CheckAndChangeTrophy();
         if (_movingObject == null || LevelButton(level) is not { } button || _movingObject.StandsAt(button)) return false;
         // In another block of levels the way would lead across the whole map.
         var isNear = EpisodeData._unlockLevel && _movingObject.IsBeside(level - 1);
         if (isNear) _movingObject.TransitObject(button);
         else _movingObject.Place(button);
-        _movingObject.CheckAndChangeTrophy();
         return isNear;
     }
 

@@ -21,7 +21,7 @@ public sealed class LevelTournament_LevelFail : LostWindow, IWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName(IsFive ? "level_5_levelfailed" : "level_10_levelfailed");
-        StartupOfferController.Instance.doShowPopup = true;
+        if (IsFive) StartupOfferController.Instance.doShowPopup = true;
         ShowResult();
         if (LevelContainer == null) return;
         TournamentStrip.Show(LevelContainer.Require("Level-Back"));

@@ -10,6 +10,10 @@ public partial class BoostScreen
 
     public SceneObject? ObjectiveRootContainer;
 
+    /// <summary>Heard where birds wait behind glass.</summary>
+    [Names(NameOf.Sound)]
+    public string birdSound = "";
+
     /// <summary>The boss is to be beaten: there is a rocket in place of the colour bomb.</summary>
     public bool isBossLevel;
 
@@ -29,6 +33,7 @@ public partial class BoostScreen
         ObjectiveRootContainer.ShowPart("img-boss", isBossLevel);
         ObjectiveRootContainer.ShowPart("objectiveBg", !isBossLevel);
         var goals = level is null ? [] : level.Goals;
+        if (goals.Exists(static goal => goal.Row == ObjectiveRow.Princess)) Object.audio_playOneShot(birdSound);
         for (var place = 0; place < Slots; place++)
         {
             var slot = ObjectiveRootContainer.Require(string.Create(CultureInfo.InvariantCulture, $"objectiveBg/objective-{place + 1}"));

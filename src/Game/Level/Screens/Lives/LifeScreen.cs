@@ -131,6 +131,8 @@ public sealed class LifeScreen : Component, INavigationController
 
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.LifeCoinSpent, LifeRefillCoinValue);
         Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Life, LifeRefillCoinValue);
+        // They are seen to arrive before the window closes.
+        currentLife = Lives.maxLivesCount;
         Lives.OnLifeRefilled(Lives.maxLivesCount);
         CallLater(nameof(OnClose), ButtonTime);
     }
