@@ -149,6 +149,59 @@ public sealed class PostTests : IDisposable
     }
 
     [Fact]
+    public void A_friend_answers_one_wish_a_day()
+    {
+        using var world = MakeWorld();
+        var mo = world.People.Add("Mo", "a", "1");
+        var friend = world.People.FriendsOf(mo.Id)[0].Id;
+        for (var day = 0; day < 3; day++, now = now.AddDays(1))
+            for (var wish = 0; wish < 5; wish++) world.People.Send(mo.Id, People.AskLife, "", [friend]);
+        now = now.AddDays(2);
+        // Besides, friends think of each other on some days.
+        Assert.InRange(world.People.RequestsTo(mo.Id).Count(one => one.From.Id == friend && one.Data == People.SendLife), 3, 6);
+    }
+
+    /// <summary>Wherever a player stands, there is somebody to catch up with and somebody who comes up behind.</summary>
+    [Fact]
+    public async Task Friends_stay_near_their_player_and_never_go_back()
+    {
+        using var world = MakeWorld(levels: 2120);
+        var players = new[] { "fast", "slow" };
+        var people = new List<Person>();
+        Dictionary<string, int> before = [];
+        foreach (var (player, start) in players.Zip([1, 300]))
+        {
+            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["LastUnlockedLevel"] = start });
+            people.Add(world.People.Add(player, "a", player));
+        }
+
+        var friends = world.People.FriendsOf(people[0].Id).Where(one => !people.Contains(one)).ToList();
+        for (var (fast, slow) = (1, 300); fast <= 2000; fast += 7, slow++, now = now.AddDays(1))
+        {
+            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = players[0], ["FB_Id"] = people[0].Id, ["LastUnlockedLevel"] = fast });
+            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = players[1], ["FB_Id"] = people[1].Id, ["LastUnlockedLevel"] = slow });
+            now = now.AddHours(1);
+            var levels = new List<int>();
+            foreach (var friend in friends)
+            {
+                var level = (await world.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id })).Rows[0].Number("LastUnlockedLevel");
+                Assert.True(level >= before.GetValueOrDefault(friend.Id));
+                levels.Add(before[friend.Id] = level);
+            }
+
+            if (fast < 50) continue;
+            var isFastFirst = string.CompareOrdinal(people[0].Id, people[1].Id) < 0;
+            foreach (var (own, player) in new[] { (isFastFirst ? 0 : 1, fast), (isFastFirst ? 1 : 0, slow) })
+            {
+                var near = levels.Where((_, i) => i % 2 == own).ToList();
+                Assert.True(near.TrueForAll(level => level >= player - 20 && level <= player + 40), $"at {player}: {string.Join(' ', near)}");
+                Assert.Contains(near, level => level > player);
+                Assert.Contains(near, level => level <= player);
+            }
+        }
+    }
+
+    [Fact]
     public void What_is_measured_fills_two_files_at_most()
     {
         for (var run = 0; run < 6; run++)
@@ -162,7 +215,7 @@ public sealed class PostTests : IDisposable
         Assert.All(Directory.GetFiles(folder), path => Assert.InRange(new FileInfo(path).Length, 1000, 5000));
     }
 
-    private World MakeWorld() => new(new WorldOptions { File = Path.Combine(folder, "world.db"), Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now });
+    private World MakeWorld(int levels = 40) => new(new WorldOptions { Levels = () => levels, File = Path.Combine(folder, "world.db"), Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now });
 
     private async Task<World> WorldWithAccount(string player = "home:somebody")
     {

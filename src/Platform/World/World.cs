@@ -83,6 +83,13 @@ public sealed class World : IDisposable
         }
     }
 
+    /// <summary>What the world does by itself is due again.</summary>
+    internal void LookAgain()
+    {
+        lock (gate)
+            foreach (var chore in chores) chore.Forget();
+    }
+
     private void BringUpToDate(string table)
     {
         foreach (var chore in chores)

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Pelloria.Platform;
 
-/// <summary>Everybody's friends climb the map, day by day.</summary>
+/// <summary>
+/// Friends climb the map beside the players who have logged in here. With several players each friend keeps to one of them, dealt out in
+/// turn; nobody ever goes back.
+/// </summary>
 internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighbours) : IChore
 {
     private static readonly HashSet<string> Tables = ["PL_UserProfile", "PL_LevelData"];
@@ -17,7 +20,13 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     {
         next = now.AddHours(1);
         var days = (now - Birth(file, now)).TotalDays;
-        foreach (var friend in neighbours.Friends) Bring(file, friend, LevelOf(friend, days), now);
+        var players = People.LevelsInTurn(file);
+        var friends = neighbours.Friends.ToList();
+        for (var i = 0; i < friends.Count; i++)
+        {
+            var level = players.Count == 0 ? 0 : LevelBeside(players[i % players.Count], i / players.Count * players.Count / (double)friends.Count, friends[i], days);
+            Bring(file, friends[i], Math.Min(Math.Max(level, friends[i].Level), options.Levels()), now);
+        }
     }
 
     private static DateTime Birth(WorldFile file, DateTime now)
@@ -27,12 +36,17 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         return now;
     }
 
-    private int LevelOf(Neighbour friend, double days)
+    /// <summary>
+    /// Each gets ahead of the player and falls back again, by levels and a little by days, never two of them alike. So at any level
+    /// somebody is just ahead, and somebody just behind.
+    /// </summary>
+    /// <param name="turn">Where in this round the friend began, 0 to 1.</param>
+    private static int LevelBeside(int player, double turn, Neighbour friend, double days)
     {
-        var (level, last) = (friend.Level, options.Levels());
-        for (var day = 1; day <= days && level < last; day++)
-            if (Draw.Share(friend.Number, day, 21) < 0.15 + friend.Diligence / 2) level++;
-        return Math.Min(level, last);
+        const int middle = 10, reach = 30;
+        const double levelsOfTurn = 180, daysOfTurn = 240, ownWay = 0.05;
+        turn += player / levelsOfTurn + days / daysOfTurn + ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
+        return player + middle + (int)Math.Round(reach * Math.Sin(turn * Math.Tau));
     }
 
     private static void Bring(WorldFile file, Neighbour friend, int level, DateTime now)

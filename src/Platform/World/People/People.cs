@@ -31,7 +31,15 @@ public sealed class People(World world)
                 new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)), but)
             .Select(one => new KnownPerson(one, LevelOf(file, one.Id))).ToList());
 
-    public Person Add(string name, string picture, string player) => world.Write(Table, file =>
+    public Person Add(string name, string picture, string player)
+    {
+        var person = Insert(name, picture, player);
+        // Their friends come near at once.
+        world.LookAgain();
+        return person;
+    }
+
+    private Person Insert(string name, string picture, string player) => world.Write(Table, file =>
     {
         var person = new Person("2" + RandomNumberGenerator.GetInt32(int.MaxValue).ToString("0000000000", CultureInfo.InvariantCulture) + "0", CleanName(name) ?? "Guest", picture);
         file.Do("INSERT INTO people (id, name, picture, player) VALUES (@0, @1, @2, @3)", person.Id, person.Name, person.Picture, player);
@@ -66,8 +74,9 @@ public sealed class People(World world)
         foreach (var receiver in to)
         {
             Put(file, (data == SendLife ? AnswerTo(file, receiver, me) : null) ?? Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
+            // One wish a day; to the others there is no answer.
             if (data == AskLife && world.Neighbours.Friends.FirstOrDefault(one => one.SocialId == receiver) is { } friend)
-                Put(file, Guid.NewGuid().ToString("N"), receiver, me, SendLife, "", AnswerOf(friend, now));
+                Put(file, $"{friend.Number}-{now.Ticks / TimeSpan.TicksPerDay}-{me}-answer", receiver, me, SendLife, "", AnswerOf(friend, now));
         }
 
         return to;
@@ -103,6 +112,14 @@ public sealed class People(World world)
         file.Do("INSERT OR IGNORE INTO requests (id, sender, receiver, data, message, sent) VALUES (@0, @1, @2, @3, @4, @5)", id, from, to, data, message, WorldTime.Write(at));
 
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
+
+    /// <summary>How far those have come who have logged in here. Right after the first login the player's row has no number yet.</summary>
+    internal static List<int> LevelsInTurn(WorldFile file) =>
+        file.List("SELECT id, player FROM people ORDER BY id", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
+        {
+            var row = WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = one.Player });
+            return Math.Max(Math.Max(LevelOf(file, one.Id), row?.Number("LastUnlockedLevel") ?? 0), 1);
+        });
 
     /// <summary>The player's row carries the person's number.</summary>
     private static int LevelOf(WorldFile file, string person) => file.List(
