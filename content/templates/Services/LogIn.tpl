@@ -51,3 +51,14 @@ LogIn stretch
         + TextView fontSize=29 smallestSize=20 wrap color=#8a2a5c marks=false
       use Interface/PillButton name=btn-me id=txt_joinYes click=OnMe bottom pos=0,188
       use Interface/PillButton name=btn-not id=txt_joinNo tone=blue width=300 height=76 font=36 click=OnNotMe bottom pos=0,84
+  anew inactive stretch
+    use Interface/Shade
+      ~ ImageView color=#ffffff
+    use Interface/PlainWindow name=Window height=640 id=txt_newRoadTitle click=OnStay
+      img-face center size=110,110 pos=0,176
+        + ImageView sprite=neighbour-1 takesTouches=false
+      txt-anew center size=470,160 pos=0,26
+        + TextView fontSize=29 smallestSize=20 wrap color=#8a2a5c
+        + LocaleText_uGUI txtID=txt_newRoadText
+      use Interface/PillButton name=btn-anew id=txt_newRoadYes click=OnBeginAnew bottom pos=0,188
+      use Interface/PillButton name=btn-stay id=txt_personalNo tone=blue width=300 height=76 font=36 click=OnStay bottom pos=0,84

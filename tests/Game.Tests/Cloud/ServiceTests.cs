@@ -145,6 +145,47 @@ public sealed class ServiceTests : Profile.ProfileTest
     }
 
     [Fact]
+    public void Nobody_loses_a_road_by_logging_in()
+    {
+        Start();
+        Online.Switches.LogsInAs = new Person("", "Mo", "neighbour-1");
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        var me = FacebookManager.instance.MeId;
+        Online.Switches.LogsInAs = null;
+        FacebookManager.instance.Logout();
+
+        // The old name means the old player, however it is written; one's own face needs no question.
+        var window = Ask("mo");
+        Assert.True(window.Object.Require("join").ActiveSelf);
+        // Somebody else of that name, or of any other, is told that a new road begins.
+        window.OnNotMe();
+        Assert.True(window.Object.Require("anew").ActiveSelf);
+        window.OnStay();
+        Write(window, "Ada");
+        Assert.True(window.Object.Require("anew").ActiveSelf);
+        window.OnStay();
+        window.OnKnown(window.Object.Require("Window/known/content/" + me).Require<Button>());
+        Stage.Run(1);
+        Assert.Equal(me, FacebookManager.instance.MeId);
+
+        LogInWindow Ask(string name)
+        {
+            FacebookManager.instance.Login();
+            Stage.Run(0.1f);
+            var opened = (LogInWindow)ServiceWindow.Newest!;
+            Write(opened, name);
+            return opened;
+        }
+
+        static void Write(LogInWindow opened, string name)
+        {
+            opened.Object.Require("Window/input-name").Require<InputField>().Text = name;
+            opened.OnGo();
+        }
+    }
+
+    [Fact]
     public void Shared_cards_lie_in_the_outbox()
     {
         var ended = new List<bool>();

@@ -14,7 +14,11 @@ public sealed class LogInWindow : ServiceWindow
     private Action<Person?>? end;
     private IReadOnlyList<KnownPerson> known = [];
     private KnownPerson? asked;
+    private Person? newcomer;
     private int face;
+
+    /// <summary>Somebody has logged in on this device before: another login changes whose road it shows.</summary>
+    private static bool HasOwner => FacebookManager.instance.MeId != FacebookManager.DefaultId;
 
     /// <summary>A person without a number is a new one; none: the player changed their mind.</summary>
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> end)
@@ -55,28 +59,64 @@ public sealed class LogInWindow : ServiceWindow
             return;
         }
 
-        End(new Person("", clean, $"neighbour-{face + 1}"));
+        newcomer = new Person("", clean, $"neighbour-{face + 1}");
+        // Who types their old name means themselves.
+        if (known.FirstOrDefault(one => one.Person.Name.Equals(clean, StringComparison.CurrentCultureIgnoreCase)) is { } same) Ask(same);
+        else Welcome();
     }
 
     public void OnKnown(Button button)
     {
-        asked = known.FirstOrDefault(one => one.Person.Id == button.Object.Name);
-        if (asked is null) return;
+        newcomer = null;
+        if (known.FirstOrDefault(one => one.Person.Id == button.Object.Name) is not { } chosen) return;
+        if (chosen.Person.Id == FacebookManager.instance.MeId) End(chosen.Person);
+        else Ask(chosen);
+    }
+
+    /// <summary>Nobody loses their road unasked: on a device that has been played on, a new player begins anew.</summary>
+    private void Welcome()
+    {
+        if (!HasOwner)
+        {
+            End(newcomer);
+            return;
+        }
+
+        var notice = Object.Require("anew");
+        notice.Require("Window/img-face").Require<ImageView>().Sprite = newcomer!.Picture;
+        notice.SetActive(true);
+        Open(notice);
+    }
+
+    public void OnBeginAnew() => End(newcomer);
+
+    public void OnStay() => Object.Require("anew").SetActive(false);
+
+    private void Ask(KnownPerson person)
+    {
+        asked = person;
         var question = Object.Require("join");
         question.Require("Window/img-face").Require<ImageView>().Sprite = PictureOf(asked.Person);
-        var text = LocaleManager.instance.GetFormattedTextFromID(asked.Level > 0 ? "txt_joinText" : "txt_joinTextNew", new TextFormation("###", asked.Person.Name));
-        question.Require("Window/txt-join").Require<TextView>().Text = text.Replace("##", asked.Level.ToString(), StringComparison.Ordinal);
+        var isOther = HasOwner && asked.Person.Id != FacebookManager.instance.MeId;
+        var text = LocaleManager.instance.GetFormattedTextFromID(isOther ? "txt_joinOther" : asked.Level > 0 ? "txt_joinText" : "txt_joinTextNew",
+            new TextFormation("###", asked.Person.Name));
+        question.Require("Window/txt-join").Require<TextView>().Text = text.Replace("##", Math.Max(asked.Level, 1).ToString(), StringComparison.Ordinal);
         question.SetActive(true);
         Open(question);
     }
 
     public void OnMe() => End(asked?.Person);
 
-    public void OnNotMe() => Object.Require("join").SetActive(false);
+    public void OnNotMe()
+    {
+        Object.Require("join").SetActive(false);
+        if (newcomer is not null) Welcome();
+    }
 
     public override void OnClose()
     {
-        if (Object.Require("join").ActiveSelf) OnNotMe();
+        if (Object.Require("anew").ActiveSelf) OnStay();
+        else if (Object.Require("join").ActiveSelf) Object.Require("join").SetActive(false);
         else End(null);
     }
 
