@@ -5,7 +5,7 @@ SettingsScreen stretch
   + WindowRules HoldsLevel={level} BackKey=NothingInSidePanel
   + SettingsScreen isInLevel={level} soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
       notificationContainer=Window/row-notifications go_fullscreen=Window/row-fullscreen go_smallscreen=Window/row-smallscreen
-      AvatarContainer=Window/row-avatar languageFlag=Window/doors/btn-language/flag BtnTalConnect=Window/doors/btn-account
+      AvatarContainer=Window/row-avatar saveProgress=Window/btn-save languageFlag=Window/doors/btn-language/flag BtnTalConnect=Window/doors/btn-account
       txt_email=Window/doors/btn-account/Logout-Panel/txt-email BtnFacebookConnect=Window/doors/btn-friends
       PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal
       moreGamesContainer=Window/games-few moreGamesContainerDynamic=Window/games-all
@@ -21,6 +21,11 @@ SettingsScreen stretch
         + TextView fontSize=32 smallestSize=14 color=#8a2a5c align=Left
       arrow right size=24,24 pos=-30,1 angle=90
         + ImageView sprite=map-arrow keepAspect takesTouches=false
+    btn-save inactive top size=70,68 pos=193,-116
+      + ImageView sprite=stage-card
+      + Button click=OnSaveProgressButtonClicked
+      icon center size=50,42 pos=0,1
+        + ImageView sprite=cloud-sync keepAspect takesTouches=false
     use Interface/SettingRow name=row-sound id=txt_sounds click=OnSoundPressed top pos=-121,-182 width=214
     use Interface/SettingRow name=row-music id=txt_music click=OnMusicPressed top pos=121,-182 width=214
     row-volume top size=456,50 pos=0,-234

@@ -84,8 +84,14 @@ public sealed partial class UserProfile
         // Players from before there were other games have an empty list.
         if (!xdoc_SpotAd.Descendants(GameElement).Any()) xdoc_SpotAd = CreateDocument(spotAd_XML_Name, SpotAdDefault);
         StartRoutine(nameof(DataLoader));
+        TakeIdentity();
+    }
+
+    /// <summary>Name and face as they are stored; who has no face yet gets one.</summary>
+    internal void TakeIdentity()
+    {
         ChooseAvatar();
-        UserName = Settings.GetText("GameUserName");
+        UserName = Settings.GetText(NameKey);
     }
 
     /// <summary>

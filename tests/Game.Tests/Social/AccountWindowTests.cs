@@ -50,7 +50,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal("That password is not right.", Result);
+        Assert.Equal("The password doesn't match.", Result);
         Type("field-again", Secret);
         Press("btn-signup");
         Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);

@@ -12,6 +12,10 @@ internal static class LeavingPlayer
 
     private const string SettingsFile = "settings.json";
 
+    /// <summary>Name, face and the like: they go with the player.</summary>
+    private static readonly string[] OwnSettings =
+        ["GameUserName", "AvatarID", "OverwriteUserName", Faces.OverwriteKey, "TotalInAppCount", DataBaseManager.FinishedLevelTournament];
+
     private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
 
     internal static void KeepFiles(string player)
@@ -51,6 +55,27 @@ internal static class LeavingPlayer
             Log.Warn($"The files of the account that returns cannot be read: {e.Message}");
             return null;
         }
+    }
+
+    /// <summary>What <see cref="TakeSettings"/> will need. Asked for before the files of a player who returns are forgotten.</summary>
+    internal static IReadOnlyDictionary<string, JsonElement> SettingsOf(string player)
+    {
+        if (Stage.Current.DataFolder is not { } data || Find(data, player).Order(StringComparer.Ordinal).LastOrDefault() is not { } folder) return new Dictionary<string, JsonElement>();
+        using var settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile)));
+        return settings.RootElement.EnumerateObject().Where(one => OwnSettings.Contains(one.Name)).ToDictionary(one => one.Name, one => one.Value.Clone());
+    }
+
+    /// <summary>Nothing of the player before stays; whoever returns finds all of theirs.</summary>
+    internal static void TakeSettings(IReadOnlyDictionary<string, JsonElement> kept)
+    {
+        foreach (var key in OwnSettings)
+        {
+            if (!kept.TryGetValue(key, out var value)) Settings.Delete(key);
+            else if (value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number)) Settings.SetInt(key, number);
+            else Settings.SetText(key, value.ToString());
+        }
+
+        UserProfile.instance.TakeIdentity();
     }
 
     /// <summary>The player has their files again. An old copy must not come back later.</summary>

@@ -8,6 +8,10 @@ public sealed partial class SettingsScreen
     private const string NoAccount = "NA";
 
     public SceneObject? AvatarContainer, BtnFacebookConnect, BtnTalConnect;
+
+    /// <summary>Stands beside the face of a player without any account.</summary>
+    public SceneObject? saveProgress;
+
     public TextView? txt_email;
 
     private static FacebookManager Social => FacebookManager.instance;
@@ -35,9 +39,20 @@ public sealed partial class SettingsScreen
         if (AvatarContainer == null) return;
         AvatarContainer.SetActive(!Social.isUserLoggedIn());
         SpreadSwitches();
+        LeaveRoomForCloud(!Social.isUserLoggedIn() && !HasAccount);
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = UserProfile.instance.GetUserName(true);
         AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocalizationExtention.GetTextFromID("txtYou");
+    }
+
+    private void LeaveRoomForCloud(bool isShown)
+    {
+        const float width = 456, room = 76;
+        if (saveProgress == null || AvatarContainer == null) return;
+        saveProgress.SetActive(isShown);
+        var row = AvatarContainer.AddRect();
+        row.SizeDelta = row.SizeDelta with { X = isShown ? width - room : width };
+        row.AnchoredPosition = row.AnchoredPosition with { X = isShown ? -room / 2 : 0 };
     }
 
     // ---- The friends' network ----
@@ -87,7 +102,7 @@ public sealed partial class SettingsScreen
     public void UpdateTalButton()
     {
         if (BtnTalConnect == null) return;
-        BtnTalConnect.SetActive(!Social.isUserLoggedIn() && Settings.GetInt("IsFirstTimeLoggedIn") == 0);
+        BtnTalConnect.SetActive(!Social.isUserLoggedIn());
         var isIn = HasAccount && Internet.IsReachable;
         BtnTalConnect.ShowPart("Login-Panel", !isIn);
         BtnTalConnect.ShowPart("Logout-Panel", isIn);

@@ -69,7 +69,9 @@ public sealed class SelectAvatar : Component
 
     public void ClearName()
     {
-        if (InputController.canInput && nameField != null) nameField.Text = "";
+        if (!InputController.canInput || nameField == null) return;
+        nameField.Text = "";
+        nameField.Focus();
     }
 
     public void OnSaveButtonPressed(Button button)
@@ -95,6 +97,8 @@ public sealed class SelectAvatar : Component
         if (nameField != null && nameField.Text != NameBefore && People.CleanName(nameField.Text) is { } name)
         {
             if (isSocial) Settings.SetInt("OverwriteUserName", 1);
+            // Whoever calls themselves "You" can still change that.
+            UserProfile.UserName = name;
             UserProfile.instance.SetUserName(name);
             isChanged = true;
         }

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -104,6 +105,8 @@ public sealed partial class DataBaseManager
     public void SetPlayersAvatarId(string uid, int avatarId)
     {
         if (uid.Length == 0 || !Internet.IsReachable) return;
-        Count("avatar", AccountRows.Table, new Row { ["Unique_Id"] = uid }, [Change.Set("AvatarId", avatarId), Change.Set("UserName", UserProfile.instance.GetUserName(false))]);
+        List<Change> changes = [Change.Set("AvatarId", avatarId)];
+        if (Settings.GetText("GameUserName") is { Length: > 0 } name) changes.Add(Change.Set("UserName", name));
+        Count("avatar", AccountRows.Table, new Row { ["Unique_Id"] = uid }, [.. changes]);
     }
 }

@@ -83,6 +83,8 @@ public sealed partial class DataBaseManager
     {
         if (!answer.IsDone) return;
         TellMailAccount();
+        // That of whoever played here before; not the one that comes with the row.
+        if (adopts) ResetOfferData();
         if (answer.Value is not { } account)
         {
             InsertUserProfileData(false, null);
@@ -93,8 +95,6 @@ public sealed partial class DataBaseManager
         var row = account.Row;
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         TakeLeague(row.Text("CurrentLeague"));
-        // That of whoever played here before; not the one that comes with the row.
-        if (adopts) ResetOfferData();
         TakeOffer(row);
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
         UpdateAdAvailbleUsers();
@@ -118,6 +118,7 @@ public sealed partial class DataBaseManager
     {
         if (row.Text("FB_Id") is { Length: > 0 } social && !isOther) FacebookManager.instance.MeId = social;
         UserProfile.instance.SetUserName(row.Text("UserName"));
+        if (isOther && row.Number("AvatarId") is > 0 and var face) Settings.SetInt("AvatarID", UserProfile.avatarId = face);
         Settings.SetInt("NewSessionCount", row.Number("NewSessionsForAds"));
         foreach (var count in (string[])["TotalAdsShown", "ShopOpenCount", "TotalInAppCount", "TotalRescueCount", "TotalMultiRescueCount"]) Settings.SetInt(count, row.Number(count));
         var first = DateText.Read(row.Text("FirstPlayingDay"));

@@ -89,7 +89,9 @@ public sealed partial class DataBaseManager
         FacebookManager.instance.isUserChanged = true;
         EndEvents();
         TellUserChanged(true);
+        var kept = LeavingPlayer.SettingsOf(player);
         ClearAllLists(player, coins);
+        LeavingPlayer.TakeSettings(kept);
         if (player.Length == 0) RemoveCognitoId();
     }
 
