@@ -34,7 +34,7 @@ internal sealed class BoardPictures
         drawings = Directory.EnumerateFiles(art, "*.svg", SearchOption.AllDirectories).SelectMany(families.Expand).DistinctBy(picture => picture.Name).ToDictionary(picture => picture.Name, picture => picture.Svg);
     }
 
-    public void Save(IReadOnlyList<(int Number, string File)> levels, string file)
+    public void Save(IReadOnlyList<(string Name, string File)> levels, string file)
     {
         const int quality = 76, step = MostCells * Cell + Margin;
         var down = (levels.Count + Across - 1) / Across;
@@ -46,7 +46,7 @@ internal sealed class BoardPictures
         foreach (var (i, level) in levels.Index())
         {
             var corner = new SKPoint(Margin + i % Across * step, Margin + i / Across * (step + Label));
-            canvas.DrawText(level.Number.ToString(CultureInfo.InvariantCulture), corner.X, corner.Y + Label - 5, SKTextAlign.Left, font, white);
+            canvas.DrawText(level.Name, corner.X, corner.Y + Label - 5, SKTextAlign.Left, font, white);
             Draw(canvas, XElement.Load(level.File), corner + new SKPoint(0, Label));
         }
 

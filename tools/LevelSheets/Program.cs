@@ -12,10 +12,12 @@ const int levelsOfEpisode = 40;
 var pictures = new BoardPictures(ContentFolder.At("art"));
 if (args is [var drafts, ..] && Directory.Exists(drafts))
 {
-    var boards = Directory.GetFiles(drafts, "Level-*.xml").Select(file => (Name: Path.GetFileNameWithoutExtension(file)["Level-".Length..], File: file))
-        .Where(board => int.TryParse(board.Name, out _)).Select(board => (Number: Number(board.Name), board.File)).OrderBy(board => board.Number);
-    foreach (var sheet in boards.GroupBy(board => (board.Number - 1) / levelsOfEpisode + 1))
+    var boards = Directory.GetFiles(drafts, "Level-*.xml").Select(file => (Name: Path.GetFileNameWithoutExtension(file)["Level-".Length..], File: file)).ToLookup(board => int.TryParse(board.Name, out _));
+    foreach (var sheet in boards[true].OrderBy(board => Number(board.Name)).GroupBy(board => (Number(board.Name) - 1) / levelsOfEpisode + 1))
         pictures.Save([.. sheet], Path.Combine(drafts, string.Create(CultureInfo.InvariantCulture, $"episode-{sheet.Key:00}.jpg")));
+    // Tournaments by their tier, then feasts.
+    foreach (var sheet in boards[false].GroupBy(board => board.Name.Replace("-upper", "", StringComparison.Ordinal).Split('-', '_')[^1]).OrderBy(sheet => sheet.Key))
+        pictures.Save([.. sheet.OrderBy(board => board.Name, StringComparer.Ordinal)], Path.Combine(drafts, $"events-{sheet.Key}.jpg"));
     return;
 }
 
@@ -29,12 +31,12 @@ foreach (var episode in episodes)
 {
     var name = string.Create(CultureInfo.InvariantCulture, $"episode-{episode:00}");
     var levels = Enumerable.Range((episode - 1) * levelsOfEpisode + 1, levelsOfEpisode)
-        .Select(level => (Number: level, File: ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{level}.xml")))).Where(level => File.Exists(level.File)).ToList();
+        .Select(level => (Name: level.ToString(CultureInfo.InvariantCulture), File: ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{level}.xml")))).Where(level => File.Exists(level.File)).ToList();
     pictures.Save(levels, Path.Combine(folder, name + ".jpg"));
     var page = new StringBuilder(string.Create(CultureInfo.InvariantCulture, $"# Episode {episode}\n\n![]({name}.jpg)\n\n"))
         .Append("| Level | Moves | Simple player wins | Good one | Stars at | About |\n|---|---|---|---|---|---|\n");
     foreach (var (number, file) in levels)
-        if (results.TryGetValue(number, out var row))
+        if (results.TryGetValue(Number(number), out var row))
             page.Append(CultureInfo.InvariantCulture, $"| {number} | {row[1]} | {row[2]} % | {row[3]} % | {Element(file, "Star").Replace(",", ", ", StringComparison.Ordinal)} | {row[4]} |\n");
     File.WriteAllText(Path.Combine(folder, name + ".md"), page.ToString());
 }

@@ -21,7 +21,7 @@ public static class Composer
     private static readonly string[] Guests =
         ["licorice", "jars", "toys", "gifts", "mines", "ovens", "cages", "packs", "thicklicorice", "shells", "breakers", "lockers", "bags", "goodbugs", "butterflies", "presents", "mysteries"];
 
-    /// <summary>By the end of the road more than half of the bare fields have a guest.</summary>
+    /// <summary>By the end of the road more than half of the bare rooms and fields have a guest.</summary>
     private const int Far = 3500;
 
     /// <summary>Specials that may lie in a wall: whoever opens it there gets a tool.</summary>
@@ -46,6 +46,7 @@ public static class Composer
         if (place.Kind == "fence")
         {
             // Only what bursts there reaches anything behind a fence.
+            if (!isKnown("jars")) return null;
             inRoom = Thing.All["jars"];
             inRoom.Put(draft, room);
             room = [];
@@ -85,8 +86,8 @@ public static class Composer
 
         draft.IsModest = true;
         // Guests: things that the road has shown keep an old one company.
-        if (inRoom is null && place.WantsThing) inRoom = Invite(Part.Room, room, isBehind: true);
-        if (fieldIsBare && random.Next(Far) < level.Number && things.TrueForAll(thing => thing.Part != Part.Goal)) fieldIsBare = Invite(Part.Field, field, isBehind: false) is null;
+        if (inRoom is null && (place.WantsThing || random.Next(Far) < level.Reached)) inRoom = Invite(Part.Room, room, isBehind: true);
+        if (fieldIsBare && random.Next(Far) < level.Reached && things.TrueForAll(thing => thing.Part != Part.Goal)) fieldIsBare = Invite(Part.Field, field, isBehind: false) is null;
 
         draft.IsModest = false;
         var layers = things.FindAll(thing => thing.Part == Part.Layer);

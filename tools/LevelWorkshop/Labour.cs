@@ -13,7 +13,7 @@ internal static class Labour
     /// <summary>Where sweets are many, all goes faster.</summary>
     private static readonly Dictionary<string, double> OfPlaces = new()
     {
-        ["fence"] = -4, ["shafts"] = 8, ["stairs"] = 4, ["cave"] = 4, ["islands"] = 3, ["nook"] = -1, ["comb"] = -3, ["floor"] = -3, ["caves"] = -4, ["slope"] = -4, ["shelves"] = -4, ["cell"] = -6,
+        ["fence"] = -4, ["folds"] = -6, ["shafts"] = 8, ["stairs"] = 4, ["cave"] = 4, ["islands"] = 3, ["nook"] = -1, ["comb"] = -3, ["floor"] = -3, ["caves"] = -4, ["slope"] = -4, ["shelves"] = -4, ["cell"] = -6,
         ["cells"] = -6, ["press"] = 5, ["neck"] = -8, ["crossing"] = -2, ["hedge"] = -7, ["onion"] = -7, ["storeys"] = -7, ["well"] = -8,
     };
 

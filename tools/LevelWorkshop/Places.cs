@@ -41,7 +41,7 @@ public static class Places
     private static readonly Dictionary<string, Func<Random, Sketch>> All = new()
     {
         ["floor"] = Floor, ["slope"] = Slope, ["cave"] = Cave, ["caves"] = Caves, ["hourglass"] = Hourglass, ["comb"] = Comb, ["hedge"] = Hedge, ["onion"] = Onion, ["cell"] = Cell, ["cells"] = Cells,
-        ["nook"] = Nook, ["well"] = Well, ["storeys"] = Storeys, ["crossing"] = Crossing, ["stairs"] = Stairs, ["islands"] = Islands, ["neck"] = Neck, ["fence"] = Fence, ["bakery"] = Bakery,
+        ["nook"] = Nook, ["well"] = Well, ["storeys"] = Storeys, ["crossing"] = Crossing, ["stairs"] = Stairs, ["islands"] = Islands, ["neck"] = Neck, ["fence"] = Fence, ["folds"] = Folds, ["bakery"] = Bakery,
         ["shafts"] = Shafts, ["giant"] = Giant, ["press"] = Press, ["shelves"] = Shelves, ["spout"] = Spout,
     };
 
@@ -284,6 +284,14 @@ public static class Places
         sketch.Fill(0, 0, upper, Widest, Place.Field);
         sketch.Fill(upper, 0, 1, Widest, Place.Closed);
         sketch.Fill(upper + 1, 0, lower, Widest, Place.Core);
+        if (random.Next(3) > 0)
+        {
+            // Something to break at the foot, or in its corners.
+            var middle = Pick(random, 0, 0, 3, 5);
+            sketch.Fill(upper + lower, 0, 1, Widest, Place.FirstWall);
+            sketch.Fill(upper + lower, (Widest - middle) / 2, 1, middle, Place.Core);
+        }
+
         for (var column = 0; column < Widest; column++)
             sketch.Teleports.Add((new Cell(upper - 1, column), new Cell(upper + 1, isCrossed ? Widest - 1 - column : (column + shift) % Widest)));
         CutHead(sketch, random);
@@ -326,6 +334,7 @@ public static class Places
         sketch.Fill(field, 0, 1, Widest, Place.Closed);
         sketch.Fill(field, (Widest - neck) / 2, 1, neck, Place.Field);
         for (var (row, half) = (field + 1, neck / 2 + 1); row < Widest; row++, half = Math.Min(half + 1, 3)) sketch.Fill(row, 4 - half, 1, 2 * half + 1, Place.Core);
+        if (random.Next(2) == 0) sketch.Fill(Widest - 1, 1, 1, 7, Place.FirstWall);
         CutHead(sketch, random);
         return sketch;
     }
@@ -349,6 +358,18 @@ public static class Places
         sketch.Fill(height, Widest - side, rows - 2 * height, side, Place.Gap);
         if (sketch[0, 0] == Place.Field) sketch.Fill(0, 0, height, 1, Place.Gap);
         if (sketch[0, Widest - 1] == Place.Field) sketch.Fill(0, Widest - 1, height, 1, Place.Gap);
+        return sketch;
+    }
+
+    private static Sketch Folds(Random random)
+    {
+        const int side = 2;
+        var rows = random.Next(7, 9);
+        var sketch = new Sketch(rows, Widest) { Idea = "Sugar fences part the board in three, and each part is matched by itself.", Colours = 4 };
+        sketch.Fill(0, 0, rows, Widest, Place.Field);
+        foreach (var left in new[] { 0, Widest - side }) sketch.Fill(rows / 2, left, rows - rows / 2, side, Place.Core);
+        for (var row = 0; row < rows; row++) sketch.Fences.AddRange([(new Cell(row, 1), new Cell(row, 2)), (new Cell(row, Widest - side - 1), new Cell(row, Widest - side))]);
+        CutHead(sketch, random);
         return sketch;
     }
 

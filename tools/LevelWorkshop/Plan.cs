@@ -24,6 +24,9 @@ public sealed record PlannedLevel(int Number, List<string> Things, Difficulty Di
     /// <summary>The place of a level in a tournament of its own; null for a level of the map.</summary>
     public EventPlace? Event { get; private init; }
 
+    /// <summary>The level of the map up to which its players have met all things.</summary>
+    public int Reached => Event is { } place ? place.Reached : Number > BeforeFirstFeast ? EventPlace.FirstReached : Number;
+
     /// <summary>Where its file lies below those of the map.</summary>
     public string Folder => Event is not null ? "event" : Number > BeforeFirstFeast ? "theme" : "";
 
@@ -82,7 +85,12 @@ public sealed record EventPlace(int Position, int Length, int Set, int Tier, boo
     /// <summary>Levels of both lengths in one set.</summary>
     public const int Longest = 15;
 
+    /// <summary>What the first forty levels show, everybody knows; each tier begins 350 levels after the last one.</summary>
+    public const int FirstReached = 40, LevelsOfTier = 350;
+
     private const int FirstNumber = 2200, Short = 5, SetsOfTier = 2;
+
+    public int Reached => Math.Max(FirstReached, (Tier - 1) * LevelsOfTier);
 
     /// <summary>Beyond those of the map: the chances of each level follow from its number.</summary>
     public int Number => FirstNumber + ((Tier - 1) * SetsOfTier + Set - 1) * 2 * Longest + (Length == Short ? 0 : Short) + Position;

@@ -40,7 +40,7 @@ for (var i = 0; i < args.Length; i++)
 const int FullPlays = 100;
 var planned = levels.Concat(events).ToDictionary(level => level.Number);
 var drafts = Directory.CreateDirectory(Path.Combine(ContentFolder.Root, "..", "out", "drafts")).FullName;
-var (road, eventRoad) = (new Road(levels, seed), new Road(events, seed));
+var (road, eventRoad) = (new Road(levels, seed), new Road(levels, seed));
 foreach (var level in planned.Values)
 {
     // Boards that are to be dealt out anew are no neighbours of the others any more.

@@ -21,6 +21,8 @@ public sealed class Road
     /// <summary>What three of four simple players should need. Hard levels are lost by most.</summary>
     private const double UsualMoves = 21, MovesOfEasy = 16, MovesOfHard = 30, MostMiss = 0.3;
 
+    private const int FirstPlanned = 41;
+
     /// <summary>From which level on a kind of place comes, and how often in forty levels.</summary>
     private static readonly Dictionary<string, (int From, int Most)> Kinds = new()
     {
@@ -35,7 +37,7 @@ public sealed class Road
     private readonly Dictionary<string, int> firstLevels = Shown.ToDictionary(name => name, _ => 1);
     private readonly int seed;
 
-    /// <param name="plan">All levels in their order.</param>
+    /// <param name="plan">The levels of the map in their order: they tell when each thing is shown.</param>
     public Road(IEnumerable<PlannedLevel> plan, int seed)
     {
         this.seed = seed;
@@ -72,7 +74,7 @@ public sealed class Road
             for (var draw = 0; draw < Draws * (mercy + 1) && found.Count < EnoughBoards; draw++)
             {
                 if (ChooseKind(level, around, mercy, random) is not { } kind || Places.Draw(kind, random) is not { } place) continue;
-                if (Composer.Compose(level, place, name => firstLevels.GetValueOrDefault(name, int.MaxValue) <= level.Number, leastShare + shares * random.NextDouble(), random)?.Write() is not { } document) continue;
+                if (Composer.Compose(level, place, name => firstLevels.GetValueOrDefault(name, int.MaxValue) <= level.Reached, leastShare + shares * random.NextDouble(), random)?.Write() is not { } document) continue;
                 var look = new BoardLook(document);
                 var miss = Math.Abs(Math.Log(look.Moves / moves));
                 if (miss < MostMiss + mercy && WorthOf(look, around, mercy) is { } worth) found.Add((worth - miss / 2, document));
@@ -91,7 +93,7 @@ public sealed class Road
         var own = level.Things.SelectMany(name => Thing.All[name].Places).ToList();
         if (own.Count > 0 && (random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports")) && own[random.Next(own.Count)] is var made && !recent.Contains(made)
             && around.Count(one => one.Away <= Episode / 2 && one.Look.Kind == made) < MostOfOwn + mercy) return made;
-        var kinds = Kinds.Where(kind => kind.Value.From <= Math.Max(level.Number, 41) && !recent.Contains(kind.Key)
+        var kinds = Kinds.Where(kind => kind.Value.From <= Math.Max(level.Reached, FirstPlanned) && !recent.Contains(kind.Key)
             && around.Count(one => one.Away <= Episode / 2 && one.Look.Kind == kind.Key) < kind.Value.Most + mercy).Select(kind => kind.Key).ToList();
         if (level.Difficulty == Difficulty.Hard && mercy == 0 && kinds.Exists(ForHard.Contains)) kinds = kinds.FindAll(ForHard.Contains);
         return kinds.Count == 0 ? null : kinds[random.Next(kinds.Count)];

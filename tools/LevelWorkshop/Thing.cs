@@ -112,7 +112,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Free("wrappers", 2, (draft, count, _) => Ask(draft, OrderId.Wrapper, count)) with { Part = Part.Goal },
         Free("bombs", 1, (draft, count, _) => Ask(draft, OrderId.ColourBomb, count)) with { Part = Part.Goal },
         Free("arrows", 3, (draft, _, _) => Features.Arrows(draft)) with { Part = Part.Tool, Places = ["neck"] },
-        Free("sticks", 1, (draft, _, _) => draft.Place.Fences.Count > 0) with { Part = Part.Tool, Places = ["fence"] },
+        Free("sticks", 1, (draft, _, _) => draft.Place.Fences.Count > 0) with { Part = Part.Tool, Places = ["fence", "folds"] },
         Free("teleports", 1, (draft, _, _) => draft.Place.Teleports.Count > 0) with { Part = Part.Tool, Places = ["crossing", "stairs"] },
         Free("areas", 1, Features.PositiveAreas) with { Part = Part.Tool, Places = ["shelves"] },
         Free("birds", 2, Features.Birds) with { Places = ["giant"] },

@@ -14,7 +14,7 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 public sealed partial class Tuner(Players players, string folder, double thoroughness)
 {
     private const int Tries = 14, Glance = 6, EnoughNearly = 4, EnoughPromising = 2, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
-    private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12;
+    private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12, Lively = 0.3;
 
     private int FirstPlays => Math.Max(Glance, (int)(12 * thoroughness));
 
@@ -99,7 +99,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
 
             // Of two boards that would do the livelier one becomes the level.
             promising.Add((board, plays, good));
-            if (promising.Count < EnoughPromising && attempt < Tries / 2) continue;
+            if (promising.Count < EnoughPromising && LifeOf(good) < Lively && attempt < Tries / 2) continue;
             while (promising.Count > 0)
             {
                 var best = promising.MaxBy(one => LifeOf(one.Good));
