@@ -97,7 +97,7 @@ public sealed class PowerEffectTests : BoardTest
             46 46 {code} 46 46
             46 46 46 46 46
             46 46 46 46 46
-            objectives jelly tray
+            objectives jelly tray specialobjects
             orders {Orders}
             """);
         Stage.Run(0.5f);

@@ -118,7 +118,7 @@ public partial class GameProcess
     public void UseArmedPower(BlockManager cell)
     {
         var (id, isLesson) = (ArmedPower, isTaught);
-        if (id == 0 || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
+        if (id == 0 || RuleOf(id, isLesson).Helps?.Invoke(GamePlay.instance!) == false || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
         ArmedPower = 0;
         if (!isLesson) Take(id);
         if (RuleOf(id, isLesson).Counter is { } counter) UserProfile.instance.UpdateLevelField(counter, 1);
@@ -129,7 +129,7 @@ public partial class GameProcess
     public bool UsePower(int id, BlockManager cell, bool isLesson)
     {
         var power = RuleOf(id, isLesson);
-        if (!power.Fits(cell) || power.Helps?.Invoke(GamePlay.instance!) == false || swapList.Contains(cell)) return false;
+        if (!power.Fits(cell) || swapList.Contains(cell)) return false;
         if (id == PowerIds.Swap) PickForSwap(cell);
         else StartRoutine(Play(power, cell));
         return true;
