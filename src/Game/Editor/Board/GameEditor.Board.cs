@@ -173,8 +173,12 @@ public sealed partial class GameEditor
 
     public void ClearInnerGrid() => Empty(InnerGridContainer);
 
-    /// <summary>The board's shape: gaps, walls, and all else alike.</summary>
-    private string OutlineAt(int row, int column) => BlockContainer.Require(CellName("Block", row, column)).Tag is ("0" or "1") and var hole ? hole : "46";
+    /// <summary>The board's shape: gaps, walls, cells that start empty, and all else alike.</summary>
+    private string OutlineAt(int row, int column) => BlockContainer.Require(CellName("Block", row, column)).Tag.TryParseInt(CellCode.Plain) switch
+    {
+        (CellCode.Hole or CellCode.HoleWithoutFrame) and var hole => Text(hole),
+        var code => Text(CellCode.IsVacant(code) ? CellCode.VacantPlain : CellCode.Plain),
+    };
 
     /// <summary>Many windows ask for rows and columns.</summary>
     private void AddNumbers(SceneObject container, Vector2 first, float distance)

@@ -7,7 +7,11 @@ namespace Pelloria.Game;
 public sealed partial class GameEditor
 {
     private bool breakH, NonbreakV, NonbreakH;
-    private int breakCountForStick = 1;
+
+    /// <summary>As it stands in the field, which may be empty while another number is typed.</summary>
+    private string hitsOfSticks = "1";
+
+    private int breakCountForStick => Math.Max(hitsOfSticks.TryParseInt(1), 1);
 
     private void StickWindow()
     {
@@ -18,10 +22,7 @@ public sealed partial class GameEditor
         if (Choice(0, 25, 110, breakH, "Breakable H")) (breakH, NonbreakV, NonbreakH) = (true, false, false);
         if (Choice(0, 45, 110, NonbreakV, "NonBreakable V")) (breakH, NonbreakV, NonbreakH) = (false, true, false);
         if (Choice(0, 65, 110, NonbreakH, "NonBreakable H")) (breakH, NonbreakV, NonbreakH) = (false, false, true);
-        if (!isFirst && !breakH) return;
-        var count = Text(breakCountForStick);
-        Field(115, isFirst ? 5 : 25, 20, ref count, 2);
-        breakCountForStick = Math.Max(count.TryParseInt(1), 1);
+        if (isFirst || breakH) Field(115, isFirst ? 5 : 25, 20, ref hitsOfSticks, 2);
     }
 
     public void GenerateStickGrid()

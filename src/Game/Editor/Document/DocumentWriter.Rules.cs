@@ -6,8 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Goals, colours, what enters from the top, creatures, and all that may come.</summary>
 internal sealed partial class DocumentWriter
 {
+    /// <summary>Those that ask for some of them, or with 0 for all.</summary>
+    internal static readonly int[] MayBeWhole = [OrderId.Mine, OrderId.GoodBug];
+
     /// <summary>Orders that always ask for everything of their kind.</summary>
-    internal static readonly HashSet<int> WholeOrders = [.. Order.All.Where(order => order.Placed is not null && order.Id != OrderId.Mine).Select(order => order.Id)];
+    internal static readonly HashSet<int> WholeOrders = [.. Order.All.Where(order => order.Placed is not null && !MayBeWhole.Contains(order.Id)).Select(order => order.Id)];
 
     /// <summary>Settings of the things, which only levels with the thing have; and what stands for an open one.</summary>
     internal static readonly (Present Thing, string Element, TextOf Text, string Usual)[] Counts =
@@ -147,7 +150,7 @@ internal sealed partial class DocumentWriter
         {
             if (order < level.OrdersProb.Count && level.OrdersProb[order].Length == 0) level.OrdersProb[order] = "-1";
             if (WholeOrders.Contains(order)) level.OrdersCount[order] = "0";
-            else if (IsOpen(level.OrdersCount[order])) level.OrdersCount[order] = order == OrderId.Mine ? "0" : "10";
+            else if (IsOpen(level.OrdersCount[order])) level.OrdersCount[order] = MayBeWhole.Contains(order) ? "0" : "10";
         }
 
         var table = new XElement("Orders", new XElement("No", string.Join(',', orders)), Column("Counts", orders, level.OrdersCount));
