@@ -114,4 +114,24 @@ public partial class LevelReader
             yield return cell;
         }
     }
+
+    /// <summary>Written "row_column;row_column;...": an entry, its exit, and so on.</summary>
+    private void ReadTeleports()
+    {
+        if (!document.Has("teleportBlocks")) return;
+        var ends = document.Texts("teleportBlocks", ';').FindAll(end => end.Length > 0);
+        // An entry without an exit.
+        if (ends.Count % 2 == 1) ends.RemoveAt(ends.Count - 1);
+        foreach (var end in ends)
+        {
+            var parts = end.Split('_');
+            if (parts.Length < 2) throw new LevelFault("teleportBlocks", $"\"{end}\" is no cell");
+            teleportObjectsPair.Add(Cell("teleportBlocks", LevelDocument.Int("teleportBlocks", parts[0]), LevelDocument.Int("teleportBlocks", parts[1])));
+        }
+
+        teleportSetUp();
+    }
+
+    private static bool IsTeleportEntry(BlockManager cell) =>
+        Board.teleportObjectsList.Exists(chain => chain.Where((_, place) => place % 2 == 0).Contains(cell));
 }

@@ -150,3 +150,34 @@ public partial class GamePlay
         body.ShowPart("wick/big_bomb_sparks", true);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints bigBombCells = new(0);
+
+    public List<int> bigBombX = [], bigBombY = [], bigBombShape = [];
+    public List<string> bigBombColumn = [];
+
+    private void ReadBigBombs()
+    {
+        bigBombX = document.Ints("BigBombBlockX", bigBombX);
+        bigBombY = document.Ints("BigBombBlockY", bigBombY);
+        bigBombShape = document.Ints("BigBombShape", bigBombShape);
+        bigBombColumn = document.Texts("BigBombColumn", bigBombColumn, ';');
+    }
+
+    private void FindBigBombs()
+    {
+        NeedOneEach("BigBombBlockX", bigBombX, bigBombShape);
+        bigBombCells = Places("BigBombBlockX", bigBombX, bigBombY, CustomBigBomb);
+    }
+
+    public void CustomBigBomb(int i, List<List<int>> rows, List<List<int>> cols) =>
+        Level.Cover(GameProcess.Square(bigBombShape[i]), bigBombX[i], bigBombY[i], i, rows, cols);
+
+    private void PlaceBigBombs()
+    {
+        for (var i = 0; i < bigBombCells.Count; i++) Board.PlaceBigBomb(CellsOf(bigBombCells, i), bigBombShape[i], bigBombColumn[i]);
+    }
+}

@@ -75,3 +75,34 @@ public partial class GamePlay
         yield return Wait.Seconds(0.5f);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints newRingCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> newRingSizes = [], newRingWidths = [];
+
+    private List<List<int>> newRingColours = [], newRingCounts = [];
+
+    private void ReadNewRings()
+    {
+        var level = Level;
+        level.newringggX = document.Ints("newRingBlockX", level.newringggX);
+        level.newringggY = document.Ints("newRingBlockY", level.newringggY);
+        newRingSizes = document.Ints("newRingSizeRow", newRingSizes);
+        newRingWidths = document.Ints("newRingSizeCol", newRingWidths);
+        newRingColours = document.IntGroups("newRingColourId");
+        AddNew(Board.newringggColours, newRingColours);
+        newRingCounts = document.IntGroups("newRingColourCount");
+        if (!document.Has("newRingggPowerList")) return;
+        Board.newRingggPowersList = document.Ints("newRingggPowerList");
+        Board.newRingggPowersProb = document.Shares("newRingggPowerProb");
+    }
+
+    private void FindNewRings() =>
+        newRingCells = SizedPlaces("newRingBlockX", Level.newringggX, Level.newringggY, newRingSizes, newRingWidths, Level.newCustomRinggg);
+
+    private void PlaceNewRings() => PlaceRings("newRingBlockX", newRingCells, newRingColours, newRingCounts, Board.PlaceBigBombRing);
+}

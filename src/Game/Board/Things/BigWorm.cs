@@ -138,3 +138,33 @@ public partial class GamePlay
         for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints bigWormCells = new(0);
+
+    private void ReadBigWorms()
+    {
+        var level = Level;
+        level.ringggWormX = document.Ints("ringggWormX", level.ringggWormX);
+        level.ringggWormY = document.Ints("ringggWormY", level.ringggWormY);
+        level.ringggWormHealth = document.Ints("RingBlockHealth", level.ringggWormHealth);
+        level.isCaseMode |= document.Has("ringggIsOpen");
+        if (level.isCaseMode) level.ringggWormIsOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
+    }
+
+    private void FindBigWorms() => bigWormCells = Places("ringggWormX", Level.ringggWormX, Level.ringggWormY, Level.CustomRingggWorm);
+
+    private void PlaceBigWorms()
+    {
+        NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
+        if (Level.isCaseMode) NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
+        for (var i = 0; i < bigWormCells.Count; i++)
+        {
+            var cells = CellsOf(bigWormCells, i);
+            if (cells.Count == 0) throw new LevelFault("ringggWormX", "a big worm lies outside the board");
+            Board.PlaceBigWorm(cells, Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
+        }
+    }
+}

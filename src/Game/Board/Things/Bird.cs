@@ -183,3 +183,48 @@ internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
         return new PicturePart(from / size, (from + Vector2.One) / size);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints birdCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> birdSizes = [], birdWidths = [];
+
+    private List<bool> birdFlips = [];
+
+    /// <summary>The glass over the birds has two layers.</summary>
+    private bool isGlassDouble;
+
+    private void ReadBirds()
+    {
+        var level = Level;
+        level.princessX = document.Ints("PrincessBlockX", level.princessX);
+        level.princessY = document.Ints("PrincessBlockY", level.princessY);
+        birdSizes = document.Ints("PrincessSizeRow", birdSizes);
+        birdWidths = document.Ints("PrincessSizeCol", birdWidths);
+        if (IsAsked(Objective.Princess))
+        {
+            foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
+                if (!document.Has(name)) throw new LevelFault(name, "is missing");
+            if (document.Has("PrincessFlip")) birdFlips = document.Truths("PrincessFlip");
+            Board.fillPrincess = document.Truth("FillPrincess");
+            isGlassDouble = document.Truth("DoubleLayer");
+            if (document.Has("IsPrincessObj")) level.isPrincessObjective = document.Truth("IsPrincessObj");
+        }
+
+        while (birdFlips.Count < level.princessX.Count) birdFlips.Add(false);
+    }
+
+    private void FindBirds()
+    {
+        if (IsAsked(Objective.Princess))
+            birdCells = SizedPlaces("PrincessBlockX", Level.princessX, Level.princessY, birdSizes, birdWidths, Level.CustomPrincess);
+    }
+
+    private void PlaceBirds()
+    {
+        for (var i = 0; i < birdCells.Count; i++) Board.PlaceBird(CellsOf(birdCells, i), (Level.princessX[i], Level.princessY[i]), birdSizes[i], birdFlips[i]);
+    }
+}

@@ -408,3 +408,25 @@ public partial class GamePlay
         bugsNotToReset.Clear();
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
+
+    private void ReadBugs()
+    {
+        var board = Board;
+        board.posBugInterval = document.Int("posBugMove", 2);
+        board.negBugInterval = document.Int("negBugMove", board.negBugInterval);
+        if (ReadChances("PosBugSurprise", ref board.posBugSurprise, ref board.posBugSurpriseProb))
+        {
+            // The counts of honey jars are fields of their own and have been read with those of the board's objects.
+            foreach (var name in Colours.Select(colour => colour + "MoveCount").Append("partypackCount")
+                .Concat(Colours.Select(colour => colour + "GiftCount")).Concat(Colours.Select(colour => colour + "TimeCount")))
+                if (document.Has(name)) board.CandyData[name] = document.Text(name);
+        }
+
+        ReadChances("NegBugSurprise", ref board.negBugSurprise, ref board.negBugSurpriseProb);
+    }
+}

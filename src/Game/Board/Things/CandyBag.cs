@@ -273,3 +273,25 @@ public partial class GamePlay
 
     public void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    /// <summary>Candy bags may appear, so the columns need their exits.</summary>
+    private bool hasCandyBags;
+
+    private void ReadCandyBags() =>
+        hasCandyBags |= ReadChances("CandyBagPowerList", ref Board.candyBagPowersList, ref Board.candyBagPowersProb, "CandyBagPowerProb");
+
+    private void MarkCandyBagExits()
+    {
+        if (!hasCandyBags) return;
+        foreach (var cell in LowestCells())
+            if (!IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
+
+        // Room for the exits below the board.
+        var (rows, columns) = (Board.TotalRowCount, Board.TotalColumnCount);
+        if (rows == 9 || columns == 9) SetScale(0.85f);
+        else if (rows == 8 || columns == 8) SetScale(0.9f);
+    }
+}

@@ -110,3 +110,35 @@ public sealed class ConeManager(int coneId, int ConeVariationId, BlockManager co
     /// <summary>The two wider ones come in twice as many flavours.</summary>
     public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints coneCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> coneSizes = [], coneWidths = [], coneVariations = [];
+
+    private void ReadCones()
+    {
+        Level.coneX = document.Ints("coneBlockX", Level.coneX);
+        Level.coneY = document.Ints("coneBlockY", Level.coneY);
+        coneSizes = document.Ints("coneSizeRow", coneSizes);
+        coneWidths = document.Ints("coneSizeCol", coneWidths);
+        coneVariations = document.Ints("coneVariationId", coneVariations);
+    }
+
+    private void FindCones() => coneCells = SizedPlaces("coneBlockX", Level.coneX, Level.coneY, coneSizes, coneWidths, CoverCone);
+
+    private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
+    {
+        NeedOneEach("coneVariationId", Level.coneX, coneVariations);
+        if (coneVariations[i] >= FirstShape) coneVariations[i] = ShapeNumber("coneVariationId", coneVariations[i]);
+        Level.CustomCone(shape, coneVariations[i], i, rows, columns);
+    }
+
+    private void PlaceCones()
+    {
+        for (var i = 0; i < coneCells.Count; i++) Board.PlaceCone(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
+    }
+}

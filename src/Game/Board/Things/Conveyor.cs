@@ -175,3 +175,25 @@ public partial class GamePlay
         return ([.. due.Select(i => ids[i])], [.. due.Select(i => directions[i])]);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadConveyors()
+    {
+        var board = Board;
+        if (document.PartOrNone("SwipeRow") is { } rows)
+            (board.swipeRowId, board.swipeRowDirection, board.swipeRowInterval) = ReadLines(rows, "RowId", board.TotalRowCount);
+        if (document.PartOrNone("SwipeCol") is { } columns)
+            (board.swipeColId, board.swipeColDirection, board.swipeColInterval) = ReadLines(columns, "ColId", board.TotalColumnCount);
+        board.MovingMode = document.Int("SwipeMode", board.MovingMode);
+    }
+
+    private static (List<int> Ids, List<int> Directions, List<int> Intervals) ReadLines(LevelDocument lines, string idName, int count)
+    {
+        var (ids, directions, intervals) = (lines.Ints(idName), lines.Ints("Direction"), lines.Ints("Interval"));
+        if (ids.Exists(id => id < 0 || id >= count)) throw new LevelFault(idName, "names a line outside the board");
+        if (directions.Count < ids.Count || intervals.Count < ids.Count) throw new LevelFault(idName, "needs a direction and an interval for each line");
+        return (ids, directions, intervals);
+    }
+}

@@ -214,3 +214,9 @@ public partial class GamePlay
         counterObjContainer.Remove(hit.Candy);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadBigCounters() => ReadChances("dirForMegaBlast", ref Board.dirForMegaBlast, ref Board.dirForMegaBlastProb);
+}

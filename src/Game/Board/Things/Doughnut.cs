@@ -80,3 +80,15 @@ public partial class GamePlay
         yield return Wait.Seconds(0.4f);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadDoughnuts()
+    {
+        if (document.PartOrNone("ColorToDisplayDC") is not { } doughnuts) return;
+        Board.ColorToDisplayForDC = doughnuts.Ints("ColorNoDC");
+        Board.ColorToDisplayProbForDC = doughnuts.Ints("ColorProbDC");
+        Board.ColorToDisplayCountForDC = doughnuts.Ints("ColorCountDC");
+    }
+}

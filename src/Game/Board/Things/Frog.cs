@@ -178,3 +178,9 @@ public partial class GamePlay
         above._BlockType = CellCode.Emptied(above._BlockType);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadFrogs() => Board.rockInterval = document.Int("RockCounter", 0);
+}

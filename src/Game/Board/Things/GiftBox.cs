@@ -122,3 +122,17 @@ public partial class GamePlay
         generateSurprisePower.AddOnce(gift);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    /// <summary>Gift boxes have a wrapper of their own.</summary>
+    private const int OldSpecialGift = PowerType.Special;
+
+    private void ReadGiftBoxes()
+    {
+        Board.GiftOnBoardPowersList = Powers("onBoardPowersGift", Board.giftCountList.Count);
+        ReadChances("giftPowerList", ref Board.giftPowersList, ref Board.giftPowersProb, "giftPowerProb");
+        Board.giftPowersList = Board.giftPowersList.ConvertAll(power => power == OldSpecialGift ? PowerType.WrapperPlus : power);
+    }
+}

@@ -253,3 +253,41 @@ public sealed record BearShape(bool IsSmall, bool IsStanding, (Vector2 Place, fl
         _ => Unknown,
     };
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private List<int> hiddenRows = [];
+
+    private void PlaceHiddenObjects()
+    {
+        const int standing = 1, length = 3;
+        if (document.Has("hiddenObjBlockX"))
+        {
+            hiddenRows = document.Ints("hiddenObjBlockX");
+            var (columns, types) = (document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
+            NeedOneEach("hiddenObjBlockX", hiddenRows, columns);
+            NeedOneEach("hiddenObjBlockX", hiddenRows, types);
+            for (var i = 0; i < hiddenRows.Count; i++)
+                Board.PlaceHiddenObject(Run("hiddenObjBlockX", hiddenRows[i], columns[i], length, types[i] == standing), types[i] == standing);
+        }
+
+        if (IsAsked(Objective.Bears)) PlaceBears();
+    }
+
+    private void PlaceBears()
+    {
+        var rows = Level.bearsX = document.Ints("bearsBlockX");
+        var columns = Level.bearsY = document.Ints("bearsBlockY");
+        var sizes = document.Ints("bearsSizeRow");
+        var turns = document.Has("bearsFlip") ? document.Truths("bearsFlip") : [];
+        NeedOneEach("bearsBlockX", rows, columns);
+        NeedOneEach("bearsBlockX", rows, sizes);
+        NeedOneEach("bearsBlockX", rows, turns);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var shape = BearShape.Of(sizes[i]);
+            Board.PlaceBear(Run("bearsBlockX", rows[i], columns[i], shape.Length, shape.IsStanding), shape, turns[i]);
+        }
+    }
+}

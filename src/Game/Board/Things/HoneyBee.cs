@@ -174,3 +174,23 @@ public partial class GamePlay
         }
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    /// <summary>Each bee is written "count_throws_countOfComb_columns", the last one only where it matters.</summary>
+    private void ReadBees()
+    {
+        if (document.PartOrNone("HoneyBee") is not { } bees) return;
+        foreach (var bee in bees.Parts("BeeCount"))
+        {
+            var parts = bee.Value.Split('_');
+            if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
+            Board.HoneyBeeInfo.Add(bee.Value);
+            Board.HoneyBee_Count.Add(parts[0].TryParseInt(0));
+            Board.BeeHComb_Count.Add(parts[1].TryParseInt(0));
+            Board.OnHComb_Count.Add(parts[2]);
+            if (parts.Length > 3) Board.HComb_Columns.Add(parts[3]);
+        }
+    }
+}

@@ -193,3 +193,21 @@ public partial class GamePlay
         jars.AddOnce(candy);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    /// <summary>Counts of the jars that surprises make.</summary>
+    private void ReadHoneyJars()
+    {
+        var board = Board;
+        board.normalHcCount = document.Text("normalHcCount", board.normalHcCount);
+        board.blueHcCount = document.Text("blueHcCount", board.blueHcCount);
+        board.orangeHcCount = document.Text("orangeHcCount", board.orangeHcCount);
+        board.purpleHcCount = document.Text("purpleHcCount", board.purpleHcCount);
+        board.yellowHcCount = document.Text("yellowHcCount", board.yellowHcCount);
+        board.greenHcCount = document.Text("greenHcCount", board.greenHcCount);
+        board.redHcCount = document.Text("redHcCount", board.redHcCount);
+        board.pinkHcCount = document.Text("pinkHcCount", board.pinkHcCount);
+    }
+}

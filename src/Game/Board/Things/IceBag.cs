@@ -172,3 +172,41 @@ public partial class GamePlay
         Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private const char DiamondSeparator = '@';
+
+    private void ReadIceBags()
+    {
+        if (!document.Has("ColorDiamond")) return;
+        var texts = document.Texts("ColorDiamond", DiamondSeparator);
+        for (var i = 0; i < Contents.Things(LevelId.ColourDiamonds); i++)
+            Board.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : UsualCount);
+    }
+
+    private void ReadIceBagColumns()
+    {
+        var board = Board;
+        board.colorDiamondExitColumns.AddRange(ExitCells("ColorDiamondExitCol"));
+        (string Name, List<int> Columns)[] colours =
+        [
+            ("Blue", board.blueDiamondEntryColumns), ("Orange", board.orangeDiamondEntryColumns),
+            ("Purple", board.purpleDiamondEntryColumns), ("Yellow", board.yellowDiamondEntryColumns),
+            ("Green", board.greenDiamondEntryColumns), ("Red", board.redDiamondEntryColumns),
+            ("Pink", board.pinkDiamondEntryColumns),
+        ];
+        foreach (var (name, columns) in colours)
+        {
+            ReadColumns(name + "DiamondEntryCol", columns);
+            board.IceBagEntryColumns.AddRange(columns);
+        }
+    }
+
+    private void MarkIceBagExits()
+    {
+        foreach (var cell in Board.colorDiamondExitColumns)
+            if (!IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
+    }
+}

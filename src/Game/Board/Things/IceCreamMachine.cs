@@ -193,3 +193,18 @@ public partial class GamePlay
         Destroy(g);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadIceCreamMachines()
+    {
+        // The level editor writes -1 for "any column".
+        Board.IceCreamFillerColumnList = document.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
+        if (document.PartOrNone("IceCreamList") is not { } cups) return;
+        Board.IceCreamList = cups.Ints("ColorNo");
+        Board.IceCreamProb = [.. cups.Ints("ColorProb").Take(Board.IceCreamList.Count)];
+        if (Board.IceCreamProb.Count < Board.IceCreamList.Count) throw new LevelFault("IceCreamList/ColorProb", "has too few entries");
+        LevelDocument.Complete(Board.IceCreamProb);
+    }
+}

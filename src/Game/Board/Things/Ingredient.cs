@@ -111,3 +111,29 @@ public partial class GamePlay
         if (ingCounter < 1) yield return StartRoutine(CloseIfWon());
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ShowIngredients()
+    {
+        var board = Board;
+        board.ingCounter = board.totalIng;
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref board.totalIng);
+        board.ingExit.AddRange(ExitCells("IngredientExitCol"));
+        if (board.ingExit.Count == 0) board.ingExit.AddRange(LowestCells());
+        ReadColumns("IngredientEntryCol", board.ingEntryColumns);
+        board.LoadSoundPrefeb("IngredientSounds");
+    }
+
+    private void MarkIngredientExits()
+    {
+        // The component of an earlier level would go on with arrows that are gone.
+        foreach (var old in Object.Components.OfType<IngAnim>().ToArray()) Destroy(old);
+        if (Board.ingExit.Count == 0) return;
+        var arrows = Object.Add<IngAnim>();
+        foreach (var cell in Board.ingExit)
+            if (AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.ArrowList.Add(arrow);
+        arrows.CallRandomAnim();
+    }
+}

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
@@ -158,5 +159,32 @@ public sealed class JamSliceManager(List<BlockManager> JamSliceBlocks, List<stri
         for (var slot = 0; slot < _ColorIds.Count; slot++)
             if (_ColorStatus[slot] && (colour == GamePlay.NoColour || colour == _ColorIds[slot])) return slot;
         return -1;
+    }
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    public int jamSliceCounter;
+
+    private void PlaceJamSlices()
+    {
+        if (document.Has("JamSliceBlockX"))
+            setupJamSliceObj(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
+    }
+
+    public void setupJamSliceObj(List<int> jamSliceObjX, List<int> jamSliceObjY, List<int> jamSliceCount, List<string> jamSliceColor)
+    {
+        if (jamSliceColor.Count < jamSliceObjX.Count) throw new LevelFault("JamSliceColor", "the colours of each plate stand between semicolons");
+        for (var i = 0; i < jamSliceObjX.Count; i++)
+        {
+            var (row, column, count) = (jamSliceObjX[i], jamSliceObjY[i], jamSliceCount[i]);
+            List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => Cell("JamSliceBlockX", row + cell.Row, column + cell.Column))];
+            List<string> colours = [.. jamSliceColor[i].Split(',').Take(count)];
+            while (colours.Count < count) colours.Add(Chance.Pick(Level.ColorComb).ToString(CultureInfo.InvariantCulture));
+            jamSliceCounter += count;
+            Board.JamSliceObjList.Add(new JamSliceManager(cells, colours));
+            foreach (var cell in cells.Where(cell => cell._Candy != null)) Board.GenerateJamSlice(cell._Candy!, count, colours, cell == cells[0]);
+        }
     }
 }

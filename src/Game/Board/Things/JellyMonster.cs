@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Trait;
@@ -450,4 +451,62 @@ public partial class GamePlay
     }
 
     public void destroyJellyMonster(collectCandyComplete ccc) => TakeIn(ccc);
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    /// <summary>Jelly monsters may appear, so the board needs their saucers.</summary>
+    private bool hasJellyMonsters;
+
+    private void ReadJellyMonsters()
+    {
+        var board = Board;
+        var reversed = document.Texts("onBoardReverseIds", []);
+        for (var i = 1; i <= Contents.Things(LevelId.JellyMonsters); i++)
+            board.movingObjectOnBoardReverse.Add(reversed.Contains(i.ToString(CultureInfo.InvariantCulture)) ? 1 : 0);
+        ReadMonsters("topMovingObj", board.topMovingObjId, board.topMovingObjCount, board.topMovingObjInterval,
+            board.topMovingObjAddMove, board.topMovingObjAddCounter);
+        ReadMonsters("bottomMovingObj", board.bottomMovingObjId, board.bottomMovingObjCount, board.bottomMovingObjInterval,
+            board.bottomMovingObjAddMove, board.bottomMovingObjAddCounter);
+    }
+
+    /// <summary>The jelly monsters that enter at one edge.</summary>
+    private void ReadMonsters(string name, List<int> ids, List<int> counts, List<string> intervals, List<int> addMoves,
+        List<int> addCounters)
+    {
+        if (!document.Has(name)) return;
+        ids.AddRange(document.Ints(name));
+        counts.AddRange(document.Ints(name + "Counter").Take(ids.Count));
+        intervals.AddRange(document.Texts(name + "Interval").Take(ids.Count));
+        if (counts.Count < ids.Count || intervals.Count < ids.Count)
+            throw new LevelFault(name, "needs a counter and an interval for each id");
+        // The level editor leaves out what was not filled in.
+        addMoves.AddRange(document.Texts(name + "AddMove").Take(ids.Count)
+            .Select(text => text.Length == 0 ? 0 : LevelDocument.Int(name + "AddMove", text)));
+        addCounters.AddRange(addMoves);
+        hasJellyMonsters = true;
+    }
+
+    private void PlaceSaucers()
+    {
+        if (!hasJellyMonsters) return;
+        AddSaucers("movingObjBottomExitCol", false, Board.blocksWithSaucerBottom, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
+        AddSaucers("movingObjTopExitCol", true, Board.blocksWithSaucerTop, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
+        Board.robotLaughProcess();
+    }
+
+    /// <summary>None where a teleport takes the monsters on: an entry below, an exit above.</summary>
+    private void AddSaucers(string name, bool atTop, List<BlockManager> cells, string template, Vector3 place)
+    {
+        var columns = document.Texts(name, []);
+        for (var column = 0; column < Board.TotalColumnCount; column++)
+        {
+            if (!columns.Contains(column.ToString(CultureInfo.InvariantCulture))) continue;
+            if (EndCell(column, atTop) is not { } cell) continue;
+            if (teleportObjectsPair.IndexOf(cell) is var end and >= 0 && end % 2 == (atTop ? 1 : 0)) continue;
+            cells.Add(cell);
+            AddMark(template, cell, "robotSaucer", place);
+        }
+    }
 }

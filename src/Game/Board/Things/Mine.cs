@@ -106,3 +106,38 @@ public partial class GamePlay
         yield return Wait.Seconds(0.01f);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    public List<BlockManager> mineList = [];
+
+    public List<List<BlockManager>> mineListingProcess()
+    {
+        List<List<BlockManager>> groups = [];
+        foreach (var mine in mineList)
+            if (!groups.Exists(group => group.Contains(mine))) groups.Add(getListOfConnectedMineWithThis(mine));
+        return groups;
+    }
+
+    public List<BlockManager> getListOfConnectedMineWithThis(BlockManager mine) => [mine, .. getConnectedMines(mine)];
+
+    /// <summary>All mines that can be reached from this one, without it.</summary>
+    public List<BlockManager> getConnectedMines(BlockManager mine)
+    {
+        List<BlockManager> found = [];
+        addAdjecentMines(mine, found);
+        found.Remove(mine);
+        return found;
+    }
+
+    public void addAdjecentMines(BlockManager mine, List<BlockManager> found)
+    {
+        foreach (var next in mine._AdjacentBlocks)
+        {
+            if (!mineList.Contains(next) || found.Contains(next)) continue;
+            found.Add(next);
+            addAdjecentMines(next, found);
+        }
+    }
+}

@@ -44,3 +44,32 @@ public partial class GamePlay
         generateAsPerPro(b, "4");
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadMysteries()
+    {
+        var good = ReadChances("posMysterySurprise", ref Board.posMysterySurprise, ref Board.posMysterySurpriseProb)
+            ? document.Text("PosMysteryProb").TryParseFloat(0)
+            : 0;
+        var bad = ReadChances("negMysterySurprise", ref Board.negMysterySurprise, ref Board.negMysterySurpriseProb)
+            ? document.Text("NegMysteryProb").TryParseFloat(0)
+            : 0;
+        (Board.posMysteryProb, Board.negMysteryProb) = SplitMystery(good, bad);
+    }
+
+    /// <summary>The chances that a mystery turns out well or badly, so that they add up to 100.</summary>
+    public static (float Good, float Bad) SplitMystery(float good, float bad)
+    {
+        const float open = LevelDocument.EqualShare;
+        if (good == 0 && bad == 0) return (0, 0);
+        if (good == 0) return (0, 100);
+        if (bad == 0) return (100, 0);
+        var rest = 100 - (good == open ? 0 : good) - (bad == open ? 0 : bad);
+        if (rest == 0) return (good, bad);
+        if (rest == 100) return (50, 50);
+        if (good == open) return (rest, bad);
+        return bad == open ? (good, rest) : (good + rest / 2, bad + rest / 2);
+    }
+}

@@ -133,3 +133,14 @@ public partial class GamePlay
         generatePartypack.AddOnce(pack);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadPartyPacks()
+    {
+        Board.GiftPackOnBoardPowersList = Powers("onBoardPowersGP", Board.partypackCountList.Count);
+        Board.partypackCount = document.Text("partypackCount", Board.partypackCount);
+        ReadChances("SurprisePowerList", ref Board.surprisePowersList, ref Board.surprisePowersProb, "SurprisePowerProb");
+    }
+}

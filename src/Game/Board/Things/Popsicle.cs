@@ -145,3 +145,36 @@ public partial class GamePlay
         if (glassObj != null) glassObj.SetActive(false);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private const int PopsicleShapes = 45;
+
+    private Footprints popsicleCells = new(0);
+
+    public List<int> iceCreamX = [], iceCreamY = [], iceCreamShape = [], iceCreamHealth = [];
+
+    private void ReadPopsicles()
+    {
+        iceCreamX = document.Ints("IceCreamBlockX", iceCreamX);
+        iceCreamY = document.Ints("IceCreamBlockY", iceCreamY);
+        iceCreamShape = document.Ints("IceCreamShape", iceCreamShape);
+        iceCreamHealth = document.Ints("IceCreamBlockHealth", iceCreamHealth);
+    }
+
+    private void FindPopsicles()
+    {
+        NeedOneEach("IceCreamBlockX", iceCreamX, iceCreamShape);
+        popsicleCells = Places("IceCreamBlockX", iceCreamX, iceCreamY, Level.CustomIceCream);
+    }
+
+    private void PlacePopsicles()
+    {
+        for (var i = 0; i < popsicleCells.Count; i++) Board.PlacePopsicle(CellsOf(popsicleCells, i), iceCreamShape[i], iceCreamHealth[i]);
+    }
+
+    /// <summary>Popsicle orders show the look of the first popsicle.</summary>
+    public static int PopsicleIcon(List<int> shapes) => GameProcess.FirstPopsicleIcon
+        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % GamePlay.PopsicleLooks : 0);
+}

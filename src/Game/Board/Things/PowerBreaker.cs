@@ -63,3 +63,10 @@ public partial class GamePlay
         ClearCell(b, breaker, shrinks: false);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadPowerBreakers() =>
+        ReadChances("PowerblockPowerList", ref Board.powerblockPowersList, ref Board.powerblockPowersProb, "PowerblockPowerProb");
+}

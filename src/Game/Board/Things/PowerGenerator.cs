@@ -70,3 +70,10 @@ public partial class GamePlay
         return AddPowerEffectToCandy(b, power, false, true, false, false, _Candy.Colour(), PowerType.Line, false, false, false);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadPowerGenerators() =>
+        ReadChances("powerGeneratorPowerList", ref Board.PowerGeneratorPowersList, ref Board.PowerGeneratorPowersProb, "powerGeneratorPowerProb");
+}

@@ -174,3 +174,47 @@ public partial class GamePlay
                 ?.updateColorCountInRing(candy.Colour(), 1, candy, Object);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints ringCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> ringSizes = [], ringWidths = [];
+
+    private List<List<int>> ringColours = [], ringCounts = [];
+
+    private void ReadRings()
+    {
+        var level = Level;
+        level.ringggX = document.Ints("RingBlockX", level.ringggX);
+        level.ringggY = document.Ints("RingBlockY", level.ringggY);
+        ringSizes = document.Ints("RingSizeRow", ringSizes);
+        ringWidths = document.Ints("RingSizeCol", ringWidths);
+        ringColours = document.IntGroups("RingColourId");
+        AddNew(Board.ringggColours, ringColours);
+        ringCounts = document.IntGroups("RingColourCount");
+    }
+
+    private void FindRings() => ringCells = SizedPlaces("RingBlockX", Level.ringggX, Level.ringggY, ringSizes, ringWidths, Level.CustomRinggg);
+
+    private void PlaceRings() => PlaceRings("RingBlockX", ringCells, ringColours, ringCounts, Board.PlaceRing);
+
+    private static void PlaceRings(string name, Footprints places, List<List<int>> colours, List<List<int>> counts, Action<List<BlockManager>, List<int>, List<int>> place)
+    {
+        for (var i = 0; i < places.Count; i++)
+        {
+            var cells = CellsOf(places, i);
+            if (cells.Count is not (4 or 9)) throw new LevelFault(name, "a ring is 2 x 2 or 3 x 3 cells large and lies on the board");
+            if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelFault(name, "a ring lacks colours or counts");
+            place(cells, colours[i], counts[i]);
+        }
+    }
+
+    private static void AddNew(List<int> colours, List<List<int>> groups)
+    {
+        foreach (var colour in groups.SelectMany(group => group))
+            if (!colours.Contains(colour)) colours.Add(colour);
+    }
+}

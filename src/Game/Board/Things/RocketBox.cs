@@ -109,3 +109,10 @@ public partial class GamePlay
         }
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadRocketBoxes() =>
+        Board.rocketDirectionList = Counts("rocketDirection", Contents.Things(LevelId.RocketBoxes), repeatsLast: true);
+}

@@ -159,3 +159,22 @@ public partial class GamePlay
         EffectOver(cell, "spider_web_break", 1.1f);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadSpiders()
+    {
+        var board = Board;
+        if (document.Has("topSpiderCounter"))
+        {
+            board.topSpiderCounter = document.Int("topSpiderCounter");
+            board.topSpiderInterval = document.Int("topSpiderInterval", board.topSpiderInterval);
+            board.topSpiderAddMove = board.topSpiderAddCounter = document.Int("topSpiderAddMove", board.topSpiderAddMove);
+        }
+
+        board.spiderInterval = document.Int("spiderBugMove", board.spiderInterval);
+        board.SpiderMoveColumnList = document.Ints("spiderMoveColumn", board.SpiderMoveColumnList);
+        ReadChances("spiderSurprise", ref board.spiderSurprise, ref board.spiderSurpriseProb);
+    }
+}

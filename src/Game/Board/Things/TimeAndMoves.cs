@@ -151,3 +151,14 @@ public partial class GamePlay
         if (screen.moveCount > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadExtraValues()
+    {
+        Board.bombMoves = document.Int("BombCounter", 0);
+        Board.extraTime = document.Text("TimeAddValue", Board.extraTime);
+        Board.extraMove = document.Text("MoveAddValue", Board.extraMove);
+    }
+}

@@ -139,3 +139,31 @@ public partial class GamePlay
         updateJellyTxt();
     }
 }
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints wormCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> wormSizes = [], wormWidths = [];
+
+    private void ReadWorms()
+    {
+        if (!document.Has("wormsAdded")) return;
+        Level.wormsX = document.Ints("wormsBlockX", []);
+        Level.wormsY = document.Ints("wormsBlockY", []);
+        wormSizes = document.Ints("wormsSizeRow", []);
+        wormWidths = document.Ints("wormsSizeCol", []);
+    }
+
+    private void FindWorms()
+    {
+        if (document.Has("wormsAdded")) wormCells = SizedPlaces("wormsBlockX", Level.wormsX, Level.wormsY, wormSizes, wormWidths, Level.CustomWorms);
+    }
+
+    private void PlaceWorms()
+    {
+        for (var i = 0; i < wormCells.Count; i++) Board.PlaceWorm(CellsOf(wormCells, i), wormSizes[i]);
+    }
+}

@@ -66,4 +66,45 @@ public partial class LevelReader
         boss.LocalScale = new Vector3(1.4f);
         boss.SetActive(true);
     }
+
+    private const int SmallYetiAttack = 3;
+
+    private const int YetiInterval = 5;
+
+    private void ReadBossAttacks()
+    {
+        var board = Board;
+        var name = document.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
+        if (!document.Has(name)) return;
+        board.bossAttacksList = document.Ints(name);
+        board.bossAttacksListProb = document.Numbers(name + "Prob");
+        if (board.bossAttacksList.Contains(SmallYetiAttack))
+        {
+            if (document.Has("smallYetiMoveCount"))
+            {
+                // The first percentage is also the number of yetis.
+                var yetis = board.bossAttacksListProb[0];
+                var intervals = document.Texts("smallYetiMoveCount");
+                board.smallYetiCounter = (int)yetis;
+                for (var i = 0; i < yetis; i++)
+                    board.smallYetiMoveIntervalList.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : YetiInterval);
+            }
+
+            if (document.Has("yetiHealthToReduce")) board.yetiHealthToReduce = document.Number("yetiHealthToReduce");
+        }
+
+        LevelDocument.Complete(board.bossAttacksListProb);
+    }
+
+    private void ReadBossColours()
+    {
+        var board = Board;
+        var boss = document.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
+        if (document.PartOrNone("ColorToDisplay" + boss) is { } wanted)
+        {
+            board.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
+            board.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
+            if (board.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelFault("ColorNo" + boss, "names a colour that does not exist");
+        }
+    }
 }

@@ -7,31 +7,6 @@ namespace Pelloria.Game;
 /// <summary>Which colours the level has and how often each comes, and the spare candies that enter the board later.</summary>
 public partial class LevelReader
 {
-    private void ReadObjectColours()
-    {
-        var board = Board;
-        var boss = document.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
-        if (document.PartOrNone("ColorToDisplay" + boss) is { } wanted)
-        {
-            board.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
-            board.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
-            if (board.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelFault("ColorNo" + boss, "names a colour that does not exist");
-        }
-
-        if (document.PartOrNone("IceCreamList") is { } cups)
-        {
-            board.IceCreamList = cups.Ints("ColorNo");
-            board.IceCreamProb = [.. cups.Ints("ColorProb").Take(board.IceCreamList.Count)];
-            if (board.IceCreamProb.Count < board.IceCreamList.Count) throw new LevelFault("IceCreamList/ColorProb", "has too few entries");
-            LevelDocument.Complete(board.IceCreamProb);
-        }
-
-        if (document.PartOrNone("ColorToDisplayDC") is not { } doughnuts) return;
-        board.ColorToDisplayForDC = doughnuts.Ints("ColorNoDC");
-        board.ColorToDisplayProbForDC = doughnuts.Ints("ColorProbDC");
-        board.ColorToDisplayCountForDC = doughnuts.Ints("ColorCountDC");
-    }
-
     /// <summary>One table for the whole level, or one for each stage that ends after some number of moves.</summary>
     private void ReadColourStages()
     {

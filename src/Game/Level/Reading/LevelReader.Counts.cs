@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -9,7 +7,6 @@ namespace Pelloria.Game;
 public partial class LevelReader
 {
     private const string UsualCount = "5";
-    private const char DiamondSeparator = '@';
 
     /// <summary>Cells whose colour is known before the first candies are chosen, and that colour.</summary>
     private readonly List<(int Cell, int Colour)> laterColours = [];
@@ -48,20 +45,6 @@ public partial class LevelReader
             var placed = Contents.Things(form.Id);
             counts.List(board) = counts.MayBeFewer ? Powers(counts.Element, placed) : Counts(counts.Element, placed, counts.RepeatsLast);
         }
-
-        // The level editor writes -1 for "any column".
-        board.IceCreamFillerColumnList = document.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
-        board.rocketDirectionList = Counts("rocketDirection", Contents.Things(LevelId.RocketBoxes), repeatsLast: true);
-        ReadDiamondCounts();
-
-        board.GiftPackOnBoardPowersList = Powers("onBoardPowersGP", board.partypackCountList.Count);
-        board.GiftOnBoardPowersList = Powers("onBoardPowersGift", board.giftCountList.Count);
-
-        var reversed = document.Texts("onBoardReverseIds", []);
-        for (var i = 1; i <= Contents.Things(LevelId.JellyMonsters); i++)
-            board.movingObjectOnBoardReverse.Add(reversed.Contains(i.ToString(CultureInfo.InvariantCulture)) ? 1 : 0);
-        ReadBees();
-        ReadJarTexts();
     }
 
     /// <summary>One count for each object; those that the document leaves out are the usual count or the last one.</summary>
@@ -77,43 +60,4 @@ public partial class LevelReader
     /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
     private List<int> Powers(string name, int objects) =>
         [.. document.Texts(name, []).Take(objects).Select(text => text.TryParseInt(0))];
-
-    private void ReadDiamondCounts()
-    {
-        if (!document.Has("ColorDiamond")) return;
-        var texts = document.Texts("ColorDiamond", DiamondSeparator);
-        for (var i = 0; i < Contents.Things(LevelId.ColourDiamonds); i++)
-            Board.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : UsualCount);
-    }
-
-    /// <summary>Each bee is written "count_throws_countOfComb_columns", the last one only where it matters.</summary>
-    private void ReadBees()
-    {
-        if (document.PartOrNone("HoneyBee") is not { } bees) return;
-        foreach (var bee in bees.Parts("BeeCount"))
-        {
-            var parts = bee.Value.Split('_');
-            if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
-            Board.HoneyBeeInfo.Add(bee.Value);
-            Board.HoneyBee_Count.Add(parts[0].TryParseInt(0));
-            Board.BeeHComb_Count.Add(parts[1].TryParseInt(0));
-            Board.OnHComb_Count.Add(parts[2]);
-            if (parts.Length > 3) Board.HComb_Columns.Add(parts[3]);
-        }
-    }
-
-    /// <summary>Counts of the jars and gift boxes that surprises make.</summary>
-    private void ReadJarTexts()
-    {
-        var board = Board;
-        board.normalHcCount = document.Text("normalHcCount", board.normalHcCount);
-        board.blueHcCount = document.Text("blueHcCount", board.blueHcCount);
-        board.orangeHcCount = document.Text("orangeHcCount", board.orangeHcCount);
-        board.purpleHcCount = document.Text("purpleHcCount", board.purpleHcCount);
-        board.yellowHcCount = document.Text("yellowHcCount", board.yellowHcCount);
-        board.greenHcCount = document.Text("greenHcCount", board.greenHcCount);
-        board.redHcCount = document.Text("redHcCount", board.redHcCount);
-        board.pinkHcCount = document.Text("pinkHcCount", board.pinkHcCount);
-        board.partypackCount = document.Text("partypackCount", board.partypackCount);
-    }
 }

@@ -1,34 +1,20 @@
+using System.Globalization;
+
 namespace Pelloria.Game;
 
 /// <summary>Finds the cells that objects of several cells will cover, before the cells are made: they look different.</summary>
 public partial class LevelReader
 {
-    private Footprints bigWormCells = new(0), ringCells = new(0), newRingCells = new(0),
-        coneCells = new(0), popsicleCells = new(0), bigBombCells = new(0), birdCells = new(0),
-        wormCells = new(0);
-
     private void FindFootprints()
     {
-        var level = Level;
-        bigWormCells = Places("ringggWormX", level.ringggWormX, level.ringggWormY, level.CustomRingggWorm);
-        ringCells = SizedPlaces("RingBlockX", level.ringggX, level.ringggY, ringSizes, ringWidths, level.CustomRinggg);
-        newRingCells = SizedPlaces("newRingBlockX", level.newringggX, level.newringggY, newRingSizes, newRingWidths, level.newCustomRinggg);
-        coneCells = SizedPlaces("coneBlockX", level.coneX, level.coneY, coneSizes, coneWidths, CoverCone);
-        NeedOneEach("IceCreamBlockX", iceCreamX, iceCreamShape);
-        popsicleCells = Places("IceCreamBlockX", iceCreamX, iceCreamY, level.CustomIceCream);
-        NeedOneEach("BigBombBlockX", bigBombX, bigBombShape);
-        bigBombCells = Places("BigBombBlockX", bigBombX, bigBombY, CustomBigBomb);
-        if (IsAsked(Objective.Princess))
-            birdCells = SizedPlaces("PrincessBlockX", level.princessX, level.princessY, birdSizes, birdWidths, level.CustomPrincess);
-        if (document.Has("wormsAdded"))
-            wormCells = SizedPlaces("wormsBlockX", level.wormsX, level.wormsY, wormSizes, wormWidths, level.CustomWorms);
-    }
-
-    private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
-    {
-        NeedOneEach("coneVariationId", Level.coneX, coneVariations);
-        if (coneVariations[i] >= FirstShape) coneVariations[i] = ShapeNumber("coneVariationId", coneVariations[i]);
-        Level.CustomCone(shape, coneVariations[i], i, rows, columns);
+        FindBigWorms();
+        FindRings();
+        FindNewRings();
+        FindCones();
+        FindPopsicles();
+        FindBigBombs();
+        FindBirds();
+        FindWorms();
     }
 
     private static Footprints Places(string name, List<int> rows, List<int> columns, Action<int, List<List<int>>, List<List<int>>> cover)
@@ -62,4 +48,18 @@ public partial class LevelReader
     {
         if (values.Count < objects.Count) throw new LevelFault(name, "has more objects than one of the lists beside it");
     }
+
+    /// <summary>Sizes: below this the number of rows of a rectangle, from here on a shape.</summary>
+    private const int FirstShape = 100;
+
+    /// <summary>101 is shape 1, 1019 is shape 19: what follows the first two digits.</summary>
+    private static int ShapeNumber(string place, int size) =>
+        LevelDocument.Int(place, size.ToString(CultureInfo.InvariantCulture)[2..]);
+
+    /// <summary>Cells in a row, down or to the right.</summary>
+    private static List<BlockManager> Run(string name, int row, int column, int length, bool isDown) =>
+        [.. Enumerable.Range(0, length).Select(i => isDown ? Cell(name, row + i, column) : Cell(name, row, column + i))];
+
+    private static List<BlockManager> CellsOf(Footprints places, int i) =>
+        [.. places.Rows[i].Zip(places.Columns[i], (row, column) => Cell("places of large objects", row, column))];
 }

@@ -17,12 +17,8 @@ public partial class LevelReader
         (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
     ];
 
-    /// <summary>Candy bags may appear, so the columns need their exits.</summary>
-    private bool hasCandyBags;
-
     private void ReadFromTop()
     {
-        hasCandyBags = false;
         if (document.PartOrNone("FromTop") is not { } rules) return;
         var board = Board;
         board.topNo = rules.Ints("No");
@@ -66,24 +62,6 @@ public partial class LevelReader
     {
         foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
             LevelDocument.Int(name, number);
-    }
-
-    private void ReadConveyors()
-    {
-        var board = Board;
-        if (document.PartOrNone("SwipeRow") is { } rows)
-            (board.swipeRowId, board.swipeRowDirection, board.swipeRowInterval) = ReadLines(rows, "RowId", board.TotalRowCount);
-        if (document.PartOrNone("SwipeCol") is { } columns)
-            (board.swipeColId, board.swipeColDirection, board.swipeColInterval) = ReadLines(columns, "ColId", board.TotalColumnCount);
-        board.MovingMode = document.Int("SwipeMode", board.MovingMode);
-    }
-
-    private static (List<int> Ids, List<int> Directions, List<int> Intervals) ReadLines(LevelDocument lines, string idName, int count)
-    {
-        var (ids, directions, intervals) = (lines.Ints(idName), lines.Ints("Direction"), lines.Ints("Interval"));
-        if (ids.Exists(id => id < 0 || id >= count)) throw new LevelFault(idName, "names a line outside the board");
-        if (directions.Count < ids.Count || intervals.Count < ids.Count) throw new LevelFault(idName, "needs a direction and an interval for each line");
-        return (ids, directions, intervals);
     }
 
     /// <summary>The rules that the counters belong to: all of them, or only those of the kinds that have one.</summary>

@@ -30,7 +30,7 @@ public partial class LevelReader
         }
 
         if (IsAsked(Objective.Ingredients)) ShowIngredients();
-        ReadDiamondColumns();
+        ReadIceBagColumns();
         if (IsAsked(Objective.Tray))
         {
             var trays = document.Int("FlowerObjectiveCount");
@@ -57,35 +57,6 @@ public partial class LevelReader
             counts[i] = count;
             Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
-        }
-    }
-
-    private void ShowIngredients()
-    {
-        var board = Board;
-        board.ingCounter = board.totalIng;
-        TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref board.totalIng);
-        board.ingExit.AddRange(ExitCells("IngredientExitCol"));
-        if (board.ingExit.Count == 0) board.ingExit.AddRange(LowestCells());
-        ReadColumns("IngredientEntryCol", board.ingEntryColumns);
-        board.LoadSoundPrefeb("IngredientSounds");
-    }
-
-    private void ReadDiamondColumns()
-    {
-        var board = Board;
-        board.colorDiamondExitColumns.AddRange(ExitCells("ColorDiamondExitCol"));
-        (string Name, List<int> Columns)[] colours =
-        [
-            ("Blue", board.blueDiamondEntryColumns), ("Orange", board.orangeDiamondEntryColumns),
-            ("Purple", board.purpleDiamondEntryColumns), ("Yellow", board.yellowDiamondEntryColumns),
-            ("Green", board.greenDiamondEntryColumns), ("Red", board.redDiamondEntryColumns),
-            ("Pink", board.pinkDiamondEntryColumns),
-        ];
-        foreach (var (name, columns) in colours)
-        {
-            ReadColumns(name + "DiamondEntryCol", columns);
-            board.IceBagEntryColumns.AddRange(columns);
         }
     }
 

@@ -11,12 +11,6 @@ public partial class LevelReader
 
     private static readonly int[] UsualStars = [10000, 30000, 50000];
 
-    private void ReadExtraValues()
-    {
-        Board.extraTime = document.Text("TimeAddValue", Board.extraTime);
-        Board.extraMove = document.Text("MoveAddValue", Board.extraMove);
-    }
-
     private void SetStars()
     {
         var board = Board;

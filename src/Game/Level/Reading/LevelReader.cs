@@ -16,9 +16,6 @@ public partial class LevelReader : Component
     /// <summary>Groups of cells that share a colour.</summary>
     public List<int> sameCandy1 = [], sameCandy2 = [], sameCandy3 = [];
 
-    public List<int> iceCreamX = [], iceCreamY = [], iceCreamShape = [], iceCreamHealth = [];
-    public List<int> bigBombX = [], bigBombY = [], bigBombShape = [];
-    public List<string> bigBombColumn = [];
     public int index = -1;
     public bool continueLoop = true;
 
@@ -35,8 +32,7 @@ public partial class LevelReader : Component
     public List<int> GetOtherColors = [];
 
     public int _TotalColors = 7;
-    public List<BlockManager> mineList = [], teleportObjectsPair = [];
-    public int jamSliceCounter;
+    public List<BlockManager> teleportObjectsPair = [];
 
     protected override void OnCreate()
     {
