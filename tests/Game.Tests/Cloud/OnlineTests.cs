@@ -119,6 +119,6 @@ public sealed class OnlineTests : StageTest
         Row? row = null;
         Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }), answer => row = answer.Value);
         Stage.Step();
-        Assert.Equal(UserProfile.EpisodeTotalLevels, row!.Number("TotalLevels"));
+        Assert.Equal(UserProfile.TotalLevels, row!.Number("TotalLevels"));
     }
 }

@@ -17,6 +17,9 @@ public enum Patience
     /// <summary>Calls to a server: 60 s, beside all others.</summary>
     Web,
 
+    /// <summary>Large files, such as films: 5 minutes, beside all others.</summary>
+    File,
+
     /// <summary>A window that waits for the player: as long as they like. Runs on the main loop.</summary>
     Player,
 }

@@ -85,7 +85,7 @@ public sealed partial class Online
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void UseDataApi(Services made)
     {
-        var api = Own(new AwsPhp(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize));
+        var api = Own(new AwsPhp(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize) { Player = () => UserProfile.uniqueId });
         api.LevelsDiffer += () => Call(() =>
         {
             var gateway = DataBaseManager.instance;

@@ -32,19 +32,31 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// <summary>The end of the day, a week later.</summary>
     public static DateTime DeadlineFrom(DateTime now) => now.Date.AddDays(Days).AddHours(23).AddMinutes(59);
 
+    /// <summary>How far the makers' clock is ahead of this machine's: one that runs ten days ahead must not erase a week early.</summary>
+    private TimeSpan ahead;
+
+    private DateTime Now => Clock.TrustedUtc + ahead;
+
+    private void LookAtClock(Action then) => DataBaseManager.AskTime(answer =>
+    {
+        if (this == null) return;
+        ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
+        then();
+    });
+
     /// <summary>Erases once the deadline has passed, at once if it has. A withdrawn or a newer wish is seen when the time is up.</summary>
     public void Watch()
     {
-        if (Deadline is not { } end) return;
-        Countdown.Run(this, () => end - Clock.TrustedUtc, _ =>
+        if (Deadline is { } end) LookAtClock(() => Countdown.Run(this, () => end - Now, _ =>
         {
-            if (Deadline is { } present && present <= Clock.TrustedUtc) PlayerErasure.Begin();
-        });
+            if (Deadline is { } present && present <= Now) PlayerErasure.Begin();
+        }));
     }
 
-    public void Ask(Action<bool> told)
+    public void Ask(Action<bool> told) => LookAtClock(() => Ask(DeadlineFrom(Now), told));
+
+    private void Ask(DateTime deadline, Action<bool> told)
     {
-        var deadline = DeadlineFrom(Clock.TrustedUtc);
         Send("ask for erasure", (services, key) => services.Tables.Save(Table, new Row(key)
         {
             ["GameName"] = "Pelloria",

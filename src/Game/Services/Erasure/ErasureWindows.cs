@@ -8,7 +8,18 @@ public sealed class ErasureDataRequest : ConsentWindow
     public SceneObject? Content_1, Content_2;
     public TextView? txtSetDate;
 
+    /// <summary>The wish was taken back here.</summary>
+    public bool isCancleReq;
+
     protected override void OnStart() => Show();
+
+    /// <summary>Whoever has asked lands on the map, where the reminder waits.</summary>
+    protected override void OnDisable()
+    {
+        if (isCancleReq || Content_2 is not { ActiveSelf: true } || EpisodeScreen.instance == null || !EpisodeScreen.instance.Object.ActiveInTree) return;
+        InputController.instance.DisableInputForDelay(1.5f);
+        EpisodeScreen.instance.OpenErasureNoticeScreen();
+    }
 
     public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), 0.3f);
 
@@ -21,11 +32,17 @@ public sealed class ErasureDataRequest : ConsentWindow
 
     public void Withdraw() => ErasureRequest.Instance.Withdraw(isDone =>
     {
-        if (this != null && isDone) CloseButton();
+        if (this == null || !isDone) return;
+        isCancleReq = true;
+        CloseButton();
     });
 
     private void Show()
     {
+        const string colour = "#0731D7FF";
+        var address = KeyManager.Instance.GetFieldValue_string("LegalEmail", "");
+        if (address.Length > 0 && Content_1 != null)
+            Content_1.Require("txt_desc-2").Require<TextView>().Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_RequestSummaryDesc")} <b><color={colour}>{address}</color></b>";
         if (Content_1 != null) Content_1.SetActive(!ErasureRequest.IsPending);
         if (Content_2 != null) Content_2.SetActive(ErasureRequest.IsPending);
         if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";

@@ -18,6 +18,9 @@ public sealed partial class AwsPhp(DataApiSettings settings, string? folder, Fun
 
     private string? known;
 
+    /// <summary>Who plays by now: a login can have given the device another id than the one that the server gave it.</summary>
+    public Func<string>? Player { get; init; }
+
     /// <summary>The server finds that its levels of this player and those of the device do not belong together.</summary>
     public event Action? LevelsDiffer;
 
@@ -83,7 +86,7 @@ public sealed partial class AwsPhp(DataApiSettings settings, string? folder, Fun
         var with = token.Length > 0 && known is not null ? token : await SetUp(token).ConfigureAwait(false);
         for (var isAgain = false; ; isAgain = true)
         {
-            var body = new JsonObject { ["data"] = data.DeepClone(), ["uid"] = known, ["env"] = environment };
+            var body = new JsonObject { ["data"] = data.DeepClone(), ["uid"] = Player?.Invoke() is { Length: > 0 } player ? player : known, ["env"] = environment };
             var reply = DataApiCall.Read(await DataApiCall.Send(client, HttpMethod.Post, new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}"), body, with).ConfigureAwait(false));
             if (EnvelopeOf(reply) is { } envelope) return envelope;
             var status = DataApiCall.TextOf(reply["error"]?["status"]);

@@ -56,10 +56,14 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Asks the makers' clock. Without an answer nothing is told; the device's clock does not stand in for it.</summary>
-    public void CheckOfferTime(Action<DateTime> told) => Online.Ask("ask for the time", services => services.Web.Get(WebHost.Time, TimePath), answer =>
+    public void CheckOfferTime(Action<DateTime> told) => AskTime(answer =>
     {
-        if (this != null && DateText.Read(answer.Value) is var now && now > DateTime.MinValue) told(now);
-    }, Patience.Web);
+        if (this != null && answer is { } now) told(now);
+    });
+
+    /// <summary>What the makers' clock says; none without an answer.</summary>
+    internal static void AskTime(Action<DateTime?> told) => Online.Ask("ask for the time", services => services.Web.Get(WebHost.Time, TimePath),
+        answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null), Patience.Web);
 
     private void Announce(DynamicOfferDetails offer, bool isNew, DateTime now)
     {

@@ -34,11 +34,14 @@ public sealed partial class DataBaseManager
         var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
         var row = RowOf(record, None);
         foreach (var (name, value) in key) row[name] = value;
+        var fresh = Records.ToRow(new LevelData());
         Online.Ask("save level", async services =>
         {
             // The sessions of the first win stand.
             if (looksFirst && await services.Tables.Load(LevelTable, key).ConfigureAwait(false) is not null)
                 foreach (var kept in (string[])["StartSession", "EndSession"]) row.Remove(kept);
+            else
+                foreach (var own in OwnColumns.Where(name => !row.ContainsKey(name))) row[own] = fresh[own];
             await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
         });
     }

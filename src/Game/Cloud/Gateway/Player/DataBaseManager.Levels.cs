@@ -114,10 +114,10 @@ public sealed partial class DataBaseManager
             // Another account has come in between.
             if (player != UserProfile.uniqueId) return;
             var upload = merge.Upload.Order().ToList();
-            OpenNextLevel(upload);
+            var isOpened = OpenNextLevel(upload);
             if (upload.Count > 0) UploadUserLevelData(upload, UserProfile.LevelDetails);
             // What was won here meanwhile is no news.
-            FollowLastLevel(merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
+            FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
             CheckForUnlockedLevelAndEpsiodeSync();
             SyncCompleted();
         });
@@ -169,15 +169,17 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Whoever has won the last open level may go on.</summary>
-    private static void OpenNextLevel(List<int> upload)
+    private static bool OpenNextLevel(List<int> upload)
     {
         var last = UserProfile.LevelDetails.Count;
-        if (UserProfile.LastUnlokedLevel != last || UserProfile.instance.GetLevelData(last, "") is not { LevelScore: > 0 }) return;
+        if (UserProfile.LastUnlokedLevel != last || UserProfile.instance.GetLevelData(last, "") is not { LevelScore: > 0 }) return false;
         if (!upload.Contains(last)) upload.Add(last);
-        if (last < UserProfile.TotalLevels) UserProfile.instance.CreatenodeWithDefaultValue(last + 1, "");
+        if (last >= UserProfile.TotalLevels) return false;
+        UserProfile.instance.CreatenodeWithDefaultValue(last + 1, "");
+        return true;
     }
 
-    /// <param name="isFurther">The player has come further elsewhere.</param>
+    /// <param name="isFurther">The player has come further elsewhere, or a level has just opened.</param>
     private void FollowLastLevel(bool isFurther)
     {
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
