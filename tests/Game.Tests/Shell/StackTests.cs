@@ -109,7 +109,7 @@ public sealed class StackTests : ScreenTests
         var (wheel, prize) = (Push("SpinScreen"), Push("Spin_Reward", rules => rules.TakesBelow = "SpinScreen"));
         Stack.OnBackButtonPressed(true);
         Assert.True(wheel == null && prize == null);
-        Assert.Equal(["-Spin_Reward"], Told);
+        Assert.Equal(["-Spin_Reward", "-SpinScreen"], Told);
     }
 
     [Fact]

@@ -36,7 +36,8 @@ public sealed class LostWindowTests : WindowPlayTest
     public void Goals_that_were_met_have_a_tick()
     {
         OpenMap(12);
-        StartLevel(Board.Replace("12,3", "0,3"));
+        StartLevel();
+        Screen.ObjectiveRoot!.Children.First(row => row.ActiveSelf).Require(ObjectiveRow.Count).Require<TextView>().Text = "0";
         Screen.OnLevelQuit(0);
         Until(() => Top == "LevelFail");
         var rows = Window.Require(Content + "Objectives-Content").Children.Where(row => row.ActiveSelf && row.Name != "img-boss")
