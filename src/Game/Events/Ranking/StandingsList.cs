@@ -80,7 +80,7 @@ public sealed class StandingsList : Component
     {
         ShowBadge(row, rank);
         if (row.Find("face/img-face") is { } face) face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(0, player.Unique_Id);
-        row.ShowPart("Shine", player.IsMe);
+        if (row.Find("Shine") is { } shine) shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
             Faces.WriteName(name.Require<TextView>(), player is { IsMe: true, Name: "" } ? UserProfile.instance.GetShortUniqueId() : player.Name);
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])
