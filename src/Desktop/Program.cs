@@ -44,14 +44,24 @@ internal static class Program
         var data = options.DataFolder ?? PlayerFolder.Default;
         // A level opened by itself must not count as reached by the player.
         var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
-        using var copy = progress is null ? null : OneCopy.Take(progress);
+        OneCopy? taken = null;
+        try
+        {
+            if (progress is not null) taken = OneCopy.Take(progress);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return Refuse(options, $"Pelloria cannot keep your progress in {progress}.\n\n{e.Message}");
+        }
+
+        using var copy = taken;
         if (progress is not null && copy is null)
         {
             Console.Error.WriteLine($"The game is already running with {progress}");
             return 0;
         }
 
-        if (progress is not null && !PlayerErasure.Finish(progress)) return 1;
+        if (progress is not null && !PlayerErasure.Finish(progress)) return Refuse(options, $"Some of the data that was to be erased is still in {progress}. Pelloria starts as soon as it can be deleted.");
         var pictures = Path.Combine(data, "pictures");
         Warmup.Start(pictures);
         _ = Online.WarmUp();
@@ -70,6 +80,13 @@ internal static class Program
         // What level makers do is nobody's progress.
         if (options.Creator) Online.Switches.Offline = true;
         using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
+        // The window library takes any place for a screen. Whoever runs the game by itself may not need one.
+        if (options.LeaveAfter is null && SystemWindow.IsOffScreen)
+        {
+            Console.Error.WriteLine("No window can be opened here: there is no display");
+            return 1;
+        }
+
         var startsAgain = false;
         PlayerErasure.StartAgain = () =>
         {
@@ -80,6 +97,14 @@ internal static class Program
         // Whoever closes the window leaves the game: what is noted at leaving must not be lost.
         stage.SetFocus(false);
         return startsAgain ? StartsAgain : 0;
+    }
+
+    /// <summary>Players see no console. A program that runs by itself must not wait for an answer.</summary>
+    private static int Refuse(StartOptions options, string reason)
+    {
+        Console.Error.WriteLine(reason);
+        if (options.LeaveAfter is null) SystemWindow.Tell("Pelloria", reason);
+        return 1;
     }
 
     private static void Open(StartOptions options)

@@ -37,6 +37,8 @@ MainScene
         + SoundSource clip=menuMusic loop
     StackManager
       + StackManager
+    SavingWatch
+      + SavingWatch
     InputController
       + InputController
     OrientationDetector

@@ -23,7 +23,10 @@ internal sealed class OneCopy : IDisposable
         _ = Listen(name, end.Token);
     }
 
-    /// <summary>None if another copy has the folder.</summary>
+    /// <summary>
+    /// None if another copy has the folder. Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if nothing
+    /// can be written there.
+    /// </summary>
     internal static OneCopy? Take(string folder)
     {
         var name = "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
@@ -33,12 +36,15 @@ internal sealed class OneCopy : IDisposable
             // The system lets go of it however the game ends.
             return new OneCopy(new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
         }
-        catch (IOException)
+        catch (IOException e) when (IsHeldByAnother(e))
         {
             Call(name);
             return null;
         }
     }
+
+    /// <summary>Codes of the systems for a file that is in use: Linux, macOS, and two of Windows.</summary>
+    private static bool IsHeldByAnother(IOException fault) => (fault.HResult & 0xffff) is 11 or 35 or 32 or 33;
 
     /// <summary>Whether another copy has been started since the last time this was asked.</summary>
     internal bool WasCalled()

@@ -206,10 +206,10 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Resize();
     }
 
-    /// <summary>Unsaved work is asked about before it would be lost. A program that runs by itself has nobody to ask.</summary>
+    /// <summary>Unsaved work and progress that no disk takes are told of before they would be lost. A program that runs by itself has nobody to ask.</summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        args.Cancel = options.LeaveAfter is null && DeviceScreen.MayClose?.Invoke() == false;
+        args.Cancel = options.LeaveAfter is null && (DeviceScreen.MayClose?.Invoke() == false || !SavingWatch.MayClose());
         if (!args.Cancel) base.OnExiting(sender, args);
     }
 

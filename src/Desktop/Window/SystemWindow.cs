@@ -24,6 +24,16 @@ internal static partial class SystemWindow
         return copy;
     }
 
+    /// <summary>Nobody would ever see the window: it is drawn into memory only.</summary>
+    internal static bool IsOffScreen => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
+
+    /// <summary>Says why the game cannot start, and waits until it has been read. It needs no window; without a display it does nothing.</summary>
+    internal static void Tell(string title, string text)
+    {
+        const uint error = 0x10;
+        _ = SDL_ShowSimpleMessageBox(error, title, text, 0);
+    }
+
     /// <summary>Shows a window over all others, also one that was put away.</summary>
     internal static void ComeForward(nint window)
     {
@@ -82,6 +92,13 @@ internal static partial class SystemWindow
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static partial int SDL_SetClipboardText(string text);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint SDL_GetCurrentVideoDriver();
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint SDL_GetClipboardText();

@@ -24,6 +24,11 @@ public sealed class PlayerFiles : StageService
     /// <summary>Those who wait for the end of this frame and the disk.</summary>
     private List<TaskCompletionSource<bool>> waiting = [];
 
+    /// <summary>The last try to write failed: what has changed since is kept in memory only. Every change, and <see cref="WhenSaved"/>, tries again.</summary>
+    public bool HasFailed => hasFailed;
+
+    private volatile bool hasFailed;
+
     public static PlayerFiles Current => Stage.Current.Service<PlayerFiles>();
 
     public bool Exists(string path)
@@ -185,10 +190,14 @@ public sealed class PlayerFiles : StageService
             {
                 SafeFile.WriteTogether(Stage.DataFolder!,
                     [.. batch.Select(file => (Path: Locate(file.Key), file.Value)).Where(file => file.Path is not null).Select(file => (file.Path!, file.Value))]);
+                if (hasFailed) Log.Info("What waited for the disk is saved");
+                hasFailed = false;
             }
             catch (Exception e)
             {
-                Log.Error($"{string.Join(", ", batch.Keys)} could not be saved: {e.Message}");
+                // Once: it is tried again and again.
+                if (!hasFailed) Log.Error($"{string.Join(", ", batch.Keys)} could not be saved: {e.Message}");
+                hasFailed = true;
                 lock (gate)
                 {
                     foreach (var (path, write) in batch) queued.TryAdd(path, write);

@@ -41,6 +41,18 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     }
 
     [Fact]
+    public void A_faulty_download_is_passed_over_until_another_one_is_stored()
+    {
+        PrepareFrom("Level-12.xml stored:Level-12_SPL", 12);
+        GameProcess.instance!.StartRoutine(GameProcess.instance!.LoadLevel());
+        Stage.Step();
+        Assert.True(GameProcess.instance == null);
+        Assert.Equal("Regular", LevelReader.ChooseSource().Form);
+        DataBaseManager.instance.SaveXMLToDataPath(DataEncryptor.GetEncryptedString("Level-12_SPL.xml"), XDocument.Parse("<Level/>"));
+        Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
+    }
+
+    [Fact]
     public void Tournament_level_plays_the_file_of_another_number_part_and_slot()
     {
         var reader = PrepareFrom("event/Level-57_5-p2-s2-upper.xml", 23);

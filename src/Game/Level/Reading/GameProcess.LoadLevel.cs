@@ -51,6 +51,7 @@ public partial class GameProcess
     {
         var screen = GamePlayUI.instance!;
         Log.Error($"Level {UserProfile.CurrentLevel} ({screen.levelName}, {screen.levelType}) cannot be played. {fault.Message}");
+        LevelReader.instance!.PassOverDownload();
         Destroy(LevelReader.instance!);
         screen.ResetLevel();
         if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);

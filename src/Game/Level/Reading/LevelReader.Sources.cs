@@ -33,6 +33,9 @@ public partial class LevelReader
 
     private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 
+    /// <summary>What the level is read from; none before that.</summary>
+    private LevelSource? source;
+
     private void OpenDocument()
     {
         var found = GetLevelXML();
@@ -43,7 +46,7 @@ public partial class LevelReader
     /// <summary>The document of the current level. The screen keeps its name and form for the player's records.</summary>
     public XDocument? GetLevelXML()
     {
-        var source = ChooseSource();
+        source = ChooseSource();
         (Screen.levelName, Screen.levelType) = (source.Name, source.Form);
         if (source.IsDownloaded) Screen.isLevelLoadedFromServer = Level.isAlternateLevelLoaded = true;
         return source.Document;
@@ -67,8 +70,8 @@ public partial class LevelReader
     {
         // A downloaded special form goes before everything else, however often the player has tried.
         if ((Constants.isNewLevelLoadConditions || !Screen.isSPLLoaded)
-            && UserProfile.ReadStoredLevel(LevelName + SpecialEnding, false) is { } special)
-            return new LevelSource(special, LevelName, "Server_Special", true);
+            && ReadDownload(LevelName + SpecialEnding) is { } special)
+            return new LevelSource(special, LevelName, "Server_Special", LevelName + SpecialEnding);
 
         string[] forms = levelType switch
         {
@@ -86,10 +89,29 @@ public partial class LevelReader
     {
         var name = LevelName + leveltype;
         var form = Endings.GetValueOrDefault(leveltype, LevelType.Regular);
-        if (UserProfile.ReadStoredLevel(name, false) is { } downloaded) return new LevelSource(downloaded, LevelName, "Server_" + form, true);
+        if (ReadDownload(name) is { } downloaded) return new LevelSource(downloaded, LevelName, "Server_" + form, name);
         if (UserProfile.ReadStoredLevel(name, true) is { } added) return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
         return new LevelSource(AssetBundleLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(leveltype) ? name : LevelName, form.ToString());
     }
+
+    // ---- Downloads that cannot be played ----
+
+    /// <summary>
+    /// A downloaded level that turned out to be faulty is passed over from now on, so that the player can go on with the one that came
+    /// with the game. Deleted, it would only be fetched again.
+    /// </summary>
+    public void PassOverDownload()
+    {
+        if (source?.Download is { } name) Settings.SetInt(FaultKey(DataEncryptor.GetEncryptedString(name + ".xml")), 1);
+    }
+
+    /// <summary>Another file has taken its place.</summary>
+    public static void TryDownloadAgain(string storedName) => Settings.Delete(FaultKey(storedName));
+
+    private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
+
+    private static XDocument? ReadDownload(string name) =>
+        Settings.Has(FaultKey(DataEncryptor.GetEncryptedString(name + ".xml"))) ? null : UserProfile.ReadStoredLevel(name, false);
 
     /// <summary>Lost tries after which the level gets that form; -1 for forms that do not depend on it.</summary>
     public static int GetRetryCount(int levelNumber, LevelType levelType)
@@ -136,5 +158,8 @@ public partial class LevelReader
 }
 
 /// <summary>The document of a level, if there is one, its name, and what the player's records call its form.</summary>
-/// <param name="IsDownloaded">It came from the server after the game.</param>
-public sealed record LevelSource(XDocument? Document, string Name, string Form = nameof(LevelType.Regular), bool IsDownloaded = false);
+/// <param name="Download">Its file, if it came from the server after the game.</param>
+public sealed record LevelSource(XDocument? Document, string Name, string Form = nameof(LevelType.Regular), string? Download = null)
+{
+    public bool IsDownloaded => Download is not null;
+}

@@ -58,7 +58,11 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Takes the place of a stored file of this name.</summary>
-    public void SaveXMLToDataPath(string xmlName, XDocument xDoc) => XMLParser.SaveXML(xDoc, xmlName, true, false);
+    public void SaveXMLToDataPath(string xmlName, XDocument xDoc)
+    {
+        XMLParser.SaveXML(xDoc, xmlName, true, false);
+        LevelReader.TryDownloadAgain(xmlName);
+    }
 
     // ---- What all downloaded documents share ----
 

@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Tells the player, while there is still time, that nothing can be saved, because the disk is full or locked, and when it
+/// works again. Both once, at a moment when the map or a resting board is on top.
+/// </summary>
+public sealed class SavingWatch : Singleton<SavingWatch>
+{
+    private const float Pause = 5;
+    private const string Bad = "txt_error", Stopped = "msg_savingStopped", Good = "txt_great", Works = "msg_savingWorks";
+
+    private bool wasToldAtTheEnd;
+
+    /// <summary>Asked when the player closes the window. The first time it says no if something would be lost, and shows why.</summary>
+    public static bool MayClose() => !HasInstance || Instance.IsAllSaved();
+
+    protected override void OnStart() => StartRoutine(Watch());
+
+    private static IEnumerator<Wait> Watch()
+    {
+        var files = PlayerFiles.Current;
+        while (true)
+        {
+            while (!files.HasFailed || !MayTell) yield return Wait.Frame;
+            StackManager.instance.ShowMessage(Bad, Stopped, true);
+            while (files.HasFailed || !MayTell)
+            {
+                yield return Wait.Seconds(Pause);
+                // Nothing may change for a long time on the map.
+                var saved = files.WhenSaved();
+                while (!saved.IsCompleted) yield return Wait.Frame;
+            }
+
+            StackManager.instance.ShowMessage(Good, Works, true);
+        }
+    }
+
+    private static bool MayTell => InputController.canInput && StackManager.instance.PeekScreenName() switch
+    {
+        ScreenNames.EpisodeScreen => true,
+        ScreenNames.GamePlay => GamePlayUI.instance is { } level && level.TakesTouches && !level.isHelpOnScreen && !level.isPowerInUse,
+        _ => false,
+    };
+
+    private bool IsAllSaved()
+    {
+        if (wasToldAtTheEnd || PlayerFiles.Current.Flush()) return true;
+        StackManager.instance.ShowMessage(Bad, Stopped, true);
+        return !(wasToldAtTheEnd = true);
+    }
+}

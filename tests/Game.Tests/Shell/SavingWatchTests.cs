@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Shell;
+
+public sealed class SavingWatchTests : WindowPlayTest
+{
+    private static string Text => Window.Require<CommonPopup>().txtContent!.Text;
+
+    [Fact]
+    public void The_player_hears_once_that_nothing_can_be_saved_and_once_that_it_works_again()
+    {
+        OpenMap(5);
+        // Where the next file would be written lies something else.
+        var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
+        Settings.SetInt("something", 1);
+        Stage.Run(2);
+        Assert.Equal(ScreenNames.CommonPopup, Top);
+        Assert.StartsWith("Your progress can't be saved", Text);
+        StackManager.instance.OnBackButtonPressed(true);
+        Settings.SetInt("something", 2);
+        Stage.Run(10);
+        Assert.Equal("EpisodeScreen", Top);
+
+        // Whoever leaves hears it again, but is not kept.
+        Assert.False(SavingWatch.MayClose());
+        Assert.StartsWith("Your progress can't be saved", Text);
+        Assert.True(SavingWatch.MayClose());
+        StackManager.instance.OnBackButtonPressed(true);
+
+        Directory.Delete(barrier);
+        Until(() => Top == ScreenNames.CommonPopup);
+        Assert.StartsWith("Your progress is being saved again", Text);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(10);
+        Assert.Equal("EpisodeScreen", Top);
+        Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
+    }
+}
