@@ -11,6 +11,7 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
+        SystemMemory.GiveBackLargeBlocks();
         Log.Written += static (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
         if (arguments is ["--help" or "-h", ..])
         {

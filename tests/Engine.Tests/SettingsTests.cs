@@ -55,6 +55,7 @@ public sealed class SettingsTests : IDisposable
         stage.Step();
         Assert.True(SpinWait.SpinUntil(() => File.Exists(SettingsFile), 5000));
         Assert.Contains("12", File.ReadAllText(SettingsFile));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(SettingsFile));
     }
 
     [Theory]

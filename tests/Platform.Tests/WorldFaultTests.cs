@@ -115,6 +115,81 @@ public sealed class WorldFaultTests : IDisposable
     }
 
     [Fact]
+    public async Task A_damaged_row_is_kept_aside_and_can_be_written_anew()
+    {
+        using (var world = Open())
+        {
+            await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7, ["FB_Id"] = "5" });
+            await world.Tables.Save(Table, new Row { ["Unique_Id"] = "other", ["Gold"] = 3 });
+        }
+
+        // One letter, as a bad disk would change it.
+        foreach (var path in Directory.GetFiles(folder, "world.db*").Where(path => !path.EndsWith(".copy")))
+        {
+            var text = System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(path));
+            File.WriteAllBytes(path, System.Text.Encoding.Latin1.GetBytes(text.Replace("\"Gold\":7", "\"Gold\";7")));
+        }
+
+        using var again = Open();
+        Assert.Null(await again.Tables.Load(Table, Me));
+        Assert.Equal(3, (await again.Tables.Load(Table, new Row { ["Unique_Id"] = "other" }))!.Number("Gold"));
+        Assert.Contains("1 damaged rows of PL_UserProfile", Assert.Single(log));
+        Assert.Contains("\"Gold\";7", System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(Directory.GetFiles(folder, "world.db.damaged-*").Single())));
+        await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["FB_Id"] = "5" });
+        Assert.Equal("PL_UserProfile FB_Id-index", again.Read(Table, file => file.Ask("SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'")));
+    }
+
+    /// <summary>Another program writes, or copies the file, and takes its time.</summary>
+    [Fact]
+    public async Task A_file_that_another_program_holds_is_no_connection_until_it_lets_go()
+    {
+        using (var world = Open()) await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
+        using var other = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={FilePath};Pooling=False");
+        other.Open();
+        Run("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
+        var watch = Stopwatch.StartNew();
+        var again = Open();
+        var held = Task.Run(() => again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8 }));
+        await Task.Delay(300);
+        using (var left = Open())
+        {
+            var late = Task.Run(() => left.Tables.Load(Table, Me));
+            await Task.Delay(300);
+            left.Dispose();
+            Assert.True(watch.Elapsed.TotalSeconds < 3, "leaving waits");
+            Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => late)).Outcome);
+        }
+
+        Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => held)).Outcome);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 4, 12);
+        Run("COMMIT");
+        other.Close();
+        await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 9 });
+        Assert.Equal(9, (await again.Tables.Load(Table, Me))!.Number("Gold"));
+        again.Dispose();
+
+        void Run(string sql)
+        {
+            using var command = other.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
+    }
+
+    [Theory]
+    [InlineData(-2, true)]
+    [InlineData(0, false)]
+    [InlineData(400, true)]
+    public async Task The_copy_of_the_day_is_made_anew_when_its_date_is_not_of_today(int days, bool isRenewed)
+    {
+        using (var world = Open()) await world.Tables.Load(Table, Me);
+        var date = DateTime.UtcNow.AddDays(days).AddMinutes(-5);
+        File.SetLastWriteTimeUtc(FilePath + ".copy", date);
+        using (var world = Open()) await world.Tables.Load(Table, Me);
+        Assert.Equal(isRenewed, Math.Abs((File.GetLastWriteTimeUtc(FilePath + ".copy") - date).TotalMinutes) > 4);
+    }
+
+    [Fact]
     public async Task A_full_disk_refuses_writes_and_nothing_else()
     {
         using var world = Open();

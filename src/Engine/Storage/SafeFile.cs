@@ -101,10 +101,13 @@ public static class SafeFile
         File.Delete(list + Backup);
     }
 
+    /// <summary>What a player has and who they are in the cloud is nobody else's business.</summary>
     private static void WriteFresh(string path, Action<Stream> write)
     {
         if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-        using var file = new FileStream(path + Fresh, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16);
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 1 << 16 };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var file = new FileStream(path + Fresh, options);
         write(file);
         file.Flush(flushToDisk: true);
     }

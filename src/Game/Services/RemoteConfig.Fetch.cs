@@ -24,10 +24,15 @@ public sealed partial class RemoteConfig
     protected override void OnCreate()
     {
         AdsAttemptCounter.Restore();
-        if (PlayerFiles.Current.Read(CacheName, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? []) is not { } cached) return;
+        if (PlayerFiles.Current.Read(CacheName, ReadCache) is not { } cached) return;
         kept = cached;
         Set(cached);
     }
+
+    /// <summary>Numbers and yes or no may be written as texts or as what they are.</summary>
+    private static Dictionary<string, string> ReadCache(string text) =>
+        (JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text) ?? []).Where(entry => entry.Value.ValueKind != JsonValueKind.Null)
+            .ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
 
     public void FetchDataAsync() => Online.Ask("fetch tuned values", services => services.RemoteValues(), answer =>
     {

@@ -63,6 +63,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     public void UpdateSession()
     {
         StartSession();
+        // Who has read the terms for so long has no profile yet; what follows begins with it.
+        if (UserProfile.instance == null) return;
         OfferController.Instance.ResetPopupShowCount();
         AdMobController.Instance.ResetAdsSessionCount();
         StartupOfferController.Instance.CheckforStartupOffer();

@@ -64,6 +64,7 @@ public partial class GameUIController : Singleton<GameUIController>
         if (Object == null) return;
         Object.OutlivesScenes = false;
         SceneLayers.Arrange();
+        Loading.CountLaunch();
     }
 
     protected override void OnEnable() => AudioManager.initAudioStatus();

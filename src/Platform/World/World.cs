@@ -14,6 +14,7 @@ public sealed class World : IDisposable
     private readonly Season season;
     private readonly HashSet<string> warned = [];
     private WorldFile? file;
+    private volatile bool isLeft;
 
     public World(WorldOptions options)
     {
@@ -67,8 +68,15 @@ public sealed class World : IDisposable
     {
         lock (gate)
         {
-            BringUpToDate(table);
-            return Guarded(work);
+            try
+            {
+                BringUpToDate(table);
+                return Guarded(work);
+            }
+            finally
+            {
+                CloseIfLeft();
+            }
         }
     }
 
@@ -77,9 +85,16 @@ public sealed class World : IDisposable
     {
         lock (gate)
         {
-            BringUpToDate(table);
-            if (Guarded(open => open.IsReadOnly)) throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
-            return Transact(work);
+            try
+            {
+                BringUpToDate(table);
+                if (Guarded(open => open.IsReadOnly)) throw new NotDoneException(Outcome.Refused, "the world's file cannot be written");
+                return Transact(work);
+            }
+            finally
+            {
+                CloseIfLeft();
+            }
         }
     }
 
@@ -103,10 +118,12 @@ public sealed class World : IDisposable
                     return true;
                 });
             }
-            catch (NotDoneException e)
+            catch (NotDoneException e) when (file is not null)
             {
                 // What stands in the tables can still be read.
                 if (warned.Add(chore.GetType().Name)) Options.Log($"{chore.GetType().Name}: {e.Message}");
+                // Another program holds the file: the other chores would wait as long as this one.
+                if (e.Outcome == Outcome.Unreachable) break;
             }
         }
 
@@ -179,12 +196,25 @@ public sealed class World : IDisposable
         return open;
     }
 
+    /// <summary>Does not wait for a request that another program holds up: it closes the file itself once it is through.</summary>
     public void Dispose()
     {
-        lock (gate)
+        isLeft = true;
+        if (!gate.TryEnter()) return;
+        try
         {
-            file?.Dispose();
-            file = null;
+            CloseIfLeft();
         }
+        finally
+        {
+            gate.Exit();
+        }
+    }
+
+    private void CloseIfLeft()
+    {
+        if (!isLeft) return;
+        file?.Dispose();
+        file = null;
     }
 }

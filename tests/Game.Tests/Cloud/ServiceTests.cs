@@ -100,15 +100,14 @@ public sealed class ServiceTests : Profile.ProfileTest
     {
         Start();
         FacebookManager.instance.Login();
-        Stage.Step();
-        Stage.Step();
+        for (var i = 0; i < 3; i++) Stage.Step();
         var window = (LogInWindow)ServiceWindow.Newest!;
         var field = window.Object.Require("Window/input-name").Require<InputField>();
         window.OnGo();
         Assert.NotNull(ServiceWindow.Newest);
         field.Text = "  <b>Mo\nthe very first one of all  ";
         window.OnGo();
-        Stage.Step();
+        for (var i = 0; i < 3; i++) Stage.Step();
         Assert.True(FacebookManager.instance.isUserLoggedIn());
         var name = FacebookManager.instance.MeName;
         Assert.True(name.Length is > 2 and <= 16 && !name.Contains('<') && !name.Contains('\n'), name);

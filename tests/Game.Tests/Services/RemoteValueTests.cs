@@ -29,6 +29,10 @@ public sealed class RemoteValueTests : WindowPlayTest
         var cache = Path.Combine(Stage.DataFolder!, RemoteConfig.CacheName);
         Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(cache));
         Stage.Dispose();
+        File.WriteAllText(cache, """{ "spin_timer": 12, "season_tournament_min_level": "11", "share": 0.5, "on": true, "none": null }""");
+        Restart();
+        Assert.Equal((12, 11), (Remote.spin_timer, Remote.candy_tournament_min_level));
+        Stage.Dispose();
         File.WriteAllText(cache, "{\"spin_tim");
         Restart();
         Assert.Equal((48, 10), (Remote.spin_timer, Remote.candy_tournament_min_level));

@@ -23,8 +23,24 @@ public sealed class StartTests : WindowPlayTest
             Assert.Equal(((session, session), session, clips), (Counted, SessionManager.instance.SessionCount, AdMobController.Instance.lifeAdShownCount));
         }
 
+        Assert.Equal(1, Settings.GetInt("GameLaunchCount"));
         StartAgain();
         Assert.Equal((3, 3), Counted);
+        Assert.Equal(2, Settings.GetInt("GameLaunchCount"));
+    }
+
+    [Fact]
+    public void Whoever_reads_the_terms_for_long_gets_clips_and_a_profile_all_the_same()
+    {
+        Restart();
+        GameStart.Open();
+        Stage.Run(3);
+        Stage.SetFocus(false);
+        Stage.PassRealTime(130);
+        Stage.SetFocus(true);
+        Assert.Equal((2, 2), Counted);
+        // Made by a question before their time they would never begin.
+        Assert.False(AdMobController.HasInstance || DataBaseManager.HasInstance);
     }
 
     [Fact]

@@ -5,16 +5,13 @@ namespace Pelloria.Game;
 /// <summary>The plain loading screen, in one of two pictures.</summary>
 public sealed class Loading : LoadingOverlay
 {
-    private const string Girl = "img-girl", Five = "img_Event_5", Ten = "img_Event_10", LaunchKey = "GameLaunchCount";
+    private const string Girl = "img-girl", Five = "img_Event_5", Ten = "img_Event_10";
     private const float Vanish = 0.25f;
 
     public SceneObject? content1, content2;
 
-    protected override void OnCreate()
-    {
-        // One lies in the main scene: it counts how often the game was begun.
-        if (Object.Parent is { Name: "Canvas" or "Loading" }) Settings.CountUp(LaunchKey);
-    }
+    /// <summary>How often the game was begun. The main scene counts it, for a start may show no loading screen.</summary>
+    internal static void CountLaunch() => Settings.CountUp("GameLaunchCount");
 
     protected override void OnEnable()
     {

@@ -24,33 +24,45 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         }
     }
 
+    /// <summary>The world is asked beside the game: another program may hold its file for seconds.</summary>
     public Task<Person?> LogIn()
     {
         if (Me is { } known) return Task.FromResult<Person?>(known);
         // Known long before anybody has written a name.
         var player = services.Identity.Get();
-        if (switches.LogsInAs is { } preset) return Task.FromResult<Person?>(Enter(preset, player));
         var end = new TaskCompletionSource<Person?>();
-        LogInWindow.Open(world.People.Known(People.Nobody), chosen =>
+        if (switches.LogsInAs is { } preset) Enter(preset, player, end);
+        else Online.Ask("look who has played here", _ => Task.FromResult(world.People.Known(People.Nobody)), answer =>
         {
-            try
-            {
-                end.SetResult(chosen is null ? null : Enter(chosen, player));
-            }
-            catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
-            {
-                end.SetException(e);
-            }
+            if (answer.Value is { } all) LogInWindow.Open(all, chosen => Enter(chosen, player, end));
+            else end.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
         });
         return end.Task;
     }
 
     /// <summary>Somebody who has played here keeps their number; all others get one.</summary>
-    private Person Enter(Person chosen, Task<string> player)
+    private void Enter(Person? chosen, Task<string> player, TaskCompletionSource<Person?> end)
     {
-        me = chosen.Id.Length > 0 ? chosen : world.People.Add(chosen.Name, chosen.Picture, player.IsCompletedSuccessfully ? player.Result : "");
-        if (FilePath is { } path) PrivateFiles.Write(path, JsonSerializer.Serialize(me));
-        return me;
+        if (chosen is null or { Id.Length: > 0 }) Keep(chosen, end);
+        else Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen.Name, chosen.Picture, player.IsCompletedSuccessfully ? player.Result : "")), answer =>
+        {
+            if (answer.Value is { } added) Keep(added, end);
+            else end.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
+        });
+    }
+
+    private void Keep(Person? entered, TaskCompletionSource<Person?> end)
+    {
+        try
+        {
+            if (entered is not null && FilePath is { } path) PrivateFiles.Write(path, JsonSerializer.Serialize(entered));
+            me = entered;
+            end.SetResult(entered);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            end.SetException(e);
+        }
     }
 
     public void LogOut()

@@ -11,6 +11,8 @@ internal static class SqliteErrors
 
     internal static bool IsBroken(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
 
+    internal static bool IsBusy(SqliteException e) => e.SqliteErrorCode is Busy or Locked;
+
     internal static NotDoneException Translate(SqliteException e) =>
-        new(e.SqliteErrorCode is Busy or Locked ? Outcome.Unreachable : Outcome.Refused, $"the world's file: {e.Message}", e);
+        new(IsBusy(e) ? Outcome.Unreachable : Outcome.Refused, $"the world's file: {e.Message}", e);
 }

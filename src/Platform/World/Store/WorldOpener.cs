@@ -23,9 +23,10 @@ internal sealed class WorldOpener(string path, Action<string> log)
     {
         try
         {
-            return Try() ?? Heal();
+            return WithoutBrokenRows(Try() ?? Heal());
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        // Another program holds it: the next request tries again.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException || (e is SqliteException fault && !SqliteErrors.IsBusy(fault)))
         {
             log($"The world cannot be written ({e.Message}): it is read, and nothing new is kept");
             return ReadAlone();
@@ -36,7 +37,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     private WorldFile? Try()
     {
         Prepare();
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = (int)Patience.TotalSeconds }.ToString());
         try
         {
             connection.Open();
@@ -82,6 +83,29 @@ internal sealed class WorldOpener(string path, Action<string> log)
         return Try() ?? throw new IOException("even a new world is broken");
     }
 
+    /// <summary>
+    /// One damaged letter in a row would have every request refused that comes by it. Without the row its device writes it anew;
+    /// what it held is kept beside the file.
+    /// </summary>
+    private WorldFile WithoutBrokenRows(WorldFile file)
+    {
+        try
+        {
+            var broken = WorldSchema.BrokenTables(file);
+            if (broken.Count == 0) return file;
+            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            CopyTo(file, aside);
+            foreach (var table in broken)
+                log($"The world's file: {WorldSchema.DropBrokenRows(file, table)} damaged rows of {table} are gone; they are kept in {Path.GetFileName(aside)}");
+            return file;
+        }
+        catch
+        {
+            file.Dispose();
+            throw;
+        }
+    }
+
     private FileStream Hold()
     {
         var end = DateTime.UtcNow + Patience;
@@ -121,19 +145,11 @@ internal sealed class WorldOpener(string path, Action<string> log)
     /// <summary>Made once a day, or at once when something had to go for good.</summary>
     internal void KeepCopy(WorldFile file, bool now = false)
     {
-        if (file.IsReadOnly || (!now && File.Exists(Copy) && DateTime.UtcNow - File.GetLastWriteTimeUtc(Copy) < Day)) return;
+        if (file.IsReadOnly || (!now && File.Exists(Copy) && IsOfToday(File.GetLastWriteTimeUtc(Copy)))) return;
         var fresh = $"{Copy}.{Environment.ProcessId}";
         try
         {
-            PrivateFiles.Create(fresh).Dispose();
-            using (var target = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = fresh, Pooling = false }.ToString()))
-            {
-                target.Open();
-                file.Connection.BackupDatabase(target);
-                // The copy must be one file.
-                Run(target, "PRAGMA journal_mode = DELETE");
-            }
-
+            CopyTo(file, fresh);
             File.Move(fresh, Copy, true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
@@ -141,6 +157,19 @@ internal sealed class WorldOpener(string path, Action<string> log)
             log($"The world could not be copied: {e.Message}");
             File.Delete(fresh);
         }
+    }
+
+    /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
+    private static bool IsOfToday(DateTime written) => DateTime.UtcNow - written is var age && age >= TimeSpan.Zero && age < Day;
+
+    private static void CopyTo(WorldFile file, string place)
+    {
+        PrivateFiles.Create(place).Dispose();
+        using var target = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = place, Pooling = false }.ToString());
+        target.Open();
+        file.Connection.BackupDatabase(target);
+        // The copy must be one file.
+        Run(target, "PRAGMA journal_mode = DELETE");
     }
 
     private static object? Run(SqliteConnection connection, string sql)

@@ -34,6 +34,25 @@ internal static class WorldSchema
         file.Do("COMMIT");
     }
 
+    /// <summary>Tables with rows that are no JSON.</summary>
+    internal static List<string> BrokenTables(WorldFile file)
+    {
+        var there = file.List("SELECT name FROM sqlite_master WHERE type = 'table'", reader => reader.GetString(0));
+        return [.. CloudTables.All.Keys.Where(table => there.Contains(table) && (long)file.Ask($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))")! != 0)];
+    }
+
+    /// <returns>How many there were.</returns>
+    internal static int DropBrokenRows(WorldFile file, string table)
+    {
+        file.Do("BEGIN IMMEDIATE");
+        // No row may change that an index cannot read. The next Prepare makes them again.
+        foreach (var index in CloudTables.Find(table).Indexes) file.Do($"DROP INDEX IF EXISTS {Name($"{table} {index.Name}")}");
+        file.Do("PRAGMA user_version = 0");
+        var dropped = file.Do($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");
+        file.Do("COMMIT");
+        return dropped;
+    }
+
     /// <summary>Names come from the list of tables only.</summary>
     internal static string Name(string name) => $"\"{name}\"";
 

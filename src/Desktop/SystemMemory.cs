@@ -1,0 +1,28 @@
+using System.Runtime.InteropServices;
+
+namespace Pelloria.Desktop;
+
+/// <summary>How the C library deals with memory that textures and drawings in the making take.</summary>
+internal static class SystemMemory
+{
+    /// <summary>
+    /// Freed blocks of several megabytes leave holes in its heap, which then grows for hours though nothing leaks. Above this size
+    /// they go back to the system at once. Other C libraries than that of most Linux systems do so anyway.
+    /// </summary>
+    internal static void GiveBackLargeBlocks()
+    {
+        const int largestInHeap = -3;
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            _ = mallopt(largestInHeap, 1 << 20);
+        }
+        catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
+        {
+            // The game runs as well, with more memory.
+        }
+    }
+
+    [DllImport("libc", CallingConvention = CallingConvention.Cdecl)]
+    private static extern int mallopt(int option, int value);
+}
