@@ -15,6 +15,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         // Where the next file would be written lies something else.
         var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
         Settings.SetInt("something", 1);
+        PlayerFiles.Current.Flush();
         Stage.Run(2);
         Assert.Equal(ScreenNames.CommonPopup, Top);
         Assert.StartsWith("Your progress can't be saved", Text);
