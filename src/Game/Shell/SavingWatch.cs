@@ -40,7 +40,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     private static bool MayTell => InputController.canInput && StackManager.instance.PeekScreenName() switch
     {
         ScreenNames.EpisodeScreen => true,
-        ScreenNames.GamePlay => GamePlayUI.instance is { } level && level.TakesTouches && !level.isHelpOnScreen && !level.isPowerInUse,
+        ScreenNames.GamePlay => GamePlayUI.instance!.TakesTouches && !GamePlayUI.instance.isHelpOnScreen && !GamePlayUI.instance.isPowerInUse,
         _ => false,
     };
 
