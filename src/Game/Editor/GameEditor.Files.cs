@@ -133,15 +133,15 @@ public sealed partial class GameEditor
             var path = PathOf(name) ?? throw new LevelFault(name, "is no name of a level");
             var writer = new DocumentWriter(this, ReadCells(BlockContainer, "Block"), ReadCells(CandyContainer, "Candy"));
             var level = writer.Write();
-            List<(string Path, XDocument Document)> files = name.Contains('_') ? []
+            List<(string Path, string Text)> files = name.Contains('_') ? []
                 : [.. Variants.Select(ending => name + ending).Where(fileExists).Select(form => (PathOf(form)!, WithStars(PathOf(form)!, level)))];
-            files.Add((path, level));
+            files.Add((path, level + "\n"));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            foreach (var (file, document) in files) File.WriteAllText(file + Fresh, TextOf(document));
+            foreach (var (file, text) in files) File.WriteAllText(file + Fresh, text);
             foreach (var (file, _) in files) File.Move(file + Fresh, file, overwrite: true);
             SetName(name);
             // What is on the screen now is this file, wherever it came from.
-            (localPath, openName, known, untouched) = (true, name, (path, TextOf(level)), Everything());
+            (localPath, openName, known, untouched) = (true, name, files[^1], Everything());
             savedUntil = Clock.Real + SavedTime;
             if (writer.Doubts.Count == 0) next();
             else PrabablityNotSet($"Saved without {string.Join(", ", writer.Doubts)}", next);
@@ -153,13 +153,12 @@ public sealed partial class GameEditor
         }
     }
 
-    private static string TextOf(XDocument document) => document + "\n";
-
-    private static XDocument WithStars(string path, XDocument level)
+    /// <summary>Another form of the level with the same scores. Nothing else of it changes, not even its blanks.</summary>
+    private static string WithStars(string path, XDocument level)
     {
-        var variant = XDocument.Load(path);
+        var variant = XDocument.Load(path, LoadOptions.PreserveWhitespace);
         (variant.Root?.Element("Star") ?? throw new LevelFault(Path.GetFileName(path), "has no Star")).Value = level.Root!.Element("Star")!.Value;
-        return variant;
+        return (variant.Declaration is { } head ? head + "\n" : "") + variant.ToString(SaveOptions.DisableFormatting) + "\n";
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

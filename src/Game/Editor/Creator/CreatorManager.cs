@@ -22,6 +22,8 @@ public sealed class CreatorManager : Component
         panel.SetParent(GameUIController.instance.UICanvas, keepWorldPlace: false);
         panel.LocalScale = Vector3.One;
         panel.AnchoredPosition = Vector2.Zero;
+        // Over what stands on a board, below the windows.
+        panel.GetOrAdd<SortingGroup>().Plane = 1;
         panel.SetActive(true);
     }
 }
