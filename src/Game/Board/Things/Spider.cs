@@ -29,6 +29,60 @@ public partial class GamePlay
     private static spiderScript? SpiderIn(SceneObject creature) =>
         creature.Find("SpiderObject") is { } figure ? figure.Get<spiderScript>() : null;
 
+    private sealed class SpiderWays : Creature
+    {
+        internal override string Mark => ",spider";
+
+        internal override string SmallFigure => "SpiderSmall";
+
+        internal override int JumpPoints => 500;
+
+        internal override void Dress(GamePlay board, SceneObject creature, bool fromEgg)
+        {
+            GamePlay.Dress(creature, "GamePlay/SpiderObject", "SpiderObject", new Vector3(0, 0, -1.01f));
+            board.spiderContainer.Add(creature);
+        }
+
+        internal override void Hurt(GamePlay board, SceneObject creature, BlockManager cell)
+        {
+            if (SpiderIn(creature) is var spider && spider != null) spider.spiderHitAnim();
+            board.AddPoints(1000, cell);
+        }
+
+        internal override void Recover(GamePlay board, SceneObject creature)
+        {
+            if (SpiderIn(creature) is var spider && spider != null) spider.resetSpiderHealth();
+        }
+
+        internal override void CountBeaten(GamePlay board, SceneObject creature)
+        {
+            if (board.spiderContainer.Remove(creature)) board.spiderKilledInSingleMove++;
+        }
+
+        internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
+        {
+            if (spiderSounds.instance != null) board.StartClip(spiderSounds.instance.spiderDeath);
+            yield return Wait.Seconds(1.5f);
+            board.destroyBug(figure);
+        }
+
+        internal override float Crouch(GamePlay board, SceneObject creature)
+        {
+            if (SpiderIn(creature) is not { } spider || spider == null) return 0;
+            spider.spiderJumpAnimations(board.spiderLaugh ? spiderScript.Laugh : spiderScript.JumpUp);
+            return board.spiderLaugh ? 1.5f : 0.37f;
+        }
+
+        internal override void Jump(SceneObject creature, Vector3 to) => LetJump(creature, to);
+
+        internal override void ShowLanding(GamePlay board, SceneObject creature)
+        {
+            if (SpiderIn(creature) is var spider && spider != null) spider.spiderJumpAnimations(spiderScript.Land);
+        }
+
+        internal override void Settle(SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
+    }
+
     private IEnumerator<Wait> MoveSpider()
     {
         List<BlockManager> due = [], targets = CreatureTargets();
