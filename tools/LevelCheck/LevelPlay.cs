@@ -62,6 +62,9 @@ public sealed record PlayOptions
     /// <summary>Moves, or seconds of a level against the clock, in place of the level's own.</summary>
     public int? Limit { get; init; }
 
+    /// <summary>Seconds of game time from one look at the board to the next. Longer ones are quicker and lead to the same moves.</summary>
+    public float Frame { get; init; } = Clock.FrameTime;
+
     /// <summary>Ends with the last goal: quicker, but without score and stars.</summary>
     public bool SkipsClosing { get; init; }
 
@@ -206,7 +209,7 @@ public sealed class LevelPlay
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
     private (BlockManager From, BlockManager To)? FindMove(Player player)
     {
-        for (var end = stage.Time + Patience; stage.Time < end; stage.Step())
+        for (var end = stage.Time + Patience; stage.Time < end; stage.Step(options.Frame))
         {
             if (IsOver) return null;
             if (InputController.canInput && player.Choose() is { } move) return move;
@@ -225,7 +228,7 @@ public sealed class LevelPlay
     /// <summary>The time may run out in the middle of a move that wins, so a loss counts only once the board is still.</summary>
     private void Settle(string when)
     {
-        for (var end = stage.Time + Patience; !InputController.canInput && !board.askedOnce; stage.Step())
+        for (var end = stage.Time + Patience; !InputController.canInput && !board.askedOnce; stage.Step(options.Frame))
         {
             longestCascade = Math.Max(longestCascade, board.matches);
             wasShuffled |= board.shuffling;
@@ -237,7 +240,7 @@ public sealed class LevelPlay
     private void Win()
     {
         var left = board.mode == GamePlay.TimeMode ? (int)board.timeCounter : GamePlayUI.instance!.moveCount;
-        for (var end = stage.Time + ClosingPatience; !options.SkipsClosing && !board.sugerCrushComplete; stage.Step())
+        for (var end = stage.Time + ClosingPatience; !options.SkipsClosing && !board.sugerCrushComplete; stage.Step(options.Frame))
             if (stage.Time > end) throw new InvalidOperationException("the closing sequence does not end");
         result = result with { Won = true, MovesLeft = left, Score = board.levelScore, Stars = board.starsInLevel };
     }

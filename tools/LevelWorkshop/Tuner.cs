@@ -13,7 +13,8 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 /// <param name="thoroughness">1 for all plays that a good level is worth.</param>
 public sealed partial class Tuner(Players players, string folder, double thoroughness)
 {
-    private const int Tries = 14, Glance = 6, EnoughNearly = 4, EnoughPromising = 2, Corrections = 3, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
+    private const int Tries = 14, Glance = 6, EnoughNearly = 4, EnoughPromising = 2, Corrections = 2, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
+    private const float Frame = 0.05f;
     private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12, Lively = 0.3;
 
     private int FirstPlays => Math.Max(Glance, (int)(12 * thoroughness));
@@ -135,7 +136,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
         var wins = 0.0;
         for (var round = 1; round <= 1 + Corrections; round++)
         {
-            last = await Play(board, 1 + round * 1000, LastPlays, new PlayOptions { Limit = limit });
+            last = await Play(board, 1 + round * 1000, LastPlays, new PlayOptions { Limit = limit, Frame = Frame });
             wins = (needs.Count(need => need <= limit) + last.Count(play => play.Won)) / (double)(needs.Count + last.Count);
             var step = wins < aim.Least ? board.Unit : wins > aim.Most ? -board.Unit : 0;
             if (step == 0 || round > Corrections || limit + step < LeastMoves * board.Unit || limit + step > MostMoves * board.Unit) break;
@@ -201,7 +202,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
             Percent(ShareWithin(good, board.Limit)), needs.Count);
     }
 
-    private static PlayOptions Longest(Board board) => new() { Limit = board.Longest, SkipsClosing = true };
+    private static PlayOptions Longest(Board board) => new() { Limit = board.Longest, SkipsClosing = true, Frame = Frame };
 
     private async Task<List<PlayResult>> Play(Board board, int firstSeed, int count, PlayOptions options)
     {

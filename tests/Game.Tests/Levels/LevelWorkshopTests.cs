@@ -47,6 +47,16 @@ public sealed class LevelWorkshopTests
             }
     }
 
+    /// <summary>All along the road; those of lessons, pictures and bosses, and what was made by hand, may look as they like.</summary>
+    [Fact]
+    public void No_two_boards_of_the_road_look_alike()
+    {
+        const double least = 0.08, fromNeighbour = 0.35;
+        var looks = Plan.Select(level => (level.Number, Look: new BoardLook(File.ReadAllText(ContentFolder.At($"levels/Level-{level.Number}.xml"))))).Where(one => one.Look.Kind.Length > 0).ToList();
+        var alike = looks.SelectMany((one, i) => looks.Skip(i + 1).Where(other => one.Look.DistanceTo(other.Look) < (other.Number == one.Number + 1 ? fromNeighbour : least)).Select(other => $"{one.Number} and {other.Number}"));
+        Assert.Equal("", string.Join(", ", alike));
+    }
+
     [Theory]
     [InlineData("three steps to the side under a neck", false, "....", "####", ".   ", "....", "....")]
     [InlineData("a room that widens by one a row", true, ".....", ".....", ".....", ".....", ".....", "##.##", " ... ", ".....")]
