@@ -174,7 +174,7 @@ public static class Composer
     /// <summary>In a small core they fill it; elsewhere they stand in one row, in a room in the lowest.</summary>
     private static List<Cell> PlacesFor(Draft draft, Thing thing, List<Cell> cells, int count, bool isBehind)
     {
-        const int small = 6;
+        const int small = 6, buds = 12;
         var free = cells.FindAll(draft.IsFree);
         if (free.Count == 0) return [];
         if (draft.Place.Kind == "shelves" && isBehind) return free;
@@ -184,7 +184,7 @@ public static class Composer
         if (!isBehind)
         {
             // Many buds stand like on a chessboard, so that three of them soon meet.
-            if (thing.Name == "flowers") return [.. free.Where(cell => (cell.Row + cell.Column) % 2 == 0 && cell.Row > 0).TakeLast(count)];
+            if (thing.Name == "flowers") return [.. free.Where(cell => (cell.Row + cell.Column) % 2 == 0 && cell.Row > 0).TakeLast(Math.Max(count, buds))];
             var widest = rows.Max(row => row.Count);
             var good = rows.Skip(rows.Count > 2 ? 1 : 0).SkipLast(rows.Count > 2 ? 1 : 0).Where(row => row.Count >= widest - 1).ToList();
             return Spread((good.Count > 0 ? good : rows)[draft.Number % Math.Max(1, good.Count)], count);
