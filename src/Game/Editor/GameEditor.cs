@@ -53,7 +53,7 @@ public enum EditorScreen
 
 /// <summary>
 /// The level editor: the level itself (<see cref="EditorLevel"/>), its board as scene objects, and windows that are drawn
-/// anew in each frame. `Document` reads and writes the files, `Board` has the cells, `Windows` the rest.
+/// anew in each frame. `Document` reads and writes the files, `Board` has the cells, `Things` the settings of each thing.
 /// </summary>
 public sealed partial class GameEditor : EditorLevel
 {
@@ -175,6 +175,9 @@ public sealed partial class GameEditor : EditorLevel
     }
 
     // ---- Controls ----
+
+    /// <summary>By number; the first stands for none.</summary>
+    internal static readonly string[] SweetNames = ["", "Blue", "Orange", "Chocolate", "Yellow", "Green", "Red", "Pink"];
 
     private static void Label(float x, float y, float width, string text) => Gui.Label(new GuiArea(x, y, width, 20), text);
 

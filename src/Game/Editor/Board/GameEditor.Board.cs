@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class GameEditor
 {
-    public const string FreedTeleport = "cleared";
-
     internal const float CellStep = 0.7f;
     private const int MostLines = 9;
 

@@ -62,95 +62,10 @@ public sealed partial class GameEditor
 
     private static int Number(List<string> texts, int slot) => texts[slot].TryParseInt(0);
 
-    /// <summary>These have no picture of their mirror image.</summary>
-    private static readonly int[] OneSidedBirds = [8, 9, 10, 16, 17, 18, 20, 25];
-
     /// <summary>The cells of an object, without those that stick out of the board.</summary>
     private IEnumerable<(int Row, int Column)> OnBoard(SlotGroup group, int slot)
     {
         var (row, column) = group.Place(this, slot);
         return group.Cells(this, slot).Where(cell => row + cell.Row < CurrentAddedRow && column + cell.Column < CurrentAddedColumn);
-    }
-
-    private void ShowBird(int slot, Vector2 at)
-    {
-        var (shape, cells) = (Number(princessRow, slot), SlotGroup.Birds.Cells(this, slot));
-        if (cells.Length == 0) return;
-        flipShape[slot] &= !OneSidedBirds.Contains(shape);
-        var drawing = new BirdDrawing(cells, shape);
-        foreach (var (row, column) in OnBoard(SlotGroup.Birds, slot))
-        {
-            if (Stand("princess" + Text(drawing.Shape), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } piece) continue;
-            var isMirrored = flipShape[slot] && drawing.IsSymmetrical;
-            foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
-                (picture.Part, picture.Size, picture.FlipX) = (drawing.PartOf(row, column, isMirrored), new Vector2(GameCell), isMirrored);
-        }
-    }
-
-    private void ShowBigBomb(int slot, Vector2 at)
-    {
-        if (Number(bigBombShape, slot) is (1 or 2) and var shape) Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, GameProcess.Square(shape));
-    }
-
-    private void ShowRing(string template, int slot, Vector2 at, List<string> shapes, List<string> colours, List<string> counts, string picture)
-    {
-        if (Number(shapes, slot) is not ((1 or 2) and var shape) || Stand(template + Text(shape), at, GameProcess.Square(shape)) is not { } ring) return;
-        var (all, needs) = (colours[slot].Split(','), counts[slot].Split(','));
-        GamePlay.LaySlots(ring, all.Length, shape + 1);
-        for (var i = 0; i < Math.Min(all.Length, needs.Length); i++)
-        {
-            if (ring.Find("bomb" + Text(i + 1)) is not { } bomb || all[i].TryParseInt(0) is not (>= 1 and <= 7 and var colour)) continue;
-            bomb.Require<SpriteView>().Sprite = picture + Text(colour);
-            bomb.Require("counter").Require<TextView>().Text = needs[i];
-            bomb.SetActive(true);
-        }
-    }
-
-    /// <summary>Hung on its main cell.</summary>
-    private void ShowHoneycomb(int slot, Vector2 at)
-    {
-        var shape = Number(shapedHCRow, slot);
-        if (!LevelReader.Honeycombs.TryGetValue($"10{shape}".TryParseInt(0), out var cells)) return;
-        var comb = Stand("shapedHC_" + Text(shape), at + new Vector2(cells[0].Column, -cells[0].Row) * CellStep, [(0, 0)]);
-        if (comb != null && Number(shapedHCColor, slot) is >= 1 and <= 7 and var colour) comb.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
-    }
-
-    private void ShowBear(int slot, Vector2 at)
-    {
-        var shape = BearShape.Of(100 + Number(bearsRow, slot));
-        if (Stand(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", at, [(0, 0)]) is not { } bear) return;
-        var (place, angle) = flipShapeBears[slot] ? shape.Turned : shape.Straight;
-        bear.LocalPosition += new Vector3(place * CellStep / GameCell, 0);
-        bear.LocalAngle = angle;
-    }
-
-    private void ShowWorm(int slot, Vector2 at)
-    {
-        foreach (var (i, (row, column)) in OnBoard(SlotGroup.Worms, slot).Index())
-            if (Stand("worm" + wormsRow[slot].Trim(), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is { } piece) piece.Require<sp2dSprite>().spriteId = i;
-    }
-
-    private void ShowHidden(int slot, Vector2 at)
-    {
-        var isStanding = hiddenObjType[slot] == "1";
-        if (Stand("HiddenObj", at, [(0, 0)]) is { } hidden && !isStanding) hidden.LocalAngle = 90;
-    }
-
-    private void ShowArea(int slot, Vector2 at)
-    {
-        foreach (var (row, column) in OnBoard(SlotGroup.GoodAreas, slot))
-            if (Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]) is { } area)
-                // In the game it lies under the cells, which are clear there.
-                foreach (var picture in area.GetAllBelow<SpriteView>(withInactive: true)) picture.SortingOrder = 0;
-    }
-
-    private void ShowPopsicle(int slot, Vector2 at)
-    {
-        var shape = Number(iceCreamShape, slot);
-        var cells = GameProcess.PopsicleShape(shape);
-        if (cells.Length == 0 || Stand("popsicle" + GamePlay.PopsicleTemplates[(shape - 1) / GamePlay.PopsicleLooks], at, cells) is not { } popsicle) return;
-        var picture = popsicle.Require("root/popsicle");
-        picture.Require<SpriteView>().Sprite = "pop_" + Text((shape - 1) % GamePlay.PopsicleLooks + 1);
-        picture.LocalScale = new Vector3(new Vector2(cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
     }
 }

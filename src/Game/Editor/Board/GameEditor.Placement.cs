@@ -6,9 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Picks an id from a palette and stamps it on cells; numbers teleports.</summary>
 public sealed partial class GameEditor
 {
-    /// <summary>Not a code of a cell: it marks one as the next end of a teleport.</summary>
-    public const int TeleportCode = 60;
-
     private const int BlockLayer = 8, CandyLayer = 10;
     private const float PaletteStep = 33, PaletteHead = 36;
 
@@ -109,27 +106,4 @@ public sealed partial class GameEditor
     ];
 
     private void OpenPanel() => Open(EditorScreen.blockScreen);
-
-    // ---- Teleports ----
-
-    /// <summary>Two ends that follow each other are a pair. A number that became free is given to the next mark.</summary>
-    private void ToggleTeleport(SceneObject cell)
-    {
-        var key = cell.Name["Block_".Length..];
-        var place = teleportBlocks.IndexOf(key);
-        if (place >= 0) teleportBlocks[place] = FreedTeleport;
-        else if (teleportBlocks.IndexOf(FreedTeleport) is var free and >= 0) teleportBlocks[free] = key;
-        else teleportBlocks.Add(key);
-        ShowTeleports();
-    }
-
-    private void ShowTeleports()
-    {
-        foreach (var cell in BlockContainer.Children)
-        {
-            var place = teleportBlocks.IndexOf(cell.Name["Block_".Length..]);
-            cell.Require("Edge").SetActive(place >= 0);
-            cell.Require("Edge/txt_Edge").Require<TextView>().Text = place < 0 ? "" : Text(place + 1);
-        }
-    }
 }

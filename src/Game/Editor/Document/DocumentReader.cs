@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Fills the editor's level from a document. Only what the game needs as well must be there; what is missing keeps the value
 /// of a new level. What cannot be read is a <see cref="LevelFault"/> that names the element.
 /// </summary>
-internal sealed class DocumentReader(EditorLevel level, XDocument source)
+internal sealed partial class DocumentReader(EditorLevel level, XDocument source)
 {
     private static readonly string[] Unshown = ["BombCounter", "RockCounter", "TimeAddValue"];
 
@@ -135,6 +135,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
             level.OrdersCount[id] = At("Orders/Counts", counts, i);
             if (i < shares.Count && id < level.OrdersProb.Count) level.OrdersProb[id] = shares[i];
         }
+
     }
 
     /// <summary>Where the level doesn't say how many, the things have numbers of their own, not those that the editor gives to new ones.</summary>
@@ -170,32 +171,6 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         foreach (var (i, text) in document.Texts(name, []).Index().Take(flips.Count)) flips[i] = text.Trim().Equals(on, StringComparison.OrdinalIgnoreCase);
     }
 
-    private void LoadRockets()
-    {
-        List<bool>[] ways = [level.rocketUpIds, level.rocketRightIds, level.rocketDownIds, level.rocketLeftIds];
-        foreach (var (box, way) in document.Ints("rocketDirection", []).Index().Take(level.rocketUpIds.Count))
-            if (way is >= 1 and <= 4) ways[way - 1][box] = true;
-        if (!document.Has("SquareMatchUpdate")) return;
-        var parts = document.Text("SquareMatchUpdate").Split('-', 2);
-        if (parts.Length < 2) throw new LevelFault("SquareMatchUpdate", "is written like 3-25/25/25/25");
-        level.NoOFRocket = parts[0];
-        var shares = parts[1].Split('/');
-        for (var i = 0; i < level.RocketTragetPro.Count; i++) level.RocketTragetPro[i] = i < shares.Length ? shares[i] : "0";
-    }
-
-    private void LoadSticks()
-    {
-        foreach (var stick in document.Everywhere("Stick"))
-        {
-            level.stickBlock1RowId.Add(stick.Text("Block1Row"));
-            level.stickBlock1ColId.Add(stick.Text("Block1Col"));
-            level.stickBlock2RowId.Add(stick.Text("Block2Row"));
-            level.stickBlock2ColId.Add(stick.Text("Block2Col"));
-            level.isStickBreakable.Add(stick.Truth("IsBreakable"));
-            level.stickBreakCount.Add(stick.Text("Count", "0"));
-        }
-    }
-
     // ---- What enters and moves ----
 
     private void LoadFromTop()
@@ -223,33 +198,6 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         foreach (var (id, text) in owners.Zip(texts)) to[id] = text;
     }
 
-    private void LoadMonsters(string name, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
-    {
-        if (!document.Has(name)) return;
-        isUsed = true;
-        List<(string Element, List<string> Texts)> columns = [(name + "Counter", counts), (name + "Interval", intervals), (name + "AddMove", addMoves)];
-        foreach (var (i, colour) in document.Ints(name).Index())
-        {
-            if (colour < 0 || colour >= colours.Count) continue;
-            colours[colour] = true;
-            foreach (var (element, texts) in columns)
-                if (document.Texts(element, []) is var all && i < all.Count) texts[colour] = all[i];
-        }
-    }
-
-    private void LoadLanes(string name, string idName, ref bool isUsed, List<bool> on, List<string> directions, List<string> intervals)
-    {
-        if (document.PartOrNone(name) is not { } lanes) return;
-        isUsed = true;
-        foreach (var (i, lane) in lanes.Ints(idName).Index())
-        {
-            CheckPlace(name, lane, on.Count);
-            on[lane] = true;
-            directions[lane] = At(name, lanes.Texts("Direction"), i);
-            intervals[lane] = At(name, lanes.Texts("Interval"), i);
-        }
-    }
-
     // ---- What may come ----
 
     private void Load(ChanceList list)
@@ -269,6 +217,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
             list.On(level)[choice] = true;
             list.Weights(level)[choice] = At(list.Shares, weights, i);
         }
+
     }
 
     private void LoadColours()
@@ -293,54 +242,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
             shares[colour] = At(name, table.Texts("ColorProb" + ending), i);
             if (counts is not null) counts[colour] = At(name, table.Texts("ColorCount" + ending), i);
         }
-    }
 
-    /// <summary>One table for the whole level is a single stage.</summary>
-    private void LoadColourStages()
-    {
-        if (document.PartOrNone("ColorToDisplay") is not { } table) return;
-        List<string> ends;
-        List<List<string>> stages;
-        if (table.Has("ColorNo") && table.Has("ColorProb"))
-        {
-            ends = ["0"];
-            stages = [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(Text)];
-        }
-        else
-        {
-            ends = table.Texts("ProbCount", []);
-            stages = table.Parts("Probability").ConvertAll(stage => stage.Value.Split(',').ToList());
-        }
-
-        if (stages.Count == 0) return;
-        level.ProbabilityByMove = true;
-        level.lap = Text(ends.Count);
-        GrowColourStages(level, ends.Count);
-        for (var i = 0; i < ends.Count; i++) level.byMoveInterval[i] = ends[i];
-        foreach (var (i, stage) in stages.Index().Take(ends.Count))
-            for (var colour = 0; colour < Math.Min(stage.Count, 8); colour++) level.ColorToDisplayProbByMove[i][colour] = stage[colour];
-    }
-
-    /// <summary>There may be more stages than a new level has room for.</summary>
-    internal static void GrowColourStages(EditorLevel level, int count)
-    {
-        while (level.byMoveInterval.Count < count) level.byMoveInterval.Add("0");
-        while (level.ColorToDisplayProbByMove.Count < count) level.ColorToDisplayProbByMove.Add([.. Enumerable.Repeat("0", 8)]);
-    }
-
-    private void LoadBees()
-    {
-        if (document.PartOrNone("HoneyBee") is not { } hive) return;
-        var bees = hive.Parts("BeeCount").Take(EditorLevel.BeeRows).ToArray();
-        level.HoneyBeeCount = Text(bees.Length);
-        foreach (var (i, bee) in bees.Index())
-        {
-            var parts = bee.Value.Split('_');
-            if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
-            level.HoneyBeereInfo[i] = bee.Value;
-            (level.hBee_Count[i], level.hComb_Count[i], level.OnhComb_Count[i]) = (parts[0], parts[1], parts[2]);
-            if (parts.Length > 3) level.hComb_Columns[i] = parts[3];
-        }
     }
 
     private static IEnumerable<string> SurpriseNames() =>

@@ -43,26 +43,6 @@ internal sealed partial class DocumentWriter
         Add("rocketDirection", directions.Length > 0 ? string.Join(',', directions) : "1");
     }
 
-    private void WriteMonsters()
-    {
-        WriteMonsters("top", ref level.MovingObjFromTop, level.topMovingObj, level.topMovingObjCount, level.topMovingObjInterval, level.topMovingObjAddMove);
-        WriteMonsters("bottom", ref level.MovingObjFromBottom, level.bottomMovingObj, level.bottomMovingObjCount, level.bottomMovingObjInterval, level.bottomMovingObjAddMove);
-        AddFilled("movingObjTopExitCol", level.movingObjTopExitCol);
-        AddFilled("movingObjBottomExitCol", level.movingObjBottomExitCol);
-        if (level.onBoardReverse) AddFilled("onBoardReverseIds", level.onBoardReverseIds);
-    }
-
-    private void WriteMonsters(string side, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
-    {
-        isUsed &= colours.Contains(true);
-        if (!isUsed) return;
-        var chosen = Chosen(colours);
-        Add(side + "MovingObj", string.Join(',', chosen));
-        Add(side + "MovingObjCounter", string.Join(',', chosen.Select(colour => IsOpen(counts[colour]) ? "10" : counts[colour])));
-        Add(side + "MovingObjInterval", string.Join(',', chosen.Select(colour => IsOpen(intervals[colour]) ? "10" : Several(intervals[colour]))));
-        Add(side + "MovingObjAddMove", string.Join(',', chosen.Select(colour => addMoves[colour])));
-    }
-
     private void WriteObjectiveValues()
     {
         if (level.boss1) WriteBoss("", ref level.bossAttackInterval1, level.bossHealthCount1);
@@ -85,13 +65,6 @@ internal sealed partial class DocumentWriter
 
         foreach (var (i, (element, columns)) in IceBagColumns.All.Index())
             if (level.top[FromTopId.ColourDiamonds + i]) Add(element, columns(level));
-    }
-
-    private void WriteBoss(string number, ref string interval, string health)
-    {
-        if (interval.Length == 0) interval = "0";
-        Add("BossAttackInterval" + number, interval);
-        Add("bossHealthCount" + number, health);
     }
 
     // ---- Colours ----
@@ -128,14 +101,6 @@ internal sealed partial class DocumentWriter
         var table = new XElement(name, new XElement("ColorNo" + ending, string.Join(',', chosen.Select(colour => colour == 0 ? AnyColour : colour))), Column("ColorProb" + ending, chosen, chances));
         root.Add(table);
         return table;
-    }
-
-    private void WriteColourStages()
-    {
-        if (!level.ProbabilityByMove || level.lap.TryParseInt(0) is not (var stages and > 0)) return;
-        var table = new XElement("ColorToDisplay", new XElement("ProbCount", string.Join(',', level.byMoveInterval.Take(stages))));
-        foreach (var stage in level.ColorToDisplayProbByMove.Take(stages)) table.Add(new XElement("Probability", string.Join(',', stage.Take(7))));
-        root.Add(table);
     }
 
     // ---- Orders and what enters from the top ----
@@ -184,38 +149,10 @@ internal sealed partial class DocumentWriter
             Column("Counter", slots, level.topCounter), Column("Counter2", slots, level.topCounter2), Column("Column", slots, level.topColumn)));
     }
 
-    /// <summary>Boxes from the top need colours; those on the board may do without.</summary>
-    private void WriteDoughnuts()
-    {
-        if (!has[Present.DoughnutBox]) return;
-        if (level.specifyColorToDisplayDC && WriteColours("ColorToDisplayDC", "DC", level.ColorToDisplayDC, level.ColorToDisplayProbDC) is { } table)
-            table.Add(Column("ColorCountDC", Chosen(level.ColorToDisplayDC), level.ColorToDisplayCountDC));
-        else if (level.fromTop && level.top[FromTopId.DoughnutBox]) Doubts.Add("ColorToDisplayDC");
-    }
-
     /// <summary>Several numbers in one value of a list.</summary>
     private static string Several(string text) => text.Replace(',', '/');
 
     // ---- Creatures and surprises ----
-
-    private void WriteSpiders()
-    {
-        level.SpiderFromTop &= !IsOpen(level.topSpiderCounter);
-        if (level.SpiderFromTop)
-        {
-            Add("topSpiderCounter", level.topSpiderCounter);
-            if (!IsOpen(level.topSpiderInterval)) Add("topSpiderInterval", level.topSpiderInterval);
-            if (!IsOpen(level.topSpiderAddMove)) Add("topSpiderAddMove", level.topSpiderAddMove);
-        }
-
-        if (level.SpiderFromTop || has[Present.Spider])
-        {
-            Add("spiderBugMove", IsOpen(level.spiderMove) ? "1" : level.spiderMove);
-            if (!IsOpen(level.spiderMoveColumn)) Add("spiderMoveColumn", level.spiderMoveColumn);
-        }
-
-        Write(ChanceList.Spiders);
-    }
 
     private void WriteSurprises()
     {
@@ -254,46 +191,7 @@ internal sealed partial class DocumentWriter
             Add(name, count);
             if (name.EndsWith("GiftCount", StringComparison.Ordinal)) has.Add(Present.GiftBox);
         }
-    }
 
-    /// <summary>A side that is on must have its share of the chances, and a list that adds up.</summary>
-    private void WriteMysteries()
-    {
-        var shares = (level.PosMystery ? level.PosMysteryProb.TryParseInt(0) : 0) + (level.NegMystery ? level.NegMysteryProb.TryParseInt(0) : 0);
-        if (shares != 100)
-        {
-            Doubts.Add("PosMysteryProb");
-            return;
-        }
-
-        if (level.PosMystery)
-        {
-            Add("PosMysteryProb", level.PosMysteryProb);
-            if (level.posMysterySurprise[PartyPackSurprise]) has.Add(Present.PartyPack);
-            Write(ChanceList.GoodMysteries, true);
-            WriteSurpriseCounts("HcCount", "partypackCount");
-        }
-
-        if (!level.NegMystery) return;
-        Add("NegMysteryProb", level.NegMysteryProb);
-        Write(ChanceList.BadMysteries, true);
-    }
-
-    private void WriteSecondBoss()
-    {
-        if (level.Boss2AttackProb && level.boss2AttacksList[SmallYeti])
-        {
-            if (level.boss2AttacksListProb[SmallYeti].Length == 0)
-            {
-                level.boss2AttacksListProb[SmallYeti] = "1";
-                Usual(ref level.smallYetiMoveCount, "5");
-            }
-
-            Add("smallYetiMoveCount", level.smallYetiMoveCount);
-            Add("yetiHealthToReduce", level.yetiHealthToReduce);
-        }
-
-        Write(ChanceList.SecondBoss);
     }
 
     private void WriteCounts()
@@ -314,6 +212,7 @@ internal sealed partial class DocumentWriter
             AddFilled("onBoardPowersGift", level.onBoardPowersGift);
             Write(ChanceList.GiftBoxes, true);
         }
+
     }
 
     /// <param name="list">Choices and their percentages.</param>

@@ -120,8 +120,6 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         Write(SlotGroup.Worms);
     }
 
-    private bool hasGoodAreas;
-
     /// <returns>The slots that were written.</returns>
     private List<int> Write(SlotGroup group)
     {
@@ -142,45 +140,6 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         if (group.IsWhole ? cells.Length > 0 && Array.TrueForAll(cells, IsInside) : Array.Exists(cells, IsInside)) return true;
         Log.Warn($"{group.Lists[0].Element}: the object at {row},{column} {(cells.Length == 0 ? "has an unknown shape" : "lies outside the board")} and is not saved");
         return false;
-    }
-
-    private void WriteTeleports()
-    {
-        var ends = level.teleportBlocks.FindAll(end => end.Split('_') is [var row, var column] && row.TryParseInt(Rows) < Rows && column.TryParseInt(Columns) < Columns);
-        if (ends.Count < level.teleportBlocks.Count(end => end != GameEditor.FreedTeleport)) Log.Warn("Teleports outside the board are not saved");
-        if (ends.Count > 0) Add("teleportBlocks", string.Join(';', ends));
-    }
-
-    // ---- Lanes and sticks ----
-
-    private void WriteLanes()
-    {
-        if (level.swipeRow) WriteLanes("SwipeRow", "RowId", Rows, level.swipeRowId, level.swipeRowDirection, level.swipeRowInterval);
-        if (level.swipeCol) WriteLanes("SwipeCol", "ColId", Columns, level.swipeColId, level.swipeColDirection, level.swipeColInterval);
-        if (level.swipeRow || level.swipeCol) Add("SwipeMode", level.MovingMode ? "0" : "1");
-    }
-
-    private void WriteLanes(string name, string idName, int count, List<bool> on, List<string> directions, List<string> intervals)
-    {
-        // A switch without a lane stands for the first one.
-        if (!on.Take(count).Contains(true)) on[0] = true;
-        var lanes = Enumerable.Range(0, Math.Min(count, on.Count)).Where(lane => on[lane]).ToArray();
-        foreach (var lane in lanes) Usual(intervals, lane, "10");
-        root.Add(new XElement(name, new XElement(idName, string.Join(',', lanes)), Column("Direction", lanes, directions), Column("Interval", lanes, intervals)));
-    }
-
-    private void WriteSticks()
-    {
-        for (var i = 0; i < level.stickBlock1RowId.Count; i++)
-        {
-            string[] places = [level.stickBlock1RowId[i], level.stickBlock1ColId[i], level.stickBlock2RowId[i], level.stickBlock2ColId[i]];
-            var numbers = Array.ConvertAll(places, place => place.TryParseInt(-1));
-            if (Array.Exists(numbers, number => number < 0) || Math.Max(numbers[0], numbers[2]) >= Rows || Math.Max(numbers[1], numbers[3]) >= Columns) continue;
-            var stick = new XElement("Stick", new XElement("Block1Row", places[0]), new XElement("Block1Col", places[1]), new XElement("Block2Row", places[2]),
-                new XElement("Block2Col", places[3]), new XElement("IsBreakable", Text(level.isStickBreakable[i])));
-            if (level.isStickBreakable[i]) stick.Add(new XElement("Count", level.stickBreakCount[i]));
-            root.Add(stick);
-        }
     }
 
     // ---- Helpers ----

@@ -7,7 +7,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A level as the editor holds it. Numbers stay the texts that were typed; "-1" is an open slot, "" an open value. Lists keep
-/// their objects, only their entries change. What a field says when it is new is also what the resets bring back.
+/// their objects, only their entries change. What a field says when it is new is also what the resets bring back. The settings
+/// of the things stand in `Things`: entry i of every list of a kind belongs to its object i; names that end in X give rows,
+/// those in Y columns, and the first entry of a list of colours stands for none.
 /// </summary>
 public abstract partial class EditorLevel : Component
 {
@@ -20,7 +22,6 @@ public abstract partial class EditorLevel : Component
     public string NoOfRows = "9", NoOfColumns = "9", Colors = "7", moveORtime = "25", author = "Def";
     public bool moves = true;
     public string star1 = "0", star2 = "0", star3 = "0";
-    public readonly List<string> teleportBlocks = [];
 
     /// <summary>What makers of levels have noted in the file.</summary>
     public readonly List<string> Comments = [];
@@ -38,13 +39,9 @@ public abstract partial class EditorLevel : Component
 
     // ---- Counts and settings of the things on the board ----
 
-    public string counterObjCount = "0", counterBigObjCount = "0", colorBlastCount = "0", JarCount = "0", lockCounter = "0";
-    public string partypackCounter = "0", GiftCounter = "", colorDiamondCount = "", colorGeneratorCount = "0", extraMove = "0";
-    public string fillerCount = "0", fillerCountColumn = "0", rocketAdjecentCount = "", surprisePowerCount = "0";
-    public string posBugMove = "0", negBugMove = "0", spiderMove = "0", spiderMoveColumn = "0";
-    public string onBoardPowers = "", onBoardPowersGP = "", onBoardPowersGift = "";
-    public string diamondExitCol = "", blueDiamondEntryCol = "", orangeDiamondEntryCol = "", purpleDiamondEntryCol = "",
-        yellowDiamondEntryCol = "", greenDiamondEntryCol = "", redDiamondEntryCol = "", pinkDiamondEntryCol = "";
+    public string colorBlastCount = "0", JarCount = "0", lockCounter = "0";
+    public string extraMove = "0";
+    public string surprisePowerCount = "0";
 
     /// <summary>Counts of what surprises make, by the name that the document gives them: "blueHcCount", "partypackCount".</summary>
     public readonly SortedDictionary<string, string> SurpriseCounts = new(StringComparer.Ordinal);
@@ -52,49 +49,18 @@ public abstract partial class EditorLevel : Component
     /// <summary>Elements that no window shows and that a save must not lose.</summary>
     public readonly SortedDictionary<string, string> Unshown = new(StringComparer.Ordinal);
 
-    public bool SquareMatchUpdate = true;
-    public string NoOFRocket = "2";
-    public readonly List<string> RocketTragetPro = Of(4, "25");
-    public readonly List<bool> rocketUpIds = Of(30, false), rocketDownIds = Of(30, false), rocketRightIds = Of(30, false), rocketLeftIds = Of(30, false);
+    public readonly List<bool> powerBlockPowerList = Of(7, false);
+    public readonly List<string> powerBlockPowerProb = Of(7, "-1");
 
-    public string HoneyBeeCount = "";
-    public readonly List<string> HoneyBeereInfo = Of(BeeRows, "0"), hBee_Count = Of(BeeRows, "0"), hComb_Count = Of(BeeRows, "0"),
-        OnhComb_Count = Of(BeeRows, "0"), hComb_Columns = Of(BeeRows, "-1");
+    // ---- From the top, by the id of what comes ----
 
-    // ---- What may come, and how often ----
+    public bool fromTop;
+    public readonly List<bool> top = Of(FromTopSlots, false);
 
-    public readonly List<bool> powerList = Of(7, false), powerBlockPowerList = Of(7, false), candyBagPowerList = Of(5, false),
-        newRingggPowerList = Of(5, false), PosAreaPowerList = Of(5, false), powerGeneratorPowerList = Of(5, false), giftPowerList = Of(6, false);
+    public readonly List<string> topCount = Of(FromTopSlots, "0"), topCounter = Of(FromTopSlots, "0"), topCounter2 = Of(FromTopSlots, "0"),
+        topInterval = Of(FromTopSlots, "0"), topColumn = Of(FromTopSlots, "-1");
 
-    public readonly List<string> powerProb = Of(7, "-1"), powerBlockPowerProb = Of(7, "-1"), candyBagPowerProb = Of(5, "-1"),
-        newRingggPowerProb = Of(5, "-1"), PosAreaPowerProb = Of(5, "-1"), powerGeneratorPowerProb = Of(5, "-1"), giftPowerProb = Of(6, "-1");
-
-    public bool PosBugProb, NegBugProb, spiderProb, PosMystery, NegMystery, Boss1AttackProb, Boss2AttackProb;
-    public string PosMysteryProb = "-1", NegMysteryProb = "-1";
-    public readonly List<bool> posBugSurprise = Of(90, false), negBugSurprise = Of(51, false), spiderSurprise = Of(6, false),
-        posMysterySurprise = Of(90, false), negMysterySurprise = Of(31, false), dirForMegaBlast = Of(3, false);
-
-    public readonly List<string> posBugSurpriseProb = Of(90, "-1"), negBugSurpriseProb = Of(51, "-1"), spiderSurpriseProb = Of(6, "-1"),
-        posMysterySurpriseProb = Of(90, "-1"), negMysterySurpriseProb = Of(31, "-1"), dirForMegaBlastProb = Of(3, "-1");
-
-    public string bossAttackInterval1 = "0", bossAttackInterval2 = "0", bossHealthCount1 = "0", bossHealthCount2 = "0";
-    public string smallYetiMoveCount = "0", yetiHealthToReduce = "0";
-    public bool rocket2x2Health, rocket3x3Health, onFireOne, onFireTwo;
-    public string rocket2x2HealthValue = "0", rocket3x3HealthValue = "0", totalMatchForOnFire = "0";
-    public readonly List<bool> boss1AttacksList = Of(30, false), boss2AttacksList = Of(4, false);
-    public readonly List<string> boss1AttacksListProb = Of(30, "-1"), boss2AttacksListProb = ["-1", "-1", "-1", "1"];
-
-    // ---- Colours; the first entry stands for none ----
-
-    public bool specifyColorToDisplayDC, specifyIceCreamToDisplay, BossAttackIceCreamHealth, Boss2AttackIceCreamHealth;
-    public readonly List<bool> ColorToDisplayDC = Of(8, false), IceCreamList = Of(8, false), ColorToDisplayForBoss = Of(8, false), ColorToDisplayForBoss2 = Of(8, false);
-    public readonly List<string> ColorToDisplayProbDC = Of(8, "-1"), ColorToDisplayCountDC = Of(8, "0"), IceCreamProb = Of(8, "-1"),
-        ColorToDisplayProbForBoss = Of(8, "-1"), ColorToDisplayProbForBoss2 = Of(8, "-1");
-
-    public bool ProbabilityByMove;
-    public string lap = "0";
-    public readonly List<string> byMoveInterval = Of(ColourStages, "0");
-    public readonly List<List<string>> ColorToDisplayProbByMove = [.. Enumerable.Range(0, ColourStages).Select(_ => Of(8, "0"))];
+    // ---- All settings ----
 
     private static readonly FieldInfo[] Fields = typeof(EditorLevel).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
@@ -112,6 +78,7 @@ public abstract partial class EditorLevel : Component
             else text.Append(value);
             text.Append('\n');
         }
+
     }
 
     /// <summary>Gives fields back what they say in a new level.</summary>
@@ -135,6 +102,7 @@ public abstract partial class EditorLevel : Component
                 field.SetValue(this, value);
             }
         }
+
     }
 
     /// <summary>Open values that the writer fills in its own way.</summary>
@@ -169,6 +137,7 @@ public abstract partial class EditorLevel : Component
             for (var i = 0; i < texts.Count; i++)
                 if (texts[i].Length == 0) texts[i] = first[Math.Min(i, first.Count - 1)];
         }
+
     }
 
     /// <returns>A new list of equal entries.</returns>

@@ -39,10 +39,6 @@ public sealed partial class GameEditor
     private static readonly Outcome[] FirstObstacles = Obstacles[..29],
         MysteryObstacles = [.. FirstObstacles.Select(row => row.Id switch { 20 => row with { Text = "Shell" }, 28 => row with { Text = "2LayerShell" }, _ => row })];
 
-    private static readonly Outcome[] Webs = [new(1, "Web 2x2", "spider1"), new(3, "Web H", "spider1"), new(5, "Web V", "spider1"), new(0, "Web", "spider1")];
-
-    private static readonly Outcome[] SecondBossAttacks = [new(0, "Both Sides"), new(1, "Horizontal"), new(2, "Vertical")];
-
     private static readonly string[] FivePowers = ["Candy_6_Stripe_Up", "Candy_6_Stripe_Side", "Candy_6_Wrapper", "butterflyMain", "Candy_6_SqM"];
 
     private Vector2 leftScroll, rightScroll;
@@ -83,139 +79,8 @@ public sealed partial class GameEditor
                 var count = SurpriseCount(outcome.Count);
                 if (Field(240, y, 28, ref count, 3)) SurpriseCounts[outcome.Count] = count;
             }
+
         });
-    }
-
-    // ---- Mysteries, counters, bugs and spiders ----
-
-    private void MysteryObjWindow()
-    {
-        if (Toggle(0, 2, 165, ref PosMystery, "Positive Probablity"))
-        {
-            Field(170, 2, 50, ref PosMysteryProb, 3);
-            OutcomeList(new GuiArea(0, 25, 236, 258), MysteryOutcomes, ChanceList.GoodMysteries, ref leftScroll);
-        }
-
-        if (Toggle(240, 2, 165, ref NegMystery, "Negative Probablity"))
-        {
-            Field(410, 2, 50, ref NegMysteryProb, 3);
-            OutcomeList(new GuiArea(240, 25, 236, 258), MysteryObstacles, ChanceList.BadMysteries, ref rightScroll);
-        }
-
-        Back(390, 290, "Menu");
-        if (Press(300, 290, 80, "Reset")) Restore(MysteryFields.Contains);
-    }
-
-    private static readonly HashSet<string> MysteryFields =
-    [
-        nameof(PosMystery), nameof(NegMystery), nameof(PosMysteryProb), nameof(NegMysteryProb), nameof(posMysterySurprise), nameof(posMysterySurpriseProb), nameof(negMysterySurprise),
-        nameof(negMysterySurpriseProb),
-    ];
-
-    private void CounterObjectWindow()
-    {
-        if (Toggle(0, 5, 200, ref NegBugProb, "Counter Object Probablity")) OutcomeList(new GuiArea(0, 30, 240, 260), Obstacles, ChanceList.Counters, ref rightScroll);
-        Label(270, 5, 200, "Big Counter Object Probablity");
-        foreach (var (id, text) in new[] { (1, "Horizontal"), (2, "Verticle") })
-        {
-            if (!Toggle(270, id * 25, 100, dirForMegaBlast, id, text)) continue;
-            Label(380, id * 25, 35, "Prob");
-            Field(415, id * 25, 60, dirForMegaBlastProb, id, 3);
-        }
-
-        Back(390, 295, "Back");
-    }
-
-    private void BugWindow()
-    {
-        if (Toggle(0, 2, 170, ref PosBugProb, "Positive Bug Probablity")) OutcomeList(new GuiArea(0, 25, 290, 265), BugOutcomes, ChanceList.GoodBugs, ref leftScroll);
-        Label(2, 297, 90, "Pos Bug Move:");
-        Field(90, 297, 30, ref posBugMove, 2);
-        Back(390, 295, "Menu");
-    }
-
-    private void SpiderWindow()
-    {
-        if (Toggle(0, 5, 170, ref spiderProb, "Spider Probablity")) OutcomeList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
-        if (Toggle(262, 5, 130, ref SpiderFromTop, "Spider From Top"))
-        {
-            Numbered(262, 30, "Spider Count:", ref topSpiderCounter);
-            Numbered(262, 55, "Spider Interval:", ref topSpiderInterval);
-            Numbered(262, 80, "Spider Add Move:", ref topSpiderAddMove);
-        }
-
-        Numbered(262, 200, "Spider Move:", ref spiderMove);
-        Label(5, 200, 100, "Move Column:");
-        Field(110, 200, 100, ref spiderMoveColumn, 100);
-        Back(390, 295, "Menu");
-    }
-
-    private static void Numbered(float x, float y, string label, ref string text)
-    {
-        Label(x, y, 100, label);
-        Field(x + 100, y, 30, ref text, 2);
-    }
-
-    // ---- Bosses ----
-
-    private void BossAttackWindow()
-    {
-        if (Toggle(10, 5, 170, ref Boss1AttackProb, "Boss Attack Probablity"))
-        {
-            OutcomeList(new GuiArea(10, 30, 240, 230), FirstObstacles, ChanceList.FirstBoss, ref leftScroll);
-            Label(10, 270, 100, "Attack interval");
-            Field(100, 270, 50, ref bossAttackInterval1, 3);
-        }
-
-        BossColours(ref BossAttackIceCreamHealth, ColorToDisplayForBoss, ColorToDisplayProbForBoss);
-        Back(340, 285, "Back", EditorScreen.bossScreen);
-    }
-
-    private void Boss2AttackWindow()
-    {
-        const int smallYeti = 3;
-        if (Toggle(10, 5, 170, ref Boss2AttackProb, "Boss Attack Probablity"))
-        {
-            OutcomeList(new GuiArea(10, 30, 240, 78), SecondBossAttacks, ChanceList.SecondBoss, ref leftScroll);
-            if (Toggle(10, 110, 108, boss2AttacksList, smallYeti, "Small Yeti"))
-            {
-                Label(20, 135, 80, "Count");
-                Field(110, 135, 28, boss2AttacksListProb, smallYeti, 3);
-                Label(20, 160, 85, "Move Interval");
-                Field(110, 160, 100, ref smallYetiMoveCount, 100);
-            }
-
-            Label(10, 270, 100, "Attack interval");
-            Field(100, 270, 70, ref bossAttackInterval2, 100);
-        }
-
-        BossColours(ref Boss2AttackIceCreamHealth, ColorToDisplayForBoss2, ColorToDisplayProbForBoss2);
-        Back(340, 285, "Back", EditorScreen.boss2Screen);
-    }
-
-    /// <summary>Sweets that hurt the boss, and what rockets take from him.</summary>
-    private void BossColours(ref bool isUsed, List<bool> colours, List<string> counts)
-    {
-        const string hit = "2";
-        if (Toggle(310, 0, 165, ref isUsed, "Boss Health Reduce Count"))
-            for (var colour = 1; colour < 8; colour++)
-            {
-                var wasOn = colours[colour];
-                if (!Toggle(310, 5 + 25 * colour, 85, colours, colour, SweetNames[colour])) continue;
-                if (!wasOn) counts[colour] = hit;
-                Label(400, 5 + 25 * colour, 30, counts[colour]);
-            }
-
-        Rocket(210, "2 x 2", "5", ref rocket2x2Health, ref rocket2x2HealthValue);
-        Rocket(235, "3 x 3", "8", ref rocket3x3Health, ref rocket3x3HealthValue);
-    }
-
-    private static void Rocket(float y, string text, string health, ref bool isUsed, ref string value)
-    {
-        var wasUsed = isUsed;
-        if (!Toggle(310, y, 80, ref isUsed, text)) return;
-        if (!wasUsed) value = health;
-        Label(400, y, 30, value);
     }
 
     // ---- Powers in gifts ----
@@ -224,47 +89,6 @@ public sealed partial class GameEditor
     {
         for (var i = 0; i < pictures.Length; i++)
             if (Toggle(x + i * 85, y, 40, list.On(this), i, "", pictures[i])) Field(x + i * 85 + 44, y, 32, list.Weights(this), i, 100);
-    }
-
-    private void GiftWindow()
-    {
-        Label(5, 27, 115, "On Board Counter");
-        Field(120, 27, 180, ref GiftCounter, 100);
-        Label(45, 60, 150, "Power Probablity");
-        Powers(45, 85, FivePowers, ChanceList.GiftBoxes);
-        Label(5, 120, 200, "On   Board   Powers");
-        Field(5, 140, 180, ref onBoardPowersGift, 100);
-        if (Press(300, 290, 80, "Reset")) Restore(name => name is nameof(GiftCounter) or nameof(onBoardPowersGift) or nameof(giftPowerList) or nameof(giftPowerProb));
-        Back(390, 290, "Menu");
-    }
-
-    private void GiftPackWindow()
-    {
-        Picture(10, 10, "party-pack");
-        Field(50, 10, 100, ref partypackCounter, 100);
-        Label(10, 60, 400, "Gift   pack   powers   probability:");
-        Powers(10, 85, FivePowers, ChanceList.PartyPacks);
-        Label(10, 180, 400, "On   Board   Powers");
-        Field(10, 205, 170, ref onBoardPowersGP, 100);
-        Back(210, 285, "Back");
-    }
-
-    private void candyBagWindow()
-    {
-        Label(10, 50, 200, "Candybag powers");
-        Powers(45, 77, FivePowers, ChanceList.CandyBags);
-        if (Press(340, 260, 80, "Reset")) Restore(name => name is nameof(candyBagPowerList) or nameof(candyBagPowerProb));
-        Back(340, 285, "Back");
-    }
-
-    private void PowerGenerateWindow()
-    {
-        Label(5, 5, 170, "Power Generator Probablity");
-        Powers(5, 30, FivePowers, ChanceList.PowerGenerators);
-        Label(5, 65, 170, "On Board Powers");
-        Field(5, 90, 170, ref onBoardPowers, 100);
-        Back(380, 280, "Back");
-        if (Press(280, 280, 80, "Reset")) Restore(name => name is nameof(powerGeneratorPowerList) or nameof(powerGeneratorPowerProb) or nameof(onBoardPowers));
     }
 
     /// <param name="Count">The text that says how many, if there is one.</param>

@@ -14,7 +14,7 @@ public static class LevelDump
 {
     /// <summary>Lists of cells that the grid shows already.</summary>
     private static readonly HashSet<string> Shown =
-        ["_BlockList", "totalBlockList", "totalUsebleBlockList", "_GarbageList", "RandomCandySeed", "document", "blockRows", "candyRows"];
+        ["_BlockList", "totalBlockList", "totalUsebleBlockList", "_GarbageList", "RandomCandySeed", "document", "source", "blockRows", "candyRows"];
 
     public static string Write()
     {

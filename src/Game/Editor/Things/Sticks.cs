@@ -1,9 +1,50 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>Bars between two cells. The upper or left cell shows the bar.</summary>
+public abstract partial class EditorLevel
+{
+    public readonly List<string> stickBlock1RowId = Of(50, "-1"), stickBlock1ColId = Of(50, "-1"), stickBlock2RowId = Of(50, "-1"), stickBlock2ColId = Of(50, "-1");
+    public readonly List<bool> isStickBreakable = Of(50, false);
+    public readonly List<string> stickBreakCount = [.. Of(26, "1"), .. Of(24, "-1")];
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteSticks()
+    {
+        for (var i = 0; i < level.stickBlock1RowId.Count; i++)
+        {
+            string[] places = [level.stickBlock1RowId[i], level.stickBlock1ColId[i], level.stickBlock2RowId[i], level.stickBlock2ColId[i]];
+            var numbers = Array.ConvertAll(places, place => place.TryParseInt(-1));
+            if (Array.Exists(numbers, number => number < 0) || Math.Max(numbers[0], numbers[2]) >= Rows || Math.Max(numbers[1], numbers[3]) >= Columns) continue;
+            var stick = new XElement("Stick", new XElement("Block1Row", places[0]), new XElement("Block1Col", places[1]), new XElement("Block2Row", places[2]),
+                new XElement("Block2Col", places[3]), new XElement("IsBreakable", Text(level.isStickBreakable[i])));
+            if (level.isStickBreakable[i]) stick.Add(new XElement("Count", level.stickBreakCount[i]));
+            root.Add(stick);
+        }
+    }
+}
+
+internal sealed partial class DocumentReader
+{
+    private void LoadSticks()
+    {
+        foreach (var stick in document.Everywhere("Stick"))
+        {
+            level.stickBlock1RowId.Add(stick.Text("Block1Row"));
+            level.stickBlock1ColId.Add(stick.Text("Block1Col"));
+            level.stickBlock2RowId.Add(stick.Text("Block2Row"));
+            level.stickBlock2ColId.Add(stick.Text("Block2Col"));
+            level.isStickBreakable.Add(stick.Truth("IsBreakable"));
+            level.stickBreakCount.Add(stick.Text("Count", "0"));
+        }
+    }
+}
+
 public sealed partial class GameEditor
 {
     private bool breakH, NonbreakV, NonbreakH;

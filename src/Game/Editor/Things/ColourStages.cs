@@ -1,0 +1,92 @@
+using System.Numerics;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>How often each colour comes, stage by stage.</summary>
+public abstract partial class EditorLevel
+{
+    public bool ProbabilityByMove;
+    public string lap = "0";
+    public readonly List<string> byMoveInterval = Of(ColourStages, "0");
+
+    public readonly List<List<string>> ColorToDisplayProbByMove = [.. Enumerable.Range(0, ColourStages).Select(_ => Of(8, "0"))];
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteColourStages()
+    {
+        if (!level.ProbabilityByMove || level.lap.TryParseInt(0) is not (var stages and > 0)) return;
+        var table = new XElement("ColorToDisplay", new XElement("ProbCount", string.Join(',', level.byMoveInterval.Take(stages))));
+        foreach (var stage in level.ColorToDisplayProbByMove.Take(stages)) table.Add(new XElement("Probability", string.Join(',', stage.Take(7))));
+        root.Add(table);
+    }
+}
+
+internal sealed partial class DocumentReader
+{
+    /// <summary>One table for the whole level is a single stage.</summary>
+    private void LoadColourStages()
+    {
+        if (document.PartOrNone("ColorToDisplay") is not { } table) return;
+        List<string> ends;
+        List<List<string>> stages;
+        if (table.Has("ColorNo") && table.Has("ColorProb"))
+        {
+            ends = ["0"];
+            stages = [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(Text)];
+        }
+        else
+        {
+            ends = table.Texts("ProbCount", []);
+            stages = table.Parts("Probability").ConvertAll(stage => stage.Value.Split(',').ToList());
+        }
+
+        if (stages.Count == 0) return;
+        level.ProbabilityByMove = true;
+        level.lap = Text(ends.Count);
+        GrowColourStages(level, ends.Count);
+        for (var i = 0; i < ends.Count; i++) level.byMoveInterval[i] = ends[i];
+        foreach (var (i, stage) in stages.Index().Take(ends.Count))
+            for (var colour = 0; colour < Math.Min(stage.Count, 8); colour++) level.ColorToDisplayProbByMove[i][colour] = stage[colour];
+    }
+
+    /// <summary>There may be more stages than a new level has room for.</summary>
+    internal static void GrowColourStages(EditorLevel level, int count)
+    {
+        while (level.byMoveInterval.Count < count) level.byMoveInterval.Add("0");
+        while (level.ColorToDisplayProbByMove.Count < count) level.ColorToDisplayProbByMove.Add([.. Enumerable.Repeat("0", 8)]);
+    }
+}
+
+public sealed partial class GameEditor
+{
+    private Vector2 stageScroll;
+
+    /// <summary>A row for each stage of the level: the move with which it ends, and the seven colours.</summary>
+    private void ByMoveCandyColorProbability()
+    {
+        if (Toggle(20, 5, 250, ref ProbabilityByMove, "Candy Probability By Move"))
+        {
+            Label(150, 30, 75, "Interval");
+            Field(235, 30, 25, ref lap, 2);
+            // Stages end at this move, counted from the start.
+            Label(10, 50, 50, "To move");
+            for (var colour = 1; colour < 8; colour++) Picture(25 + 40 * colour, 50, $"Candy_{colour}");
+            var stages = Math.Max(lap.TryParseInt(0), 0);
+            DocumentReader.GrowColourStages(this, stages);
+            Scroll(new GuiArea(0, 75, 350, 240), new Vector2(345, stages * 24), ref stageScroll, () =>
+            {
+                for (var stage = 0; stage < stages; stage++)
+                {
+                    Field(10, stage * 24, 25, byMoveInterval, stage, 2);
+                    for (var colour = 0; colour < 7; colour++) Field(60 + 40 * colour, stage * 24, 25, ColorToDisplayProbByMove[stage], colour, 2);
+                }
+            });
+        }
+
+        Back(370, 10, "Back", EditorScreen.objectiveScreen);
+    }
+}

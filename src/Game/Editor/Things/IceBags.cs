@@ -1,0 +1,103 @@
+namespace Pelloria.Game;
+
+/// <summary>Ice bags, which ask for sweets of their colour. Their values are one text in the level, joined by "@".</summary>
+public abstract partial class EditorLevel
+{
+    public string colorDiamondCount = "";
+    public string diamondExitCol = "", blueDiamondEntryCol = "", orangeDiamondEntryCol = "", purpleDiamondEntryCol = "",
+        yellowDiamondEntryCol = "", greenDiamondEntryCol = "", redDiamondEntryCol = "", pinkDiamondEntryCol = "";
+}
+
+public sealed partial class GameEditor
+{
+    /// <summary>Values of the ice bags, one text each, while their window is open.</summary>
+    private readonly List<string>[] iceBags = [.. Enumerable.Range(0, 8).Select(_ => new List<string>())];
+
+    private void diamondWindow()
+    {
+        if (iceBags[0].Count == 0) OpenIceBags();
+        if (Toggle(0, 5, 170, ref fromTop, "OnTopIcebag (ie. 2-5-7)"))
+        {
+            for (var colour = 1; colour < 8; colour++) IceBagRow(25 * colour, colour, topCount, FromTopId.ColourDiamonds + colour - 1);
+            Label(20, 198, 240, "Interval - EntryColumn (ie. 2,5,7)");
+            foreach (var (i, (_, columns)) in IceBagColumns.All.Index())
+            {
+                var (x, y) = (i % 4 * 120, 215 + i / 4 * 20);
+                Picture(x, y, $"Candy_{i + 1}_Diamond");
+                Field(x + 20, y, 25, topInterval, FromTopId.ColourDiamonds + i, 2);
+                Field(x + 48, y, 65, ref columns(this), 50);
+            }
+        }
+
+        Label(0, 254, 200, "OnBoardIcebag (ie. 2,5,7)");
+        IceBagRow(272, 0, boardIceBags, 0);
+        Label(10, 295, 130, "ExitColumn (ie. 2,5,7)");
+        Field(140, 295, 60, ref diamondExitCol, 50);
+        if (Press(390, 295, 80, "Menu")) CloseIceBags();
+    }
+
+    private readonly List<string> boardIceBags = ["0"];
+
+    /// <summary>All rows as they were when the window opened: whoever only looks leaves the level as it is.</summary>
+    private string openedIceBags = "";
+
+    private string AllIceBags => string.Join('|', iceBags.Select((_, colour) => JoinIceBags(colour, CountOfIceBags(colour))));
+
+    private string CountOfIceBags(int colour) => colour == 0 ? boardIceBags[0] : topCount[FromTopId.ColourDiamonds + colour - 1];
+
+    /// <summary>How many there are, and the value of each. What is no number changes nothing.</summary>
+    private void IceBagRow(float y, int colour, List<string> counts, int count)
+    {
+        if (colour > 0) Picture(0, y, $"Candy_{colour}_Diamond");
+        Field(20, y, 25, counts, count, 1);
+        if (!int.TryParse(counts[count], out var bags)) return;
+        var values = iceBags[colour];
+        while (values.Count < bags) values.Add("");
+        for (var i = 0; i < bags; i++) Field(50 + 47 * i, y, 44, values, i, 50);
+    }
+
+    private void OpenIceBags()
+    {
+        for (var colour = 1; colour < 8; colour++) ReadIceBags(colour, topCounter[FromTopId.ColourDiamonds + colour - 1]);
+        ReadIceBags(0, colorDiamondCount);
+        boardIceBags[0] = colorDiamondCount.Length == 0 ? "0" : Text(iceBags[0].Count);
+        openedIceBags = AllIceBags;
+    }
+
+    private void ReadIceBags(int colour, string text)
+    {
+        iceBags[colour].Clear();
+        iceBags[colour].AddRange(text == "0" ? [""] : text.Split('@'));
+    }
+
+    private void CloseIceBags()
+    {
+        if (AllIceBags != openedIceBags)
+        {
+            colorDiamondCount = JoinIceBags(0, boardIceBags[0]);
+            for (var colour = 1; colour < 8; colour++)
+            {
+                var slot = FromTopId.ColourDiamonds + colour - 1;
+                topCounter[slot] = JoinIceBags(colour, topCount[slot]);
+                if (topCount[slot].Length > 0) top[slot] = topCount[slot] != "0";
+            }
+        }
+
+        iceBags[0].Clear();
+        OpenPanel();
+    }
+
+    private string JoinIceBags(int colour, string count) => string.Join('@', iceBags[colour].Take(count.TryParseInt(0)));
+}
+
+/// <summary>Where the ice bags of each colour enter.</summary>
+internal static class IceBagColumns
+{
+    internal static readonly (string Element, TextOf Columns)[] All =
+    [
+        ("BlueDiamondEntryCol", (EditorLevel level) => ref level.blueDiamondEntryCol), ("OrangeDiamondEntryCol", (EditorLevel level) => ref level.orangeDiamondEntryCol),
+        ("PurpleDiamondEntryCol", (EditorLevel level) => ref level.purpleDiamondEntryCol), ("YellowDiamondEntryCol", (EditorLevel level) => ref level.yellowDiamondEntryCol),
+        ("GreenDiamondEntryCol", (EditorLevel level) => ref level.greenDiamondEntryCol), ("RedDiamondEntryCol", (EditorLevel level) => ref level.redDiamondEntryCol),
+        ("PinkDiamondEntryCol", (EditorLevel level) => ref level.pinkDiamondEntryCol),
+    ];
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Jelly monsters, which walk over the board.</summary>
+public abstract partial class EditorLevel
+{
+    public bool MovingObjFromTop, MovingObjFromBottom, onBoardReverse;
+    public string movingObjTopExitCol = "", movingObjBottomExitCol = "", onBoardReverseIds = "";
+    public readonly List<bool> topMovingObj = Of(7, false), bottomMovingObj = Of(7, false);
+    public readonly List<string> topMovingObjCount = Of(7, "0"), topMovingObjInterval = Of(7, "0"), topMovingObjAddMove = Of(7, "0"),
+        bottomMovingObjCount = Of(7, "0"), bottomMovingObjInterval = Of(7, "0"), bottomMovingObjAddMove = Of(7, "0");
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteMonsters()
+    {
+        WriteMonsters("top", ref level.MovingObjFromTop, level.topMovingObj, level.topMovingObjCount, level.topMovingObjInterval, level.topMovingObjAddMove);
+        WriteMonsters("bottom", ref level.MovingObjFromBottom, level.bottomMovingObj, level.bottomMovingObjCount, level.bottomMovingObjInterval, level.bottomMovingObjAddMove);
+        AddFilled("movingObjTopExitCol", level.movingObjTopExitCol);
+        AddFilled("movingObjBottomExitCol", level.movingObjBottomExitCol);
+        if (level.onBoardReverse) AddFilled("onBoardReverseIds", level.onBoardReverseIds);
+    }
+
+    private void WriteMonsters(string side, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
+    {
+        isUsed &= colours.Contains(true);
+        if (!isUsed) return;
+        var chosen = Chosen(colours);
+        Add(side + "MovingObj", string.Join(',', chosen));
+        Add(side + "MovingObjCounter", string.Join(',', chosen.Select(colour => IsOpen(counts[colour]) ? "10" : counts[colour])));
+        Add(side + "MovingObjInterval", string.Join(',', chosen.Select(colour => IsOpen(intervals[colour]) ? "10" : Several(intervals[colour]))));
+        Add(side + "MovingObjAddMove", string.Join(',', chosen.Select(colour => addMoves[colour])));
+    }
+}
+
+internal sealed partial class DocumentReader
+{
+    private void LoadMonsters(string name, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
+    {
+        if (!document.Has(name)) return;
+        isUsed = true;
+        List<(string Element, List<string> Texts)> columns = [(name + "Counter", counts), (name + "Interval", intervals), (name + "AddMove", addMoves)];
+        foreach (var (i, colour) in document.Ints(name).Index())
+        {
+            if (colour < 0 || colour >= colours.Count) continue;
+            colours[colour] = true;
+            foreach (var (element, texts) in columns)
+                if (document.Texts(element, []) is var all && i < all.Count) texts[colour] = all[i];
+        }
+    }
+}
+
+public sealed partial class GameEditor
+{
+    private void MovingObjectWindow()
+    {
+        if (Toggle(5, 5, 200, ref MovingObjFromTop, "MovingObjectFromTop")) Monsters(0, topMovingObj, topMovingObjCount, topMovingObjInterval, topMovingObjAddMove, ref leftScroll);
+        if (Toggle(245, 5, 200, ref MovingObjFromBottom, "MovingObjectFromBottom"))
+            Monsters(240, bottomMovingObj, bottomMovingObjCount, bottomMovingObjInterval, bottomMovingObjAddMove, ref rightScroll);
+        Label(10, 222, 120, "Exit At Bottom");
+        Field(10, 240, 170, ref movingObjBottomExitCol, 99);
+        Label(250, 222, 110, "Exit At Top");
+        Field(250, 240, 170, ref movingObjTopExitCol, 99);
+        if (Toggle(5, 268, 150, ref onBoardReverse, "On Board Moving Up"))
+        {
+            Label(15, 290, 30, "Ids");
+            Field(45, 290, 170, ref onBoardReverseIds, 99);
+        }
+
+        if (Press(300, 290, 80, "Reset"))
+            Restore(name => name is nameof(MovingObjFromTop) or nameof(MovingObjFromBottom) or nameof(onBoardReverse) or nameof(movingObjTopExitCol) or nameof(movingObjBottomExitCol));
+        Back(390, 290, "Menu");
+    }
+
+    private static void Monsters(float x, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves, ref Vector2 offset) =>
+        Scroll(new GuiArea(x, 30, 238, 190), new Vector2(480, 7 * RowHeight), ref offset, () =>
+        {
+            for (var colour = 0; colour < 7; colour++)
+            {
+                var y = colour * RowHeight;
+                Picture(88, y, $"monster-body{colour + 1}");
+                if (!Toggle(0, y, 85, colours, colour, SweetNames[colour + 1])) continue;
+                Label(113, y, 40, "Count");
+                Field(150, y, 25, counts, colour, 3);
+                Label(185, y, 50, "Interval");
+                Field(235, y, 125, intervals, colour, 99);
+                Label(370, y, 60, "AddMove");
+                Field(430, y, 25, addMoves, colour, 3);
+            }
+        });
+}

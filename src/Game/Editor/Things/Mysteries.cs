@@ -1,0 +1,74 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What mysteries hold.</summary>
+public abstract partial class EditorLevel
+{
+    public bool PosMystery, NegMystery;
+    public string PosMysteryProb = "-1", NegMysteryProb = "-1";
+    public readonly List<bool> posMysterySurprise = Of(90, false), negMysterySurprise = Of(31, false);
+    public readonly List<string> posMysterySurpriseProb = Of(90, "-1"), negMysterySurpriseProb = Of(31, "-1");
+}
+
+internal sealed partial record ChanceList
+{
+    internal static readonly ChanceList GoodMysteries = new("posMysterySurprise", "posMysterySurpriseProb", level => level.posMysterySurprise, level => level.posMysterySurpriseProb,
+        Used: (EditorLevel level) => ref level.PosMystery);
+
+    internal static readonly ChanceList BadMysteries = new("negMysterySurprise", "negMysterySurpriseProb", level => level.negMysterySurprise, level => level.negMysterySurpriseProb,
+        Used: (EditorLevel level) => ref level.NegMystery);
+}
+
+internal sealed partial class DocumentWriter
+{
+    /// <summary>A side that is on must have its share of the chances, and a list that adds up.</summary>
+    private void WriteMysteries()
+    {
+        var shares = (level.PosMystery ? level.PosMysteryProb.TryParseInt(0) : 0) + (level.NegMystery ? level.NegMysteryProb.TryParseInt(0) : 0);
+        if (shares != 100)
+        {
+            Doubts.Add("PosMysteryProb");
+            return;
+        }
+
+        if (level.PosMystery)
+        {
+            Add("PosMysteryProb", level.PosMysteryProb);
+            if (level.posMysterySurprise[PartyPackSurprise]) has.Add(Present.PartyPack);
+            Write(ChanceList.GoodMysteries, true);
+            WriteSurpriseCounts("HcCount", "partypackCount");
+        }
+
+        if (!level.NegMystery) return;
+        Add("NegMysteryProb", level.NegMysteryProb);
+        Write(ChanceList.BadMysteries, true);
+    }
+}
+
+public sealed partial class GameEditor
+{
+    private void MysteryObjWindow()
+    {
+        if (Toggle(0, 2, 165, ref PosMystery, "Positive Probablity"))
+        {
+            Field(170, 2, 50, ref PosMysteryProb, 3);
+            OutcomeList(new GuiArea(0, 25, 236, 258), MysteryOutcomes, ChanceList.GoodMysteries, ref leftScroll);
+        }
+
+        if (Toggle(240, 2, 165, ref NegMystery, "Negative Probablity"))
+        {
+            Field(410, 2, 50, ref NegMysteryProb, 3);
+            OutcomeList(new GuiArea(240, 25, 236, 258), MysteryObstacles, ChanceList.BadMysteries, ref rightScroll);
+        }
+
+        Back(390, 290, "Menu");
+        if (Press(300, 290, 80, "Reset")) Restore(MysteryFields.Contains);
+    }
+
+    private static readonly HashSet<string> MysteryFields =
+    [
+        nameof(PosMystery), nameof(NegMystery), nameof(PosMysteryProb), nameof(NegMysteryProb), nameof(posMysterySurprise), nameof(posMysterySurpriseProb), nameof(negMysterySurprise),
+        nameof(negMysterySurpriseProb),
+    ];
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Rings of both kinds: ice cakes, and big bombs with a ring of small ones.</summary>
+public abstract partial class EditorLevel
+{
+    public bool ringggUsed;
+    public readonly List<string> ringggX = Of(Slots, "-1"), ringggY = Of(Slots, "-1"), ringggRow = Of(Slots, "-1"), ringggCol = Of(Slots, "-1"),
+        ringggCandyId = Of(Slots, ""), ringggCandyCount = Of(Slots, "");
+    public readonly List<bool> customRinggg = Of(Slots, true);
+    public bool newringggUsed;
+    public readonly List<string> newringggX = Of(Slots, "-1"), newringggY = Of(Slots, "-1"), newringggRow = Of(Slots, "-1"), newringggCol = Of(Slots, "-1"),
+        newringggCandyId = Of(Slots, ""), newringggCandyCount = Of(Slots, "");
+    public readonly List<bool> customnewRinggg = Of(Slots, true);
+    public readonly List<bool> newRingggPowerList = Of(5, false);
+    public readonly List<string> newRingggPowerProb = Of(5, "-1");
+}
+
+internal sealed partial record SlotGroup
+{
+    internal static readonly SlotGroup Rings = new((EditorLevel level) => ref level.ringggUsed,
+    [
+        new("RingBlockX", level => level.ringggX), new("RingBlockY", level => level.ringggY),
+        new("RingSizeRow", level => level.ringggRow, IsSize: true), new("RingSizeCol", level => level.ringggCol, IsSize: true),
+        new("RingColourId", level => level.ringggCandyId, "", IsKey: false, Between: ';'),
+        new("RingColourCount", level => level.ringggCandyCount, "", IsKey: false, Between: ';'),
+    ], (level, slot) => GameProcess.Square(Number(level.ringggRow, slot)), level => level.customRinggg) { IsWhole = true };
+
+    internal static readonly SlotGroup BigBombRings = new((EditorLevel level) => ref level.newringggUsed,
+    [
+        new("newRingBlockX", level => level.newringggX), new("newRingBlockY", level => level.newringggY),
+        new("newRingSizeRow", level => level.newringggRow, IsSize: true), new("newRingSizeCol", level => level.newringggCol, IsSize: true),
+        new("newRingColourId", level => level.newringggCandyId, "", IsKey: false, Between: ';'),
+        new("newRingColourCount", level => level.newringggCandyCount, "", IsKey: false, Between: ';'),
+    ], (level, slot) => GameProcess.Square(Number(level.newringggRow, slot)), level => level.customnewRinggg) { IsWhole = true };
+}
+
+internal sealed partial record ChanceList
+{
+    internal static readonly ChanceList BigBombRings = new("newRingggPowerList", "newRingggPowerProb", level => level.newRingggPowerList, level => level.newRingggPowerProb, FivePowers);
+}
+
+public sealed partial class GameEditor
+{
+    private void ShowRing(string template, int slot, Vector2 at, List<string> shapes, List<string> colours, List<string> counts, string picture)
+    {
+        if (Number(shapes, slot) is not ((1 or 2) and var shape) || Stand(template + Text(shape), at, GameProcess.Square(shape)) is not { } ring) return;
+        var (all, needs) = (colours[slot].Split(','), counts[slot].Split(','));
+        GamePlay.LaySlots(ring, all.Length, shape + 1);
+        for (var i = 0; i < Math.Min(all.Length, needs.Length); i++)
+        {
+            if (ring.Find("bomb" + Text(i + 1)) is not { } bomb || all[i].TryParseInt(0) is not (>= 1 and <= 7 and var colour)) continue;
+            bomb.Require<SpriteView>().Sprite = picture + Text(colour);
+            bomb.Require("counter").Require<TextView>().Text = needs[i];
+            bomb.SetActive(true);
+        }
+    }
+
+    private void ringggWindow() => RingWindow(ref ringggUsed, "Ice Cake", [ringggX, ringggY, ringggRow, ringggCol, ringggCandyId, ringggCandyCount], 6, 9);
+
+    private void newringggWindow()
+    {
+        RingWindow(ref newringggUsed, "BigBomb", [newringggX, newringggY, newringggRow, newringggCol, newringggCandyId, newringggCandyCount], 5, 6);
+        Label(5, 262, 110, "Power Probablity");
+        Powers(5, 282, FivePowers, ChanceList.BigBombRings);
+    }
+
+    private void RingWindow(ref bool isUsed, string name, List<string>[] lists, int few, int many)
+    {
+        if (ringsAtOpening.Count == 0)
+            for (var slot = 0; slot < Slots; slot++) ringsAtOpening[slot] = RingText(lists, slot);
+        if (Toggle(5, 2, 90, ref isUsed, name))
+        {
+            SlotRows(5, 25, 190, ref slotScroll, Slots,
+                [new("Row", lists[0]), new("Col", lists[1]), new("Shape", lists[2], lists[3]), new("Colors", lists[4], Most: 50, Width: 90), new("Counts", lists[5], Most: 50, Width: 90)]);
+            Label(100, 2, 150, $"shape 1 - {few} bombs");
+            Label(220, 2, 150, $"shape 2 - {many} bombs");
+            ColourKey(238);
+        }
+
+        if (!Press(395, 2, 80, "Back")) return;
+        // What nobody has touched stays, even if this window would not have let it be typed.
+        for (var slot = 0; slot < Slots; slot++)
+            if (ringsAtOpening.GetValueOrDefault(slot) != RingText(lists, slot)) CheckRing(lists, slot, few, many);
+        ringsAtOpening.Clear();
+        Open(EditorScreen.objectiveScreen);
+    }
+
+    private readonly Dictionary<int, string> ringsAtOpening = [];
+
+    private static string RingText(List<string>[] lists, int slot) => string.Join('|', lists.Select(texts => texts[slot]));
+
+    /// <summary>A ring has a colour and a count for each of its bombs.</summary>
+    private static void CheckRing(List<string>[] lists, int slot, int few, int many)
+    {
+        var bombs = lists[2][slot] == "1" ? few : many;
+        var isGood = Array.TrueForAll(lists[4..], texts => texts[slot].Split(',') is var parts && parts.Length == bombs && Array.TrueForAll(parts, part => part.TryParseInt(-1) >= 0));
+        if (!isGood) lists[4][slot] = lists[5][slot] = "1";
+    }
+}

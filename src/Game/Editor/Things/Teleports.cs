@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Cells through which sweets fall on elsewhere. Two ends that follow each other are a pair.</summary>
+public abstract partial class EditorLevel
+{
+    public readonly List<string> teleportBlocks = [];
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteTeleports()
+    {
+        var ends = level.teleportBlocks.FindAll(end => end.Split('_') is [var row, var column] && row.TryParseInt(Rows) < Rows && column.TryParseInt(Columns) < Columns);
+        if (ends.Count < level.teleportBlocks.Count(end => end != GameEditor.FreedTeleport)) Log.Warn("Teleports outside the board are not saved");
+        if (ends.Count > 0) Add("teleportBlocks", string.Join(';', ends));
+    }
+}
+
+public sealed partial class GameEditor
+{
+    public const string FreedTeleport = "cleared";
+
+    /// <summary>Not a code of a cell: it marks one as the next end of a teleport.</summary>
+    public const int TeleportCode = 60;
+
+    /// <summary>Two ends that follow each other are a pair. A number that became free is given to the next mark.</summary>
+    private void ToggleTeleport(SceneObject cell)
+    {
+        var key = cell.Name["Block_".Length..];
+        var place = teleportBlocks.IndexOf(key);
+        if (place >= 0) teleportBlocks[place] = FreedTeleport;
+        else if (teleportBlocks.IndexOf(FreedTeleport) is var free and >= 0) teleportBlocks[free] = key;
+        else teleportBlocks.Add(key);
+        ShowTeleports();
+    }
+
+    private void ShowTeleports()
+    {
+        foreach (var cell in BlockContainer.Children)
+        {
+            var place = teleportBlocks.IndexOf(cell.Name["Block_".Length..]);
+            cell.Require("Edge").SetActive(place >= 0);
+            cell.Require("Edge/txt_Edge").Require<TextView>().Text = place < 0 ? "" : Text(place + 1);
+        }
+    }
+}
