@@ -51,6 +51,25 @@ public sealed class PowerEffectTests : BoardTest
     }
 
     [Theory]
+    [InlineData("bird", "shape=1")]
+    [InlineData("popsicle", "shape=1 health=3")]
+    [InlineData("bomb", "shape=1 columns=4")]
+    [InlineData("ring", "shape=1 colours=2,3 counts=3,2")]
+    [InlineData("bombring", "shape=1 colours=2,3 counts=3,2")]
+    [InlineData("cone", "shape=1")]
+    [InlineData("jam", "colours=2,3")]
+    [InlineData("honeycomb", "shape=1011 colour=2 count=4")]
+    public void Large_things_feel_the_hammer_on_all_their_cells(string thing, string values)
+    {
+        foreach (var place in (string[])["1,1", "1,2", "2,1", "2,2"])
+        {
+            var board = BuildAround("5", CellCode.Plain, $"large {thing} 1,1 {values}");
+            var before = Look(board);
+            if (Use(PowerIds.Hammer, At(place))) Assert.True(before != Look(board), $"the {thing} swallows it at {place}");
+        }
+    }
+
+    [Theory]
     [MemberData(nameof(Kinds))]
     public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
     {
@@ -81,7 +100,7 @@ public sealed class PowerEffectTests : BoardTest
     }
 
     /// <summary>The upper row has a move, so that nothing is shuffled.</summary>
-    private GamePlay BuildAround(string thing, int code)
+    private GamePlay BuildAround(string thing, int code, string more = "")
     {
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test);
@@ -99,6 +118,7 @@ public sealed class PowerEffectTests : BoardTest
             46 46 46 46 46
             objectives jelly tray specialobjects
             orders {Orders}
+            {more}
             """);
         Stage.Run(0.5f);
         return board;
@@ -111,7 +131,7 @@ public sealed class PowerEffectTests : BoardTest
     }
 
     private static string Look(GamePlay board) => $"{board.cookieCounter} " + string.Join('\n', board.totalBlockList.Select(cell =>
-        string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {cell._Block.CountOf("hide")} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))}")));
+        string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {cell._Block.CountOf("hide")} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))} {Parts(cell._Block)}")));
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>
     {
