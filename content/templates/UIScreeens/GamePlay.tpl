@@ -98,7 +98,7 @@ GamePlay stretch
         use Interface/Placed name=target inactive ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=150,112 sl=190,130
           + ImageView sprite=hud-slot takesTouches=false
           star center size=50,50 pos=0,20
-            + ImageView sprite=star-small fitDrawn takesTouches=false
+            + ImageView sprite=goal-points fitDrawn takesTouches=false
           txt-target center size=140,40 pos=0,-28
             + TextView fontSize=34 smallestSize=16 color=#c2276f
         use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=-95,-4 l=0,150 sp=230,50 sl=150,100

@@ -51,6 +51,8 @@ public partial class GamePlayInput
         doCheckMove = false;
         pointer = pos.Pointer;
         if (!TakesTouches) return;
+        // The window may have another size by now.
+        CalculateMinimumSwipe();
         SwipeStartObject = ObjectUnder(pos.Position);
         SwipeStartPosition = pos.Position;
         doCheckMove = SwipeStartObject != null;
@@ -61,8 +63,11 @@ public partial class GamePlayInput
         if (dragInfo.Pointer != pointer || !TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
         SwipeMovePosition = dragInfo.Position;
         var way = SwipeStartPosition - SwipeMovePosition;
-        var isFar = MathF.Abs(way.X) > DefaultMinimunMoveX || MathF.Abs(way.Y) > DefaultMinimunMoveY;
-        if (!isFar || !doCheckMove) return;
+        if (!doCheckMove) return;
+        // In wide windows the distance can be longer than a cell: whoever has reached another sweet means it.
+        var isFar = MathF.Abs(way.X) > DefaultMinimunMoveX || MathF.Abs(way.Y) > DefaultMinimunMoveY
+            || (ObjectUnder(SwipeMovePosition) is { } reached && reached != SwipeStartObject);
+        if (!isFar) return;
 
         doCheckMove = false;
         if (SwipeStartObject == null) return;

@@ -125,6 +125,7 @@ public partial class GamePlayUI
     {
         Show(GirlCharacter, false);
         Show(freePowerButton, false);
+        Show(PowerComboButton, false);
         SetLeagueProgressContainerStatus(false);
     }
 

@@ -33,7 +33,7 @@ public sealed class LevelPreviewTests : LevelTest
     [InlineData("<Objectives>False,False,False,True</Objectives>", "53,46,46,46", "ObjStone objWalnut_T 3")]
     [InlineData("<Objectives>False,False,True</Objectives><Orders><No>27</No><Counts>2</Counts></Orders><IceCreamShape>7</IceCreamShape>", "46",
         "img-gameobjective-27 popsicleObj_2 2")]
-    [InlineData("<Objectives>True,False,False</Objectives><TargetScore>12000</TargetScore>", "46", " star-small 12000")]
+    [InlineData("<Objectives>True,False,False</Objectives><TargetScore>12000</TargetScore>", "46", " goal-points 12000")]
     public void A_goal_has_its_picture_and_its_number(string elements, string row, string expected)
     {
         LevelReader.GivenDocument = ("test", $"<Level>{elements}<BlockTag>{row}</BlockTag></Level>");

@@ -9,6 +9,8 @@ public partial class GamePlay
     [PerStep, UntilNextMove]
     public bool shouldShowSatisfaction = true;
 
+    private const float PraiseTime = 1, PraiseFade = 0.2f;
+
     private static readonly string[] PraiseWords = ["sweet", "yummy", "delicious"];
 
     /// <param name="id">From 1; the higher, the greater the praise. Any other shows nothing.</param>
@@ -17,6 +19,11 @@ public partial class GamePlay
         if (id < 1 || id > PraiseWords.Length || ShowWord(PraiseWords[id - 1]) is not { } praise) yield break;
         // Not left to this routine: it would end with the board, and the word would stay.
         Destroy(praise, 2.5f);
+        for (var shown = 0f; shown < PraiseTime && Touches.Held.Count == 0; shown += Clock.Step) yield return Wait.Frame;
+        // The player has the turn, and wants to see the board.
+        if (praise == null) yield break;
+        var look = praise.GetOrAdd<GroupAlpha>();
+        Tween.Value(1, 0, PraiseFade, alpha => look.Alpha = alpha, praise);
     }
 
     /// <summary>Shows a drawn word over everything. Whoever calls removes it.</summary>

@@ -17,6 +17,9 @@ public partial class GamePlay
 
     public bool noMatchCase, shuffling;
 
+    /// <summary>What lost the level although there were moves left, as a text for the player; empty if it was the last move.</summary>
+    public string LostBecause { get; private set; } = "";
+
     public IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
     {
         Log.Info($"SuffleBoard - {shuffling}");
@@ -41,6 +44,7 @@ public partial class GamePlay
         var candies = cells.ConvertAll(cell => cell._Candy!);
         if (PickSureMove(cells, candies) is not var (moveCells, moveCandies))
         {
+            LostBecause = "txt_lostNoMove";
             noMatchCase = gameOver = true;
             EndShuffle(notice);
             yield break;

@@ -24,6 +24,24 @@ public partial class GamePlay
         board => ref board.candy7Display,
     ];
 
+    /// <summary>
+    /// Most sweets tell their row as they land. What was counted without a flight, in a burst honey jar for one, shows as soon as the
+    /// board rests and the last flight is over.
+    /// </summary>
+    private IEnumerator<Wait> TrueUpColours()
+    {
+        const float longestFlight = 1.2f;
+        yield return Wait.Seconds(longestFlight);
+        if (!InputController.canInput || gameOver || gameComplete) yield break;
+        foreach (var order in orderNo.Where(order => order <= OrderId.Candy7))
+        {
+            ref var landed = ref Landed[order](this);
+            if (landed == Order.All[order].Counter(this)) continue;
+            landed = Order.All[order].Counter(this);
+            displayOrderTxt(BoardObject.CandyName(order + 1));
+        }
+    }
+
     /// <param name="increase">False when a special goes off: it was counted when it was made.</param>
     public void UpdateCandyCounter(BlockManager? b, bool increase)
     {

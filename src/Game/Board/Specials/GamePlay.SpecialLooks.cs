@@ -45,15 +45,13 @@ public partial class GamePlay
     private void DressWrapper(SpecialInMaking made)
     {
         bombContainer.AddOnce(made.Candy);
-        if (!made.IsGhost)
+        if (made.IsGhost)
         {
-            AddLook(made.Candy, "GamePlay/3x3-Bomb", BoardObject.CandyName(made.Candy.Colour()) + "_Wrapper", WrapperLook);
-            return;
+            CountGhost();
+            Destroy(made.Candy.Find(BoardObject.Ghost));
         }
 
-        CountGhost();
-        Destroy(made.Candy.Find(BoardObject.Ghost));
-        ShowOwnPicture(made.Candy, true);
+        AddLook(made.Candy, "GamePlay/3x3-Bomb", BoardObject.CandyName(made.Candy.Colour()) + "_Wrapper", WrapperLook);
     }
 
     private void DressColourBomb(SpecialInMaking made)

@@ -100,6 +100,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
         yield return StartRoutine(CheckAllAffectedColumns(true));
+        LostBecause = "txt_lostMonster";
         noMatchCase = gameOver = true;
         GamePlayUI.instance!.HideSettingPanel();
         GamePlayUI.instance!.HidePowerPanel();

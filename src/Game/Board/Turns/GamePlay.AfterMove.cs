@@ -123,6 +123,7 @@ public partial class GamePlay
         if (!bossStruck || gameOver) InputController.instance.EnableInput();
         else InputController.instance.DisableInputForDelay(bossTime);
         isPowerInUseFlag = false;
+        StartRoutine(TrueUpColours());
     }
 
     private IEnumerator<Wait> ShowNextHint()

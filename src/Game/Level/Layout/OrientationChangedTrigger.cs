@@ -31,19 +31,40 @@ public sealed class OrientationChangedTrigger : Component
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += HandleOnOrientationChanged;
+        Stage.Current.View.Resized += FollowWindow;
         if (!CallFromEnable) return;
         CallFromEnable = false;
         HandleOnOrientationChanged(OrientationDetector.instance.currentOrientation);
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
+        Stage.Current.View.Resized -= FollowWindow;
+    }
+
+    /// <summary>The panels find their places first.</summary>
+    private void FollowWindow()
+    {
+        CancelCalls(nameof(FitWide));
+        CallLater(nameof(FitWide), 0.05f);
+    }
+
+    public void FitWide()
+    {
+        if (currentScreen != null && currentScreen.ActiveInTree && OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft) LayOutWide(currentScreen);
+    }
 
     public void HandleOnOrientationChanged(int orientation)
     {
         var screen = Object.Find(ScreenNames.GamePlay) is { ActiveSelf: true } below ? below : StackManager.instance.PeekScreen();
         if (screen == null || screen.Name != ScreenNames.GamePlay) return;
         currentScreen = screen;
-        if (orientation == OrientationDetector.LandscapeLeft) LayOutWide(screen);
+        if (orientation == OrientationDetector.LandscapeLeft)
+        {
+            LayOutWide(screen);
+            FollowWindow();
+        }
         else LayOutUpright(screen, BannerAdController.isBannerAdLoaded);
     }
 
@@ -69,6 +90,7 @@ public sealed class OrientationChangedTrigger : Component
         }
 
         holder.LocalPosition = new Vector3(0, hasBanner ? 1 : 0.6f, 0);
+        ShowGirl(true);
         PlaceGrid(holder);
     }
 
@@ -83,13 +105,47 @@ public sealed class OrientationChangedTrigger : Component
         }
         else
         {
-            if (GamePlay.instance!.TotalRowCount > RowsThatFitWide) holder.LocalScale = new Vector3(0.95f, 0.95f, 1);
-            holder.LocalPosition = new Vector3(0.7f, 1.2f, holder.LocalPosition.Z);
+            var scale = GamePlay.instance!.TotalRowCount > RowsThatFitWide ? 0.95f : 1;
+            var place = new Vector3(0.7f, 1.2f, holder.LocalPosition.Z);
+            FitBetweenPanels(screen, holder, ref scale, ref place);
+            holder.LocalScale = new Vector3(scale, scale, 1);
+            holder.LocalPosition = place;
             PlaceGrid(holder);
         }
 
         PlaceBoss(new Vector3(20, 160, -700));
         RestartGlitters();
+    }
+
+    /// <summary>Goals, board, powers and the girl stand beside each other in every wide window: the board moves or shrinks, and she leaves when there is no room.</summary>
+    private static void FitBetweenPanels(SceneObject screen, SceneObject holder, ref float scale, ref Vector3 place)
+    {
+        const float gap = 0.12f, half = 0.5f, touch = 0.3f;
+        var cells = GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell => cell._Block.LocalPosition).ToList();
+        if (cells.Count == 0 || holder.Parent is not { } root) return;
+        var (first, last, lowest) = (cells.Min(cell => cell.X) - half, cells.Max(cell => cell.X) + half, cells.Min(cell => cell.Y) - half + GridPlace.Y);
+        var left = Edge(root, screen.Find("SafeArea/Top-Panel/Main-Panel/back"), 1) + gap;
+        var right = Edge(root, screen.Find("SafeArea/Powers-Panel/holder/bar"), -1) - gap;
+        if (!(right - left > 1)) return;
+        scale = Math.Min(scale, (right - left) / (last - first));
+        place.X = Math.Clamp(place.X, left - first * scale, Math.Max(right - last * scale, left - first * scale));
+        var girl = screen.Find("SafeArea/girl");
+        ShowGirl(girl == null || Edge(root, girl, -1) > place.X + last * scale - touch || Top(root, girl) < place.Y + lowest * scale + touch);
+    }
+
+    /// <summary>Where a part of the screen ends, in the measure of the board's holder.</summary>
+    /// <param name="side">1 for its right edge, -1 for the left one.</param>
+    private static float Edge(SceneObject root, SceneObject? part, int side) =>
+        part is not { Rect: { } rect } ? float.NaN : root.ToLocal(part.ToWorld(new Vector3(side > 0 ? rect.Max.X : rect.Min.X, 0, 0))).X;
+
+    private static float Top(SceneObject root, SceneObject part) =>
+        part.Rect is { } rect ? root.ToLocal(part.ToWorld(new Vector3(0, rect.Max.Y, 0))).Y : float.MinValue;
+
+    /// <summary>Others switch her on and off; for want of room she is only not seen.</summary>
+    private static void ShowGirl(bool hasRoom)
+    {
+        var girl = GamePlayUI.instance == null ? null : GamePlayUI.instance!.GirlCharacter;
+        if (girl != null) girl.GetOrAdd<GroupAlpha>().Alpha = hasRoom ? 1 : 0;
     }
 
     /// <summary>The event also comes when the screen opens, before the level has been read.</summary>

@@ -21,7 +21,7 @@ public sealed class LevelPreview
         HasThreeLayerStones = contents.HasThreeLayerStones;
         Goals = [.. FindGoals()];
         // Points go without saying where there is anything else to do.
-        if (Goals.Count == 0 && IsAsked(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "star-small", document.Scores("TargetScore")[0]));
+        if (Goals.Count == 0 && IsAsked(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "goal-points", document.Scores("TargetScore")[0]));
     }
 
     public List<LevelGoal> Goals { get; }

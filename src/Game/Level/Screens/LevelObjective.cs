@@ -43,7 +43,7 @@ public sealed class LevelObjective : Component, IWindow
         ShowContainer(ObjectiveTemplate);
         Say("txtLevelObj2");
         var copy = Copy(ObjectiveTemplate!);
-        copy.Children[0].Require<ImageView>().Sprite = "star-small";
+        copy.Children[0].Require<ImageView>().Sprite = "goal-points";
         copy.Children[1].Require<TextView>().Text = GamePlay.instance!.targetScore.ToString("##,#", CultureInfo.InvariantCulture);
     }
 

@@ -40,7 +40,7 @@ public static class GoalRows
         }
 
         // Points have no row there.
-        if (!hasRows && board != null && board.IsOpen(Objective.Score)) yield return ("star-small", board.targetScore - board.levelScore);
+        if (!hasRows && board != null && board.IsOpen(Objective.Score)) yield return ("goal-points", board.targetScore - board.levelScore);
     }
 
     /// <param name="template">A hidden row: picture, count, tick. The copies stand beside it.</param>

@@ -66,7 +66,8 @@ public abstract class LostWindow : Component, INavigationController, IWindow
             boss.Require("txt-health").Require<TextView>().Text = health;
         }
 
-        if (remark != null) remark.setTextWithID(GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft", false);
+        var reason = GamePlay.instance == null ? "" : GamePlay.instance!.LostBecause;
+        if (remark != null) remark.setTextWithID(reason.Length > 0 ? reason : GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft", false);
     }
 
     // ---- The record ----

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+public sealed class WideBoardTests : WindowPlayTest
+{
+    /// <summary>Goals, board and powers never cover each other, also after the window was resized in the middle of a level.</summary>
+    [Theory]
+    [InlineData(1200, 900)]
+    [InlineData(1100, 1000)]
+    [InlineData(1920, 1080)]
+    public void The_board_stands_free_between_the_panels(int width, int height)
+    {
+        const string row = "<BlockTag>46,46,46,46,46,46,46,46,46</BlockTag>";
+        View = (1600, 900);
+        OpenMap(12);
+        StartLevel(Board.Replace("<BlockTag>46,46,46,46</BlockTag>", row + row + row));
+        Stage.View.Resize(width, height);
+        Stage.Run(1);
+        var cells = Play._BlockList[0].Select(cell => cell._Block.Position.X).ToList();
+        var half = (cells[1] - cells[0]) / 2;
+        Assert.InRange(cells[0] - half, Edge("SafeArea/Top-Panel/Main-Panel/back", 1), float.MaxValue);
+        Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));
+    }
+
+    private static float Edge(string part, int side)
+    {
+        var found = Screen.Object.Require(part);
+        return found.ToWorld(new Vector3(side > 0 ? found.Rect!.Max.X : found.Rect!.Min.X, 0, 0)).X;
+    }
+}
