@@ -7,22 +7,22 @@ StaticBanner stretch
       + BannerAdDetails gameName="Moth Post" setPriority=1 AndroidUrl=com.talmesh.mothpost
           squareBannerImages=banner-square-MOTHPOST verticalBannerImages=banner-upright-MOTHPOST horizontalBannerImages=banner-flat-MOTHPOST
       + BannerAdButtonDetails spriteImages=small-button-green fontSize=26 hasStrock strockColor=#3a1060 squareVertical=BOTTOM squareHorizontal=CENTER squarePosition=0,8
-          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=-14,0
+          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=14,0
     2
       + BannerAdDetails gameName="Pawlas" setPriority=2 AndroidUrl=com.talmesh.pawlas
           squareBannerImages=banner-square-PAWLAS verticalBannerImages=banner-upright-PAWLAS horizontalBannerImages=banner-flat-PAWLAS
       + BannerAdButtonDetails spriteImages=small-button-orange fontSize=26 hasStrock strockColor=#3a1060 squareVertical=BOTTOM squareHorizontal=CENTER squarePosition=0,8
-          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=-14,0
+          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=14,0
     3
       + BannerAdDetails gameName="Moonleak" setPriority=3 AndroidUrl=com.talmesh.moonleak
           squareBannerImages=banner-square-MOONLEAK verticalBannerImages=banner-upright-MOONLEAK horizontalBannerImages=banner-flat-MOONLEAK
       + BannerAdButtonDetails spriteImages=small-button-blue fontSize=26 hasStrock strockColor=#3a1060 squareVertical=BOTTOM squareHorizontal=CENTER squarePosition=0,8
-          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=-14,0
+          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=14,0
     4
       + BannerAdDetails gameName="Cloud Barber" setPriority=4 AndroidUrl=com.talmesh.cloudbarber
           squareBannerImages=banner-square-CLOUDBARBER verticalBannerImages=banner-upright-CLOUDBARBER horizontalBannerImages=banner-flat-CLOUDBARBER
       + BannerAdButtonDetails spriteImages=small-button-green fontSize=26 hasStrock strockColor=#3a1060 squareVertical=BOTTOM squareHorizontal=CENTER squarePosition=0,8
-          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=-14,0
+          verticalVertical=BOTTOM verticalHorizontal=CENTER verticalPosition=0,10 horizontalVertical=CENTER horizontalHorizontal=RIGHT horizontalPosition=14,0
   MainContent stretch
     panel inactive topleft size=250,275
       + BannerAdsPosition

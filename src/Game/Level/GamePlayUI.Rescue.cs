@@ -74,6 +74,7 @@ public partial class GamePlayUI
     public IEnumerator<Wait> StartInGameRewards()
     {
         const float pause = 0.5f, whilePowersArePlaced = 4;
+        while (!isBoardIn) yield return Wait.Frame;
         yield return Wait.Seconds(pause + (GameProcess.instance != null && GameProcess.instance!.TrophyPowerDetails.Count > 0 ? whilePowersArePlaced : 0));
         // It covers neither a lesson nor the move that ends one.
         var board = GamePlay.instance;

@@ -56,8 +56,9 @@ public sealed class PlayButtonPosition : Component
         var (vertical, horizontal, position) = look.PlaceOn(adType);
         var corner = BannerCorners.Of(vertical, horizontal);
         Object.Pin(corner, new Vector2(0.5f));
-        // Whole inside the banner, wherever it is pinned.
-        Object.AnchoredPosition = position + Object.Rect!.Size * (new Vector2(0.5f) - corner);
+        // Whole inside the banner, wherever it is pinned: the offset leads inwards from every edge.
+        var inwards = new Vector2(corner.X == 1 ? -position.X : position.X, corner.Y == 1 ? -position.Y : position.Y);
+        Object.AnchoredPosition = inwards + Object.Rect!.Size * (new Vector2(0.5f) - corner);
 
         var text = Object.Require("Text").Require<TextView>();
         (text.FontSize, text.Color) = (look.fontSize, look.fontColor);
