@@ -101,6 +101,20 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     [Fact]
+    public void Boxes_that_could_not_be_told_of_before_the_game_was_closed_are_announced_at_its_next_start()
+    {
+        OpenWithoutPowers(12);
+        StackManager.instance.SpawnUIScreen("ComingSoon", false);
+        Begin();
+        StartAgain();
+        Until(() => Top == nameof(LevelGiftEventStart), 15);
+        Assert.Equal(nameof(LevelGiftEventStart), Top);
+        StartAgain();
+        Stage.Run(6);
+        Assert.NotEqual(nameof(LevelGiftEventStart), Top);
+    }
+
+    [Fact]
     public void After_months_away_boxes_come_again_though_nobody_knows_the_old_event_any_more()
     {
         HasEvents = true;

@@ -31,7 +31,7 @@ public sealed class LevelGiftEventRewards(int level, GiftboxType type, List<Rewa
 public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
     private const string LevelsKey = "GiftEventLevels", RewardsKey = "GiftEventRewards", EndKey = "GiftEventCompleteTime",
-        TrustedEndKey = "GiftEventCompleteUnbiased", CollectedKey = "CompletedGifts", Gone = "0";
+        TrustedEndKey = "GiftEventCompleteUnbiased", CollectedKey = "CompletedGifts", ToldKey = "GiftEventTold", Gone = "0";
 
     private static readonly GiftboxType[] Boxes = [GiftboxType.Wood, GiftboxType.Silver, GiftboxType.Gold];
     private static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
@@ -118,6 +118,13 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         LevelGiftEventTimerController.Instance.StartTimer();
     }
 
+    /// <summary>The player has heard of the boxes, or holds the first of them.</summary>
+    internal void NoteTold()
+    {
+        doShowStartScreen = false;
+        Settings.SetText(ToldKey, GiftEventCompletionTime);
+    }
+
     // ---- Going on after a new start of the game, or with progress from another device ----
 
     public void InitLevelGiftEvent()
@@ -141,7 +148,12 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         GiftEventLevels = string.Join(',', levels);
         Settings.SetText(LevelsKey, GiftEventLevels);
         var left = EventEnd.Left(TrustedEndKey, GiftEventCompletionTime);
-        if (left > TimeSpan.Zero) Run(left);
+        if (left > TimeSpan.Zero)
+        {
+            // The game was closed before it could be told of.
+            doShowStartScreen = !doShowRewardScreen && Settings.GetText(ToldKey) != GiftEventCompletionTime;
+            Run(left);
+        }
         else if (!doShowRewardScreen) doShowCloseScreen = true;
     }
 

@@ -15,7 +15,7 @@ public sealed class LevelGiftEventStart : Component
 
     protected override void OnEnable()
     {
-        Gifts.doShowStartScreen = false;
+        Gifts.NoteTold();
         Analytics.Instance.LogScreenName("gift_tournament_start");
         Object.audio_playOneShot(StartSound);
         foreach (var box in Gifts.lstLevelGiftDetails)

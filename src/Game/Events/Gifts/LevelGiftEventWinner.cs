@@ -22,6 +22,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     {
         var gifts = LevelGiftEventController.Instance;
         gifts.doShowRewardScreen = false;
+        gifts.NoteTold();
         levelGiftDetails = gifts.GetCompletedLevelRewardDetails("");
         if (levelGiftDetails is not { } won) return;
         levelGiftDetailsToDisplay = gifts.lstLevelGiftDetails.FindAll(box => box.Level >= won.Level);
