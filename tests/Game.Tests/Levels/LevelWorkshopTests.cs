@@ -10,10 +10,10 @@ public sealed class LevelWorkshopTests
 {
     private const int Distance = 40, LastLevel = 2120;
 
-    /// <summary>Names of ranges, and what nothing brings onto a board or off it.</summary>
+    /// <summary>What nothing brings onto a board or off it.</summary>
     private static readonly string[] NotPlaced =
     [
-        "thing LastColouredSpecial", "thing ObjectA3", "thing ObjectD", "thing Star",
+        "thing ObjectA3", "thing ObjectD", "thing Star",
         "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial", "order SurprisePower", "order Cherry", "order Star",
         "from the top Nothing",
     ];
@@ -142,7 +142,7 @@ public sealed class LevelWorkshopTests
             var path = element.Split('/');
             var used = levels.SelectMany(level => path[..^1].Aggregate(level.Elements(), (found, name) => found.Where(one => one.Name == name).Elements()).Concat(level.Descendants(path[^1])))
                 .Where(found => found.Name == path[^1] && (path.Length == 1 || found.Parent!.Name == path[0])).SelectMany(found => found.Value.Split(',')).Select(int.Parse).ToHashSet();
-            var all = names.GetFields().Where(field => field.IsLiteral).Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!)).OrderBy(one => one.Id).ToList();
+            var all = names.GetFields().Where(field => field.IsLiteral && !field.Name.StartsWith("Last", StringComparison.Ordinal)).Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!)).OrderBy(one => one.Id).ToList();
             // A name stands for the ids up to the next one, seven at most.
             return all.Where((one, i) => !Enumerable.Range(one.Id, Math.Min(7, i + 1 < all.Count ? all[i + 1].Id - one.Id : 1)).Any(used.Contains)).Select(one => $"{what} {one.Name}");
         }
