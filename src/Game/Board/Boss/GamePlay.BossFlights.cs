@@ -79,15 +79,6 @@ public partial class GamePlay
         ReturnCopy(copy);
     }
 
-    /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
-    public void destroyCollectBird(collectCandyComplete ccc)
-    {
-        var isAtBoss = BossCharacterContainer != null && BossCharacterContainer.ActiveInTree && !isWarmHit;
-        if (!isAtBoss) ShowArrival(ccc);
-        else ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
-        Destroy(ccc.candySmall);
-    }
-
     private void ShowBossHit(string effect, SceneObject? parent)
     {
         if (BossCharacterContainer == null) return;

@@ -103,15 +103,6 @@ public partial class GamePlay
         }
     }
 
-    /// <summary>Bags that have left come back at once, the last one first. Without any on the board the next one comes.</summary>
-    private void PutBagsFirst()
-    {
-        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) MoveFirst(FirstLeft(IsCandyBag));
-        foreach (var colour in candyBagToBringForceFully)
-            if (topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) fromTopIdToFall.Insert(0, rule);
-        candyBagToBringForceFully.Clear();
-    }
-
     /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
     private static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
 

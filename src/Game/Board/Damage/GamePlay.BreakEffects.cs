@@ -58,15 +58,6 @@ public partial class GamePlay
         StartClip(getSound("CakeDishSounds", "CakeBreak"));
     }
 
-    // ---- Layer stacks, jelly, snow and hidden objects ----
-
-    public void SpiderWebDestroy(BlockManager b, int layer)
-    {
-        var sounds = GamePlaySounds.instance;
-        EffectOver(b, layer == 2 ? "layer_2" : "oneLayer-1", 1);
-        StartClip(layer == 2 ? sounds.doubleLayerJellySound : sounds.singleLayerJellySound);
-    }
-
     // ---- Later effects ----
 
     public IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)

@@ -20,15 +20,10 @@ public partial class GamePlay
 
     private const int LastVacantStone = CellCode.LastVacantStone;
 
-    [PerMove]
-    public List<BlockManager> doneForMegaBlast = [];
-
     /// <summary>Hits on stones still to make, and those at the start.</summary>
     public int stoneCounter, totalStone;
 
     public TextView? stoneTxt;
-    public List<int> dirForMegaBlast = [];
-    public List<float> dirForMegaBlastProb = [];
 
     private enum StoneBreak
     {

@@ -27,12 +27,6 @@ public partial class GamePlay
         || (which.HasFlag(Covers.Cone) && Holds(coneBlocks, cell))
         || (which.HasFlag(Covers.IceCream) && Holds(iceCreamBlocks, cell));
 
-    /// <summary>Things fall past the birds' cells.</summary>
-    private bool IsUnderBird(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
-
-    /// <summary>Nothing new is put there.</summary>
-    private bool IsUnderClosedBird(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
-
     private bool IsUnderAnything(BlockManager cell) => IsUnderBird(cell) || IsUnder(cell, Covers.AllButBirds);
 
     private static bool Holds(List<List<BlockManager>> groups, BlockManager cell)

@@ -105,20 +105,6 @@ public partial class GamePlay
     private int CountOfMove(int id) =>
         topCounterId.IndexOf(id) is >= 0 and var place && place < topCounter.Count ? FirstInterval(topCounter[place]) : 0;
 
-    /// <summary>A bag that has left the board comes with the health it had.</summary>
-    private void BringBagBack(Making at, int id)
-    {
-        var place = candyBagTopNo.IndexOf(id);
-        var health = place < candyBagTopNoHealth.Count ? candyBagTopNoHealth[place].TryParseInt(0) : 0;
-        if (health >= 1)
-        {
-            candyBagTopNo.RemoveAt(place);
-            candyBagTopNoHealth.RemoveAt(place);
-        }
-
-        GenerateCandyBag(at.Candy, at.Colour, true, health >= 1 ? health : WholeBag);
-    }
-
     // ---- Where things may enter ----
 
     private string ColumnsOf(int rule) => rule < topColumnId.Count ? topColumnId[rule] : AnyColumn;
@@ -126,31 +112,6 @@ public partial class GamePlay
     private bool MayEnter(int id, string columns, int column) => IsCandyBag(id)
         ? CandybagEntryColumns.Contains(column)
         : columns.StartsWith(AnyColumn, StringComparison.Ordinal) || columns.Split('/').Any(one => one.TryParseInt(-1) == column);
-
-    private static bool IsCandyBag(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
-
-    /// <summary>Bags begin at the very top of their column or chain.</summary>
-    private BlockManager HighestCell(BlockManager cell, int chain) => (chain < 0
-        ? _BlockList.Take(cell._RowID + 1).Select(row => row[cell._ColumnID])
-        : teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
-
-    internal bool CanIceBagEnter(BlockManager cell, int colour) =>
-        cell._RowID == 0 && (isIceBagForced || IceBagEntries(colour).Contains(cell._ColumnID));
-
-    private List<int> IceBagEntries(int colour) => colour switch
-    {
-        1 => blueDiamondEntryColumns,
-        2 => orangeDiamondEntryColumns,
-        3 => purpleDiamondEntryColumns,
-        4 => yellowDiamondEntryColumns,
-        5 => greenDiamondEntryColumns,
-        6 => redDiamondEntryColumns,
-        _ => pinkDiamondEntryColumns,
-    };
-
-    internal bool CanFlowerEnter(BlockManager cell, int id) => !topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
-
-    internal bool CanIngredientEnter(BlockManager cell) => isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
 
     // ---- What an open goal lacks ----
 

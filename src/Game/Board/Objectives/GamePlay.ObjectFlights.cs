@@ -92,9 +92,6 @@ public partial class GamePlay
 
     // ---- Arrivals ----
 
-    /// <summary>A cherry or an ice cream.</summary>
-    public void destroyCollectParachute(collectCandyComplete ccc) => TakeIn(ccc);
-
     /// <summary>What was in a cage or an oven.</summary>
     public void destroyCollectSmallOCCommon(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
 

@@ -7,14 +7,6 @@ public partial class GamePlay
 {
     public int getCandyAsPerProb() => GameProcess.instance!.GetRandomCandyNo();
 
-    /// <summary>The colour of a doughnut that leaves its box.</summary>
-    public int getCandyAsPerProbDC() =>
-        PickWeighted(ColorToDisplayForDC, ColorToDisplayProbForDC.ConvertAll(share => (float)share)) ?? AnyLevelColour();
-
-    /// <summary>The colour of the next ice-cream cup.</summary>
-    public int getIceCreamAsPerProb() =>
-        PickWeighted(IceCreamList, IceCreamProb) is { } colour and >= 0 ? colour : AnyLevelColour();
-
     /// <summary>
     /// The first entry whose running sum passes a number below 100; any entry when the weights add up to less. None for
     /// an empty list.

@@ -147,21 +147,6 @@ public partial class GameProcess
         }
     }
 
-    /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
-    public void AddBlastParticlesInPrincess()
-    {
-        foreach (var cell in GamePlay.instance!.princessBlocks.SelectMany(group => group))
-        {
-            var bird = cell._Block.Find("princess");
-            if (bird == null) continue;
-            var isInner = cell._AdjacentBlocks.Count == 4
-                && cell._AdjacentBlocks.TrueForAll(other => other._Block.Find("princess") != null);
-            var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
-            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldPlace: true, active: false);
-            if (glass != null) glass.Name = "glassBreakParticle";
-        }
-    }
-
     private static SceneObject MakeCandy(int colour, SceneObject? parent, bool? active = null)
     {
         var name = BoardObject.CandyName(colour);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -8,10 +7,6 @@ namespace Pelloria.Game;
 public partial class GameProcess
 {
     private const string CellTemplates = "Prefabs/GamePlay/";
-
-    /// <summary>Stacks by code, from one layer to six.</summary>
-    private static readonly (int Code, string Template)[] Stacks =
-        [(15, "oneLayer"), (16, "twoLayer"), (17, "threeLayer"), (33, "fourLayer"), (34, "fiveLayer"), (35, "sixLayer")];
 
     /// <summary>Sound sets that cells need: first and last code.</summary>
     private static readonly (int First, int Last, string Sounds)[] CellSounds =
@@ -70,61 +65,12 @@ public partial class GameProcess
         if (mask != null) mask.LocalScale = new Vector3(0.79f, 0.79f, 0.25f);
     }
 
-    /// <summary>The tag tells how many of six layers are gone.</summary>
-    private static void AddStack(BlockManager cell, int place)
-    {
-        var holder = HideBehind(cell);
-        holder.Tag = (5 - place).ToString(CultureInfo.InvariantCulture);
-        var stack = AddObject(CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
-        var top = stack == null ? null : stack.Find("BalloonTop" + (6 - place).ToString(CultureInfo.InvariantCulture));
-        if (top != null) top.SetActive(true);
-    }
-
-    private static void AddJam(BlockManager cell)
-    {
-        var jam = AddObject("GamePlay/Cloude_Spread", HideBehind(cell), "spreadJam", new Vector3(0, 0, -0.01f));
-        if (jam != null)
-        {
-            var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
-            if (pattern != null) pattern.SetActive(true);
-            jam.SetActive(true);
-        }
-
-        GamePlay.instance!.InfectedBlocks.Add(cell);
-    }
-
     private static void AddWire(BlockManager cell)
     {
         var cover = cell._BlockOuterSprite!.Object;
         cover.LocalPosition = cover.LocalPosition with { Z = -1.6f };
         var wire = AddObject(CellTemplates + "wire_candy_white_new", cell._Block, "WireCandyParticle", new Vector3(0, 0, -1));
         if (wire != null) wire.SetActive(false);
-    }
-
-    private static void AddTray(BlockManager cell)
-    {
-        var board = GamePlay.instance!;
-        board.totalFlower++;
-        board.flowerContainer.Add(cell._Block);
-        var count = AddObject(CellTemplates + "TextContainer1", cell._Block, "hide", Vector3.Zero);
-        if (count == null) return;
-        var text = count.Require<TextView>();
-        text.Text = "12";
-        text.Enabled = false;
-    }
-
-    private static void AddCloud(BlockManager cell, int size)
-    {
-        var holder = cell._BlockOuterSprite!.Object;
-        holder.SetActive(true);
-        var cloud = AddObject(CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
-        if (cloud != null) cloud.Require<sp2dSprite>().SetSprite("cloud" + size.ToString(CultureInfo.InvariantCulture));
-    }
-
-    private static void AddFruit(BlockManager cell)
-    {
-        var fruit = AddObject(CellTemplates + "FrozenFruit", cell._Block, "FrozenFruit", new Vector3(0, 0, -1));
-        if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<SpritesReference>().SpriteCollection);
     }
 
     /// <summary>The cover itself is not seen, only what hangs below it.</summary>

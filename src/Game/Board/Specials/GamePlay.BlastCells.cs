@@ -60,20 +60,4 @@ public partial class GamePlay
         var isSecondHigher = alongRow ? second._ColumnID > first._ColumnID : second._RowID > first._RowID;
         return isSecondHigher == towardsHigher ? second : first;
     }
-
-    // ---- Objects of several cells ----
-
-    /// <param name="countDestroyed">Also birds that lost cells already.</param>
-    public bool isPrincessBlock(BlockManager b, bool countDestroyed) =>
-        GroupOf(countDestroyed ? princessBlocks : princessBlocksList, b) >= 0;
-
-    public bool isPrincessOrSnowBlock(BlockManager b) => b._BlockType == CellCode.Snow || isPrincessBlock(b, false);
-
-    public bool isIceCreamBlock(BlockManager b) => GroupOf(iceCreamBlocksList, b) >= 0;
-
-    public bool isRingggBlock(BlockManager b) => GroupOf(ringggBlocksList, b) >= 0;
-
-    public bool isRingggWormBlock(BlockManager b) => GroupOf(ringggWormBlocksList, b) >= 0;
-
-    public bool isBigBombBlock(BlockManager b) => GroupOf(bigBombBlocksList, b) >= 0;
 }

@@ -160,14 +160,5 @@ public partial class GamePlay
         return removed;
     }
 
-    public bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
-
-    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
-    public void AddBlockToRocketList(BlockManager b)
-    {
-        for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
-            if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
-    }
-
     private static int KindOn(BlockManager cell) => cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
 }

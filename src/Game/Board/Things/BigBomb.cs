@@ -149,6 +149,8 @@ public partial class GamePlay
         if (animator != null) animator.Enabled = true;
         body.ShowPart("wick/big_bomb_sparks", true);
     }
+
+    public bool isBigBombBlock(BlockManager b) => GroupOf(bigBombBlocksList, b) >= 0;
 }
 
 /// <summary>What levels say of it.</summary>

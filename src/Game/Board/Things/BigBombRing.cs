@@ -106,3 +106,10 @@ public partial class LevelReader
 
     private void PlaceNewRings() => PlaceRings("newRingBlockX", newRingCells, newRingColours, newRingCounts, Board.PlaceBigBombRing);
 }
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void newCustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(Square(shapeId), newringggX[i], newringggY[i], i, rows, cols);
+}

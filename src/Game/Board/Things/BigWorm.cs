@@ -137,6 +137,8 @@ public partial class GamePlay
         yield return Wait.Seconds(0.2f);
         for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
+
+    public bool isRingggWormBlock(BlockManager b) => GroupOf(ringggWormBlocksList, b) >= 0;
 }
 
 /// <summary>What levels say of it.</summary>
@@ -167,4 +169,11 @@ public partial class LevelReader
             Board.PlaceBigWorm(cells, Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
         }
     }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomRingggWorm(int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(TwoByTwo, ringggWormX[i], ringggWormY[i], i, rows, cols);
 }

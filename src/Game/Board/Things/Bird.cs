@@ -156,6 +156,27 @@ public partial class GamePlay
         splinters.SetActive(false);
         splinters.SetActive(true);
     }
+
+    /// <param name="countDestroyed">Also birds that lost cells already.</param>
+    public bool isPrincessBlock(BlockManager b, bool countDestroyed) =>
+        GroupOf(countDestroyed ? princessBlocks : princessBlocksList, b) >= 0;
+
+    public bool isPrincessOrSnowBlock(BlockManager b) => b._BlockType == CellCode.Snow || isPrincessBlock(b, false);
+
+    /// <summary>Things fall past the birds' cells.</summary>
+    private bool IsUnderBird(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
+
+    /// <summary>Nothing new is put there.</summary>
+    private bool IsUnderClosedBird(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
+
+    /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
+    public void destroyCollectBird(collectCandyComplete ccc)
+    {
+        var isAtBoss = BossCharacterContainer != null && BossCharacterContainer.ActiveInTree && !isWarmHit;
+        if (!isAtBoss) ShowArrival(ccc);
+        else ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
+        Destroy(ccc.candySmall);
+    }
 }
 
 /// <summary>Which drawing a bird has, and what of it each cell shows.</summary>
@@ -226,5 +247,59 @@ public partial class LevelReader
     private void PlaceBirds()
     {
         for (var i = 0; i < birdCells.Count; i++) Board.PlaceBird(CellsOf(birdCells, i), (Level.princessX[i], Level.princessY[i]), birdSizes[i], birdFlips[i]);
+    }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    /// <summary>Birds by shape, drawn: each text is a row, "#" a cell.</summary>
+    private static readonly Dictionary<int, (int Row, int Column)[]> Birds = new()
+    {
+        [1] = Drawn("##", "##"),
+        [2] = Drawn(".#.", "###", ".#."),
+        [3] = Drawn("..#..", ".###.", "#####"),
+        [4] = Drawn("###"),
+        [5] = Drawn("#", "#", "#"),
+        [6] = Drawn("###", "###"),
+        [7] = Drawn("##", "##", "##"),
+        [8] = Drawn(".#", "##", "##", ".#"),
+        [9] = Drawn("####.", "#####", "#####", ".###."),
+        [10] = Drawn(".#", "##"),
+        [11] = Drawn("#####", "#####", "#####", ".###."),
+        [12] = Drawn(".#.", ".#.", "###", ".#."),
+        [13] = Drawn(".##.", "####", ".##.", "####", ".##."),
+        [16] = [(0, 1), (1, 1), (1, 0)],
+        [17] = Drawn("#.", "##"),
+        [18] = Drawn("#.", "##", "##", "#."),
+        [19] = Drawn("#", "#"),
+    };
+
+    public void CustomPrincess(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(BirdShape(shapeId), princessX[i], princessY[i], i, rows, cols);
+
+    public static (int Row, int Column)[] BirdShape(int shape) => Birds.GetValueOrDefault(shape, []);
+
+    /// <summary>The shape with exactly these cells.</summary>
+    public static int? ShapeOfBird((int Row, int Column)[] cells)
+    {
+        foreach (var (shape, all) in Birds)
+            if (all.Length == cells.Length && Array.TrueForAll(cells, all.Contains)) return shape;
+        return null;
+    }
+
+    /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
+    public void AddBlastParticlesInPrincess()
+    {
+        foreach (var cell in GamePlay.instance!.princessBlocks.SelectMany(group => group))
+        {
+            var bird = cell._Block.Find("princess");
+            if (bird == null) continue;
+            var isInner = cell._AdjacentBlocks.Count == 4
+                && cell._AdjacentBlocks.TrueForAll(other => other._Block.Find("princess") != null);
+            var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
+            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldPlace: true, active: false);
+            if (glass != null) glass.Name = "glassBreakParticle";
+        }
     }
 }

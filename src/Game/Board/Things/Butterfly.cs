@@ -60,4 +60,8 @@ public partial class GamePlay
         destroyedObject.Remove(hit.Candy);
         StartRoutine(case38(hit.Cell, hit.Candy));
     }
+
+    public IEnumerator<Wait> BlackBgAnimForButterfly() => Dim(-1, 0.85f, 3, 1, 1.1f);
+
+    public IEnumerator<Wait> BlackBgAnimForButterfly1(float waitTill) => Dim(-1, 0.85f, waitTill, 0.5f, 1.1f);
 }

@@ -272,6 +272,38 @@ public partial class GamePlay
     }
 
     public void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
+
+    // ---- From the top ----
+
+    private static bool IsCandyBag(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
+
+    /// <summary>Bags begin at the very top of their column or chain.</summary>
+    private BlockManager HighestCell(BlockManager cell, int chain) => (chain < 0
+        ? _BlockList.Take(cell._RowID + 1).Select(row => row[cell._ColumnID])
+        : teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
+
+    /// <summary>A bag that has left the board comes with the health it had.</summary>
+    private void BringBagBack(Making at, int id)
+    {
+        var place = candyBagTopNo.IndexOf(id);
+        var health = place < candyBagTopNoHealth.Count ? candyBagTopNoHealth[place].TryParseInt(0) : 0;
+        if (health >= 1)
+        {
+            candyBagTopNo.RemoveAt(place);
+            candyBagTopNoHealth.RemoveAt(place);
+        }
+
+        GenerateCandyBag(at.Candy, at.Colour, true, health >= 1 ? health : WholeBag);
+    }
+
+    /// <summary>Bags that have left come back at once, the last one first. Without any on the board the next one comes.</summary>
+    private void PutBagsFirst()
+    {
+        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) MoveFirst(FirstLeft(IsCandyBag));
+        foreach (var colour in candyBagToBringForceFully)
+            if (topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) fromTopIdToFall.Insert(0, rule);
+        candyBagToBringForceFully.Clear();
+    }
 }
 
 /// <summary>What levels say of it.</summary>

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -51,5 +53,20 @@ public partial class GamePlay
         if (gameComplete) return;
         CollectParachute(cell);
         SetBlockType(cell);
+    }
+
+    /// <summary>A cherry or an ice cream.</summary>
+    public void destroyCollectParachute(collectCandyComplete ccc) => TakeIn(ccc);
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    private static void AddCloud(BlockManager cell, int size)
+    {
+        var holder = cell._BlockOuterSprite!.Object;
+        holder.SetActive(true);
+        var cloud = AddObject(CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
+        if (cloud != null) cloud.Require<sp2dSprite>().SetSprite("cloud" + size.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -142,3 +142,10 @@ public partial class LevelReader
         for (var i = 0; i < coneCells.Count; i++) Board.PlaceCone(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
     }
 }
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomCone(int shapeId, int variationId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(ConeShape(shapeId), coneX[i], coneY[i], i, rows, cols);
+}

@@ -29,6 +29,12 @@ public partial class GamePlay
         ],
     };
 
+    [PerMove]
+    public List<BlockManager> doneForMegaBlast = [];
+
+    public List<int> dirForMegaBlast = [];
+    public List<float> dirForMegaBlastProb = [];
+
     [PerMove, UntilNextMove]
     public List<BlockManager> incrementedBlocks = [];
 

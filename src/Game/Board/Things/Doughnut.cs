@@ -79,6 +79,10 @@ public partial class GamePlay
         ClearCell(hit.Cell, hit.Candy);
         yield return Wait.Seconds(0.4f);
     }
+
+    /// <summary>The colour of a doughnut that leaves its box.</summary>
+    public int getCandyAsPerProbDC() =>
+        PickWeighted(ColorToDisplayForDC, ColorToDisplayProbForDC.ConvertAll(share => (float)share)) ?? AnyLevelColour();
 }
 
 /// <summary>What levels say of it.</summary>

@@ -147,4 +147,6 @@ public partial class GamePlay
         affectedBlock.Add(cell);
         DowngradeBlockEnergy(cell, true, true, false, false);
     }
+
+    internal bool CanFlowerEnter(BlockManager cell, int id) => !topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
 }

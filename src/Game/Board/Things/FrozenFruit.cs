@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -40,4 +41,14 @@ public partial class GamePlay
     }
 
     public bool isFrozenFruit(BlockManager b) => b._Block.Find("FrozenFruit") != null;
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    private static void AddFruit(BlockManager cell)
+    {
+        var fruit = AddObject(CellTemplates + "FrozenFruit", cell._Block, "FrozenFruit", new Vector3(0, 0, -1));
+        if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<SpritesReference>().SpriteCollection);
+    }
 }

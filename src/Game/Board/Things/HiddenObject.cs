@@ -229,6 +229,15 @@ public partial class GamePlay
     }
 
     public void destroyCollectHiddenObject(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
+
+    public bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
+
+    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
+    public void AddBlockToRocketList(BlockManager b)
+    {
+        for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
+            if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
+    }
 }
 
 /// <summary>How a bear lies. Places count from the middle of its first cell.</summary>
@@ -290,4 +299,11 @@ public partial class LevelReader
             Board.PlaceBear(Run("bearsBlockX", rows[i], columns[i], shape.Length, shape.IsStanding), shape, turns[i]);
         }
     }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomBears(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(Strip(shapeId), bearsX[i], bearsY[i], i, rows, cols);
 }

@@ -171,6 +171,20 @@ public partial class GamePlay
         g.LocalScale = Vector3.One;
         Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
     }
+
+    internal bool CanIceBagEnter(BlockManager cell, int colour) =>
+        cell._RowID == 0 && (isIceBagForced || IceBagEntries(colour).Contains(cell._ColumnID));
+
+    private List<int> IceBagEntries(int colour) => colour switch
+    {
+        1 => blueDiamondEntryColumns,
+        2 => orangeDiamondEntryColumns,
+        3 => purpleDiamondEntryColumns,
+        4 => yellowDiamondEntryColumns,
+        5 => greenDiamondEntryColumns,
+        6 => redDiamondEntryColumns,
+        _ => pinkDiamondEntryColumns,
+    };
 }
 
 /// <summary>What levels say of it.</summary>

@@ -192,6 +192,10 @@ public partial class GamePlay
         Tween.Stop(g);
         Destroy(g);
     }
+
+    /// <summary>The colour of the next ice-cream cup.</summary>
+    public int getIceCreamAsPerProb() =>
+        PickWeighted(IceCreamList, IceCreamProb) is { } colour and >= 0 ? colour : AnyLevelColour();
 }
 
 /// <summary>What levels say of it.</summary>

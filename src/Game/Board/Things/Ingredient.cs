@@ -110,6 +110,8 @@ public partial class GamePlay
         UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
         if (ingCounter < 1) yield return StartRoutine(CloseIfWon());
     }
+
+    internal bool CanIngredientEnter(BlockManager cell) => isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
 }
 
 /// <summary>What levels say of it.</summary>

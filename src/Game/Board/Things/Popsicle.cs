@@ -144,6 +144,8 @@ public partial class GamePlay
         yield return Wait.Seconds(0.1f);
         if (glassObj != null) glassObj.SetActive(false);
     }
+
+    public bool isIceCreamBlock(BlockManager b) => GroupOf(iceCreamBlocksList, b) >= 0;
 }
 
 /// <summary>What levels say of it.</summary>
@@ -177,4 +179,24 @@ public partial class LevelReader
     /// <summary>Popsicle orders show the look of the first popsicle.</summary>
     public static int PopsicleIcon(List<int> shapes) => GameProcess.FirstPopsicleIcon
         + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % GamePlay.PopsicleLooks : 0);
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    /// <summary>Popsicles: shapes come in runs of five that differ in look only.</summary>
+    private static readonly (int Row, int Column)[][] PopsicleRuns =
+        [Block(2, 2), Block(3, 2), Block(2, 3), Block(4, 2), Block(2, 4), Block(2, 2), Block(2, 2), Block(2, 3), Block(2, 4)];
+
+    public static (int Row, int Column)[] PopsicleShape(int shape)
+    {
+        var run = (shape + 4) / 5 - 1;
+        return run >= 0 && run < PopsicleRuns.Length ? PopsicleRuns[run] : [];
+    }
+
+    public void CustomIceCream(int i, List<List<int>> rows, List<List<int>> cols)
+    {
+        var reader = LevelReader.instance!;
+        Cover(PopsicleShape(reader.iceCreamShape[i]), reader.iceCreamX[i], reader.iceCreamY[i], i, rows, cols);
+    }
 }

@@ -173,6 +173,8 @@ public partial class GamePlay
                 .MinBy(ring => ring.colorCountInRing(candy.Colour()))
                 ?.updateColorCountInRing(candy.Colour(), 1, candy, Object);
     }
+
+    public bool isRingggBlock(BlockManager b) => GroupOf(ringggBlocksList, b) >= 0;
 }
 
 /// <summary>What levels say of it.</summary>
@@ -217,4 +219,11 @@ public partial class LevelReader
         foreach (var colour in groups.SelectMany(group => group))
             if (!colours.Contains(colour)) colours.Add(colour);
     }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(Square(shapeId), ringggX[i], ringggY[i], i, rows, cols);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -80,5 +81,23 @@ public partial class GamePlay
         cover.Color = cover.Color.WithAlpha(0);
         cover.Enabled = true;
         Destroy(stack);
+    }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    /// <summary>Stacks by code, from one layer to six.</summary>
+    private static readonly (int Code, string Template)[] Stacks =
+        [(15, "oneLayer"), (16, "twoLayer"), (17, "threeLayer"), (33, "fourLayer"), (34, "fiveLayer"), (35, "sixLayer")];
+
+    /// <summary>The tag tells how many of six layers are gone.</summary>
+    private static void AddStack(BlockManager cell, int place)
+    {
+        var holder = HideBehind(cell);
+        holder.Tag = (5 - place).ToString(CultureInfo.InvariantCulture);
+        var stack = AddObject(CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
+        var top = stack == null ? null : stack.Find("BalloonTop" + (6 - place).ToString(CultureInfo.InvariantCulture));
+        if (top != null) top.SetActive(true);
     }
 }

@@ -212,6 +212,13 @@ public partial class GamePlay
         if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webBreak);
         EffectOver(cell, "spider_web_break", 1.1f);
     }
+
+    public void SpiderWebDestroy(BlockManager b, int layer)
+    {
+        var sounds = GamePlaySounds.instance;
+        EffectOver(b, layer == 2 ? "layer_2" : "oneLayer-1", 1);
+        StartClip(layer == 2 ? sounds.doubleLayerJellySound : sounds.singleLayerJellySound);
+    }
 }
 
 /// <summary>What levels say of it.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -98,5 +99,22 @@ public partial class GamePlay
                 ShowJelly(cell, null);
                 break;
         }
+    }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    private static void AddJam(BlockManager cell)
+    {
+        var jam = AddObject("GamePlay/Cloude_Spread", HideBehind(cell), "spreadJam", new Vector3(0, 0, -0.01f));
+        if (jam != null)
+        {
+            var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
+            if (pattern != null) pattern.SetActive(true);
+            jam.SetActive(true);
+        }
+
+        GamePlay.instance!.InfectedBlocks.Add(cell);
     }
 }

@@ -29,4 +29,10 @@ public partial class GamePlay
         Candy.SetKind(ObjectKind.Star);
         StarObjects.Add(Candy);
     }
+
+    /// <summary>A new star does not darken a board that is dark.</summary>
+    public IEnumerator<Wait> BlackBgAnimForStar()
+    {
+        if (Object.Find(Darkness) == null) yield return StartRoutine(Dim(-1, 0.85f, 1.5f, 1, 1.1f));
+    }
 }

@@ -226,4 +226,10 @@ public partial class GamePlay
         disableBadge(Candy);
         setCandyScale(Candy);
     }
+
+    private void RefreshColourBombs()
+    {
+        rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
+        foreach (var bomb in rainbowList) SetPicture(bomb, "butterflyMain");
+    }
 }

@@ -257,3 +257,19 @@ public partial class GamePlay
         });
     }
 }
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    private static void AddTray(BlockManager cell)
+    {
+        var board = GamePlay.instance!;
+        board.totalFlower++;
+        board.flowerContainer.Add(cell._Block);
+        var count = AddObject(CellTemplates + "TextContainer1", cell._Block, "hide", Vector3.Zero);
+        if (count == null) return;
+        var text = count.Require<TextView>();
+        text.Text = "12";
+        text.Enabled = false;
+    }
+}

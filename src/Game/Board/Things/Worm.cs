@@ -167,3 +167,10 @@ public partial class LevelReader
         for (var i = 0; i < wormCells.Count; i++) Board.PlaceWorm(CellsOf(wormCells, i), wormSizes[i]);
     }
 }
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomWorms(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(Strip(shapeId), wormsX[i], wormsY[i], i, rows, cols);
+}

@@ -100,12 +100,6 @@ public partial class GamePlay
 
     private static int MovesMade => GamePlayUI.instance!.totalMoves - GamePlayUI.instance!.moveCount;
 
-    private void RefreshColourBombs()
-    {
-        rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
-        foreach (var bomb in rainbowList) SetPicture(bomb, "butterflyMain");
-    }
-
     // ---- Win, or the next move ----
 
     private void StartClosingSequence()
