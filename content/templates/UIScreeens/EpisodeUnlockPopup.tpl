@@ -8,9 +8,9 @@ EpisodeUnlockPopup stretch
     use Interface/Shade
   use Interface/Window name=MainContent height=640 stage=360 click=OnCloseButtonPressed
     repeat n=1..12
-      Banner_{n} top size=500,288 pos=0,-196 inactive
+      Banner_{n} top size=444,256 pos=0,-212 inactive
         + ImageView sprite=episode-banner-{n} takesTouches=false
-        text bottom size=440,60 pos=0,40
+        text bottom size=400,60 pos=0,42
           + TextView fontSize=44 smallestSize=22 color=#ffffff outlineWidth=0.1 outlineColor=#7c1549 shadowColor=#7c1549
     PopupParticle top size=10,10 pos=0,-190 inactive
       + ParticleView effect="crown_unlock"

@@ -3,8 +3,8 @@ Halloween_Banner stretch
   + WindowTransition doAnimateOnDespawn
   + Halloween_banner txtToSet=Window/txt-content
   use Interface/Shade
-  use Interface/Window height=590 stage=330 id=txt_holidayTitle
-    land top size=500,288 pos=0,-186
+  use Interface/Window height=620 stage=360 id=txt_holidayTitle
+    land top size=444,256 pos=0,-212
       + ImageView sprite=episode-banner-3 takesTouches=false
     txt-content bottom size=460,70 pos=0,202
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c

@@ -26,10 +26,17 @@ TrophyTournament stretch
     use Interface/Countdown name=time-left top pos=0,-278
       txt-time
         + Trophy_TimerText
-    powers bottom size=510,90 pos=0,316
-      use Interface/CrownPowers name=1 center pos=-172,0
-      use Interface/CrownPowers name=2 center pos=0,0
-      use Interface/CrownPowers name=3 center pos=172,0
+    # Under each crown what it brings: one gift more each time.
+    powers bottom size=510,120 pos=0,316
+      use Interface/CrownPowers name=1 bottom size=60 width=60 pos=-212,34
+      use Interface/CrownPowers name=2 bottom size=60 width=132 pos=-72,34
+      use Interface/CrownPowers name=3 bottom size=60 width=204 pos=140,34
+      mark-1 top size=50,46 pos=-212,-22
+        + ImageView sprite=crown-1 keepAspect takesTouches=false
+      mark-2 top size=50,46 pos=-72,-22
+        + ImageView sprite=crown-2 keepAspect takesTouches=false
+      mark-3 top size=50,46 pos=140,-22
+        + ImageView sprite=crown keepAspect takesTouches=false
     txt-content bottom size=480,84 pos=0,206
       + TextView fontSize=28 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_crownText
