@@ -1,6 +1,6 @@
 # Small sign in a corner: progress goes to the cloud. mark: how it went, or a wheel that turns.
 with mark=spinner turns=-1
-SyncIcon topright size=76,58 pos=-54,-240
+SyncIcon topright size=76,58 pos=-142,-114
   + SortingGroup plane=197
   + ImageView sprite=cloud-sync takesTouches=false
   + PreparedTween kind=Scale to=0,0,1 isFrom time=0.3 ease=OutBack autoPlay ignoreTimeScale

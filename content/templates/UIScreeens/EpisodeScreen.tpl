@@ -86,14 +86,14 @@ EpisodeScreen stretch
         + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,178 pos_Portrait_WithoutBanner=0,104 pos_Landscape_WithoutBanner=0,104 shouldIgnoreReset
     # ---- Right ----
     # Where the next gift waits.
-    use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=72,-548 l=176,-158 sp=150,92 sl=150,92
+    use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=56,-590 l=156,-172 sp=108,118 sl=108,118
       img-bg stretch
         ring top size=72,76 pos=0,-36
           + ImageView sprite=round-purple takesTouches=false
         img-gift top size=48,46 pos=0,-33
           + ImageView sprite=gift-wood keepAspect takesTouches=false
-        txt-unlockAt bottom size=150,34 pos=0,8
-          + TextView fontSize=20 smallestSize=14 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+        txt-unlockAt bottom size=108,44 pos=0,20
+          + TextView fontSize=20 smallestSize=14 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
     use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnTournamentPressed
     use Map/LeagueButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue kind=Star click=OnStarTournamentPressed
