@@ -38,7 +38,12 @@ public sealed class ShareOffer : Component
         if (ShareButton != null) ShareButton.SetActive(isShown && IsOffered);
     }
 
-    protected override void OnEnable() => FacebookManager.OnLoginCompleted += OnLoginCompleted;
+    /// <summary>Some windows are kept and shown again, with other news.</summary>
+    protected override void OnEnable()
+    {
+        (step, isLoginAwaited) = (Step.Nothing, false);
+        FacebookManager.OnLoginCompleted += OnLoginCompleted;
+    }
 
     protected override void OnDisable()
     {

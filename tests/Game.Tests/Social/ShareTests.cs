@@ -77,6 +77,28 @@ public sealed class ShareTests : WindowPlayTest
         Assert.Equal(("Facebook-Connection", 1), (Top, network.Cards.Count));
     }
 
+    [Fact]
+    public void Each_won_level_can_be_shared_once()
+    {
+        OpenMap(12);
+        Online.Current.Services.Friends = network;
+        Social.Login();
+        Stage.Run(2);
+        for (var shared = 1; shared <= 2; shared++)
+        {
+            UserProfile.SetCurrentLevel(5);
+            StartLevel();
+            Win(2, 500);
+            Tap("btn-share");
+            Until(() => network.Cards.Count == shared, 5);
+            Stage.Run(0.5f);
+            Assert.Equal(shared, network.Cards.Count);
+            Assert.DoesNotContain(Window.GetAllBelow<Button>(), button => button.Object.Name == "btn-share");
+            Tap("btn-close");
+            ToMap();
+        }
+    }
+
     /// <summary>Banners lie there with their bytes in reverse order.</summary>
     [Fact]
     public void Any_program_gets_a_banner_the_newest_if_there_are_some()

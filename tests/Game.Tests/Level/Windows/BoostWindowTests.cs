@@ -17,7 +17,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("power-7");
         Stage.Run(1);
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
-        Assert.Equal(0, UserProfile.GetPurchasedGold());
+        Assert.Equal((0, 0), (UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold()));
         Tap("power-10");
         Tap("power-8");
         Stage.Run(1);
@@ -28,6 +28,16 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
         StartAgain();
         Assert.Equal((2, 1), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(10)));
+    }
+
+    /// <summary>A login on a new device knows of those that the player has.</summary>
+    [Fact]
+    public void One_open_boost_does_not_keep_the_others_shut()
+    {
+        OpenMap(12);
+        foreach (var power in Enumerable.Range(7, 4)) Settings.SetInt(PowerStatus.Key(power), power == 8 ? 1 : 0);
+        OpenLevelWindow();
+        Assert.All(Boosts.powerDetails, power => Assert.False(power.isLocked));
     }
 
     [Fact]

@@ -139,7 +139,8 @@ public partial class BoostScreen
     private void GiveBack(PowerDetails power)
     {
         power.isFromDirectPurchase = false;
-        // No kind of gold: the player has neither won nor bought these coins.
+        // No kind of gold: the player has neither won nor bought these coins, and has not spent them after all.
+        UserProfile.SetSpentGold(UserProfile.GetSpentGold() - PriceOf(power.power_id), false);
         UserProfile.AddCurrency(PriceOf(power.power_id), false, null, null);
         AddToStock(power.power_id, -1);
         purchasedPowers.Remove(power.power_id);
@@ -178,7 +179,7 @@ public partial class BoostScreen
 
     private static void OpenBoosts()
     {
-        if (GamePlayUI.IsMapSpecial || UserProfile.LastUnlokedLevel <= LastLevelWithout || Powers.Any(IsOpen)) return;
+        if (GamePlayUI.IsMapSpecial || UserProfile.LastUnlokedLevel <= LastLevelWithout || Powers.All(IsOpen)) return;
         foreach (var power in Powers) Settings.SetInt(PowerStatus.Key(power), 1);
     }
 

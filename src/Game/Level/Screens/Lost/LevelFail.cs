@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The result of a lost level of the road. It may carry an offer.</summary>
 public sealed class LevelFail : LostWindow
 {
-    private const string Offer = "UIScreeens/OfferScreen-LevelComplete";
+    private const string Offer = "UIScreeens/OfferScreen-LevelComplete", Friends = "friends";
 
     /// <summary>The offer that is shown on this window, if one is running.</summary>
     public SceneObject? offerscreen;
@@ -27,6 +27,7 @@ public sealed class LevelFail : LostWindow
     {
         if (AdMobController_Interstitial.Instance.IsAdAvailable() && AdsAttemptCounter.DoDisplayAd()) AdMobController_Interstitial.Instance.ShowInterstitial();
         if (offerscreen != null) Destroy(offerscreen);
+        Object.ShowPart(Friends, true);
         EndShow();
         HandIntroOver();
     }
@@ -42,9 +43,9 @@ public sealed class LevelFail : LostWindow
 
     private IEnumerator<Wait> LendPlaceOfFriends()
     {
-        Object.ShowPart("friends", false);
+        Object.ShowPart(Friends, false);
         while (offerscreen != null) yield return Wait.Frame;
-        Object.ShowPart("friends", true);
+        Object.ShowPart(Friends, true);
     }
 
     /// <summary>Who has lost the first level twice has seen enough of the opening show.</summary>

@@ -12,13 +12,11 @@ public static class LevelPrompts
     /// <param name="isNewest">It has opened the next one.</param>
     public static (List<int> RatePrompts, List<int> RateButtons, List<int> Logins) After(int level, bool isNewest)
     {
-        if (level > LastListed && isNewest) return (In(RatePrompt), In(RateButton), In(Login));
+        var land = UserProfile.instance.GetEpisodeNumberFromLevelNumber(level, "");
+        var reviews = UserProfile.isRuntimeEpisode ? UpdateManager.instance.EpisodeDetails.Find(one => one.EpisodeNumber == land)?.ReviewLevels ?? [] : [];
+        if (level > LastListed && isNewest) return (In(RatePrompt), [.. In(RateButton), .. reviews], In(Login));
         var remote = FirebaseController.Instance.remoteConfig;
-        var buttons = Read(remote.rate_btn_freq_lc);
-        var episode = UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
-        if (UserProfile.isRuntimeEpisode && UpdateManager.instance.EpisodeDetails.Find(one => one.EpisodeNumber == episode) is { } added)
-            buttons.AddRange(added.ReviewLevels);
-        return ([.. Read(remote.rate_popup_freq_lc), UserProfile.TotalLevels], buttons, Read(remote.fb_popup_freq_lc));
+        return ([.. Read(remote.rate_popup_freq_lc), UserProfile.TotalLevels], [.. Read(remote.rate_btn_freq_lc), .. reviews], Read(remote.fb_popup_freq_lc));
 
         List<int> In(int last) => (level - last) % Step == 0 ? [level] : [];
     }
