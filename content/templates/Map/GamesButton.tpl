@@ -1,14 +1,11 @@
 # The round button that shows one of our other games, another one each time.
 with click=OnDownloadPressed
 GamesButton size=84,84
-  ParticleParent center size=2,2
-    spot_ad center size=2,2
-      spot_ad_shine center size=2,2
-        + ParticleView effect="heart glow" autoPlay=false
   button stretch
     + ImageView
     + Button click={click}
     + SpotAdButton GameName=label ButtonShine=shine
+        spotAdParticleMaterial="Moth Post #ffd23f,Inkwell Deep #5ad1ff,Cactus Quartet #8be04a,The Drifting Inn #ffa03c,Snail Bus Seven #ff7a6a"
     + StateAnimator animations=gamesButton
     + InView enter=HightlightSpotAdButton
     shine inactive center size=98,98
@@ -18,3 +15,7 @@ GamesButton size=84,84
       + StateAnimator animations=gamesButton
       Text stretch margin=10,2,10,5
         + TextView fontSize=20 smallestSize=11 color=#ffffff marks=false
+  ParticleParent center size=2,2
+    spot_ad center size=2,2
+      spot_ad_shine center size=2,2
+        + ParticleView effect="game sparkles"

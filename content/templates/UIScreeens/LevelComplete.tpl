@@ -1,7 +1,7 @@
 # The result of a won level.
 use Interface/WonWindow component=LevelComplete
   ~ WindowTransition removeOnDespawn=false
-  + ShareOffer Source=LevelComplete
+  + ShareOffer Source=LevelComplete ShareButton=LevelComplete-Content/MainContent/Bottom-Panel/btn-share
   LevelComplete-Content
     MainContent
       Bottom-Panel

@@ -23,6 +23,8 @@ RewardsCommonPopup stretch
         + ImageView sprite=power-5 keepAspect takesTouches=false
       RocketBoxPower inactive center size=110,110
         + ImageView sprite=power-6 keepAspect takesTouches=false
+      CookieKid inactive center size=110,110
+        + ImageView sprite=power-11 keepAspect takesTouches=false
       Rainbow inactive center size=110,110
         + ImageView sprite=power-7 keepAspect takesTouches=false
       BombStripe inactive center size=110,110

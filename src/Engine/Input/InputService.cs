@@ -44,6 +44,9 @@ public sealed class InputService : StageService
 
     public event Action<Touch>? Up;
 
+    /// <summary>A pointer has gone up, whoever had its press.</summary>
+    public event Action<Touch>? Lifted;
+
     /// <summary>Notches of the wheel while the control key is held: nearer above 0, farther below.</summary>
     public event Action<float>? Zoomed;
 
@@ -201,6 +204,7 @@ public sealed class InputService : StageService
         var touch = held[index] with { Previous = held[index].Position, Position = next.Place };
         held.RemoveAt(index);
         if (!elements.Release(touch, next.Kind == Kind.Cancel)) Listeners.Call(Up, touch);
+        if (next.Kind == Kind.Release) Listeners.Call(Lifted, touch);
     }
 
     private int IndexOf(int pointer) => held.FindIndex(touch => touch.Pointer == pointer);

@@ -22,9 +22,10 @@ public sealed partial class UserProfile
         var coins = CurrencyBalance;
         StartupOfferController.Instance.isStartupOfferAvailable = false;
         if (skuData.sku.Contains("spuseroffer", StringComparison.Ordinal)) OfferController.Instance.UpdateOfferPurchaseCount();
+        // Compared with the purchases before it.
+        SingleDaySaleController.Instance.setHightestInAppAmount(skuData.baseprice);
         instance.CreatePurchaseDetailsNode(skuData.sku, skuData.price, coins, -1);
         Settings.SetInt(HasBoughtKey, 1);
-        SingleDaySaleController.Instance.setHightestInAppAmount(skuData.baseprice);
         foreach (var reward in skuData.purchaserewardsdata) instance.Grant(reward, skuData);
         if (skuData.sku is InAppoffersManager.ProductForNew or InAppoffersManager.ProductForPayers) InAppoffersManager.Instance.OnOfferinappDone();
         if (Settings.GetInt(OfferDoneKey) > 0 && EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);

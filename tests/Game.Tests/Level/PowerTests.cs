@@ -187,7 +187,9 @@ public sealed class PowerTests : StageTest
         Stage.Run(4);
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.Hammer));
         StackManager.instance.PeekScreen()!.Require<GamePlayVideoRewardPopup>().OnClose();
-        Stage.Run(2);
+        Stage.Run(1);
+        Assert.Equal("RewardsCommonPopup", StackManager.instance.PeekScreenName());
+        Stage.Run(4);
         Assert.Equal("1", Shown(PowerIds.Hammer));
         Assert.False(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
     }

@@ -117,6 +117,26 @@ public sealed class OfferWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void Friends_lend_it_their_place_on_a_lost_level_only_while_it_lasts()
+    {
+        Sell();
+        foreach (var isOffered in new[] { true, false })
+        {
+            StartLevel();
+            Screen.OnLevelQuit(0);
+            Until(() => Top == "LevelFail");
+            Stage.Run(0.5f);
+            Assert.Equal(!isOffered, Window.Require("friends").ActiveSelf);
+            Tap("btn-close");
+            Until(() => Top == "EpisodeScreen");
+            ToMap();
+            ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600);
+            Stage.Run(2);
+            ToMap();
+        }
+    }
+
+    [Fact]
     public void The_end_of_the_sale_for_all_closes_its_window()
     {
         OpenMap(12);

@@ -20,14 +20,14 @@ public partial class GamePlay
             {
                 boost.isUsed = false;
                 profile.SetPowerCount(boost.power_id, profile.GetPowerCount(boost.power_id) - 1, true);
-                yield return StartRoutine(Place(boost.power_id));
+                yield return StartRoutine(Place(boost.power_id, false));
             }
 
             while (boost.isGetFreePower && boost.GetFreePowerCount > 0 && IsUndecided && CanPlace(boost.power_id))
             {
                 boost.GetFreePowerCount--;
                 GameProcess.instance!.othervideowatched = true;
-                yield return StartRoutine(Place(boost.power_id));
+                yield return StartRoutine(Place(boost.power_id, true));
             }
 
             // Without a boss the rocket stays in the stock; sweets for the others may come with the next moves.
@@ -50,17 +50,27 @@ public partial class GamePlay
         _ => false,
     };
 
-    private IEnumerator<Wait> Place(int boost) => boost switch
+    /// <param name="boost">Its number.</param>
+    /// <param name="isGift">A clip has brought it: it comes out of a box.</param>
+    private IEnumerator<Wait> Place(int boost, bool isGift) => boost switch
     {
-        PowerIds.Rainbow => PlaceColourBomb(),
-        PowerIds.PlusThreeMoves => PlaceMoves(),
+        PowerIds.Rainbow => PlaceColourBomb(isGift),
+        PowerIds.PlusThreeMoves => PlaceMoves(isGift),
         PowerIds.RocketPop => OnRocketPopPower(),
-        _ => PlaceBombAndStripe(FindPair()!.Value),
+        _ => PlaceBombAndStripe(FindPair()!.Value, isGift),
     };
 
-    private IEnumerator<Wait> PlaceColourBomb()
+    private static IEnumerator<Wait> Unpack(Func<RewardsCommonPopup, IEnumerator<Wait>> show)
+    {
+        if (RewardsCommonPopup.Open() is not { } box) yield break;
+        box.StartRoutine(show(box));
+        while (box != null) yield return Wait.Frame;
+    }
+
+    private IEnumerator<Wait> PlaceColourBomb(bool isGift)
     {
         var cell = Chance.Pick(GetNormalBlocks());
+        if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
         UserProfile.instance.UpdateLevelField(Field.RainbowPower, 1);
         StartRoutine(BlackBgAnimForButterfly1(1));
         ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
@@ -68,14 +78,21 @@ public partial class GamePlay
         yield return StartRoutine(MakeBoost(cell, PowerType.ColourBomb, PowerType.Line));
     }
 
-    private IEnumerator<Wait> PlaceMoves()
+    private IEnumerator<Wait> PlaceMoves(bool isGift)
     {
         UserProfile.instance.UpdateLevelField(Field.ThreeMoves, 1);
+        if (isGift && Templates.Exists("UIScreeens/" + nameof(RewardsCommonPopup)))
+        {
+            yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, null, 0, false)));
+            yield break;
+        }
+
         yield return StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(MovesOfBoost));
     }
 
-    private IEnumerator<Wait> PlaceBombAndStripe((BlockManager Bomb, BlockManager Stripe) pair)
+    private IEnumerator<Wait> PlaceBombAndStripe((BlockManager Bomb, BlockManager Stripe) pair, bool isGift)
     {
+        if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
         UserProfile.instance.UpdateLevelField(Field.BombPlusStripe, 1);
         StartRoutine(BlackBgAnimForButterfly1(1));
         foreach (var (cell, power, shape) in ((BlockManager, int, string)[])

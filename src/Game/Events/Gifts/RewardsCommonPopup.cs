@@ -33,6 +33,12 @@ public sealed class RewardsCommonPopup : Component
         if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = false;
     }
 
+    public static RewardsCommonPopup? Open()
+    {
+        var window = StackManager.instance.SpawnUIScreen(nameof(RewardsCommonPopup), false);
+        return window == null ? null : window.Get<RewardsCommonPopup>();
+    }
+
     // ---- On the map ----
 
     /// <summary>Coins are the player's before they fly; a life is added by who opens this.</summary>

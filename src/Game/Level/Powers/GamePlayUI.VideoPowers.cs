@@ -52,12 +52,19 @@ public partial class GamePlayUI
         foreach (var id in EmptyPowers) setGamePowerTextCount(id, false, true);
     }
 
-    /// <summary>A power that is in the stock already flies to its button, which then counts it.</summary>
-    internal void ReceivePower(int id, System.Numerics.Vector3 from) => StartRoutine(Receive(id, from));
+    /// <summary>A power that is in the stock already comes out of a box and flies to its button, which then counts it.</summary>
+    internal void ReceivePower(int id) => StartRoutine(Receive(id));
 
-    private IEnumerator<Wait> Receive(int id, System.Numerics.Vector3 from)
+    private IEnumerator<Wait> Receive(int id)
     {
-        yield return StartRoutine(FlyToPower(id, from, "power-" + id.ToString(CultureInfo.InvariantCulture)));
+        if (ButtonOf(id) is { } button && RewardsCommonPopup.Open() is { } box)
+        {
+            var kind = id == PowerIds.CookieKid ? GameRewardType.CookieKid : (GameRewardType)id;
+            box.StartRoutine(box.StartRewardsAnimationForFreePowers(kind, button, true));
+            while (box != null) yield return Wait.Frame;
+            Sparkle(button);
+        }
+
         setGamePowerTextCount(id, false, false);
     }
 

@@ -27,6 +27,6 @@ public sealed class GamePlayVideoRewardPopup : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay && PowerImage != null) GamePlayUI.instance.ReceivePower(shown, PowerImage.Object.Position);
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.ReceivePower(shown);
     }
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>A new life flies into the header. It belongs to the player already: this only shows it.</summary>
 public partial class EpisodeScreen
 {
-    private const float HeartDelay = 0.5f, HeartGrow = 1, HeartShrink = 0.5f, HeartSmall = 0.6f;
+    private const float HeartDelay = 1.3f, HeartGrow = 1, HeartShrink = 0.5f, HeartSmall = 0.6f;
     private const int HeartTag = 500;
 
     /// <summary>Where it flies to.</summary>
@@ -24,6 +24,8 @@ public partial class EpisodeScreen
     {
         heartFlies = true;
         InputController.instance.DisableInput();
+        var box = RewardsCommonPopup.Open();
+        if (box != null) box.StartRoutine(box.StartRewardsAnimationForEpisode(GameRewardType.SingleLife, null));
         yield return Wait.Seconds(HeartDelay);
         if (Life_Header != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {
@@ -40,6 +42,7 @@ public partial class EpisodeScreen
         }
 
         if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
+        while (box != null) yield return Wait.Frame;
         EndHeart();
     }
 

@@ -16,6 +16,9 @@ public sealed class NewShopScreen : ShopScreen
     /// <summary>One product alone, or both side by side.</summary>
     public ProductView? single, bundle, coins;
 
+    /// <summary>Under which title the offer is counted; the purchase that ends it, too.</summary>
+    private string condition = "";
+
     /// <summary>What was bought last while it was open.</summary>
     private PurchaseType purchaseType;
 
@@ -27,6 +30,7 @@ public sealed class NewShopScreen : ShopScreen
     {
         base.OnEnable();
         OfferController.OnOfferCompleted += OfferController_OnOfferCompleted;
+        condition = DataBaseManager.instance.OfferCondition;
         if (txtTitle != null) txtTitle.Text = Offer.LocalTitle;
         var isBoth = Offer.BundleSku is not null && Offer.CoinSku is not null;
         Show(single, isBoth ? null : Offer.BundleSku ?? Offer.CoinSku);
@@ -69,10 +73,10 @@ public sealed class NewShopScreen : ShopScreen
         if (purchaseType == PurchaseType.None) Count(PurchaseType.None);
     }
 
-    private static void Count(PurchaseType type)
+    private void Count(PurchaseType type)
     {
         var cloud = DataBaseManager.instance;
         cloud.UpdateIndividualOfferTable(type, Place, false);
-        cloud.UpdateAllUsersOfferTable(cloud.OfferCondition, type, Place, false);
+        cloud.UpdateAllUsersOfferTable(condition, type, Place, false);
     }
 }

@@ -22,6 +22,9 @@ public sealed class OfferScreen : SaleScreen
         : lastScreen.Contains(ScreenNames.LevelComplete, StringComparison.Ordinal) ? DataBaseManager.OfferPurchasedFrom.LevelCompleteBanner
         : DataBaseManager.OfferPurchasedFrom.LevelFailBanner;
 
+    /// <summary>Under which title it is counted; the purchase that ends the offer, too.</summary>
+    private string condition = "";
+
     private bool IsWindow => Object.Name == Window;
 
     protected override bool IsFree => !IsWindow || IsOnTop;
@@ -31,6 +34,7 @@ public sealed class OfferScreen : SaleScreen
         base.OnEnable();
         OfferController.OnOfferCompleted += OfferController_OnOfferCompleted;
         Analytics.Instance.LogScreenName("offer_limitedtime");
+        condition = Cloud.OfferCondition;
         Offer.isNews = false;
         if (txtTitle != null) txtTitle.Text = Offer.LocalTitle;
         // Of two products, one by chance.
@@ -81,6 +85,6 @@ public sealed class OfferScreen : SaleScreen
     private void Count(DataBaseManager.PurchaseType type)
     {
         Cloud.UpdateIndividualOfferTable(type, Place, isPopupClicked);
-        Cloud.UpdateAllUsersOfferTable(Cloud.OfferCondition, type, Place, isPopupClicked);
+        Cloud.UpdateAllUsersOfferTable(condition, type, Place, isPopupClicked);
     }
 }

@@ -41,7 +41,9 @@ internal static class Selling
         string Write(string id, string value) => locale.GetFormattedTextFromID(id, new TextFormation("###", value));
         List<string> goods = [Write("txt_coins_TB", Count(product.Coins))];
         var powers = product.purchaserewardsdata.FindAll(one => one.rewardtype is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives) && one.rewardvalue > 0);
-        if (powers.Count > MostCounted) goods.Add(powers[0].rewardvalue > 1 ? Write("txtAllXPower", $"x{Count(powers[0].rewardvalue)}") : locale.GetTextFromID("txtAllPowers"));
+        // Eight names would not fit: unlike numbers of them are counted together.
+        if (powers.Exists(one => one.rewardvalue != powers[0].rewardvalue)) goods.Add(Write("txtPowers", Count(powers.Sum(one => one.rewardvalue))));
+        else if (powers.Count > MostCounted) goods.Add(powers[0].rewardvalue > 1 ? Write("txtAllXPower", $"x{Count(powers[0].rewardvalue)}") : locale.GetTextFromID("txtAllPowers"));
         else if (powers.Count > 0) goods.Add(Write("txtPowers", Count(powers.Count)));
         if (product.CountOf(PurchaseRewards.HoursOfLives) is > 0 and var hours) goods.Add(hours == 1 ? locale.GetTextFromID("txt1HrLife") : Write("txtHrsLife", Count(hours)));
         return string.Join(" + ", goods);

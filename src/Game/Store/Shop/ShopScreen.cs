@@ -275,7 +275,7 @@ public sealed class ShopButtonHighlight : Component
             foreach (var card in shelf.Children.ToList())
             {
                 if (card.Find("btn-buy") is not { } button) continue;
-                button.DoPunchScale(new System.Numerics.Vector3(-0.06f, 0.08f, 0), Time, 4);
+                button.DoPunchScale(new System.Numerics.Vector3(-0.15f, 0.2f, 0), Time, 4);
                 yield return Wait.Seconds(NextPause);
             }
 

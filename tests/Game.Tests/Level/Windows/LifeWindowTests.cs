@@ -65,7 +65,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.Equal(1, Lives.livesCount);
         Assert.True(EpisodeScreen.instance!.shouldWaitTillAnimationCompletion);
         Stage.Run(0.5f);
-        Assert.Equal("EpisodeScreen", Top);
+        Assert.Equal("RewardsCommonPopup", Top);
         Until(() => Top == "BoostScreen", 10);
         Assert.Equal(("BoostScreen", 1), (Top, Lives.livesCount));
         StartAgain();

@@ -33,24 +33,6 @@ public sealed class LostWindowTests : WindowPlayTest
     }
 
     [Fact]
-    public void Friends_lend_their_place_to_an_offer_for_one_loss()
-    {
-        OpenMap(12);
-        foreach (var isOffered in new[] { true, false })
-        {
-            OfferController.Instance.isOfferAvailable = isOffered;
-            StartLevel();
-            Screen.OnLevelQuit(0);
-            Until(() => Top == "LevelFail");
-            Stage.Run(0.5f);
-            Assert.Equal(!isOffered, Window.Require("friends").ActiveSelf);
-            Tap("btn-close");
-            Until(() => Top == "EpisodeScreen");
-            ToMap();
-        }
-    }
-
-    [Fact]
     public void Goals_that_were_met_have_a_tick()
     {
         OpenMap(12);

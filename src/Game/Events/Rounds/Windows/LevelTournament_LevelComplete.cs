@@ -7,7 +7,6 @@ public sealed class LevelTournament_LevelComplete : WonWindow
 {
     protected override void OnEnable()
     {
-        AdsAttemptCounter.IncreaseAttemptCount();
         Analytics.Instance.LogScreenName("level_10_levelcomplete");
         UpdateLevelData();
         ShowResult();

@@ -39,6 +39,7 @@ public sealed partial class LevelComplete : WonWindow
 
     protected override void OnDisable()
     {
+        ShowClipBetweenLevels();
         EndShow();
     }
 

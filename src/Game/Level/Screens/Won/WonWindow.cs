@@ -56,7 +56,6 @@ public abstract class WonWindow : Component, INavigationController, IWindow
 
     protected void EndShow()
     {
-        ShowClipBetweenLevels();
         StopRoutine(nameof(StarAnimation));
         CancelCalls();
         if (Object.audioSource() is { } music) music.Stop();
@@ -111,7 +110,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     protected virtual bool IsClipFixedHere => false;
 
     /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>
-    private void ShowClipBetweenLevels()
+    protected void ShowClipBetweenLevels()
     {
         var (clips, screen) = (AdMobController_Interstitial.Instance, GamePlayUI.instance);
         var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable() && (screen == null || !screen.HasWatchedVideoInRescue);

@@ -12,6 +12,7 @@ namespace Pelloria.Game;
 public sealed partial class MoreGamesMainMenu : Component
 {
     private const string Portrait = "Portrait", Landscape = "Landscape";
+    private const int FewGames = 12;
     private const float AlignTime = 0.01f, SelectionDelay = 0.3f, TabDelay = 0.1f, TapDelay = 0.3f, IconShut = 0.2f;
 
     public static MoreGamesMainMenu? instance;
@@ -82,6 +83,8 @@ public sealed partial class MoreGamesMainMenu : Component
                 var view = section.Views[name] = new CatalogueView(root.Require(section.Name));
                 view.Frame.Require<SwipeArea>().Swiped += OnSwipe;
             }
+
+            if (Kind == CatalogueKind.MoreGamesMainMenu1 && name == Portrait && child.Games.Count <= FewGames) ShortenKids(root.Require(child.Name));
         }
 
         SwipAnimationSpeed = ReadSpeed(FirebaseController.Instance.remoteConfig.spotad_swipeanimation_speed);
@@ -110,6 +113,16 @@ public sealed partial class MoreGamesMainMenu : Component
     /// <summary>Text is read as everywhere: "6.5". What is no time counts as six seconds.</summary>
     internal static float ReadSpeed(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var speed) && speed is > 0 and < 3600 ? speed : 6;
+
+    /// <summary>Their last row of icons stays empty.</summary>
+    private static void ShortenKids(SceneObject section)
+    {
+        const float row = 175;
+        var (panel, dots) = (section.Require("panel"), section.Require("BottomPart/Pagging"));
+        panel.Rect!.SetSize(panel.Rect.Size - new Vector2(0, row));
+        panel.AnchoredPosition += new Vector2(0, row / 2);
+        dots.AnchoredPosition += new Vector2(0, row);
+    }
 
     // ---- Layouts ----
 

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells how far a finger went sideways that was lifted on its rectangle. Presses are left to what lies on it.</summary>
+/// <summary>
+/// Tells how far a finger went sideways that was lifted on its rectangle, wherever it came from and whatever is shut. Presses are left to
+/// what lies on it.
+/// </summary>
 public sealed class SwipeArea : Control
 {
     /// <summary>Window pixels to the right.</summary>
@@ -13,7 +16,11 @@ public sealed class SwipeArea : Control
 
     protected override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y);
 
-    protected override void OnDragEnd(Touch touch)
+    protected override void OnEnable() => Stage.Current.Service<InputService>().Lifted += OnLifted;
+
+    protected override void OnDisable() => Stage.Current.Service<InputService>().Lifted -= OnLifted;
+
+    private void OnLifted(Touch touch)
     {
         if (Object.Rect!.Contains(PlaceOn(Object, touch))) Listeners.Call(Swiped, touch.Position.X - touch.Start.X);
     }
