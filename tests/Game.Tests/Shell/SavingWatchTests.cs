@@ -15,8 +15,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         // Where the next file would be written lies something else.
         var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
         Settings.SetInt("something", 1);
-        PlayerFiles.Current.Flush();
-        Stage.Run(2);
+        UntilMessage();
         Assert.Equal(ScreenNames.CommonPopup, Top);
         Assert.StartsWith("Your progress can't be saved", Text);
         StackManager.instance.OnBackButtonPressed(true);
@@ -31,11 +30,18 @@ public sealed class SavingWatchTests : WindowPlayTest
         StackManager.instance.OnBackButtonPressed(true);
 
         Directory.Delete(barrier);
-        Until(() => Top == ScreenNames.CommonPopup);
+        UntilMessage();
         Assert.StartsWith("Your progress is being saved again", Text);
         StackManager.instance.OnBackButtonPressed(true);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
     }
+
+    /// <summary>The disk may take its time; the stage runs faster than it.</summary>
+    private void UntilMessage() => Until(() =>
+    {
+        PlayerFiles.Current.Flush();
+        return Top == ScreenNames.CommonPopup;
+    });
 }
