@@ -57,6 +57,61 @@ public sealed class WholeGameTests : StageTest
         Play(random, 4, NextLevel, usesPowers: true);
     }
 
+    /// <summary>
+    /// Somebody taps whatever there is, also while a tap still works or a window is opening; the machine stalls, and the window loses the
+    /// focus. TAP_SEEDS=100 plays a hundred quarters of an hour.
+    /// </summary>
+    [Theory]
+    [MemberData(nameof(TapSeeds))]
+    public void No_tap_at_any_moment_shuts_the_game(int seed)
+    {
+        var random = new Random(seed);
+        Stage.Random = new Random(random.Next());
+        var player = new SimplePlayer(Stage, random) { UsesPowers = true };
+        var story = new Queue<string>();
+        GameStart.Open();
+        LevelReader.GivenDocument = ("random", WriteLevel(random));
+        while (Stage.Time < 900)
+        {
+            if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
+            if (random.Next(200) == 0) LevelReader.GivenDocument = ("random", WriteLevel(random));
+            switch (random.Next(40))
+            {
+                case < 20:
+                    player.Act();
+                    break;
+                case < 36:
+                    Pressable[] buttons = [.. Stage.FindAll<Pressable>().Where(one => one.Object.ActiveInTree)];
+                    if (buttons.Length == 0) break;
+                    var chosen = buttons[random.Next(buttons.Length)].Object;
+                    story.Enqueue($"{Stage.Time:0.00} {chosen.Path}");
+                    if (story.Count > 12) story.Dequeue();
+                    player.Tap(chosen.Position);
+                    break;
+                case < 39:
+                    Stage.PassRealTime(random.NextDouble() * 3);
+                    break;
+                default:
+                    Stage.SetFocus(false);
+                    Stage.PassRealTime(random.Next(200));
+                    Stage.SetFocus(true);
+                    break;
+            }
+
+            for (var steps = random.Next(random.Next(4) == 0 ? 90 : 12); steps > 0; steps--) Stage.Step();
+        }
+
+        for (var end = Stage.Time + LongestShow; !InputController.canInput && Stage.Time < end;)
+        {
+            if (ServiceWindow.Newest is { } open) open.OnClose();
+            Stage.Step();
+        }
+
+        Assert.True(InputController.canInput, $"Shut over {StackManager.instance.PeekScreenName()} after {string.Join(", ", story)}. Running: {string.Join(", ", Stage.Waiting)}");
+    }
+
+    public static TheoryData<int> TapSeeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("TAP_SEEDS"), out var seeds) ? seeds : 2)];
+
     public static TheoryData<int> PowerSeeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("POWER_SEEDS"), out var seeds) ? seeds : 4)];
 
     /// <summary>Plays from the start of the game until so many levels have ended.</summary>
