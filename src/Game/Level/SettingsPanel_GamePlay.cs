@@ -151,5 +151,5 @@ public partial class SettingsPanel_GamePlay : Component
 
     private static bool MayPause(GamePlayUI screen) =>
         InputController.canInput && DataBaseManager.allowTouch && screen.enableTouchAfterGameLoading
-        && (GamePlay.instance == null || !GamePlay.instance!.isAutoMatchOn);
+        && (GamePlay.instance == null || !(GamePlay.instance.isAutoMatchOn || GamePlay.instance.Busy.Any));
 }

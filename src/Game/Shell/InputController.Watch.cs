@@ -18,14 +18,16 @@ public partial class InputController
 
     protected override void OnFrame()
     {
-        if (_canInput || Clock.Now - shutAt < Patience || !IsForgotten) return;
-        var place = $"{Path.GetFileName(shutBy.File)}:{shutBy.Line}";
-        Log.Error($"{StayedShut} since {place}. Running: {string.Join(", ", Stage.Current.Waiting)}");
+        var busy = GamePlay.instance == null ? null : GamePlay.instance.Busy;
+        if (_canInput && busy is not { Any: true }) return;
+        if (Clock.Now - MathF.Max(shutAt, busy?.Since ?? 0) < Patience || !IsForgotten) return;
+        Log.Error($"{StayedShut} since {Path.GetFileName(shutBy.File)}:{shutBy.Line}. The board is held by: {busy}. Running: {string.Join(", ", Stage.Current.Waiting)}");
+        busy?.TakeAllBack();
         EnableInput();
     }
 
     /// <summary>Nothing is on the screen that the player could be waiting for.</summary>
     private static bool IsForgotten =>
         !isLoading && !isHeld && !(StackManager.HasInstance && StackManager.instance.IsWindowOpen)
-        && (GamePlay.instance == null || GamePlay.instance.TakesMoves);
+        && (GamePlay.instance == null || !GamePlay.instance.gameComplete);
 }

@@ -192,7 +192,6 @@ public sealed class BossAnimationController : Component
     {
         var board = GamePlay.instance!;
         if (board.gameComplete) yield break;
-        InputController.instance.DisableInput();
         var place = target._Block.Position with { Z = -5 };
         var ball = Templates.Load("Effects/snowball")?.Spawn(board.Object);
         if (ball != null)

@@ -25,8 +25,9 @@ public partial class GamePlay
         Log.Info($"SuffleBoard - {shuffling}");
         if (shuffling) yield break;
         shuffling = true;
+        using var hold = Busy.For(Shuffling);
         MatchIndicator.instance!.StopHint();
-        while (!InputController.canInput || isAutoMatchOn || !DataBaseManager.allowTouch) yield return Wait.Frame;
+        while (!InputController.canInput || isAutoMatchOn || !DataBaseManager.allowTouch || Busy.AnyBut(Shuffling)) yield return Wait.Frame;
         if (gameComplete || GamePlayUI.instance == null || !GamePlayUI.instance!.isGamePlay)
         {
             shuffling = false;
@@ -46,7 +47,7 @@ public partial class GamePlay
         {
             LostBecause = "txt_lostNoMove";
             noMatchCase = gameOver = true;
-            EndShuffle(notice);
+            EndShuffle(notice, hold);
             yield break;
         }
 
@@ -68,11 +69,12 @@ public partial class GamePlay
             if (notice != null) Destroy(notice);
             // This opens the input and looks for a move. From then on the board is the player's: nothing may follow.
             shuffling = false;
+            hold.Dispose();
             yield return StartRoutine(afterMove(false, true));
             yield break;
         }
 
-        EndShuffle(notice);
+        EndShuffle(notice, hold);
     }
 
     /// <summary>The first candy not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
@@ -156,10 +158,11 @@ public partial class GamePlay
         affectedBlockTemp.AddOnce(cell);
     }
 
-    private void EndShuffle(SceneObject? notice)
+    private void EndShuffle(SceneObject? notice, IDisposable hold)
     {
         if (notice != null) Destroy(notice);
         shuffling = false;
+        hold.Dispose();
         InputController.instance.EnableInput();
         // What fell into place since may have left no move again: then this begins the next shuffle.
         MatchIndicator.instance!.StartHint();

@@ -62,7 +62,6 @@ public partial class GamePlay
     /// <summary>Three columns around the target, then three rows around the start.</summary>
     private IEnumerator<Wait> StripeWithWrapper(Swap swap)
     {
-        InputController.instance.DisableInput();
         stripeWrap++;
         OpenCombination(swap, 7000);
         stripeCounter++;

@@ -14,7 +14,6 @@ public partial class GamePlay
     /// <param name="more">Asked last: its blast is seen with the rows.</param>
     private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<BlockManager>> more)
     {
-        InputController.instance.DisableInput();
         OpenCombination(swap, 0);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);

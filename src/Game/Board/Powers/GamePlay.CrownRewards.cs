@@ -29,7 +29,7 @@ public partial class GamePlay
     {
         const float flight = 1.3f;
         isCrownPlaced = true;
-        DataBaseManager.allowTouch = false;
+        using var hold = Busy.For("crown");
         yield return Wait.Seconds(1);
         var places = GetNormalBlocks();
         ShuffleGenericList(places);
@@ -54,7 +54,6 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Despawn(crown);
         if (moves > 0) yield return StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(moves));
         yield return Wait.Seconds(0.2f);
-        DataBaseManager.allowTouch = true;
     }
 
     private static int? PowerOfReward(GameRewardType reward) => reward switch

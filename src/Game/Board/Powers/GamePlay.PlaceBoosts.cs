@@ -11,7 +11,7 @@ public partial class GamePlay
 
     public IEnumerator<Wait> PlaceSelectedBoostPowers()
     {
-        DataBaseManager.allowTouch = false;
+        using var hold = Busy.For("boosts");
         yield return Wait.Seconds(helpLevel ? 2 : 1);
         foreach (var boost in GameProcess.instance!.powerDetails.ToList())
         {
@@ -38,7 +38,6 @@ public partial class GamePlay
         }
 
         yield return Wait.Seconds(0.1f);
-        DataBaseManager.allowTouch = true;
     }
 
     private bool CanPlace(int boost) => IsUndecided && boost switch

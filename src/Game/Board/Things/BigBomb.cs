@@ -53,7 +53,6 @@ public partial class GamePlay
         foreach (var i in completedBigBomb.ToList())
         {
             if (bigBombBlocksList[i] is not [var first, ..] cells) continue;
-            InputController.instance.DisableInput();
             FreeCells(cells, CellCode.VacantPlain);
             StartClip(getSound("BigBombSounds", "Bomb_Blast_Sound"));
             yield return Wait.Seconds(0.2f);

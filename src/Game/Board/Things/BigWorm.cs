@@ -71,7 +71,6 @@ public partial class GamePlay
         foreach (var i in completedBigWorms.ToList())
         {
             if (ringggWormBlocksList[i] is not [var first, ..] cells) continue;
-            InputController.instance.DisableInput();
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.35f);
             ringggWormBlocks[i].Clear();

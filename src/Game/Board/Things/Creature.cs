@@ -146,7 +146,6 @@ public partial class GamePlay
     /// <summary>A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.</summary>
     private IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
     {
-        InputController.instance.DisableInput();
         var creature = startBlock._Candy!;
         var ways = WaysOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };

@@ -127,7 +127,6 @@ public partial class GamePlay
 
     private IEnumerator<Wait> SwipeRock(BlockManager startBlock, BlockManager endBlock, int way)
     {
-        InputController.instance.DisableInput();
         var frog = startBlock._Candy!;
         frog.LocalPosition = frog.LocalPosition with { Z = -0.0002f };
         frog.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);

@@ -415,7 +415,6 @@ public partial class GamePlay
     private IEnumerator<Wait> BringMonster(BlockManager cell, int colour, bool fliesUp)
     {
         if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
-        InputController.instance.DisableInput();
         if (colour == 0) colour = AnyLevelColour();
         yield return StartRoutine(robotFromOutSide(cell, colour, fliesUp));
         yield return Wait.Seconds(0.5f);

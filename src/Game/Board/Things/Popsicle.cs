@@ -65,7 +65,6 @@ public partial class GamePlay
             if (iceCreamBlocksList[i] is not [var first, ..] cells) continue;
             var popsicle = first._Block.Find("popsicle");
             if (popsicle != null) StartRoutine(PopsicleCollectAnim(first, popsicle.Require("root/popsicle")));
-            InputController.instance.DisableInput();
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
             iceCreamBlocks[i].Clear();

@@ -145,7 +145,6 @@ public partial class GamePlay
         topSpiderCounter--;
         var cell = Chance.Pick(targets);
         if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
-        InputController.instance.DisableInput();
         yield return StartRoutine(SpiderFromTop(cell));
         if (HoldsKind(cell, ObjectKind.Candy)) GenerateBug(cell._Candy!, SpiderBug, false);
     }

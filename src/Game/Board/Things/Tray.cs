@@ -179,12 +179,7 @@ public partial class GamePlay
         AddPoints(5000, block);
         affectedColumns.AddOnce(block._ColumnID);
         flowerContainer.Remove(block._Block);
-        if (flowerContainer.Count == 0)
-        {
-            InputController.instance.DisableInput();
-            DataBaseManager.instance.DisableAllowTouch();
-        }
-
+        using var hold = flowerContainer.Count == 0 ? Busy.For("last tray") : null;
         yield return Wait.Seconds(0.5f);
         EffectOver(block, "ice make", 6);
         List<SceneObject> ice = [];
@@ -237,7 +232,6 @@ public partial class GamePlay
     /// <summary>The ice cube of a full tray.</summary>
     public void collectIce(BlockManager b)
     {
-        DataBaseManager.allowTouch = true;
         var panel = GamePlayUI.instance!.ObjectiveRoot;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
             position: new Vector3(b._Block.Position.X * aspectDiff, b._Block.Position.Y * aspectDiff, -7.5f));

@@ -11,20 +11,25 @@ public partial class GamePlay
     /// <summary>Stage of a level whose colours change with the moves.</summary>
     public int moveInterval = 1;
 
-    /// <summary>Set from the start of this step until the input is open again. Nobody starts it twice.</summary>
-    private bool isEndOfMoveRunning;
+    private const string EndOfMove = "end of move", Shuffling = "shuffle";
+
+    /// <summary>What keeps the board from the player, though the input may be open.</summary>
+    public Holds Busy { get; } = new();
+
+    /// <summary>From the start of this step until the input is open again. Nobody starts it twice.</summary>
+    private bool isEndOfMoveRunning => Busy.Has(EndOfMove);
 
     /// <summary>The board rests and the level goes on: the player may swap.</summary>
-    public bool TakesMoves => !isEndOfMoveRunning && !shuffling && !gameComplete && !IsTimeUp;
+    public bool TakesMoves => !Busy.Any && !gameComplete && !IsTimeUp;
 
     /// <param name="countMove">The player has made a move: no power, no board that settled by itself.</param>
     public IEnumerator<Wait> afterMove(bool countMove, bool affected)
     {
         if (isEndOfMoveRunning) yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
-        isEndOfMoveRunning = finishMoveCalled = true;
+        finishMoveCalled = true;
         bool isHandedBack;
-        try
+        using (Busy.For(EndOfMove))
         {
             ofMove.Restore();
             ScoreSpiders();
@@ -43,10 +48,6 @@ public partial class GamePlay
             if (isHandedBack) yield return StartRoutine(PlacePendingPowers());
             // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
             if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) HandBack(bossStruck);
-        }
-        finally
-        {
-            isEndOfMoveRunning = false;
         }
 
         // Without any wait: the player may begin the next move at once.

@@ -88,7 +88,7 @@ public partial class GamePlayUI
         Analytics.Instance.ComboPowerUsed("common");
         Analytics.Instance.ComboPowerUsed(Settings.GetInt($"{UserProfile.CurrentLevel}_ReducedMoves") != 0 ? "with_move_reduce" : "without_move_reduce");
         Show(PowerComboButton, false);
-        DataBaseManager.allowTouch = false;
+        using var hold = board.Busy.For("moves and strikes");
         yield return StartRoutine(StartMovesAddAnimation(profile.ComboPowerRewardedMoves));
         BlockManager? tray = null;
         for (var strike = 0; strike < FirebaseController.Instance.remoteConfig.power_combo_power_count; strike++)
@@ -103,7 +103,7 @@ public partial class GamePlayUI
             }
         }
 
-        DataBaseManager.allowTouch = true;
+        hold.Dispose();
         EnableGiftVideoButton();
     }
 }
