@@ -13,21 +13,24 @@ public partial class InputController
 
     public const string StayedShut = "The input stayed shut";
 
-    private (string File, int Line) shutBy;
+    private (string File, int Line) shutBy = ("", 0);
     private float shutAt;
+
+    /// <summary>The place in the code that shut the gate last.</summary>
+    internal string ShutBy => $"{Path.GetFileName(shutBy.File)}:{shutBy.Line}";
 
     protected override void OnFrame()
     {
         var busy = GamePlay.instance == null ? null : GamePlay.instance.Busy;
         if (_canInput && busy is not { Any: true }) return;
         if (Clock.Now - MathF.Max(shutAt, busy?.Since ?? 0) < Patience || !IsForgotten) return;
-        Log.Error($"{StayedShut} since {Path.GetFileName(shutBy.File)}:{shutBy.Line}. The board is held by: {busy}. Running: {string.Join(", ", Stage.Current.Waiting)}");
+        Log.Error($"{StayedShut} since {ShutBy}. The board is held by: {busy}. Running: {string.Join(", ", Stage.Current.Waiting)}");
         busy?.TakeAllBack();
         EnableInput();
     }
 
     /// <summary>Nothing is on the screen that the player could be waiting for.</summary>
     private static bool IsForgotten =>
-        !isLoading && !isHeld && !(StackManager.HasInstance && StackManager.instance.IsWindowOpen)
+        !isLoading && !(StackManager.HasInstance && StackManager.instance.IsWindowOpen)
         && (GamePlay.instance == null || !GamePlay.instance.gameComplete);
 }

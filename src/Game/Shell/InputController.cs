@@ -9,14 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class InputController : Singleton<InputController>
 {
-    /// <summary>The gate itself; a loading screen closes it too.</summary>
+    /// <summary>The gate itself; see <see cref="Covers"/>, too.</summary>
     public static bool _canInput = true;
 
-    /// <summary>A loading screen is up: closed, whatever the gate says. The first one to hide clears it for all.</summary>
-    public static bool isLoading;
+    /// <summary>What lies over everything: loading screens, the sign of the cloud, windows of services. Closed, whatever the gate says.</summary>
+    public Holds Covers { get; } = new();
 
-    /// <summary>The window of a service lies over the game.</summary>
-    public static bool isHeld;
+    public static bool isLoading => HasInstance && Instance.Covers.Any;
 
     /// <summary>The help for combined powers is up.</summary>
     public bool isHelpOn;
@@ -26,7 +25,7 @@ public partial class InputController : Singleton<InputController>
 
     public static InputController instance => Instance;
 
-    public static bool canInput => _canInput && !isLoading && !isHeld;
+    public static bool canInput => _canInput && !isLoading;
 
     /// <summary>Until somebody opens it, or a later call does so by its delay.</summary>
     /// <param name="file">With its line the place that asks for it; nobody gives it.</param>

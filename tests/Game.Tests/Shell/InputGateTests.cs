@@ -51,6 +51,7 @@ public sealed class InputGateTests : ScreenTests
     [InlineData("a window is open", false)]
     [InlineData("it is shut anew", false)]
     [InlineData("a level is being won", false)]
+    [InlineData("the board is held", true)]
     public void Input_that_somebody_forgot_to_open_is_opened_and_the_log_names_him(string reason, bool opens)
     {
         Log.Written -= NoteStuck;
@@ -59,14 +60,24 @@ public sealed class InputGateTests : ScreenTests
         Gate.DisableInput();
         if (reason == "a window is open") Push("question");
         if (reason == "a level is being won") (GamePlay.instance = new SceneObject("board").Add<GamePlay>()).gameComplete = true;
+        if (reason == "the board is held")
+        {
+            GamePlay.instance = new SceneObject("board").Add<GamePlay>();
+            Stage.Run(4);
+            GamePlay.instance.Busy.For("a forgotten reason");
+            Gate.DisableInput();
+            Gate.EnableInput();
+        }
+
         Log.Written += Listen;
         Stage.Run(29);
         if (reason == "it is shut anew") Gate.DisableInput();
-        Assert.False(InputController.canInput);
+        Assert.Equal(reason == "the board is held", InputController.canInput);
         Stage.Run(2);
         Log.Written -= Listen;
         Assert.Equal(opens, InputController.canInput);
         Assert.Equal(opens, errors.Exists(text => text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests))));
+        if (reason == "the board is held") Assert.True(!GamePlay.instance!.Busy.Any && errors.Exists(text => text.Contains("a forgotten reason")));
     }
 
     [Fact]
@@ -81,6 +92,19 @@ public sealed class InputGateTests : ScreenTests
         Assert.InRange(GameUIController.instance.loadingScreen!.Require<GroupAlpha>().Alpha, 0.1f, 0.9f);
         Stage.Run(0.5f);
         Assert.True(InputController.canInput && !GameUIController.instance.loadingScreen!.ActiveSelf);
+    }
+
+    [Fact]
+    public void Only_who_covers_the_game_uncovers_it()
+    {
+        GameUIController.instance.ShowLoadingScreen(1, false);
+        var cloud = Gate.Covers.For("cloud");
+        Stage.Run(3);
+        Assert.False(InputController.canInput);
+        Assert.Equal("cloud", $"{Gate.Covers}");
+        cloud.Dispose();
+        cloud.Dispose();
+        Assert.True(InputController.canInput);
     }
 
     public static TheoryData<string, bool> Moments => new()
@@ -99,7 +123,7 @@ public sealed class InputGateTests : ScreenTests
         InputController.OnBackButtonPressedEvent += _ => heard++;
         Gate.isHelpOn = moment == "help";
         if (moment == "gate") Gate.DisableInput();
-        InputController.isLoading = moment == "loading";
+        if (moment == "loading") Gate.Covers.For(moment);
         GameUIController.instance.isSidePanelOpen = moment.StartsWith("side panel");
         if (moment == "side panel Shop") Push("Shop");
         if (moment == "side panel Settings") Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);

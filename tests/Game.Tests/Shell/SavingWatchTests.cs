@@ -42,6 +42,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     private void UntilMessage() => Until(() =>
     {
         PlayerFiles.Current.Flush();
+        Thread.Sleep(1);
         return Top == ScreenNames.CommonPopup;
     });
 }

@@ -10,8 +10,8 @@ public sealed partial class DataBaseManager
     /// <summary>Whether the board takes touches; off while the player waits for the cloud.</summary>
     public static bool allowTouch = true;
 
-    /// <summary>The player waits for the cloud. Only then is there input to give back: a loading screen has shut it for reasons of its own.</summary>
-    private bool isWaiting;
+    /// <summary>The player waits for the cloud.</summary>
+    private IDisposable? waiting;
 
     /// <summary>Open requests that keep the sign up.</summary>
     public int RequestCounter;
@@ -28,11 +28,10 @@ public sealed partial class DataBaseManager
     /// <param name="delay">Seconds.</param>
     public void EnableCommonSync(bool ShouldCallDisableLoading, float delay)
     {
-        isWaiting = true;
+        waiting ??= InputController.instance.Covers.For("cloud");
         StopRoutine(nameof(DisableCommonSycWithDelay));
         if (ShouldCallDisableLoading) StartRoutine(nameof(DisableCommonSycWithDelay), delay);
         DisableAllowTouch();
-        InputController.isLoading = true;
         InputController.instance.DisableInput();
         FindSigns();
         Raise(CommonSync);
@@ -41,13 +40,13 @@ public sealed partial class DataBaseManager
     /// <summary>Gives the input back. Not while requests keep the sign up, unless forced.</summary>
     public void DisableCommonSync(bool DisableForcefully)
     {
-        if (!isWaiting || (RequestCounter >= 1 && !DisableForcefully)) return;
-        isWaiting = false;
+        if (waiting is null || (RequestCounter >= 1 && !DisableForcefully)) return;
+        waiting.Dispose();
+        waiting = null;
         StopRoutine(nameof(DisableCommonSycWithDelay));
         CancelCalls(nameof(EnableAllowTouch));
         CallLater(nameof(EnableAllowTouch), TouchDelay);
         InputController.instance.EnableInput();
-        InputController.isLoading = false;
         Hide(CommonSync);
     }
 

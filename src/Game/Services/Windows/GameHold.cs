@@ -9,12 +9,14 @@ namespace Pelloria.Game;
 internal static class GameHold
 {
     private static readonly List<SoundSource> Silenced = [];
+    private static IDisposable? cover;
     private static int holders;
     private static float scale = 1;
 
     internal static void Begin()
     {
         if (holders++ > 0) return;
+        cover = InputController.instance.Covers.For("window of a service");
         scale = Clock.Scale;
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
@@ -29,7 +31,6 @@ internal static class GameHold
     /// <summary>To be called every frame: answers of the cloud may act on the game meanwhile.</summary>
     internal static void Keep()
     {
-        InputController.isHeld = true;
         // The window's own buttons.
         var input = Stage.Current.Service<InputService>();
         if (!input.InterfaceEnabled) input.InterfaceEnabled = true;
@@ -43,7 +44,7 @@ internal static class GameHold
         if (--holders > 0) return;
         holders = 0;
         Clock.Scale = scale;
-        InputController.isHeld = false;
+        cover?.Dispose();
         Stage.Current.Service<InputService>().InterfaceEnabled = InputController._canInput;
         foreach (var source in Silenced)
             if (source != null) source.UnPause();

@@ -14,9 +14,11 @@ public abstract class LoadingOverlay : Component
 
     protected GroupAlpha Group => Object.GetOrAdd<GroupAlpha>();
 
-    protected override void OnEnable() => InputController.isLoading = true;
+    private IDisposable? cover;
 
-    protected override void OnDisable() => InputController.isLoading = false;
+    protected override void OnEnable() => cover = InputController.instance.Covers.For("loading");
+
+    protected override void OnDisable() => cover?.Dispose();
 
     public virtual void FadeInLoadScreen(bool Dofadeanimation)
     {
