@@ -135,7 +135,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             level.OrdersCount[id] = At("Orders/Counts", counts, i);
             if (i < shares.Count && id < level.OrdersProb.Count) level.OrdersProb[id] = shares[i];
         }
-
     }
 
     /// <summary>Where the level doesn't say how many, the things have numbers of their own, not those that the editor gives to new ones.</summary>
@@ -217,7 +216,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             list.On(level)[choice] = true;
             list.Weights(level)[choice] = At(list.Shares, weights, i);
         }
-
     }
 
     private void LoadColours()
@@ -242,7 +240,6 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             shares[colour] = At(name, table.Texts("ColorProb" + ending), i);
             if (counts is not null) counts[colour] = At(name, table.Texts("ColorCount" + ending), i);
         }
-
     }
 
     private static IEnumerable<string> SurpriseNames() =>

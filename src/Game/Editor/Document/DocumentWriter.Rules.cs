@@ -191,7 +191,6 @@ internal sealed partial class DocumentWriter
             Add(name, count);
             if (name.EndsWith("GiftCount", StringComparison.Ordinal)) has.Add(Present.GiftBox);
         }
-
     }
 
     private void WriteCounts()
@@ -212,7 +211,6 @@ internal sealed partial class DocumentWriter
             AddFilled("onBoardPowersGift", level.onBoardPowersGift);
             Write(ChanceList.GiftBoxes, true);
         }
-
     }
 
     /// <param name="list">Choices and their percentages.</param>

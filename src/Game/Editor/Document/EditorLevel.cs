@@ -39,9 +39,7 @@ public abstract partial class EditorLevel : Component
 
     // ---- Counts and settings of the things on the board ----
 
-    public string colorBlastCount = "0", JarCount = "0", lockCounter = "0";
-    public string extraMove = "0";
-    public string surprisePowerCount = "0";
+    public string colorBlastCount = "0", JarCount = "0", lockCounter = "0", extraMove = "0", surprisePowerCount = "0";
 
     /// <summary>Counts of what surprises make, by the name that the document gives them: "blueHcCount", "partypackCount".</summary>
     public readonly SortedDictionary<string, string> SurpriseCounts = new(StringComparer.Ordinal);
@@ -78,7 +76,6 @@ public abstract partial class EditorLevel : Component
             else text.Append(value);
             text.Append('\n');
         }
-
     }
 
     /// <summary>Gives fields back what they say in a new level.</summary>
@@ -102,7 +99,6 @@ public abstract partial class EditorLevel : Component
                 field.SetValue(this, value);
             }
         }
-
     }
 
     /// <summary>Open values that the writer fills in its own way.</summary>
@@ -137,7 +133,6 @@ public abstract partial class EditorLevel : Component
             for (var i = 0; i < texts.Count; i++)
                 if (texts[i].Length == 0) texts[i] = first[Math.Min(i, first.Count - 1)];
         }
-
     }
 
     /// <returns>A new list of equal entries.</returns>

@@ -79,7 +79,6 @@ public sealed partial class GameEditor
                 var count = SurpriseCount(outcome.Count);
                 if (Field(240, y, 28, ref count, 3)) SurpriseCounts[outcome.Count] = count;
             }
-
         });
     }
 

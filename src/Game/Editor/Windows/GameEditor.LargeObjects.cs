@@ -35,9 +35,7 @@ public sealed partial class GameEditor
 
                 more?.Invoke(slot, left, slot * 22);
             }
-
         });
-
     }
 
     private void Flips(List<bool> flips, int slot, float x, float y) => Toggle(x, y, 45, flips, slot, "Flip");
@@ -51,7 +49,6 @@ public sealed partial class GameEditor
                 Label((i - 1) * 60 + 4, 0, 56, label(i));
                 Picture((i - 1) * 60 + 4, 18, picture(i), 36, 36);
             }
-
         });
 
     private static void ColourKey(float y)
@@ -61,7 +58,6 @@ public sealed partial class GameEditor
             Label(50 * colour, y, 14, Text(colour));
             Picture(50 * colour + 12, y, $"Candy_{colour}");
         }
-
     }
 
     private void ObjectButtons(float x, float y)
