@@ -54,10 +54,13 @@ public sealed partial class GameEditor
     {
         if (cells.Length == 0) return null;
         var middle = new Vector2(cells.Max(cell => cell.Column), -cells.Max(cell => cell.Row)) / 2 * CellStep;
-        // In front of what stands on the cells, or it would not be seen.
-        var made = Add("Prefabs/GamePlay/" + template, ObjectContainer, template, new Vector3(at + middle, -2));
-        if (made != null) made.LocalScale *= new Vector3(CellStep / GameCell, CellStep / GameCell, 1);
-        return made;
+        // Some move by themselves, and count their places from what holds them. In front of what stands on the cells, or it would not be seen.
+        var holder = new SceneObject(template, ObjectContainer)
+        {
+            LocalPosition = new Vector3(at + middle, -2),
+            LocalScale = new Vector3(CellStep / GameCell, CellStep / GameCell, 1),
+        };
+        return Add("Prefabs/GamePlay/" + template, holder, template, Vector3.Zero);
     }
 
     private static int Number(List<string> texts, int slot) => texts[slot].TryParseInt(0);

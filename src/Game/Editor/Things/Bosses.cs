@@ -82,7 +82,7 @@ public sealed partial class GameEditor
         var shape = BearShape.Of(100 + Number(bearsRow, slot));
         if (Stand(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", at, [(0, 0)]) is not { } bear) return;
         var (place, angle) = flipShapeBears[slot] ? shape.Turned : shape.Straight;
-        bear.LocalPosition += new Vector3(place * CellStep / GameCell, 0);
+        bear.LocalPosition += new Vector3(place, 0);
         bear.LocalAngle = angle;
     }
 
