@@ -15,7 +15,7 @@ public partial class GamePlayUI
     public bool isBoardIn;
 
     /// <summary>What is to pop up, with the size that it has.</summary>
-    private readonly List<(SceneObject Part, Vector3 Scale)> waitingParts = [];
+    private readonly List<(SceneObject Part, Vector3 Scale, bool Swells)> waitingParts = [];
 
     private readonly List<SceneObject> waitingParticles = [];
 
@@ -30,7 +30,7 @@ public partial class GamePlayUI
         waitingParticles.Clear();
         isBoardIn = false;
         foreach (var cell in GamePlay.instance!.totalBlockList)
-            foreach (var part in PartsOf(cell)) HidePart(part);
+            foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell._Candy);
         var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
         board.DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime).SetDelay(SlideDelay).SetEase(Ease.OutBack)
             .OnComplete(() => StartRoutine(AfterBoardMoveFinish()));
@@ -62,11 +62,12 @@ public partial class GamePlayUI
         }
 
         // An object of several cells may belong to none of them.
-        foreach (var (part, _) in waitingParts.ToArray()) PopUp(part);
+        foreach (var (part, _, _) in waitingParts.ToArray()) PopUp(part);
         foreach (var particle in waitingParticles)
             if (particle != null) particle.SetActive(true);
         waitingParticles.Clear();
         board.boardMoveAnimDone = true;
+        if (ShownBossRows.Length > 0) MoleObjectiveAnimcall();
     }
 
     private static IEnumerable<SceneObject> PartsOf(BlockManager cell)
@@ -76,10 +77,12 @@ public partial class GamePlayUI
         if (cell._Candy != null) yield return cell._Candy;
     }
 
-    private void HidePart(SceneObject part)
+    /// <param name="part">Of a cell, or what stands on it.</param>
+    /// <param name="swells">Things jump up; jelly, biscuits and trays only grow.</param>
+    private void HidePart(SceneObject part, bool swells)
     {
         if (waitingParts.Exists(one => one.Part == part)) return;
-        waitingParts.Add((part, part.LocalScale));
+        waitingParts.Add((part, part.LocalScale, swells));
         part.LocalScale = new Vector3(0, 0, 1);
         foreach (var particle in part.GetAllBelow<ParticleView>().Select(view => view.Object).Where(particle => particle.ActiveSelf && particle != part))
         {
@@ -92,9 +95,9 @@ public partial class GamePlayUI
     {
         var place = waitingParts.FindIndex(one => one.Part == part);
         if (place < 0) return;
-        var full = waitingParts[place].Scale;
+        var (_, full, swells) = waitingParts[place];
         waitingParts.RemoveAt(place);
-        part.DoScale(full * new Vector3(Swelling, Swelling, 1), PopTime).SetEase(Ease.Linear)
-            .OnComplete(() => part.DoScale(full, PopTime).SetEase(Ease.Linear));
+        var first = part.DoScale(swells ? full * new Vector3(Swelling, Swelling, 1) : full, PopTime).SetEase(Ease.Linear);
+        if (swells) first.OnComplete(() => part.DoScale(full, PopTime).SetEase(Ease.Linear));
     }
 }

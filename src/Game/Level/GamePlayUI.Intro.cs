@@ -88,7 +88,11 @@ public partial class GamePlayUI
         if (board != null && !IsIntroLevel) board.LocalPosition = new Vector3(board.LocalPosition.X, LevelObjective.BoardHeight, 0);
     }
 
-    public void MoleObjectiveAnimcall() => StartRoutine(nameof(MoleObjectiveAnim));
+    public void MoleObjectiveAnimcall()
+    {
+        StopRoutine(nameof(MoleObjectiveAnim));
+        StartRoutine(nameof(MoleObjectiveAnim));
+    }
 
     /// <summary>The colours that hurt the boss pulse now and then, until the level is paused.</summary>
     public IEnumerator<Wait> MoleObjectiveAnim()

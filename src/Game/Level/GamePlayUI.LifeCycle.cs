@@ -67,6 +67,7 @@ public partial class GamePlayUI
         AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
         AdMobController.OnClipReady -= OnClipReady;
         ForgetPowerOffers();
+        EndMovesShow();
         isGamePlay = enableTouchAfterGameLoading = false;
         foreach (var row in ShownBossRows) Calm(row);
         CharacterName = levelName = levelType = "";

@@ -83,20 +83,21 @@ public partial class GamePlayUI
         if (Internet.IsReachable && GameProcess.instance != null && InGameReviewRewards.IsDue) StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards), false);
     }
 
-    /// <summary>More moves, counted up one by one. They are the player's at once, whatever becomes of the show.</summary>
+    /// <summary>More moves, counted up one by one once their badge has arrived. They are the player's at once, whatever becomes of the show.</summary>
     public IEnumerator<Wait> MovesAddAnimation(bool isFromAd, bool shouldUpdateMoves, int movesCount)
     {
         if (!shouldUpdateMoves) yield break;
-        Object.audio_playOneShot(GamePlaySounds.instance.MovesAddAnimationSound);
-        if (GamePlay.instance != null && GamePlay.instance.mode == GamePlay.TimeMode)
+        if (IsTimed)
         {
-            GamePlay.instance.CreditMoves(movesCount);
+            GamePlay.instance!.CreditMoves(movesCount);
+            yield return StartRoutine(ShowExtraMoves(movesCount));
             yield break;
         }
 
         var from = Math.Max(moveCount, 0);
         moveCount = from + movesCount;
         totalMoves = Math.Max(totalMoves, 0) + movesCount;
+        yield return StartRoutine(ShowExtraMoves(movesCount));
         for (var shown = from + 1; shown <= from + movesCount; shown++)
         {
             if (txtMoves == null) yield break;

@@ -77,7 +77,7 @@ public partial class GamePlayUI : Component
 
     /// <summary>Whether a touch on the board counts: it is on top, at rest, and nothing waits for an answer.</summary>
     public bool TakesTouches =>
-        InputController.canInput && !isGamePaused && DataBaseManager.allowTouch
+        InputController.canInput && !isGamePaused && DataBaseManager.allowTouch && !IsShowingMoves
         && GamePlay.instance != null && GamePlay.instance.TakesMoves
         && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay;
 

@@ -210,7 +210,10 @@ public sealed class TurnTests : BoardTest
         screen.StartRoutine(screen.MovesAddAnimation(false, true, 5));
         Assert.Equal(15, board.timeCounter);
         board.gameOver = false;
-        Stage.Run(2.5f);
+        // It waits until they have been seen to arrive.
+        Stage.Run(1.4f);
+        Assert.Equal((15, false), (board.timeCounter, screen.TakesTouches));
+        Stage.Run(2.6f);
 
         Assert.Equal(13, board.timeCounter);
         Assert.Equal("13", screen.txtMoves!.Text);

@@ -35,6 +35,8 @@ public sealed class LevelFaultTests : LevelTest
         { "<BlockTag>46,,46,46</BlockTag>", "BlockTag" },
         { "<CandyTag>1,1,1,1,1</CandyTag>", "CandyTag" },
         { "<RingBlockX>0,1</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>101,101</RingSizeRow>", "RingBlockX" },
+        { "<RingBlockX>0</RingBlockX><RingBlockY>0</RingBlockY><RingSizeRow>107</RingSizeRow>", "RingBlockX" },
+        { "<coneBlockX>99</coneBlockX><coneBlockY>0</coneBlockY><coneSizeRow>101</coneSizeRow><coneVariationId>1</coneVariationId>", "coneBlockX" },
         { "<Objectives>False,False,True</Objectives><Orders><No>21</No><Counts>0</Counts></Orders>", "Orders/Counts" },
         { "<ShapedHCBlockX>0</ShapedHCBlockX><ShapedHCBlockY>0</ShapedHCBlockY><ShapedHCSizeRow>7</ShapedHCSizeRow><ShapedHCColor>1</ShapedHCColor><ShapedHCCount>5</ShapedHCCount>", "ShapedHCSizeRow" },
         { "<JamSliceBlockX>0,0</JamSliceBlockX><JamSliceBlockY>0,2</JamSliceBlockY><JamSliceCount>1,1</JamSliceCount><JamSliceColor>1,2</JamSliceColor>", "JamSliceColor" },
@@ -45,6 +47,18 @@ public sealed class LevelFaultTests : LevelTest
     [MemberData(nameof(Broken))]
     public void Fault_names_the_element(string elements, string place) =>
         Assert.Equal(place, Assert.Throws<LevelFault>(() => Read(Document(elements))).Place);
+
+    /// <summary>Only whole rings have as many rows as columns.</summary>
+    [Theory]
+    [InlineData("102", "2,2", 4)]
+    [InlineData("101", "2,3", 2)]
+    public void A_ring_is_cut_at_the_edge_of_the_board(string size, string place, int cells)
+    {
+        var (row, column) = (place[0], place[2]);
+        var board = Read(Document($"<RingBlockX>{row}</RingBlockX><RingBlockY>{column}</RingBlockY><RingSizeRow>{size}</RingSizeRow><RingColourId>1</RingColourId><RingColourCount>1</RingColourCount>",
+            "46,46,46,46/46,46,46,46/46,46,46,46/46,46,46,46"));
+        Assert.Equal(cells, board.groupOfRinggg[0]._RingBlocks.Count);
+    }
 
     [Fact]
     public void Tags_without_end_are_noticed_before_they_take_minutes() =>

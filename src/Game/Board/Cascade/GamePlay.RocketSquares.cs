@@ -34,7 +34,7 @@ public partial class GamePlay
         var colour = square.Colour();
         var rocket = square.Find("MoveFish");
         var isSingle = rocket != null && rocket.Tag == SingleRocketTag;
-        ClearCell(cell, square);
+        ClearCell(cell, square, shrinks: false);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell._Block.Position - new Vector3(0, 0.2f, 1));
         StartRoutine(FireRocketfromRocketBox(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
     }

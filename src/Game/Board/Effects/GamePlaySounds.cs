@@ -166,6 +166,7 @@ public sealed class GamePlaySounds : Component
     public string SMRoketFireSound = nameof(SMRoketFireSound);
     public string CandySpawnSound = nameof(CandySpawnSound);
     public string Boost_MoveAdd = nameof(Boost_MoveAdd);
+    public string blastsCounted = nameof(blastsCounted);
     public string goodBugHitSound = nameof(goodBugHitSound);
     public string goodEggFullRemove = nameof(goodEggFullRemove);
     public string goodEggUpPartRemove = nameof(goodEggUpPartRemove);

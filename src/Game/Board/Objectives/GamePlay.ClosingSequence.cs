@@ -75,7 +75,8 @@ public partial class GamePlay
         List<int> powers = [];
         for (var moves = ShownMoves(screen); moves > 0; moves--)
             powers.Add(Chance.Range(PowerType.StripeUp, PowerType.Wrapper + 1));
-        if (powers.Count > 0) AddScore(powers.Count * PointsForMove, Vector3.Zero, "-1", 0);
+        // One by one: each star that they bring is announced.
+        foreach (var _ in powers) AddScore(PointsForMove, Vector3.Zero, "-1", 0);
         levelScoreIfSkip = powers.Sum(power => power switch
         {
             PowerType.StripeUp => TotalRowCount * cellPoints + linePoints,
@@ -165,8 +166,7 @@ public partial class GamePlay
         Clock.Scale = 1;
         // After a skip the board has settled and handed over already.
         if (sugerCrushComplete) yield break;
-        // Only while it is on top: the back action closes whatever is.
-        if (StackManager.instance.PeekScreenName() == SkipScreen) StackManager.instance.OnBackButtonPressed(true);
+        StackManager.instance.Close(StackManager.instance.GameWindowStack.Find(window => window != null && window.Name == SkipScreen));
         sugerCrushComplete = true;
         if (StackManager.instance.PeekScreenName() == "GamePlay" && !skipedLevelCompleteProcess)
             yield return StartRoutine(VictoryAnim());

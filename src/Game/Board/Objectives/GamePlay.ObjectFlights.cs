@@ -55,9 +55,10 @@ public partial class GamePlay
     private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
 
     /// <summary>A small one of what was taken flies to its row, if the level orders it.</summary>
-    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, string arrival, float delay = 0, float below = 0.3f)
+    /// <param name="alwaysFlies">Also when there are enough of them.</param>
+    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, string arrival, float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
-        if (!IsOrdered(order) || IconOf(order) is not { } icon) return null;
+        if (!(alwaysFlies || IsOrdered(order)) || IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
         small.Position = cell._Block.Position with { Z = depth };

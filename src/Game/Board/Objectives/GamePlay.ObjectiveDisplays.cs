@@ -153,7 +153,7 @@ public partial class GamePlay
     }
 
     /// <summary>Ticks a row whose objective is met.</summary>
-    private void TickRow(TextView? text)
+    private void TickRow(TextView? text, float tick = -25)
     {
         if (text == null) return;
         text.Text = "0";
@@ -161,7 +161,7 @@ public partial class GamePlay
         if (text.Object.Parent is not { } row) return;
         FreeRow(row);
         StartTick(text);
-        PlaceTick(row, new Vector3(30, 0, 0), new Vector2(0, -25));
+        PlaceTick(row, new Vector3(30, 0, 0), new Vector2(0, tick));
     }
 
     private void StartTick(TextView? text)

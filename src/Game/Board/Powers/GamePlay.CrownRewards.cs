@@ -65,12 +65,28 @@ public partial class GamePlay
         _ => null,
     };
 
+    private static SceneObject? FromBelow() => ParticleSpawner.ParticlePool.Spawn("Power-6", position: new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
+
+    /// <summary>A bomb on its way to the cell where it will go off.</summary>
+    internal IEnumerator<Wait> SendBomb(BlockManager cell)
+    {
+        const float flight = 0.8f;
+        if (FromBelow() is not { } bomb) yield break;
+        SetPicture(bomb, "Bomb");
+        var way = bomb.Add<SlerpTest2>();
+        way.timeToTravel = flight;
+        way.startAnimation(bomb.Position, cell._Block.Position with { Z = bomb.Position.Z });
+        StartClip(GamePlaySounds.instance.Power_UpSide_Whoosh_Sound_1);
+        yield return Wait.Seconds(flight);
+        Destroy(way);
+        ParticleSpawner.ParticlePool.Despawn(bomb);
+    }
+
     private void SendFromCrown(BlockManager cell, int power)
     {
         var sweet = cell._Candy!;
         var name = sweet.PlainName();
-        var flying = ParticleSpawner.ParticlePool.Spawn("Power-6", position: new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
-        if (flying == null) return;
+        if (FromBelow() is not { } flying) return;
         SetPicture(flying, power switch
         {
             PowerType.StripeUp => name + "_Stripe_Up",

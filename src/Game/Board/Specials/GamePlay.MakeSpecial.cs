@@ -144,6 +144,7 @@ public partial class GamePlay
         TournamentBlastCounter += blasts;
         TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
         EffectOver(cell, "tournament_collection", 7);
+        StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
     }
 
     /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>

@@ -121,7 +121,7 @@ public partial class GamePlay
             var body = cage.Find("Cage");
             if (body != null) Shake(body, 0.4f, 30);
             Trigger(cage, "Cage", "Effect");
-            Trigger(cage, $"Mask/Rod_{bars}/{bars}", "Open");
+            Trigger(cage, $"Mask/Rod_{bars - 1}/{bars - 1}", "Open");
             return;
         }
 
@@ -162,11 +162,7 @@ public partial class LevelReader
         NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
         if (Level.isCaseMode) NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
         for (var i = 0; i < bigWormCells.Count; i++)
-        {
-            var cells = CellsOf(bigWormCells, i);
-            if (cells.Count == 0) throw new LevelFault("ringggWormX", "a big worm lies outside the board");
-            Board.PlaceBigWorm(cells, Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
-        }
+            Board.PlaceBigWorm(CellsOf(bigWormCells, i), Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
     }
 }
 

@@ -85,7 +85,7 @@ public partial class GamePlay
 
         if (!IsOpen(Objective.Princess)) return;
         objectives[Objective.Princess] = false;
-        TickRow(princessTxt);
+        TickRow(princessTxt, tick: -20);
     }
 
     /// <summary>Its pieces come together, and it flies to its row.</summary>

@@ -25,7 +25,7 @@ public partial class GamePlay
     /// <summary>Four lamps count down to the move in which a lane runs; in the last one they blink, and air blows.</summary>
     private IEnumerator<Wait> MoveLanes(List<int> ids, List<int> directions, List<int> intervals, bool isRow)
     {
-        List<int> moving = [], ways = [];
+        List<int> moving = [], ways = [], next = [];
         for (var i = 0; i < ids.Count; i++)
         {
             if (intervals[i] == 0) continue;
@@ -44,7 +44,7 @@ public partial class GamePlay
                 case 1:
                     LightLamps(lamps, 0);
                     if (lamps != null) StartRoutine(lightBlinkAnim(lamps));
-                    StartRoutine(isRow ? nameof(airBlowRow) : nameof(airBlowCol), ids[i]);
+                    next.Add(ids[i]);
                     break;
                 case 2 or 3:
                     LightLamps(lamps, LampsOfLane - left);
@@ -52,6 +52,8 @@ public partial class GamePlay
             }
         }
 
+        // A lane that moves stops all air, so that of the next ones begins after it.
+        foreach (var id in next) StartRoutine(isRow ? nameof(airBlowRow) : nameof(airBlowCol), id);
         if (moving.Count == 0) yield break;
         yield return StartRoutine(isRow ? SwipeRows(moving, ways) : SwipeColomns(moving, ways));
         foreach (var id in moving) LightLamps(LampsOf(id, isRow), 0);
@@ -166,7 +168,7 @@ public partial class GamePlay
         if (rows.Count > 0) yield return StartRoutine(SwipeRows(rows, rowDirections));
         var (columns, columnDirections) = DueConveyors(swipeColId, swipeColDirection, swipeColInterval);
         if (columns.Count > 0) yield return StartRoutine(SwipeColomns(columns, columnDirections));
-        if (!isEndOfMoveRunning) InputController.instance.EnableInput();
+        if (!isEndOfMoveRunning && IsUndecided) InputController.instance.EnableInput();
     }
 
     private (List<int> Lines, List<int> Directions) DueConveyors(List<int> ids, List<int> directions, List<int> intervals)

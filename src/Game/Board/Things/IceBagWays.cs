@@ -25,8 +25,8 @@ public partial class GamePlay
         if (left > 0) return;
 
         StartClip(GamePlaySounds.instance.iceBagCheckMark);
-        Tween.PunchScale(number.Object, new TweenArgs { X = 0.45f, Y = -0.1f, Time = 1 });
         var bag = number.Object.Parent!;
+        Tween.PunchScale(bag, new TweenArgs { X = 0.45f, Y = -0.1f, Time = 1 });
         if (bag.CountOf(Total) != Counting || returnBlockForCandy(bag) is not { } cell) return;
         bag.SetCount(Total, 0);
         if (cell._Block.Find(BagExit) == null)

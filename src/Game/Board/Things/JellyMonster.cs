@@ -153,7 +153,8 @@ public partial class GamePlay
         yield return Wait.Seconds(0.1f);
         Trigger(passenger, BodyOf(walksDown), "longLaugh");
         foreach (var other in movingDownObjectList.Concat(movingUpObjectList)) TriggerMonster(other, "longLaugh");
-        StartClip(sounds.jellyMonLaugh, 0.2f);
+        if (movingDownObjectList.Count + movingUpObjectList.Count > 0)
+            foreach (var after in (float[])[0.2f, 1]) StartClip(sounds.jellyMonLaugh, after);
         StartClip(sounds.jellyMonRocketReverse, 0.8f);
         StartClip(sounds.jellyMonRocketGoingOut, 0.8f);
         yield return Wait.Seconds(1.5f);

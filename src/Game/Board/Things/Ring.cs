@@ -43,7 +43,7 @@ public partial class GamePlay
     /// <summary>Its record comes last: one without needs is complete at once and asks what kind it is.</summary>
     private RingggManager StandRing(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
     {
-        var shape = cells.Count == GameProcess.Square(LargeRing).Length ? LargeRing : SmallRing;
+        var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
         var look = Stand(template + Digits(shape), RingLook, cells[0], GameProcess.Square(shape));
         if (look != null)
         {
@@ -62,6 +62,10 @@ public partial class GamePlay
 
         return new RingggManager(shape, cells[0], [.. cells], [.. colours], [.. counts]);
     }
+
+    /// <summary>Rows and columns. The edge of the board may cut a ring.</summary>
+    internal static int[] SidesOf(List<BlockManager> cells) =>
+        [cells.Max(cell => cell._RowID) - cells[0]._RowID + 1, cells.Max(cell => cell._ColumnID) - cells[0]._ColumnID + 1];
 
     /// <summary>Spreads the slots over the front, as large as there is room. On a box they begin below, so that the cake is seen.</summary>
     /// <param name="width">Of the ring, in cells.</param>
@@ -208,7 +212,8 @@ public partial class LevelReader
         for (var i = 0; i < places.Count; i++)
         {
             var cells = CellsOf(places, i);
-            if (cells.Count is not (4 or 9)) throw new LevelFault(name, "a ring is 2 x 2 or 3 x 3 cells large and lies on the board");
+            var (sides, isCut) = (GamePlay.SidesOf(cells), cells[^1]._RowID == Board.TotalRowCount - 1 || cells[^1]._ColumnID == Board.TotalColumnCount - 1);
+            if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelFault(name, "a ring is 2 x 2 or 3 x 3 cells large");
             if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelFault(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);
         }

@@ -55,19 +55,22 @@ public sealed class bigWormAnim : Component
     public void setHealth(int healthToSet, bool setUp)
     {
         wormHealth = healthToSet.ToString(CultureInfo.InvariantCulture);
-        if (setUp) totalWormHealth = healthToSet;
-        for (var slot = Math.Max(healthToSet, 0); slot < health.Count; slot++) StartRoutine(DisableHealth(slot, setUp));
-    }
-
-    public IEnumerator<Wait> DisableHealth(int slot, bool setUp)
-    {
-        if (health[slot].ActiveSelf) yield break;
-        if (!setUp)
+        if (setUp)
         {
-            healthFlash[slot].SetActive(true);
-            yield return Wait.Seconds(0.5f);
+            totalWormHealth = healthToSet;
+            // Hearts that it never had are not shown as lost.
+            for (var slot = Math.Max(healthToSet, 0); slot < health.Count; slot++) health[slot].Parent!.SetActive(false);
+            return;
         }
 
+        for (var slot = Math.Max(healthToSet, 0); slot < Math.Min(totalWormHealth, health.Count); slot++) StartRoutine(DisableHealth(slot));
+    }
+
+    public IEnumerator<Wait> DisableHealth(int slot)
+    {
+        if (health[slot].ActiveSelf) yield break;
+        healthFlash[slot].SetActive(true);
+        yield return Wait.Seconds(0.5f);
         health[slot].SetActive(true);
     }
 

@@ -60,8 +60,8 @@ public partial class GamePlay
         yield return StartRoutine(EndByTime());
     }
 
-    /// <summary>The player has paused the level or has to answer a window.</summary>
-    private static bool IsClockHeld => GamePlayUI.instance!.isGamePaused || GamePlayUI.IsCovered;
+    /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>
+    private static bool IsClockHeld => GamePlayUI.instance!.isGamePaused || GamePlayUI.IsCovered || GamePlayUI.instance.IsShowingMoves;
 
     private IEnumerator<Wait> EndByTime()
     {

@@ -172,6 +172,6 @@ public sealed class OrientationChangedTrigger : Component
         if (board.positiveAreas.Count == 0) return;
         foreach (var cell in board.positiveAreas.SelectMany(area => area))
             if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(false);
-        board.CallLater("EnableGlitters", 1);
+        board.StartRoutine(board.EnableGlitters());
     }
 }

@@ -99,6 +99,7 @@ public partial class GamePlayUI
             {
                 // One tray is filled before the next.
                 tray = StrikeOfLevel == PowerIds.FillTray ? cell : null;
+                if (tray is null) yield return StartRoutine(board.SendBomb(cell));
                 yield return level.StartRoutine(level.Strike(StrikeOfLevel, cell));
             }
         }

@@ -3,22 +3,44 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Extra moves show themselves over the board and fly to the counter. Against the clock they are seconds.</summary>
+/// <summary>Extra moves show themselves over the dark board and fly to the counter. Against the clock they are seconds.</summary>
 public partial class GamePlayUI
 {
+    /// <summary>The badge and the rays behind it.</summary>
+    private readonly List<SceneObject> movesShow = [];
+
+    /// <summary>The board and its clock wait for them.</summary>
+    internal bool IsShowingMoves => movesShow.Count > 0;
+
     public IEnumerator<Wait> StartMovesAddAnimation(int movesCount)
     {
-        var board = GamePlay.instance!;
+        yield return StartRoutine(ShowExtraMoves(movesCount));
+        var board = GamePlay.instance;
+        if (board != null && !board.gameComplete && !board.gameOver) board.CreditMoves(movesCount);
+    }
+
+    private IEnumerator<Wait> ShowExtraMoves(int movesCount)
+    {
+        EndMovesShow();
+        if (BlackBG != null)
+        {
+            BlackBG.LocalPosition = new Vector3(0, 0, -5);
+            BlackBG.FadeInAlpha(0.2f, 0.75f);
+        }
+
+        if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: new Vector3(0, 0, -6.9f)) is { } rays) movesShow.Add(rays);
         var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: new Vector3(0, 0, -7));
         if (badge != null)
         {
+            movesShow.Add(badge);
             badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
             badge.LocalScale = new Vector3(0.1f);
             badge.DoScale(1.2f, 0.5f).SetEase(Ease.OutBack);
         }
 
-        Object.audio_playOneShot(GamePlaySounds.instance.MovesGoingUpSound);
+        Object.audio_playOneShot(GamePlaySounds.instance.Boost_MoveAdd);
         yield return Wait.Seconds(1);
+        Object.audio_playOneShot(GamePlaySounds.instance.MovesGoingUpSound);
         if (badge != null && txtMoves != null)
         {
             badge.DoMove(txtMoves.Object.Position with { Z = -7 }, 0.5f).SetEase(Ease.InSine);
@@ -26,10 +48,17 @@ public partial class GamePlayUI
         }
 
         yield return Wait.Seconds(0.5f);
-        ParticleSpawner.ParticlePool.Despawn(badge);
-        if (board == null || board.gameComplete || board.gameOver) yield break;
-        board.CreditMoves(movesCount);
+        EndMovesShow();
         Object.audio_playOneShot(GamePlaySounds.instance.MovesAddAnimationSound);
         if (txtMoves != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: txtMoves.Object.Position with { Z = -8 });
+    }
+
+    /// <summary>Also when the level is left meanwhile.</summary>
+    private void EndMovesShow()
+    {
+        if (movesShow.Count == 0) return;
+        foreach (var part in movesShow) ParticleSpawner.ParticlePool.Despawn(part);
+        movesShow.Clear();
+        if (BlackBG != null) BlackBG.FadeOutAlpha(0.2f, 0, false);
     }
 }

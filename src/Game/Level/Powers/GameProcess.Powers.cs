@@ -20,12 +20,15 @@ public partial class GameProcess
     {
         /// <summary>A second tap on its button puts it back.</summary>
         internal bool CanBePutBack { get; init; } = true;
+
+        /// <summary>The board stays dark until the blow has fallen.</summary>
+        internal bool StrikesInTheDark { get; init; }
     }
 
     private static readonly Dictionary<int, Power> Powers = new()
     {
         [PowerIds.Bomb] = new(IsOnBoard, (board, cell) => board.OnWrapPower(cell), Field.BombPower, IsHeard: true),
-        [PowerIds.Hammer] = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell), Field.HammerPower),
+        [PowerIds.Hammer] = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell), Field.HammerPower) { StrikesInTheDark = true },
         [PowerIds.FillTray] = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell), Field.FillTray,
             board => board.flowerContainer.Count > 0),
         [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell), Field.RocketBoxPower, IsHeard: true),
@@ -136,7 +139,11 @@ public partial class GameProcess
     }
 
     /// <summary>A strike that nobody has to aim.</summary>
-    internal IEnumerator<Wait> Strike(int id, BlockManager cell) => Play(Powers[id], cell);
+    internal IEnumerator<Wait> Strike(int id, BlockManager cell)
+    {
+        if (id == PowerIds.FillTray) UserProfile.instance.UpdateLevelField(Field.FillTray, 1);
+        return Play(Powers[id], cell);
+    }
 
     internal BlockManager? PickForStrike(int id)
     {
@@ -154,11 +161,12 @@ public partial class GameProcess
     {
         var board = GamePlay.instance!;
         GamePlayUI.instance!.isPowerInUse = true;
-        board.StartRoutine(board.endTapToGeneratePowerAnim());
+        if (!power.StrikesInTheDark) board.StartRoutine(board.endTapToGeneratePowerAnim());
         if (Lesson != null) Lesson.StopPointing();
         InputController.instance.DisableInput();
         if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
         yield return board.StartRoutine(power.Strike(board, cell));
+        if (power.StrikesInTheDark) board.StartRoutine(board.endTapToGeneratePowerAnim());
         // The lesson opens the input as it goes.
         board.EndPowerLesson();
         InputController.instance.DisableInput();
@@ -199,10 +207,12 @@ public partial class GameProcess
     /// <param name="cell">The cell under the touch.</param>
     public IEnumerator<Wait> triggerThis(BlockManager cell)
     {
-        var board = GamePlay.instance!;
+        var (board, firesByTap) = (GamePlay.instance!, Settings.GetInt(TapToFireKey) == 1);
         if (!cell.IsPlayable || cell._Candy == null) yield break;
+        // A lesson hears taps only where it asks for one.
+        if (!firesByTap && Lesson != null && Lesson.CurrentStep is not { Mode: HelpMode.tap }) yield break;
         if (cell._Candy.IsKind(ObjectKind.ObjectA)) board.TurnColour(cell._Candy);
-        if (Settings.GetInt(TapToFireKey) != 1 || !Trait.Special.Has(cell._Candy.Kind())) yield break;
+        if (!firesByTap || !Trait.Special.Has(cell._Candy.Kind())) yield break;
         GamePlayUI.instance!.updateMovesCountText(true);
         InputController.instance.DisableInput();
         board.setVarBeforeMove();

@@ -21,7 +21,12 @@ public partial class LevelReader
     {
         NeedOneEach(name, rows, columns);
         var cells = new Footprints(rows.Count);
-        for (var i = 0; i < rows.Count; i++) cover(i, cells.Rows, cells.Columns);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            cover(i, cells.Rows, cells.Columns);
+            if (cells.Rows[i].Count == 0) throw new LevelFault(name, "something has no known shape, or lies outside the board");
+        }
+
         return cells;
     }
 

@@ -112,8 +112,8 @@ public partial class GameProcess
     /// <summary>A weaker replay takes nothing away.</summary>
     private static void TakeResult(GamePlay board, WonLevel win)
     {
-        board.starsInLevel = Math.Max(board.starsInLevel, 1);
-        win.Stars = board.starsInLevel;
+        // Every win has a star; that of the board still comes with its points.
+        win.Stars = Math.Max(board.starsInLevel, 1);
         win.Score = (int)Math.Min(board.levelScore + (board.skipedLevelCompleteProcess ? (long)board.levelScoreIfSkip : 0), int.MaxValue);
         win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
         win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
