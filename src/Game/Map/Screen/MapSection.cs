@@ -20,6 +20,7 @@ public sealed class MapSection : DeveloperSection
         }
 
         yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowTheme(UserProfile.CurrentTheme));
+        yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () => EpisodeScreen.instance!.StartRoutine(nameof(EpisodeScreen.HeartAnim)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
         yield return new DeveloperLine("The next land opens", "show", () => Open<EpisodeUnlock>("EpisodeUnlockPopup", window => window.episodeToUnlock = Episode + 1));
@@ -34,6 +35,17 @@ public sealed class MapSection : DeveloperSection
     {
         var window = StackManager.instance.SpawnUIScreen(name, false);
         if (window != null && window.Get<T>() is { } component) prepare(component);
+    }
+
+    /// <summary>As after a win, with the marker's way.</summary>
+    private static void OpenNextLevel()
+    {
+        var next = Math.Min(UserProfile.LastUnlokedLevel + 1, UserProfile.TotalLevels);
+        UserProfile.instance.UpdateLevelData(UserProfile.instance.GetLevelData(next, "") ?? UserProfile.instance.NewRecord(next, ""), true, "");
+        UserProfile.SetLastUnlokedLevel(next);
+        Map.EpisodeData._unlockLevel = true;
+        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.SyncMapProgress(true);
+        Map.StateAgain();
     }
 
     private static void LetGiftFall()
