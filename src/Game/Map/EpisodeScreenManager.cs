@@ -65,42 +65,18 @@ public sealed partial class EpisodeScreenManager : Component
     {
         if (isListening == listens) return;
         isListening = listens;
-        if (listens)
-        {
-            CrossPromotionBannerManager.OnSpotAdBannerDownloaded += onSpotAdBannerDownloaded;
-            SpotAdController.SpotAdStart += ShowGamesButton;
-            MegaBonusManager.DailybonusActivated += dailyBonusActivated;
-            StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
-            TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
-            StarTournamentController.OnTournamentScreenStatus += StarTournamentController_OnTournamentScreenStatus;
-            LevelTournamentManager.OnTournamentStartEvent += LevelTournamentManager_OnTournamentStartEvent;
-            TrophyTournamentManager.TrophyTournamentStartStopEvent += TrophyTournamentManager_TrophyEvent;
-            OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;
-            LevelGiftEventController.OnLevelGiftEventStarted += LevelGiftEventController_OnLevelGiftEventStarted;
-            LevelGiftEventController.OnLevelGiftEventCompleted += HandleOnLevelGiftEventCompleted;
-            CandyTournamentController.OnTournamentScreenStatus += CandyTournamentController_OnTournamentScreenStatus;
-            League.OnTournamentEntryStart += LeagueEntryStartScreen;
-            League.OnTournamentEntryRewardScreen += LeagueEntryRewardScreen;
-            League.OnTournamentEntryCloseScreen += LeagueEntryCloseScreen;
-            return;
-        }
-
-        CrossPromotionBannerManager.OnSpotAdBannerDownloaded -= onSpotAdBannerDownloaded;
-        SpotAdController.SpotAdStart -= ShowGamesButton;
-        MegaBonusManager.DailybonusActivated -= dailyBonusActivated;
-        StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
-        TournamentController.OnTournamentScreenStatus -= TournamentController_OnTournamentScreenStatus;
-        StarTournamentController.OnTournamentScreenStatus -= StarTournamentController_OnTournamentScreenStatus;
-        LevelTournamentManager.OnTournamentStartEvent -= LevelTournamentManager_OnTournamentStartEvent;
-        TrophyTournamentManager.TrophyTournamentStartStopEvent -= TrophyTournamentManager_TrophyEvent;
-        OrientationDetector.OnOrientationChanged -= OrientationDetector_OnOrientationChanged;
-        LevelGiftEventController.OnLevelGiftEventStarted -= LevelGiftEventController_OnLevelGiftEventStarted;
-        LevelGiftEventController.OnLevelGiftEventCompleted -= HandleOnLevelGiftEventCompleted;
-        CandyTournamentController.OnTournamentScreenStatus -= CandyTournamentController_OnTournamentScreenStatus;
-        if (!LeagueManager.HasInstance) return;
-        League.OnTournamentEntryStart -= LeagueEntryStartScreen;
-        League.OnTournamentEntryRewardScreen -= LeagueEntryRewardScreen;
-        League.OnTournamentEntryCloseScreen -= LeagueEntryCloseScreen;
+        if (listens) StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
+        else StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+        if (listens) OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;
+        else OrientationDetector.OnOrientationChanged -= OrientationDetector_OnOrientationChanged;
+        // Each event has its news, and what it hears, in its own room.
+        ListenToDays(listens);
+        ListenToGhosts(listens);
+        ListenToStreak(listens);
+        ListenToLeagues(listens);
+        ListenToGifts(listens);
+        ListenToRounds(listens);
+        ListenToOtherGames(listens);
     }
 
     private static void Show(SceneObject? part, bool shown)

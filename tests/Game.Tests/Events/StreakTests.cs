@@ -64,7 +64,9 @@ public sealed class StreakTests : WindowPlayTest
         List<string> seen = [];
         CloseWindows(seen);
         Assert.Equal([EventWindow], seen);
+        Assert.True(EpisodeScreenManager.instance!._movingObject!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
         Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
+        Assert.True(EpisodeScreenManager.instance._movingObject!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
         Assert.Equal((2, 2), (Trophies.GetCurrentTrophyNO(true), Trophies.CurrentRewards.Count));
 
         UserProfile.SetCurrentLevel(23);

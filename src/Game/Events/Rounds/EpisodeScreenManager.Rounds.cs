@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The tournament over levels of its own is announced on the road, and its treasure is led to.</summary>
+public partial class EpisodeScreenManager
+{
+    private const float LeastTournamentTime = 10;
+
+    private static List<TournamentTypes> ActiveTournaments => TournamentManager.Instance.CurrentActiveTournaments;
+
+    private static bool IsLevelTournamentNew => !Settings.Has("LevelTournamentPopup")
+        && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0 && LevelTournamentTimer.Instance.RemainingTime > LeastTournamentTime;
+
+    private static News RoundsTreasure => new(_ => LevelTournamentManager.Instance.IsRewardOwed, map => map.LeadToOwedReward());
+
+    private static News RoundsStart => new(_ => IsLevelTournamentNew, _ => TellLevelTournament(PopupPriority.RuntimeCondition));
+
+    private void ListenToRounds(bool listens)
+    {
+        if (listens) LevelTournamentManager.OnTournamentStartEvent += LevelTournamentManager_OnTournamentStartEvent;
+        else LevelTournamentManager.OnTournamentStartEvent -= LevelTournamentManager_OnTournamentStartEvent;
+    }
+
+    public void LevelTournamentManager_OnTournamentStartEvent(TournamentTypes arg1, bool status)
+    {
+        if (status && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0) checkLevelTournamentStatus();
+        else ShowLevelTournamentButtons(false, false);
+        if (isEventLevel || EpisodeData._isSpecialEpisode) return;
+        if (status && !isNormalFlowRunning && LevelTournamentManager.Instance.IsRewardOwed) LeadToOwedReward();
+        else if (IsLevelTournamentNew) TellLevelTournament(PopupPriority.LevelTournament);
+    }
+
+    /// <summary>The game was closed before the last level's reward: the tournament's map still leads to it, also after its time.</summary>
+    private void LeadToOwedReward()
+    {
+        LevelTournamentManager.Instance.StartTournamentLevels();
+        CallLater(nameof(StateAgain), PauseBetween);
+    }
+
+    private static void TellLevelTournament(PopupPriority priority)
+    {
+        InputController.instance.DisableInputForDelay(1);
+        if (ActiveTournaments.Contains(TournamentTypes.Level_5)) Queue("LevelTournament_5_Start", priority);
+        else if (ActiveTournaments.Contains(TournamentTypes.Level_10)) Queue("LevelTournament_10_Start", priority);
+    }
+}
