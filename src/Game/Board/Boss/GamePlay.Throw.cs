@@ -18,6 +18,7 @@ public partial class GamePlay
     /// <summary>A stunned boss neither throws nor takes aim.</summary>
     private IEnumerator<Wait> CheckForYeti(bool moleAttacked)
     {
+        if (!IsUndecided || !IsOpen(Objective.BossHealth)) yield break;
         if (TotalReducedMoleHealth >= StunningDamage || stunnedMove >= 1)
         {
             yield return Wait.Seconds(1);

@@ -76,6 +76,7 @@ public partial class GamePlay
     /// <summary>At the end of every move that counts.</summary>
     private void PlanFromTop()
     {
+        if (topCounts.Count == 0) return;
         QueueDueFromTop();
         if (orderNo.Contains(OrderId.CandyBag)) PutBagsFirst();
     }

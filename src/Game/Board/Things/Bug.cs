@@ -108,7 +108,7 @@ public partial class GamePlay
     private IEnumerator<Wait> MoveBugs()
     {
         const int all = -1, good = 1, bad = 0;
-        if (posBugInterval == 0 && negBugInterval == 0) yield break;
+        if (!IsUndecided || (posBugInterval == 0 && negBugInterval == 0)) yield break;
         var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
         yield return StartRoutine(MoveBug(which));
         MoveBugWings(which);

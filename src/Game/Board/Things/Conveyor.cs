@@ -18,6 +18,7 @@ public partial class GamePlay
     /// <summary>Rows first; the board settles completely before the columns move.</summary>
     private IEnumerator<Wait> MoveConveyors()
     {
+        if (MovingMode != 0) yield break;
         yield return StartRoutine(MoveLanes(swipeRowId, swipeRowDirection, swipeRowInterval, isRow: true));
         yield return StartRoutine(MoveLanes(swipeColId, swipeColDirection, swipeColInterval, isRow: false));
     }

@@ -70,6 +70,7 @@ public partial class GamePlay
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
     private IEnumerator<Wait> CountDownCounters()
     {
+        if (counterObjContainer.Count == 0) yield break;
         List<SceneObject> burst = [];
         var hasCounted = false;
         foreach (var counter in counterObjContainer.ToList())

@@ -98,6 +98,7 @@ public partial class GamePlay
     /// <summary>Every frog jumps one cell on. One that can't turns another way, but never back.</summary>
     private IEnumerator<Wait> MoveRock()
     {
+        if (rockInterval == 0 || !IsDue(rockInterval, MovesMade)) yield break;
         var hasMoved = false;
         foreach (var cell in _BlockList.SelectMany(row => row).Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
         {

@@ -77,6 +77,7 @@ public partial class GamePlay
     /// <summary>The machines take turns; a red light tells whose turn is next.</summary>
     private IEnumerator<Wait> FillIceCreams()
     {
+        if (iceCreamFillerContainer.Count == 0 || gameComplete) yield break;
         List<BlockManager> targets = [.. _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)
             && (IceCreamFillerColumnList.Count == 0 || IceCreamFillerColumnList.Contains(cell._ColumnID)))];
         ShuffleGenericList(targets);

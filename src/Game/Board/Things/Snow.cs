@@ -80,6 +80,7 @@ public partial class GamePlay
     /// <summary>After a move one layer of every frozen line thaws.</summary>
     private IEnumerator<Wait> checkForFreezedObject()
     {
+        if (gameComplete || !IsOpen(Objective.BossHealth)) yield break;
         HashSet<BlockManager> thawed = [];
         var hasFreed = false;
         freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));

@@ -85,6 +85,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> MoveSpider()
     {
+        if (!IsUndecided || spiderInterval == 0) yield break;
         List<BlockManager> due = [], targets = CreatureTargets();
         if (UserProfile.CurrentLevel == SpiderLevel && CurrentHelpStep == 2 && HoldsKind(_BlockList[2][3], ObjectKind.Bug))
         {
@@ -133,6 +134,7 @@ public partial class GamePlay
     /// <summary>They come by their interval, or some moves after the last one was beaten.</summary>
     private IEnumerator<Wait> LetSpidersIn()
     {
+        if (topSpiderCounter <= 0) yield break;
         var isDue = IsDue(topSpiderInterval, MovesMade);
         if (!isDue && spiderContainer.Count == 0 && topSpiderAddMove != 0)
         {

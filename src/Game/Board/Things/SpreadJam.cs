@@ -34,6 +34,7 @@ public partial class GamePlay
     /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
     private void InfectBlocks()
     {
+        if (!infect) return;
         ShuffleGenericList(InfectedBlocks);
         BlockManager? target = null;
         foreach (var jam in InfectedBlocks)

@@ -73,6 +73,7 @@ public partial class GamePlay
     /// <summary>Timer bombs count the moves down.</summary>
     private void CheckForBomb()
     {
+        if (bombMoves == 0) return;
         foreach (var number in allBombCounter.ToList())
         {
             if (number == null || number.Get<TextView>() is not { } text) continue;

@@ -71,18 +71,18 @@ public partial class GamePlay
 
         checkForMultiCountScore();
         yield return StartRoutine(CountMove());
-        if (bombMoves != 0) CheckForBomb();
-        if (infect) InfectBlocks();
+        CheckForBomb();
+        InfectBlocks();
         ResetBugs();
-        if (IsUndecided) yield return StartRoutine(MoveBugs());
-        if (!gameComplete && IsOpen(Objective.BossHealth)) yield return StartRoutine(checkForFreezedObject());
-        if (rockInterval != 0 && IsDue(rockInterval, MovesMade)) yield return StartRoutine(MoveRock());
-        if (counterObjContainer.Count > 0) yield return StartRoutine(CountDownCounters());
-        if (iceCreamFillerContainer.Count > 0 && !gameComplete) yield return StartRoutine(FillIceCreams());
-        if (IsUndecided && IsOpen(Objective.BossHealth)) yield return StartRoutine(CheckForYeti(bossStruck));
-        if (IsUndecided && spiderInterval != 0) yield return StartRoutine(MoveSpider());
+        yield return StartRoutine(MoveBugs());
+        yield return StartRoutine(checkForFreezedObject());
+        yield return StartRoutine(MoveRock());
+        yield return StartRoutine(CountDownCounters());
+        yield return StartRoutine(FillIceCreams());
+        yield return StartRoutine(CheckForYeti(bossStruck));
+        yield return StartRoutine(MoveSpider());
 
-        if (topSpiderCounter > 0) yield return StartRoutine(LetSpidersIn());
+        yield return StartRoutine(LetSpidersIn());
         yield return StartRoutine(LetMovingObjectsIn());
         if (affectedBlockTemp.Count > 0)
         {
@@ -90,8 +90,8 @@ public partial class GamePlay
             yield return StartRoutine(CheckAllAffectedColumns(true));
         }
 
-        if (MovingMode == 0) yield return StartRoutine(MoveConveyors());
-        if (topCounts.Count > 0) PlanFromTop();
+        yield return StartRoutine(MoveConveyors());
+        PlanFromTop();
         bugsNotToReset.Clear();
         setGhostToGenerate();
         Praise();
