@@ -159,6 +159,8 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         (editor.candyBagPowerList[0], editor.candyBagPowerProb[0], editor.dirForMegaBlast[1]) = (true, "7", true);
+        // A thing whose chances are left to the game is no fault either.
+        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.GiftBoxes}";
         Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));

@@ -71,10 +71,10 @@ internal sealed partial class DocumentWriter
 
     private void WriteObjectColours()
     {
-        if (has[Present.IceCreamMachine])
+        if (has[Present.IceCreamMachine] && level.specifyIceCreamToDisplay && level.IceCreamList.Contains(true))
         {
             var chances = Chosen(level.IceCreamList).Select(colour => Share(level.IceCreamProb[colour])).ToArray();
-            if (!level.specifyIceCreamToDisplay || (chances.Sum() != 100 && !chances.Contains(-1))) Doubts.Add("IceCreamList");
+            if (chances.Sum() != 100 && !chances.Contains(-1)) Doubts.Add("IceCreamList");
             else WriteColours("IceCreamList", "", level.IceCreamList, level.IceCreamProb);
         }
 
@@ -174,10 +174,10 @@ internal sealed partial class DocumentWriter
         if (has[Present.Mystery]) WriteMysteries();
         Write(ChanceList.FirstBoss);
         WriteSecondBoss();
-        // Bad bugs leave the same things behind, but can do without a list.
-        if (has[Present.Counter] || has[Present.BadBug]) Write(ChanceList.Counters, has[Present.Counter]);
-        if (has[Present.CandyBag]) Write(ChanceList.CandyBags, true);
-        if (hasGoodAreas) Write(ChanceList.GoodAreas, true);
+        // Bad bugs leave the same things behind.
+        if (has[Present.Counter] || has[Present.BadBug]) Write(ChanceList.Counters);
+        if (has[Present.CandyBag]) Write(ChanceList.CandyBags);
+        if (hasGoodAreas) Write(ChanceList.GoodAreas);
         if (level.powerBlockPowerList[ExtraMovesPower]) has.Add(Present.ExtraMoves);
         Write(ChanceList.PowerBlocks);
     }
@@ -206,24 +206,27 @@ internal sealed partial class DocumentWriter
             if (!has[thing]) continue;
             Add(element, Usual(ref text(level), usual));
             if (thing == Present.IceBag) Add("ColorDiamondExitCol", level.diamondExitCol);
-            if (thing == Present.PartyPack) Write(ChanceList.PartyPacks, true);
+            if (thing == Present.PartyPack) Write(ChanceList.PartyPacks);
             if (thing != Present.GiftBox) continue;
             AddFilled("onBoardPowersGift", level.onBoardPowersGift);
-            Write(ChanceList.GiftBoxes, true);
+            Write(ChanceList.GiftBoxes);
         }
     }
 
-    /// <param name="list">Choices and their percentages.</param>
-    /// <param name="isNeeded">The level has things that can't do without it.</param>
-    private void Write(ChanceList list, bool isNeeded = false)
+    /// <summary>Choices and their percentages. Without any the game has its own: that is no reason to warn.</summary>
+    private void Write(ChanceList list)
     {
         var (on, weights) = (list.On(level), list.Weights(level));
         var chosen = list.Used is { } used && !used(level) ? [] : Chosen(on);
         foreach (var choice in chosen)
             if (weights[choice].Length == 0) weights[choice] = "-1";
-        var isDoubtful = chosen.Count == 0 ? isNeeded : !AreNumbers(chosen, weights) || (list.MustAddUp && chosen.Sum(choice => Share(weights[choice])) != 100);
-        if (isDoubtful) Doubts.Add(list.Element);
-        if (isDoubtful || chosen.Count == 0) return;
+        if (chosen.Count == 0) return;
+        if (!AreNumbers(chosen, weights) || (list.MustAddUp && chosen.Sum(choice => Share(weights[choice])) != 100))
+        {
+            Doubts.Add(list.Element);
+            return;
+        }
+
         Add(list.Element, string.Join(',', chosen.Select(list.Code)));
         root.Add(Column(list.Shares, chosen, weights));
     }

@@ -16,7 +16,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     private readonly XElement root = XElement.Parse(Resources.Text(Template) ?? throw new LevelFault(Template, "is missing"));
     private readonly Presence has = new();
 
-    /// <summary>Lists of chances that don't add up or are missing. The level is saved without them.</summary>
+    /// <summary>Lists of chances that don't add up. The level is saved without them.</summary>
     internal List<string> Doubts { get; } = [];
 
     private int Rows => cells.Count;
@@ -38,7 +38,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         WriteFromTop();
         WriteDoughnuts();
         WriteSpiders();
-        if (has[Present.BigCounter]) Write(ChanceList.BigCounters, true);
+        if (has[Present.BigCounter]) Write(ChanceList.BigCounters);
         WriteStars();
         WriteSurprises();
         WriteCounts();
@@ -96,7 +96,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         if (has[Present.HoneyBee]) root.Add(new XElement("HoneyBee", level.HoneyBeereInfo.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))));
         WriteTeleports();
         Write(SlotGroup.Rings);
-        if (Write(SlotGroup.BigBombRings).Count > 0) Write(ChanceList.BigBombRings, true);
+        if (Write(SlotGroup.BigBombRings).Count > 0) Write(ChanceList.BigBombRings);
         Write(SlotGroup.JamSlices);
         Write(SlotGroup.Popsicles);
         if (level.SquareMatchUpdate) Add("SquareMatchUpdate", $"{level.NoOFRocket}-{string.Join('/', level.RocketTragetPro.Take(4).Select(share => Text(share.TryParseInt(0))))}");

@@ -25,6 +25,7 @@ internal sealed partial class DocumentWriter
     /// <summary>A side that is on must have its share of the chances, and a list that adds up.</summary>
     private void WriteMysteries()
     {
+        if (!level.PosMystery && !level.NegMystery) return;
         var shares = (level.PosMystery ? level.PosMysteryProb.TryParseInt(0) : 0) + (level.NegMystery ? level.NegMysteryProb.TryParseInt(0) : 0);
         if (shares != 100)
         {
@@ -36,13 +37,13 @@ internal sealed partial class DocumentWriter
         {
             Add("PosMysteryProb", level.PosMysteryProb);
             if (level.posMysterySurprise[PartyPackSurprise]) has.Add(Present.PartyPack);
-            Write(ChanceList.GoodMysteries, true);
+            Write(ChanceList.GoodMysteries);
             WriteSurpriseCounts("HcCount", "partypackCount");
         }
 
         if (!level.NegMystery) return;
         Add("NegMysteryProb", level.NegMysteryProb);
-        Write(ChanceList.BadMysteries, true);
+        Write(ChanceList.BadMysteries);
     }
 }
 
