@@ -24,7 +24,7 @@ public sealed class IdentityTests : ProfileTest
         Assert.Equal(("You", ""), (Profile.GetUserName(true), Profile.GetUserName(false)));
         Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
         FacebookManager.instance.Login();
-        Stage.Step();
+        Stage.Run(0.2f);
         Assert.Equal("Social", Profile.GetUserName(true));
         Profile.SetUserName("Mo");
         Settings.SetInt("OverwriteUserName", 1);
