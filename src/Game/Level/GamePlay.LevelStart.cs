@@ -55,7 +55,7 @@ public partial class GamePlay
         if (helpLevel) yield return StartRoutine(StartLesson());
         if (!helpLevel) yield return StartRoutine(PlaceChosenPowers());
         if (!helpLevel) OpenBoard(screen);
-        screen.isGamePaused = screen.isPowerInUse = false;
+        screen.isPowerInUse = false;
         DataBaseManager.allowTouch = true;
         if (!helpLevel)
         {

@@ -25,8 +25,9 @@ public partial class GamePlayUI
 
     protected override void OnEnable()
     {
-        StackManager.OnScreenStatusUpdatedEvent += WaitForWindow;
         if (!RunsLevels) return;
+        // What the level before has left.
+        Pauses.TakeAllBack();
         HideSiblings("Facebook-Sync", "Facebook-Sync-Successful");
         TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
         StarTournamentController.OnTournamentScreenStatus += StarTournamentController_OnTournamentScreenStatus;
@@ -58,7 +59,6 @@ public partial class GamePlayUI
 
     protected override void OnDisable()
     {
-        StackManager.OnScreenStatusUpdatedEvent -= WaitForWindow;
         if (!RunsLevels) return;
         foreach (var call in OpeningCalls) CancelCalls(call);
         TournamentController.OnTournamentScreenStatus -= TournamentController_OnTournamentScreenStatus;

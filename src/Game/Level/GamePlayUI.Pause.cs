@@ -25,7 +25,7 @@ public partial class GamePlayUI : INavigationController
     public void OnQuitButtonPressed()
     {
         var panel = PausePanel;
-        if (!IsIntroLevel && panel != null) panel.ToggleSettingsPanel();
+        if (!IsIntroLevel && panel is { isPanelOpen: true }) panel.ToggleSettingsPanel();
         var window = IsOrdinaryLevel ? ScreenNames.QuitLevel
             : Array.Find(EventQuits, quit => TournamentManager.Instance.CurrentActiveTournaments.Contains(quit.Event)).Window;
         if (window is not null) StackManager.instance.SpawnUIScreen(window, false, 0.7f);

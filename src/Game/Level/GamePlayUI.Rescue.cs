@@ -60,7 +60,7 @@ public partial class GamePlayUI
         level.isRescueUsedCount++;
         OnGameRescueFinished(true, isFromVideo, isFromSpin);
         board.gameOver = board.gameComplete = board.askedOnce = board.sugerCrushComplete = false;
-        level.levelResultCalled = isGamePaused = false;
+        level.levelResultCalled = false;
         StackManager.instance.Close(window);
         PlayGamePlayMusic();
         ShowPowerPanel();

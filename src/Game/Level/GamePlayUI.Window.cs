@@ -26,11 +26,6 @@ public partial class GamePlayUI : IWindow
             OrientationDetector.instance.StartRoutine(nameof(OrientationDetector.callOrientationChangedEvent), 0f);
     }
 
-    private void WaitForWindow(bool isOpened, string name)
-    {
-        var stack = StackManager.instance;
-        if (!StackManager.Rule(stack.ChangingScreen, window => window.HoldsLevel)) return;
-        var isOver = GamePlay.instance != null && GamePlay.instance.gameOver;
-        isGamePaused = isOpened || isOver || StackManager.Rule(stack.PeekScreen(), window => window.HoldsLevel);
-    }
+    private static bool IsHeldByWindow =>
+        StackManager.instance.WindowsOver(ScreenNames.GamePlay).Any(one => StackManager.Rule(one, window => window.HoldsLevel));
 }

@@ -51,7 +51,12 @@ public partial class GamePlayUI : Component
     /// <summary>Moves of the level, and moves left; -1 until a level is read, and in levels against the clock.</summary>
     public int totalMoves = -1, moveCount = -1;
 
-    public bool isGamePaused, isGamePlay, isPowerInUse, enableTouchAfterGameLoading;
+    public bool isGamePlay, isPowerInUse, enableTouchAfterGameLoading;
+
+    /// <summary>Why the level waits, apart from windows over it and its end.</summary>
+    public Holds Pauses { get; } = new();
+
+    public bool isGamePaused => Pauses.Any || (GameProcess.instance != null && GameProcess.instance.levelResultCalled) || IsHeldByWindow;
 
     /// <summary>A lesson or a help window is open; the board's start clears it.</summary>
     public bool isHelpOnScreen = true;

@@ -34,7 +34,7 @@ public partial class GameProcess
     public IEnumerator<Wait> SetGameProcess()
     {
         var screen = GamePlayUI.instance!;
-        screen.isGamePaused = true;
+        using var hold = screen.Pauses.For("opening");
         foreach (var path in ScoreLabels)
             if (screen.Object.Find(path) is { } label) label.Require<TextView>().Text = "0";
         yield return StartRoutine(LoadLevel());
@@ -43,7 +43,7 @@ public partial class GameProcess
         board.CheckForHelp();
         OrientationDetector.instance.LockOrientation(true);
         yield return Wait.Seconds(IntroTime);
-        StartRoutine(board.SetGamePlay());
+        yield return StartRoutine(board.SetGamePlay());
     }
 
     protected override void OnFrame()
@@ -56,7 +56,7 @@ public partial class GameProcess
         if (GamePlayUI.instance is not { } screen || !screen.RunsLevels) return;
         // A window that the player has just opened over the board is answered first: the result would leave it behind.
         if (GamePlayUI.IsCovered) return;
-        screen.isGamePaused = levelResultCalled = true;
+        levelResultCalled = true;
         StartRoutine(levelResult(isLost ? Lost : Won, nameof(OnFrame)));
     }
 

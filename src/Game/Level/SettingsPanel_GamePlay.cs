@@ -16,6 +16,8 @@ public partial class SettingsPanel_GamePlay : Component
 
     public bool isPanelOpen;
 
+    private IDisposable? pause;
+
     /// <param name="ignoreTouch">The back key: works while the board does not take touches.</param>
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
@@ -39,7 +41,7 @@ public partial class SettingsPanel_GamePlay : Component
 
     public void DeactivateSettingsPanel()
     {
-        GamePlayUI.instance!.isGamePaused = false;
+        pause?.Dispose();
         isPanelOpen = false;
         if (SettingContent == null || !SettingContent.ActiveSelf) return;
         Tween.RestartAll(SettingContent, Closing);
@@ -107,6 +109,7 @@ public partial class SettingsPanel_GamePlay : Component
 
     protected override void OnDisable()
     {
+        pause?.Dispose();
         isPanelOpen = false;
         Show(false);
         ShowMainButton();
@@ -114,7 +117,9 @@ public partial class SettingsPanel_GamePlay : Component
 
     private void Open()
     {
-        GamePlayUI.instance!.isGamePaused = isPanelOpen = true;
+        pause?.Dispose();
+        pause = GamePlayUI.instance!.Pauses.For("pause panel");
+        isPanelOpen = true;
         CancelCalls(nameof(HideContent));
         if (SettingContent == null) return;
         Show(true);

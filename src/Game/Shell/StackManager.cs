@@ -57,6 +57,10 @@ public partial class StackManager : Singleton<StackManager>
     /// <summary>Something lies over the map or the board that wants an answer.</summary>
     public bool IsWindowOpen => PeekScreen() is { } top && FindReady(top) is not { isScreen: true };
 
+    /// <summary>All that lies over a screen, the highest first.</summary>
+    public IEnumerable<SceneObject> WindowsOver(string screen) =>
+        GameWindowStack.AsEnumerable().Reverse().Where(one => one != null).TakeWhile(one => one.Name != screen);
+
     public bool isScreenAvailable(string screenName) => GameWindowStack.Exists(screen => screen != null && screen.Name == screenName);
 
     // ---- Opening ----

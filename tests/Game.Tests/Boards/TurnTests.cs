@@ -28,7 +28,7 @@ public sealed class TurnTests : BoardTest
         StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
         board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
         Stage.Run(0.4f);
-        GamePlayUI.instance!.isGamePaused = true;
+        GamePlayUI.instance!.Pauses.For("message");
         StackManager.instance.PushScreen(new SceneObject("Message"));
         Stage.Run(3);
         Assert.True(InputController.canInput);
@@ -164,10 +164,10 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows + "seconds 30\nset shuffling true");
         StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
         Stage.Run(2.5f);
-        GamePlayUI.instance.isGamePaused = true;
+        var pause = GamePlayUI.instance.Pauses.For("pause");
         Stage.Run(10);
         Assert.Equal(28, board.timeCounter);
-        GamePlayUI.instance.isGamePaused = false;
+        pause.Dispose();
         StackManager.instance.PushScreen(new SceneObject("QuitConfirm-Level"));
         Stage.Run(10);
         Assert.Equal(28, board.timeCounter);

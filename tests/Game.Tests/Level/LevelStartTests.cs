@@ -125,7 +125,8 @@ public sealed class LevelStartTests : BoardTest
     public void A_lesson_waits_for_a_board_that_still_matches()
     {
         var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
-        Constants.showHelp = Screen.isGamePaused = true;
+        Constants.showHelp = true;
+        Screen.Pauses.For("opening");
         Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { LevelNo = 1, Step = 1, _HelpContent = [new HelpContent { WorkBlocks = "2_0,2_1" }] });
         board.CheckForHelp();
         Start(board);

@@ -128,7 +128,7 @@ public sealed class SwipeTests : BoardTest
         Open("1 2 3 / 4 5 4 / 3 2 1");
         var dragged = At("1,1")._Candy;
         if (what == "closed") InputController.instance.DisableInput();
-        if (what == "paused") GamePlayUI.instance!.isGamePaused = true;
+        if (what == "paused") GamePlayUI.instance!.Pauses.For(what);
         if (what == "cloud") DataBaseManager.allowTouch = false;
         if (what == "window") StackManager.instance.PushScreen(new SceneObject("Settings"));
         if (what == "power") GamePlayUI.instance!.isPowerInUse = true;

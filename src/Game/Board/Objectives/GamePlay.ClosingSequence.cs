@@ -39,7 +39,8 @@ public partial class GamePlay
             yield break;
         }
 
-        screen.isGamePaused = screen.isPowerInUse = true;
+        using var hold = screen.Pauses.For("closing sequence");
+        screen.isPowerInUse = true;
         screen.HidePowerPanel();
         yield return StartRoutine(UnlockNextLevel());
         screen.HideSettingPanel();
@@ -180,7 +181,6 @@ public partial class GamePlay
         isVictoryAnimRunning = true;
         endLevelCompleteLoop();
         var screen = GamePlayUI.instance!;
-        screen.isGamePaused = true;
         InputController.instance.DisableInput();
         if (screen.BlackBG != null)
         {
@@ -200,7 +200,6 @@ public partial class GamePlay
 
         StartClip(GamePlaySounds.instance.youWinAnimationSound);
         yield return Wait.Seconds(last);
-        screen.isGamePaused = false;
         InputController.instance.EnableInput();
         isVictoryAnimRunning = false;
     }

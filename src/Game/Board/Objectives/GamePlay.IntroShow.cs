@@ -24,7 +24,7 @@ public partial class GamePlay
         if (screen.StarPanel != null) screen.StarPanel.ShowPart("star-3", true);
         if (screen.gameplayBG != null) screen.gameplayBG.Stop();
         if (LifeController.instance != null) LifeController.instance.OnLifeRefilled(1);
-        screen.isGamePaused = true;
+        using var hold = screen.Pauses.For("show");
         screen.HidePowerPanel();
         screen.HideSettingPanel();
         Object.ShowPart("MaskObject", false);

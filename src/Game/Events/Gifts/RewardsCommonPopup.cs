@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// A box opens over the screen, and what it holds flies to where it belongs: to a counter of the map, onto the board, or to a
 /// power. Who opens it runs one of the three flows on a component of its own. The input is shut until it has closed.
 /// </summary>
-public sealed class RewardsCommonPopup : Component
+public sealed class RewardsCommonPopup : Component, IWindow
 {
     private const float BoxTime = 0.85f, Rise = 1.5f, Rising = 0.5f, Shown = 0.7f, Flying = 0.4f, NextCoin = 0.05f, CoinFlight = 0.8f;
     private const int MostCoins = 30, Moves = 3;
@@ -21,16 +21,13 @@ public sealed class RewardsCommonPopup : Component
     public SceneObject? giftAnimation;
     public string boxAnimSound = "";
 
-    protected override void OnEnable()
-    {
-        InputController.instance.DisableInput();
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = true;
-    }
+    bool IWindow.HoldsLevel => true;
+
+    protected override void OnEnable() => InputController.instance.DisableInput();
 
     protected override void OnDisable()
     {
         if (InputController.HasInstance) InputController.instance.EnableInput();
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = false;
     }
 
     public static RewardsCommonPopup? Open()

@@ -97,15 +97,7 @@ public sealed class CandyTournament_winner : TournamentPrize
 
     protected override void OnEnable()
     {
-        PauseLevel(true);
         if (badge != null) StandingsList.ShowBadge(badge, Rank);
         base.OnEnable();
-    }
-
-    protected override void OnDisable() => PauseLevel(false);
-
-    private static void PauseLevel(bool isPaused)
-    {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = isPaused;
     }
 }

@@ -11,7 +11,6 @@ public abstract class RankReward : TournamentPrize
 
     protected override void OnEnable()
     {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = true;
         if (Tournament.Prizes.Count == 0) Tournament.AskForPrize(Rank);
         base.OnEnable();
     }

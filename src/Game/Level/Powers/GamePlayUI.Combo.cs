@@ -65,6 +65,8 @@ public partial class GamePlayUI
         AskForClip(button, AdMobController.AdPlacement.PowerCombo);
     }
 
+    private IDisposable? comboHelp;
+
     /// <summary>The button stands above the darkness, and the level waits.</summary>
     private void ExplainCombo(bool shown)
     {
@@ -72,7 +74,9 @@ public partial class GamePlayUI
         PowerComboHelpContainer.SetActive(shown);
         PowerComboButton.ShowPart("hand_anim", shown);
         PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
-        InputController.instance.isHelpOn = isGamePaused = shown;
+        InputController.instance.isHelpOn = shown;
+        comboHelp?.Dispose();
+        comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
     }
 
     private int StrikeOfLevel => GamePlay.instance!.IsOpen(Objective.BossHealth) ? PowerIds.Rocket : isEggLevel ? PowerIds.FillTray : PowerIds.Bomb;

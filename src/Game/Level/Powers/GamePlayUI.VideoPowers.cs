@@ -12,6 +12,8 @@ public partial class GamePlayUI
     /// <summary>Explains the badges, once.</summary>
     public SceneObject? PowerVideoHelp;
 
+    private IDisposable? videoHelp;
+
     public void EnableVideoButtonOnPowers()
     {
         if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreePower) || !CheckForWatchVideoPopup()
@@ -22,7 +24,8 @@ public partial class GamePlayUI
             return;
         }
 
-        isGamePaused = isHelpOnScreen = true;
+        videoHelp = Pauses.For("help for clips");
+        isHelpOnScreen = true;
         Show(PowerVideoHelp, true);
         Analytics.Instance.Watch_video_popup_display(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         Settings.SetInt(VideoHelpKey, 1);
@@ -46,7 +49,8 @@ public partial class GamePlayUI
     {
         var from = PowerVideoHelp == null ? default : PowerVideoHelp.Require("img-bg/btn-great").Position;
         Show(PowerVideoHelp, false);
-        isGamePaused = isHelpOnScreen = false;
+        videoHelp?.Dispose();
+        isHelpOnScreen = false;
         foreach (var id in EmptyPowers) StartRoutine(FlyToPower(id, from, "badge-video"));
         yield return Wait.Seconds(TrailTime);
         foreach (var id in EmptyPowers) setGamePowerTextCount(id, false, true);

@@ -157,9 +157,7 @@ public partial class GameProcess
     private static void ClosePausePanel(GamePlayUI screen)
     {
         var panel = screen.SettingsPanel == null ? null : screen.SettingsPanel!.Get<SettingsPanel_GamePlay>();
-        if (panel is not { isPanelOpen: true }) return;
-        panel.DeactivateSettingsPanel();
-        screen.isGamePaused = true;
+        if (panel is { isPanelOpen: true }) panel.DeactivateSettingsPanel();
     }
 
     // ---- Reports ----

@@ -8,7 +8,6 @@ public sealed class ComingSoon : MapNotice
 
     protected override void OnEnable()
     {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = true;
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EnableNavigationbutton();
     }
 
@@ -17,7 +16,6 @@ public sealed class ComingSoon : MapNotice
         if (EpisodeScreenManager.instance == null || !StackManager.HasInstance) return;
         EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber =
             CurrentEpisodeNumber == -1 ? UserProfile.instance.InGameEpisodes : CurrentEpisodeNumber;
-        if (GamePlayUI.instance != null && StackManager.instance.PeekScreenName() != "ShopScreen") GamePlayUI.instance.isGamePaused = false;
         EpisodeScreenManager.instance.EnableNavigationbutton();
     }
 }

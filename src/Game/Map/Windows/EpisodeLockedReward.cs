@@ -12,11 +12,6 @@ public sealed class EpisodeLockedReward : MapNotice
     /// <summary>0 shows nothing.</summary>
     public int EpisodeNumber;
 
-    protected override void OnEnable()
-    {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isGamePaused = true;
-    }
-
     protected override void OnStart()
     {
         if (EpisodeNumber == 0) return;

@@ -27,7 +27,6 @@ public abstract class LostWindow : Component, INavigationController, IWindow
     protected void ShowResult()
     {
         var screen = GamePlayUI.instance!;
-        screen.isGamePaused = true;
         screen.HasWatchedVideoInRescue = false;
         if (screen.gameplayBG != null) screen.gameplayBG.Stop();
         Object.audio_playOneShot(GamePlaySounds.instance.LevelFailedSound);

@@ -58,7 +58,6 @@ public sealed partial class RescueScreen : Component, IWindow
     {
         if (GamePlay.instance != null) coinsToRescue += PriceStep * GamePlay.instance.RescueUseCountInLevel;
         if (txtCoinValue != null) txtCoinValue.Text = coinsToRescue.ToString(CultureInfo.InvariantCulture);
-        if (Screen.isGamePlay) Screen.isGamePaused = true;
     }
 
     protected override void OnDisable()
