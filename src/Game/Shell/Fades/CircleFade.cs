@@ -3,10 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A dark ground with a round hole in its middle: closed at offsets below 0, gone at 1.</summary>
+/// <summary>Lets a ground be seen with a round hole in its middle: closed at offsets below 0, gone at 1.</summary>
 public sealed class CircleFadeEffect : Component
 {
     private float offset = -0.2f;
+
+    /// <summary>A square with the hole, and what is left of the ground to the left, right, above and below it.</summary>
+    private ImageView[] parts = [];
 
     public float _Offset
     {
@@ -14,8 +17,43 @@ public sealed class CircleFadeEffect : Component
         set
         {
             offset = value;
-            if (Object.Get<ImageView>() is { } ground) ground.Alpha = 1 - Math.Clamp(value, 0, 1);
+            if (Object.Rect is { } rect && Object.Get<ImageView>() is { } ground) Draw(rect.Size, ground);
         }
+    }
+
+    /// <summary>Only now its size is known.</summary>
+    protected override void OnStart() => _Offset = offset;
+
+    private void Draw(Vector2 size, ImageView ground)
+    {
+        if (parts.Length == 0) parts = [.. Enumerable.Range(0, 5).Select(part => Make(part == 0 ? "round-hole" : ""))];
+        ground.Enabled = false;
+        foreach (var part in parts) part.Color = ground.Color;
+        var hole = size.Length() * Math.Clamp(offset, 0, 1);
+        var (beside, above) = ((size.X - hole) / 2, (size.Y - hole) / 2);
+        Put(0, new Vector2(hole), default);
+        Put(1, new Vector2(beside, size.Y), new Vector2(-(hole + beside) / 2, 0));
+        Put(2, new Vector2(beside, size.Y), new Vector2((hole + beside) / 2, 0));
+        Put(3, new Vector2(hole, above), new Vector2(0, (hole + above) / 2));
+        Put(4, new Vector2(hole, above), new Vector2(0, -(hole + above) / 2));
+    }
+
+    private ImageView Make(string picture)
+    {
+        var part = new SceneObject("hole", Object);
+        part.AddRect();
+        var view = part.Add<ImageView>();
+        view.Sprite = picture;
+        view.TakesTouches = false;
+        return view;
+    }
+
+    private void Put(int part, Vector2 size, Vector2 place)
+    {
+        var piece = parts[part].Object;
+        piece.SetActive(size is { X: > 0, Y: > 0 });
+        piece.Rect!.SetSize(size);
+        piece.AnchoredPosition = place;
     }
 }
 
