@@ -228,7 +228,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Cover(draft, cells, CellCode.Tray);
         draft.Ask(Objective.Tray);
         draft.Say("FlowerObjectiveCount", cells.Count);
-        draft.Entering.Add((FromTopId.WaterDrop, 3, 1));
+        draft.Entering.Add((FromTopId.WaterDrop, 2, 1));
     }
 
     /// <summary>Two pairs, and one of them is wanted: the other may go off by itself.</summary>
