@@ -31,7 +31,6 @@ public sealed partial class BoardLook
         foreach (var (i, (name, width)) in Large.Index())
             foreach (var (row, column) in Numbers(document, name + "X").Zip(Numbers(document, name + "Y")))
                 for (var part = 0; part < 2 * width; part++) Set(row + part / width, column + part % width, -1 - i);
-        Idea = IdeaWords().Match(document).Value;
         Goals = GoalElements().Match(document).Value;
         Wall = codes.SelectMany(row => row).Where(code => code >= CellCode.FirstCell && !CellCode.IsPlayable(code)).GroupBy(code => code).OrderByDescending(code => code.Count()).FirstOrDefault()?.Key ?? 0;
 
@@ -48,8 +47,6 @@ public sealed partial class BoardLook
 
     /// <summary>Of its <see cref="Place"/>; empty for boards made by hand.</summary>
     public string Kind { get; }
-
-    public string Idea { get; }
 
     /// <summary>A guess at the moves that it takes.</summary>
     public double Moves { get; }
@@ -97,9 +94,6 @@ public sealed partial class BoardLook
 
     [GeneratedRegex(@"(?<=^<!-- )\w+(?=: )")]
     private static partial Regex KindWord();
-
-    [GeneratedRegex("(?<=^<!-- ).*(?= -->)")]
-    private static partial Regex IdeaWords();
 
     [GeneratedRegex(@"<Objectives>[^<]+</Objectives>(\s*<Orders><No>[^<]+)?")]
     private static partial Regex GoalElements();

@@ -91,15 +91,15 @@ public static class Composer
 
         draft.IsModest = false;
         var layers = things.FindAll(thing => thing.Part == Part.Layer);
-        foreach (var layer in layers) fieldIsBare &= !Spread(draft, layer, room, field, CountOf(layer), random);
+        foreach (var layer in layers) fieldIsBare &= !Lay(draft, layer, room, field, CountOf(layer), random);
 
         draft.IsModest = true;
         if (layers.Count == 0 && draft.Goals < Draft.MostGoals && (inRoom is null || random.Next(3) > 0))
-            fieldIsBare &= !Spread(draft, Thing.All["jelly"], room, field, Math.Max(LeastInField, (int)(Thing.All["jelly"].Usual * share)), random);
+            fieldIsBare &= !Lay(draft, Thing.All["jelly"], room, field, Math.Max(LeastInField, (int)(Thing.All["jelly"].Usual * share)), random);
         if (fieldIsBare && draft.Goals < Draft.MostGoals) Thing.All["sweets"].PutFreely!(draft, (int)Math.Round(Thing.All["sweets"].Usual * share), random);
         if (draft.Goals is 0 or > Draft.MostGoals) return null;
 
-        draft.Idea = string.Format(CultureInfo.InvariantCulture, place.Idea, walls) + (inRoom is null ? "" : $" {char.ToUpperInvariant(inRoom.Words[0])}{inRoom.Words[1..]} wait there.");
+        draft.Idea = string.Format(CultureInfo.InvariantCulture, place.Idea, walls) + (inRoom is null ? "" : $" {char.ToUpperInvariant(inRoom.Words[0])}{inRoom.Words[1..]} {(inRoom.AreMany ? "wait" : "waits")} there.");
         Empty(draft, place.Of(Place.Room));
         Thing.Complete(draft);
         return draft;
@@ -198,7 +198,7 @@ public static class Composer
 
     /// <summary>Fills what is behind the wall, and if that is little a part of the field.</summary>
     /// <returns>Whether some lies in the field.</returns>
-    private static bool Spread(Draft draft, Thing layer, List<Cell> room, List<Cell> field, int count, Random random)
+    private static bool Lay(Draft draft, Thing layer, List<Cell> room, List<Cell> field, int count, Random random)
     {
         // Under a thing it would wait until that is gone, and some stay for good.
         var behind = room.FindAll(draft.IsFree);

@@ -23,6 +23,7 @@ public sealed class ResultTable
     /// <summary>Also before every change: another workshop may be at other levels. Where a merge has left two rows of a level, more plays tell the newer one.</summary>
     private void Read()
     {
+        rows.Clear();
         foreach (var line in File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
             if (line.Split(',')[0] is var level && !(rows.TryGetValue(level, out var known) && PlaysOf(known) > PlaysOf(line))) rows[level] = line;
     }
@@ -34,10 +35,31 @@ public sealed class ResultTable
     {
         lock (rows)
         {
+            using var turn = TakeTurn();
             Read();
             rows[made.Level] = string.Create(CultureInfo.InvariantCulture,
                 $"{made.Level},{made.Limit},{made.SimpleWins},{made.GoodWins},{made.Things},{made.Plays}");
-            File.WriteAllLines(file, rows.Values.Prepend(Head));
+            // Whoever reads meanwhile sees the whole table, old or new.
+            var next = file + ".next";
+            File.WriteAllLines(next, rows.Values.Prepend(Head));
+            File.Move(next, file, overwrite: true);
+        }
+    }
+
+    /// <summary>Among the workshops that are at work side by side.</summary>
+    private FileStream TakeTurn()
+    {
+        const int pause = 10;
+        while (true)
+        {
+            try
+            {
+                return new FileStream(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(pause);
+            }
         }
     }
 

@@ -52,11 +52,6 @@ public sealed class Road
         lock (looks) looks[level] = look;
     }
 
-    public void Forget(int level)
-    {
-        lock (looks) looks.Remove(level);
-    }
-
     /// <summary>The board that differs most from those around, out of some that would do.</summary>
     /// <param name="attempt">Another number gives another board.</param>
     /// <param name="effort">Above 1 there is more to do.</param>
@@ -93,7 +88,7 @@ public sealed class Road
         var own = level.Things.SelectMany(name => Thing.All[name].Places).ToList();
         if (own.Count > 0 && (random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports")) && own[random.Next(own.Count)] is var made && !recent.Contains(made)
             && around.Count(one => one.Away <= Episode / 2 && one.Look.Kind == made) < MostOfOwn + mercy) return made;
-        var kinds = Kinds.Where(kind => kind.Value.From <= Math.Max(level.Reached, FirstPlanned) && !recent.Contains(kind.Key)
+        var kinds = Kinds.Where(kind => kind.Value.From <= Math.Max(level.Number, FirstPlanned) && !recent.Contains(kind.Key)
             && around.Count(one => one.Away <= Episode / 2 && one.Look.Kind == kind.Key) < kind.Value.Most + mercy).Select(kind => kind.Key).ToList();
         if (level.Difficulty == Difficulty.Hard && mercy == 0 && kinds.Exists(ForHard.Contains)) kinds = kinds.FindAll(ForHard.Contains);
         return kinds.Count == 0 ? null : kinds[random.Next(kinds.Count)];

@@ -35,16 +35,17 @@ public enum Part
 /// <param name="Put">Places it on cells, and asks for it.</param>
 public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyList<Cell>> Put)
 {
-    /// <summary>It needs no cells from a motif: it finds its own, or has none. Told how many; false when there is no room.</summary>
+    /// <summary>It is not given its cells: it finds its own, or has none. Told how many; false when there is no room.</summary>
     public Func<Draft, int, Random, bool>? PutFreely { get; init; }
-
-    public bool IsJelly { get; init; }
 
     /// <summary>What it is for on a board.</summary>
     public Part Part { get; init; } = Part.Room;
 
     /// <summary>What it is called in a level's idea, in the plural.</summary>
     public string Words { get; init; } = Name;
+
+    /// <summary>"Plates of jam" are many, "licorice" is not.</summary>
+    public bool AreMany => Words.Split([" of ", " under ", " with ", " in "], StringSplitOptions.None)[0].EndsWith('s');
 
     /// <summary>It has a way to go, or is made of many sweets: moves that change nothing else belong to it.</summary>
     public bool TakesItsTime => Part == Part.Column || Name is "wrappers" or "bombs" or "flowers" or "trays" or "pretzels" or "cookiejars" or "pens" or "areas" or "arrows" or "worms" or "cagedworms" or "cones";
@@ -183,7 +184,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Cover(draft, cells, code);
         draft.Ask(Objective.Jelly);
     })
-    { IsJelly = code != 40, Part = Part.Layer };
+    { Part = Part.Layer };
 
     private static Thing Cover(string name, int code, int usual, int? objective = null) => new(name, usual, (draft, cells) =>
     {
