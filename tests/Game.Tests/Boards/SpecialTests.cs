@@ -48,6 +48,19 @@ public sealed class SpecialTests : BoardTest
     }
 
     [Fact]
+    public void A_ghost_that_becomes_a_wrapper_is_one_of_the_colour_that_it_shows()
+    {
+        var board = Build("2 1 1 3\n3 2 4 2\ncolours 4");
+        board.GenerateGhostCandy(At("0,0")._Candy!);
+        Make(board, "0,0", PowerType.Wrapper);
+        Stage.Step();
+        var wrapper = At("0,0")._Candy!;
+        var look = Assert.Single(wrapper.Children, part => part.ActiveSelf);
+        Assert.Equal((false, "Candy_1_Wrapper"), (wrapper.Require<SpriteView>().Enabled, look.Require("Power").Require<SpriteView>().Sprite));
+        Assert.Equal("0,1 0,2", Write(board.GetAllMatchedAdjacentCandys(At("0,0"))));
+    }
+
+    [Fact]
     public void A_special_that_becomes_another_one_keeps_no_part_of_its_old_look()
     {
         var board = Build("2:1 1");

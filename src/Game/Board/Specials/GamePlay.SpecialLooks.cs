@@ -49,6 +49,8 @@ public partial class GamePlay
         {
             CountGhost();
             Destroy(made.Candy.Find(BoardObject.Ghost));
+            // It matches with the colour that it shows from now on.
+            made.Candy.Name = made.Candy.PlainName();
         }
 
         AddLook(made.Candy, "GamePlay/3x3-Bomb", BoardObject.CandyName(made.Candy.Colour()) + "_Wrapper", WrapperLook);

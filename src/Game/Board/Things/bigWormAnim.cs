@@ -49,7 +49,14 @@ public sealed class bigWormAnim : Component
             healthFlash.Add(flash);
         }
 
+        ShowHearts();
         figure.GetOrAdd<bigWormStateBehaviour>().Worm = this;
+    }
+
+    /// <summary>Those that it never had are not shown as lost. Its health may be set before it wakes.</summary>
+    private void ShowHearts()
+    {
+        for (var slot = 0; slot < health.Count; slot++) health[slot].Parent!.SetActive(slot < totalWormHealth);
     }
 
     public void setHealth(int healthToSet, bool setUp)
@@ -58,8 +65,7 @@ public sealed class bigWormAnim : Component
         if (setUp)
         {
             totalWormHealth = healthToSet;
-            // Hearts that it never had are not shown as lost.
-            for (var slot = Math.Max(healthToSet, 0); slot < health.Count; slot++) health[slot].Parent!.SetActive(false);
+            ShowHearts();
             return;
         }
 

@@ -28,11 +28,17 @@ public partial class GamePlayUI
             BlackBG.FadeInAlpha(0.2f, 0.75f);
         }
 
-        if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: new Vector3(0, 0, -6.9f)) is { } rays) movesShow.Add(rays);
         var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: new Vector3(0, 0, -7));
         if (badge != null)
         {
             movesShow.Add(badge);
+            if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: new Vector3(0, 0, -6.9f)) is { } rays)
+            {
+                // In front of the darkness, too.
+                rays.SetLayer(badge.Layer, withChildren: true);
+                movesShow.Add(rays);
+            }
+
             badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
             badge.LocalScale = new Vector3(0.1f);
             badge.DoScale(1.2f, 0.5f).SetEase(Ease.OutBack);

@@ -45,6 +45,19 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.Equal("tick 3", string.Join(' ', rows));
     }
 
+    /// <summary>With moves left nobody would guess it.</summary>
+    [Fact]
+    public void A_monster_that_got_away_is_named()
+    {
+        const string last = "<BlockTag>46,46,46,46</BlockTag></Block>";
+        OpenMap(12);
+        StartLevel(Board.Replace(last, last + "<movingObjBottomExitCol>1</movingObjBottomExitCol><Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>"));
+        Play.StartRoutine(Play.afterMove(true, true));
+        Until(() => Top == "LevelFail");
+        Stage.Run(1);
+        Assert.Contains(Window.GetAllBelow<TextView>(), text => text.Text == "A monster got away!");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
