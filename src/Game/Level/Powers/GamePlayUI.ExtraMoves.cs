@@ -49,6 +49,7 @@ public partial class GamePlayUI
         Object.audio_playOneShot(GamePlaySounds.instance.MovesGoingUpSound);
         if (badge != null && txtMoves != null)
         {
+            foreach (var rays in movesShow.Where(part => part != badge)) ParticleSpawner.ParticlePool.Despawn(rays);
             badge.DoMove(txtMoves.Object.Position with { Z = -7 }, 0.5f).SetEase(Ease.InSine);
             badge.DoScale(0.5f, 0.5f).SetEase(Ease.InSine);
         }
