@@ -6,5 +6,5 @@ ChosenGame size={size},{size} pivot=0,0.5
   + Button click="OnGameIconClick({title})"
   img_border inactive stretch margin=-3,-3,-3,-3
     + ImageView sprite=game-chosen takesTouches=false
-  txt_name bottom size=112,28 pos=0,-14
-    + TextView text="{title}" fontSize=19 smallestSize=11 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c marks=false
+  txt_name bottom size=116,35 pos=0,-19
+    + TextView text="{title}" fontSize=17 smallestSize=13 lineSpacing=0.8 wrap anchor=Top color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c marks=false

@@ -1,6 +1,7 @@
 # A row of icons in a catalogue of games. A place without a game stays hidden.
 with count=4 step=146 size=112 font=22 click=OnIconButonClick
 GameSlots size={count*step},{size+30}
+  + EvenLabels
   repeat i=1..{count}
     slot{i} inactive center size={size},{size} pos={(i-(count+1)/2)*step},14
       + ImageView

@@ -121,6 +121,22 @@ public sealed class ServiceTests : Profile.ProfileTest
     }
 
     [Fact]
+    public void It_fits_the_screen_also_when_that_is_turned_meanwhile()
+    {
+        Start();
+        FacebookManager.instance.Login();
+        var widths = new List<float>();
+        foreach (var (width, height) in new[] { (1280, 720), (640, 1136), (1280, 720) })
+        {
+            Stage.View.Resize(width, height);
+            for (var i = 0; i < 3; i++) Stage.Step();
+            widths.Add(ServiceWindow.Newest!.Object.Require("Window/frame").Rect!.Size.X);
+        }
+
+        Assert.Equal([1096, 560, 1096], widths);
+    }
+
+    [Fact]
     public void Being_somebody_who_has_played_here_is_asked_about_first()
     {
         Start();

@@ -12,6 +12,7 @@ public abstract class ServiceWindow : Component
 
     private readonly Action closeByKey;
     private bool isHolding;
+    private bool? isWide;
 
     protected ServiceWindow() => closeByKey = () =>
     {
@@ -71,7 +72,19 @@ public abstract class ServiceWindow : Component
         GameHold.End();
     }
 
-    protected override void OnFrame() => GameHold.Keep();
+    protected override void OnFrame()
+    {
+        GameHold.Keep();
+        FollowShape();
+    }
+
+    /// <summary>The game below keeps its layout while it is held, but this must fit the screen.</summary>
+    private void FollowShape()
+    {
+        if (isWide == DeviceScreen.IsWide) return;
+        isWide = DeviceScreen.IsWide;
+        foreach (var part in Object.GetAllBelow<OrientationAdapter>()) part.OnOrientationChanged(DeviceScreen.IsWide ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait);
+    }
 
     protected void SetText(string path, string text) => Object.Require(path).Require<TextView>().Text = text;
 }
