@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -51,8 +52,10 @@ public sealed partial class SettingsScreen
         if (saveProgress == null || AvatarContainer == null) return;
         saveProgress.SetActive(isShown);
         var row = AvatarContainer.AddRect();
+        // A wide window has moved it to another place.
+        if (isShown == row.SizeDelta.X < width) return;
         row.SizeDelta = row.SizeDelta with { X = isShown ? width - room : width };
-        row.AnchoredPosition = row.AnchoredPosition with { X = isShown ? -room / 2 : 0 };
+        row.AnchoredPosition += new Vector2(isShown ? -room / 2 : room / 2, 0);
     }
 
     // ---- The friends' network ----
