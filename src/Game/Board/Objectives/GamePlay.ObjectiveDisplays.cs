@@ -175,15 +175,13 @@ public partial class GamePlay
     private static void MakeRoomForTick(SceneObject row)
     {
         var isUpright = OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
-        var order = ObjectiveRow.OrderOf(row.Name) ?? -1;
+        var order = ObjectiveRow.OrderOf(row.Name) is { } id ? Order.Find(id) : null;
         var (icon, tick) = order switch
         {
-            >= 0 and <= OrderId.GoodBug => isUpright ? (15f, -15f) : (7.5f, -7f),
-            OrderId.HoneyJar or OrderId.Oven or OrderId.BigBombRing => (0f, -15f),
-            _ => (0f, -25f),
+            { Id: <= OrderId.GoodBug } => isUpright ? (15f, -15f) : (7.5f, -7f),
+            _ => (0f, -(order?.TickDrop ?? 25)),
         };
-        // These icons stand right already.
-        var place = order is OrderId.Parachute or OrderId.Mine ? (Vector3?)null : new Vector3(30, icon, 0);
+        var place = order is { KeepsIconPlace: true } ? (Vector3?)null : new Vector3(30, icon, 0);
         PlaceTick(row, place, new Vector2(0, tick));
     }
 

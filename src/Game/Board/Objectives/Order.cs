@@ -21,6 +21,12 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     /// <summary>How far its icon hangs below its place.</summary>
     public float IconDrop { get; init; }
 
+    /// <summary>How far the tick of its finished row hangs below its place.</summary>
+    public float TickDrop { get; init; } = 25;
+
+    /// <summary>Its icon stands right already when the tick comes.</summary>
+    public bool KeepsIconPlace { get; init; }
+
     /// <summary>How many the level holds, for an order that asks for all of them.</summary>
     public Func<LevelContents, int>? Placed { get; init; }
 

@@ -4,14 +4,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Objects of several cells that are laid over sweets, groups of mines, and small things of the start.</summary>
+/// <summary>Small things of the start, and the cells that a document names.</summary>
 public partial class LevelReader
 {
     public void checkAndAdd(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) => Level.checkAndAdd(row, col, i, rows, cols);
-
-    // ---- Mines that lie side by side go off together ----
-
-    // ---- Small things ----
 
     /// <summary>Jelly can flash to show where it is left.</summary>
     public void SetJellyHighlightAnimation(SceneObject jelly)

@@ -12,6 +12,7 @@ public partial class GamePlay
         [
             new(OrderId.BigBombRing, "bigBombObj", board => ref board.newringggCounter, board => ref board.newringggTxt)
             {
+                TickDrop = 15,
                 IconSize = new(68, 56),
                 RocketsSeekShapes = board => board.newringggBlocksList,
                 Placed = level => level.Entries("newRingSizeRow"),

@@ -13,6 +13,7 @@ public partial class GamePlay
         [
             new(OrderId.Parachute, "parachute", board => ref board.parachuteCounter, board => ref board.parachuteTxt)
             {
+                KeepsIconPlace = true,
                 RocketsSeekCells = CellCode.IsCloud,
                 HintsFind = board => board.FirstCell(cell => CellCode.IsCloud(cell._BlockType)) is { _BlockOuterSprite: { } cloud } ? cloud.Object : null,
                 Placed = level => level.Cells(CellCode.IsCloud),

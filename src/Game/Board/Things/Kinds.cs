@@ -113,7 +113,8 @@ public partial class GamePlay
         internal static readonly Dictionary<int, FromTopKind> FromTopById =
             FromTop.SelectMany(kind => kind.Ids.Select(id => (id, kind))).ToDictionary(pair => pair.id, pair => pair.kind);
 
-        /// <summary>The order's id is its place.</summary>
-        internal static readonly Order[] Orders = [.. Things.SelectMany(thing => thing.Orders).OrderBy(order => order.Id)];
+        /// <summary>The order's id is its place, so none may be missing.</summary>
+        internal static readonly Order[] Orders = [.. Things.SelectMany(thing => thing.Orders).OrderBy(order => order.Id)
+            .Select((order, id) => order.Id == id ? order : throw new InvalidOperationException($"The order {id} has no row, or two"))];
     }
 }

@@ -16,6 +16,7 @@ public partial class GamePlay
         [
             new(OrderId.Mine, "ObjStoveMine", board => ref board.mineCounter, board => ref board.mineTxt)
             {
+                KeepsIconPlace = true,
                 RocketsSeek = ObjectKind.Mine,
                 HintsSeek = ObjectKind.Mine,
                 Placed = level => level.Things(LevelId.Mine),

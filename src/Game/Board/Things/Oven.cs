@@ -24,7 +24,7 @@ public partial class GamePlay
                 FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
             },
         ],
-        Orders = [new(OrderId.Oven, "Pai_Obj", board => ref board.EMOpenCloseCounter, board => ref board.EMOpenCloseTxt)],
+        Orders = [new(OrderId.Oven, "Pai_Obj", board => ref board.EMOpenCloseCounter, board => ref board.EMOpenCloseTxt) { TickDrop = 15 }],
     };
 
     private void MakeOven(SceneObject candy, bool isOpen)
