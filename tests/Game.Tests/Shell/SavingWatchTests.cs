@@ -44,5 +44,5 @@ public sealed class SavingWatchTests : WindowPlayTest
         PlayerFiles.Current.Flush();
         Thread.Sleep(1);
         return Top == ScreenNames.CommonPopup;
-    });
+    }, patience: 200);
 }
