@@ -34,6 +34,8 @@ public partial class GamePlay
         var colour = square.Colour();
         var rocket = square.Find("MoveFish");
         var isSingle = rocket != null && rocket.Tag == SingleRocketTag;
+        // Its burst takes its place in this very frame.
+        square.SetActive(false);
         ClearCell(cell, square, shrinks: false);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell._Block.Position - new Vector3(0, 0.2f, 1));
         StartRoutine(FireRocketfromRocketBox(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
