@@ -158,6 +158,76 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal(("", 2), (RowOf(ann).Text("GoesOnAs"), RowOf(ann).Number("LastUnlockedLevel")));
     }
 
+    /// <summary>Ann comes by her face, Ben by e-mail, to the same device, and the game is cut off at any moment in between.</summary>
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.05f)]
+    [InlineData(0.3f)]
+    public void A_face_and_an_address_never_become_one_player(float cutOffAfter)
+    {
+        Play("b");
+        Choose("Ben", 7, 2);
+        Win(100);
+        Sync();
+        MakeAccount(Ben);
+        var ben = Whole();
+        Play("shared");
+        Sync();
+        var face = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
+        ComeByFace();
+        Choose("Ann", 5, 1);
+        Win(300, 3);
+        Win(300, 3);
+        Sync();
+        var ann = Whole();
+        for (var round = 0; round < 2; round++)
+        {
+            LogIn(Ben, cutOffAfter: cutOffAfter);
+            Assert.Equal((round, ben), (round, Whole()));
+            Gateway.TalLogout();
+            ComeByFace();
+            Assert.Equal((round, ann), (round, Whole()));
+            FacebookManager.instance.Logout();
+        }
+
+        // Where she has never been, all of hers comes from the cloud.
+        Play("fresh");
+        Sync();
+        ComeByFace(new Person(face.Id[..^2] + "77", "Cy", "neighbour-3"));
+        FacebookManager.instance.Logout();
+        ComeByFace();
+        Assert.Equal(ann, Whole());
+
+        void ComeByFace(Person? other = null)
+        {
+            Online.Switches.LogsInAs = other ?? face;
+            FacebookManager.instance.Login();
+            CutOff(cutOffAfter);
+            if (cutOffAfter > 0) FacebookManager.instance.StartUp();
+            Stage.Run(3);
+            Sync();
+        }
+    }
+
+    private static (string Id, int Coins, int Level, string Name, int Face, int Buys, int Tournament) Whole() =>
+        (UserProfile.uniqueId, UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Settings.GetText("GameUserName"), UserProfile.avatarId, UserProfile.GetTotalInAppCount(), Settings.GetInt(DataBaseManager.FinishedLevelTournament));
+
+    private void Choose(string name, int face, int buys)
+    {
+        Profile.SetUserName(name);
+        Settings.SetInt("AvatarID", UserProfile.avatarId = face);
+        Settings.SetInt("TotalInAppCount", buys);
+        Gateway.SetPlayersAvatarId(UserProfile.uniqueId, face);
+        Stage.Run(1);
+    }
+
+    private void CutOff(float after)
+    {
+        if (after <= 0) return;
+        Stage.Run(after);
+        PlayAgain();
+    }
+
     /// <summary>Three players of one device come and go, with answers late, failing or never: each always finds their own.</summary>
     [Theory]
     [InlineData(1)]
@@ -234,6 +304,15 @@ public sealed class MailAccountTests : DevicesTest
     private List<Response> SignUp(string address, string password = Secret) => Ask(() => Gateway.CheckIfEmailExists(address, password));
 
     private List<Response> LogIn(string address, string password = Secret) => Ask(() => Gateway.GetUserDataWithEmail(address, password));
+
+    private void LogIn(string address, float cutOffAfter)
+    {
+        Gateway.GetUserDataWithEmail(address, Secret);
+        CutOff(cutOffAfter);
+        Stage.Run(2);
+        if (UserProfile.UserEmailId != address) LogIn(address);
+        Sync();
+    }
 
     private List<Response> Ask(Action request)
     {

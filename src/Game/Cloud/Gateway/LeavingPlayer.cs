@@ -14,7 +14,7 @@ internal static class LeavingPlayer
 
     /// <summary>Name, face and the like: they go with the player.</summary>
     private static readonly string[] OwnSettings =
-        ["GameUserName", "AvatarID", "OverwriteUserName", Faces.OverwriteKey, "TotalInAppCount", DataBaseManager.FinishedLevelTournament];
+        ["GameUserName", "AvatarID", SelectAvatar.ChosenKey, "OverwriteUserName", Faces.OverwriteKey, "TotalInAppCount", DataBaseManager.FinishedLevelTournament];
 
     private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
 
@@ -102,7 +102,16 @@ internal static class LeavingPlayer
     {
         var file = Path.Combine(folder, SettingsFile);
         if (!File.Exists(file)) return false;
-        using var settings = JsonDocument.Parse(File.ReadAllText(file));
-        return settings.RootElement.TryGetProperty("UserUniqueId", out var id) && id.ValueKind == JsonValueKind.String && id.GetString() == player;
+        try
+        {
+            using var settings = JsonDocument.Parse(File.ReadAllText(file));
+            return settings.RootElement.TryGetProperty("UserUniqueId", out var id) && id.ValueKind == JsonValueKind.String && id.GetString() == player;
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            // One damaged folder must not keep anybody from logging in.
+            Log.Warn($"{file} cannot be read: {e.Message}");
+            return false;
+        }
     }
 }

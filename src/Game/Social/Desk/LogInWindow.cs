@@ -61,7 +61,9 @@ public sealed class LogInWindow : ServiceWindow
 
         newcomer = new Person("", clean, $"neighbour-{face + 1}");
         // Who types their old name means themselves.
-        if (known.FirstOrDefault(one => one.Person.Name.Equals(clean, StringComparison.CurrentCultureIgnoreCase)) is { } same) Ask(same);
+        var same = known.Where(one => one.Person.Name.Equals(clean, StringComparison.CurrentCultureIgnoreCase));
+        // Of two with one name, the one who played here last.
+        if (same.OrderByDescending(one => one.Person.Id == FacebookManager.instance.MeId).ThenByDescending(one => one.Level).FirstOrDefault() is { } likely) Ask(likely);
         else Welcome();
     }
 
@@ -97,9 +99,10 @@ public sealed class LogInWindow : ServiceWindow
         asked = person;
         var question = Object.Require("join");
         question.Require("Window/img-face").Require<ImageView>().Sprite = PictureOf(asked.Person);
-        var isOther = HasOwner && asked.Person.Id != FacebookManager.instance.MeId;
-        var text = LocaleManager.instance.GetFormattedTextFromID(isOther ? "txt_joinOther" : asked.Level > 0 ? "txt_joinText" : "txt_joinTextNew",
-            new TextFormation("###", asked.Person.Name));
+        var words = HasOwner && asked.Person.Id != FacebookManager.instance.MeId ? "txt_joinOther"
+            : !HasOwner && DataBaseManager.IsOfMailAccount ? "txt_joinOtherMail"
+            : asked.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
+        var text = LocaleManager.instance.GetFormattedTextFromID(words, new TextFormation("###", asked.Person.Name));
         question.Require("Window/txt-join").Require<TextView>().Text = text.Replace("##", Math.Max(asked.Level, 1).ToString(), StringComparison.Ordinal);
         question.SetActive(true);
         Open(question);

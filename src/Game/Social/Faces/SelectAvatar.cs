@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>The player chooses a face and a name. Nothing is kept before it is saved.</summary>
 public sealed class SelectAvatar : Component
 {
-    private const string Frame = "avatar_", Badge = "badge", ChosenKey = "setAvatarByUser";
+    /// <summary>The player has chosen a name or a face.</summary>
+    internal const string ChosenKey = "setAvatarByUser";
+
+    private const string Frame = "avatar_", Badge = "badge";
 
     /// <summary>The sleeping frame that is copied for each avatar, and where the copies stand.</summary>
     public SceneObject? frameContainer, ScrollContent;

@@ -12,6 +12,9 @@ public sealed partial class DataBaseManager
     private const string MailTable = "PL_Useremaildata", MailKey = "UserEmailId", MailBeforeKey = "PreviousEmailId";
     private const string ConfirmingLetter = "/aws/mail/email.php", PasswordLetter = "/aws/mail/forgotpsw.php";
 
+    /// <summary>Somebody has logged in by e-mail here. Without a face as well, the progress on this device is theirs.</summary>
+    internal static bool IsOfMailAccount => Settings.GetText(MailBeforeKey, UserProfile.UserEmailId) != None;
+
     private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
 
     private static async Task<UserEmailData?> LoadMailAccount(Services services, string address) =>
@@ -107,8 +110,10 @@ public sealed partial class DataBaseManager
     /// </summary>
     private void CheckIfFirstTimeLoginWithEmail(string emailId, MailLogin login)
     {
-        var isFirst = Settings.GetText(MailBeforeKey, UserProfile.UserEmailId) == None;
-        var changesHands = !isFirst && !login.IsPresent;
+        var isFirst = !IsOfMailAccount;
+        // Who plays here with a face of their own has an account already: two players with progress stay two.
+        var isTaken = !isFirst || (login.HasProgress && FacebookManager.instance.MeId != FacebookManager.DefaultId);
+        var changesHands = isTaken && !login.IsPresent;
         // As long as the player who leaves is the one that everything here speaks of.
         if (changesHands) UploadOnceMore();
         UserProfile.UserEmailId = emailId;

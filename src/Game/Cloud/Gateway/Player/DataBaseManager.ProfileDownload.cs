@@ -118,7 +118,8 @@ public sealed partial class DataBaseManager
     {
         if (row.Text("FB_Id") is { Length: > 0 } social && !isOther) FacebookManager.instance.MeId = social;
         UserProfile.instance.SetUserName(row.Text("UserName"));
-        if (isOther && row.Number("AvatarId") is > 0 and var face) Settings.SetInt("AvatarID", UserProfile.avatarId = face);
+        // Who has chosen a face on this device keeps it.
+        if ((isOther || Settings.GetInt(SelectAvatar.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) Settings.SetInt("AvatarID", UserProfile.avatarId = face);
         Settings.SetInt("NewSessionCount", row.Number("NewSessionsForAds"));
         foreach (var count in (string[])["TotalAdsShown", "ShopOpenCount", "TotalInAppCount", "TotalRescueCount", "TotalMultiRescueCount"]) Settings.SetInt(count, row.Number(count));
         var first = DateText.Read(row.Text("FirstPlayingDay"));

@@ -29,7 +29,7 @@ public sealed partial class DataBaseManager
         {
             var best = lstProfileData.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
             lstProfileData.Clear();
-            if (previousFacebookId == FacebookManager.DefaultId) FirstLogin(MeId, best);
+            if (previousFacebookId == FacebookManager.DefaultId && (best is null || best.Unique_Id == UserProfile.uniqueId || !IsOfMailAccount)) FirstLogin(MeId, best);
             else if (MeId != previousFacebookId) OtherAccount(best);
             else GoOn(MeId, best);
         }, _ => DisableCommonSync(false));
