@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Levels;
 using Xunit;
@@ -131,7 +132,8 @@ public sealed class PowerTests : StageTest
             .Select(id => new PowerDetails(id, 2, false, 0, true, id == PowerIds.Rainbow, id == PowerIds.Rainbow ? 1 : 0, false))];
         Play(10, boosts, [new((int)GameRewardType.Bomb, 0, false, 0, false, true, 1, false), new((int)GameRewardType.FiveMove, 0, false, 0, false, true, 1, false)]);
         Assert.Equal((2, 2, 1), (Count(ObjectKind.ColourBomb), Count(ObjectKind.Wrapper), Count(ObjectKind.StripeUp)));
-        Assert.Equal(38, Screen.moveCount);
+        const int bought = 3 + 5;
+        Assert.Equal((int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought, Screen.moveCount);
         // Without a boss the rocket is kept.
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.power_id)));
         Assert.DoesNotContain(boosts, boost => boost.isUsed || boost.isGetFreePower);
