@@ -39,6 +39,9 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>The first board had no move and was shuffled before anybody could play.</summary>
     public bool BeganStuck { get; init; }
 
+    /// <summary>It was lost with moves left: no swap was possible any more, or a monster got away.</summary>
+    public bool EndedStuck { get; init; }
+
     public int Stars { get; init; }
 
     public int Score { get; init; }
@@ -188,7 +191,7 @@ public sealed class LevelPlay
         };
 
         if (board.gameComplete) Win();
-        else result = result with { Score = board.levelScore, Missing = WhatIsMissing() };
+        else result = result with { Score = board.levelScore, Missing = WhatIsMissing(), EndedStuck = board.noMatchCase };
     }
 
     /// <summary>They go on only while nobody moves, and somebody who thinks gives them the time.</summary>

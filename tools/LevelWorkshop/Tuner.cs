@@ -15,7 +15,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
 {
     private const int Tries = 14, Glance = 6, EnoughNearly = 4, EnoughPromising = 2, Corrections = 2, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
     private const float Frame = 0.05f;
-    private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12, Lively = 0.3;
+    private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12, MostCutShort = 0.06, Lively = 0.3;
 
     private int FirstPlays => Math.Max(Glance, (int)(12 * thoroughness));
 
@@ -163,6 +163,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
         var needs = board.Needs(plays);
         return plays.Average(play => play.Choice) < LeastChoice ? "little to choose from"
             : plays.Average(play => play.BeganStuck ? 1 : 0) > MostStuck ? "begins without a move"
+            : plays.Average(play => play.EndedStuck ? 1 : 0) > MostCutShort ? "ends without a move, or with a monster on its saucer"
             : Math.Min(At(needs, 0.9), board.Longest) > 2.2 * At(needs, 0.5) ? "now and then much too long" : null;
     }
 
