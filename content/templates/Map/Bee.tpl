@@ -3,6 +3,7 @@ Bee
   bee scale=0.7
     + SpriteView sprite=map-bee
     + SoundSource clip=beeBuzz volume=0.25
+    + InView
     + s_bee points=../p1,../p2,../p3,../p4
   p1 at=0.9,0.5
   p2 at=0.2,1
