@@ -16,7 +16,8 @@ public partial class GamePlayUI
     /// <summary>One of the two stands beside the board: strikes, or else a power.</summary>
     public void EnableGiftVideoButton()
     {
-        if (GamePlay.instance == null || !RunsLevels) return;
+        // A won level has no use for them.
+        if (GamePlay.instance == null || GamePlay.instance.askedOnce || !RunsLevels) return;
         // The clip may have come since the level was opened.
         if (!GameProcess.instance!.combopowerused) UserProfile.instance.isComboPowerAvailale |= UserProfile.instance.IsComboPowerAvailable();
         var hasCombo = UserProfile.instance.isComboPowerAvailale;
