@@ -189,7 +189,8 @@ public sealed class LevelFlowTests : StageTest
         Tap("btn-playon");
         while (Top != "GamePlay") Stage.Step();
         Assert.InRange(Play.timeCounter, 14, 15);
-        Stage.Run(5);
+        // The clock waits while they are seen to arrive.
+        Stage.Run(6.5f);
         Assert.InRange(Play.timeCounter, 9, 10);
         Stage.Run(15);
         Assert.Equal("RescueScreen", Top);
