@@ -47,9 +47,22 @@ public sealed class Place
     public static Place? Of(string kind, Sketch sketch)
     {
         var marks = sketch.Marks();
+        Seal(marks);
         var outline = new Outline(sketch.Rows, sketch.Columns, marks.Where(pair => pair.Value != Closed).Select(pair => pair.Key));
         var place = new Place(kind, sketch.Idea, marks, outline) { Teleports = sketch.Teleports, Fences = sketch.Fences, Colours = sketch.Colours };
         return place.IsSound ? place : null;
+    }
+
+    /// <summary>Sweets slide past the edge of a step, so there the wall is two cells thick: a room must not fill before it is open.</summary>
+    private static void Seal(Dictionary<Cell, char> marks)
+    {
+        foreach (var cell in marks.Where(pair => pair.Value == Room).Select(pair => pair.Key).OrderBy(cell => cell.Row).ToList())
+        {
+            var above = marks.GetValueOrDefault(cell with { Row = cell.Row - 1 }, Gap);
+            if (above is >= FirstWall and <= LastWall && (IsField(cell.Column - 1) || IsField(cell.Column + 1))) marks[cell] = above;
+
+            bool IsField(int column) => marks.GetValueOrDefault(new Cell(cell.Row - 1, column), Gap) == Field;
+        }
     }
 
     private bool IsSound

@@ -208,7 +208,10 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
     private async Task<List<PlayResult>> Play(Board board, int firstSeed, int count, PlayOptions options)
     {
         var file = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"Level-{board.Number}.xml"));
-        await File.WriteAllTextAsync(file, board.Document);
+        // Both players may be at it at once: neither must find half a document.
+        var next = Path.Combine(folder, Path.GetRandomFileName());
+        await File.WriteAllTextAsync(next, board.Document);
+        File.Move(next, file, overwrite: true);
         var plays = await players.Play(file, firstSeed, count, options);
         foreach (var play in plays.Where(play => play.Fault is not null)) Console.Error.WriteLine($"Level {board.Name}, seed {play.Seed}: {play.Fault}");
         return plays;

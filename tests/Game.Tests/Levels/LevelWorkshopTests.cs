@@ -71,6 +71,16 @@ public sealed class LevelWorkshopTests
     }
 
     [Fact]
+    public void A_floor_in_steps_is_closed_at_their_edges()
+    {
+        string[] rows = [".........", ".........", ".........", "1111.....", "oooo11111", "ooooooooo"];
+        var sketch = new Sketch(rows.Length, rows[0].Length) { Idea = "" };
+        for (var row = 0; row < rows.Length; row++)
+            for (var column = 0; column < rows[row].Length; column++) sketch[row, column] = rows[row][column];
+        Assert.Equal([new Cell(3, 0), new(3, 1), new(3, 2), new(3, 3), new(4, 3), new(4, 4), new(4, 5), new(4, 6), new(4, 7), new(4, 8)], Place.Of("floor", sketch)!.Of(Place.FirstWall));
+    }
+
+    [Fact]
     public void An_easier_form_has_the_same_board_and_more_moves()
     {
         List<string> wrong = [];
