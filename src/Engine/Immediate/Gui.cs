@@ -61,7 +61,8 @@ public static class Gui
     }
 
     /// <summary>A text; one in an area with room for several lines is wrapped.</summary>
-    public static void Label(GuiArea area, string text) => GuiLayer.Pass.Take(GuiKind.Text, area).Show(text, Skin.Text, TextAlign.Left, Skin.FontSize);
+    public static void Label(GuiArea area, string text, Color? color = null) =>
+        GuiLayer.Pass.Take(GuiKind.Text, area).Show(text, color ?? Skin.Text, TextAlign.Left, Skin.FontSize);
 
     public static void Box(GuiArea area, Color color) => GuiLayer.Pass.Take(GuiKind.Picture, area).Show("", color);
 

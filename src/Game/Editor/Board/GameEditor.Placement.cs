@@ -53,9 +53,10 @@ public sealed partial class GameEditor
             {
                 var place = new GuiArea(i % columns * PaletteStep, i / columns * PaletteStep, PaletteStep - 2, PaletteStep - 2);
                 if (Gui.Button(place, "")) selectedObjectTag = Text(id);
-                Gui.Box(place, selectedObjectTag == Text(id) ? Gui.Skin.Title : Gui.Skin.Edge);
+                var isPicked = selectedObjectTag == Text(id);
+                Gui.Box(place, isPicked ? Gui.Skin.Title : Gui.Skin.Edge);
                 foreach (var picture in pictures(id)) Show(picture, place.X + 4, place.Y + 1, 22);
-                Gui.Label(new GuiArea(place.X + 2, place.Y + 21, 27, 10), Text(id));
+                Gui.Label(new GuiArea(place.X + 2, place.Y + 21, 27, 10), Text(id), isPicked ? Gui.Skin.ButtonText : null);
             }
         });
     }
