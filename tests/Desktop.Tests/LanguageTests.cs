@@ -20,7 +20,7 @@ public sealed partial class LanguageTests : IDisposable
         ("Interface/WrittenWord", "letters", "praise-"),
         ("Services/Purchase", "Window/txt-product", "product_"),
         ("Services/LogIn", "join/Window/txt-join", "txt_joinText"),
-        ("Services/LogIn", "join/Window/txt-join", "txt_joinOther"),
+        ("Services/LogIn", "join/Window/txt-join", "txt_joinO"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "msg_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "txtPurchaseFailed"),
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),

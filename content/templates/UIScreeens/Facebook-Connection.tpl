@@ -4,6 +4,8 @@ Facebook-Connection stretch
   + WindowRules BackKey=NothingInSidePanel
   + LoginToFacebook txtConnectionTitle=Window/Top-Panel/Image-Header/Text txtConnectionDesc=Window/txt-desc
       ConnectionLoading=Window/loading ConnectionSuccess=Window/success ConnectionFail=Window/fail btnOK=Window/btn-ok btnClose=Window/btn-close
+      successSound=lifeAddAnimationSound
+  + SoundSource
   use Interface/Shade
   use Interface/Window height=600 stage=290 id=txt_connect_fb_title click=OnCloseButtonPressed
     btn-close inactive

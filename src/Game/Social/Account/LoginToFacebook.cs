@@ -15,6 +15,9 @@ public sealed class LoginToFacebook : Component
 
     public Button? btnOK, btnClose;
 
+    /// <summary>Heard as the heart appears between the friends.</summary>
+    public string successSound = "";
+
     /// <summary>The login begins by itself. Off, the window only says that there is no connection.</summary>
     public bool isConnectionCalled = true;
 
@@ -58,6 +61,7 @@ public sealed class LoginToFacebook : Component
     {
         Say("txt_connect_fb_success_title", "txt_connect_fb_success_desc");
         End(ConnectionSuccess, isClosable: true);
+        Object.audio_playOneShot(successSound);
     }
 
     public void OnFacebookConnectionFail()

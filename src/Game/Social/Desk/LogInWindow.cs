@@ -99,8 +99,8 @@ public sealed class LogInWindow : ServiceWindow
         asked = person;
         var question = Object.Require("join");
         question.Require("Window/img-face").Require<ImageView>().Sprite = PictureOf(asked.Person);
-        var words = HasOwner && asked.Person.Id != FacebookManager.instance.MeId ? "txt_joinOther"
-            : !HasOwner && DataBaseManager.IsOfMailAccount ? "txt_joinOtherMail"
+        var words = HasOwner ? asked.Person.Id == FacebookManager.instance.MeId ? "txt_joinOwn" : "txt_joinOther"
+            : DataBaseManager.IsOfMailAccount ? "txt_joinOtherMail"
             : asked.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
         var text = LocaleManager.instance.GetFormattedTextFromID(words, new TextFormation("###", asked.Person.Name));
         question.Require("Window/txt-join").Require<TextView>().Text = text.Replace("##", Math.Max(asked.Level, 1).ToString(), StringComparison.Ordinal);
