@@ -37,7 +37,12 @@ internal sealed class Lettering
         {
             using var paint = new SKPaint
             {
-                Style = SKPaintStyle.Stroke, StrokeWidth = Pen + wider, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, IsAntialias = true, Color = color,
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = Pen + wider,
+                StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round,
+                IsAntialias = true,
+                Color = color,
             };
             for (var i = 0; i < lines.Length; i++)
             {

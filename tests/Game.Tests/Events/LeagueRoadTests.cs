@@ -273,7 +273,11 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         var levels = LevelTournamentManager.Instance;
         levels.StartLevelTournament(new LevelTournamentDetails
         {
-            Id = 7, EventType = "Level_5", StartDate = DateText.WriteLikeTables(Time.UtcNow), EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(50)), Rewards = "Coin_25",
+            Id = 7,
+            EventType = "Level_5",
+            StartDate = DateText.WriteLikeTables(Time.UtcNow),
+            EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(50)),
+            Rewards = "Coin_25",
         });
         levels.SetLevelStatus(5, true);
         Settings.SetInt("BlastTournamentScore", 42);

@@ -33,8 +33,19 @@ public sealed class PersonalOfferTests : DevicesTest
         InAppDataManager.Instance.InAppData = [new SkuData { sku = "jar", baseprice = "1.99", inappdescription = Jar }, new SkuData { sku = Bundle, price = "$4.99" }, new SkuData { sku = Coins, price = "$4.99" }];
         Put("PL_DynamicOffers", new Row
         {
-            ["OfferId"] = 14, ["Type"] = "Both", ["Sku"] = $"{Bundle},{Coins}", ["Title"] = "Sweet", ["DynamoDBName"] = "Jar", ["Hours"] = 24, ["CountdownHours"] = 2,
-            ["Coins"] = 160, ["CoinDiscountValue"] = 50, ["BundleCoins"] = 90, ["DiscountValue"] = 40, ["HammerPower"] = 3, ["InfiniteLife"] = 2,
+            ["OfferId"] = 14,
+            ["Type"] = "Both",
+            ["Sku"] = $"{Bundle},{Coins}",
+            ["Title"] = "Sweet",
+            ["DynamoDBName"] = "Jar",
+            ["Hours"] = 24,
+            ["CountdownHours"] = 2,
+            ["Coins"] = 160,
+            ["CoinDiscountValue"] = 50,
+            ["BundleCoins"] = 90,
+            ["DiscountValue"] = 40,
+            ["HammerPower"] = 3,
+            ["InfiniteLife"] = 2,
         });
         OfferController.OnOfferCountDownStarted += () => told.Add("announced");
         OfferController.OnOfferCountDownCompleted += () => told.Add("due");

@@ -30,7 +30,8 @@ internal sealed partial record SlotGroup
     [
         new("bearsBlockX", level => level.bearsX), new("bearsBlockY", level => level.bearsY),
         new("bearsSizeRow", level => level.bearsRow, IsSize: true), new("bearsSizeCol", level => level.bearsCol, IsSize: true),
-    ], (level, slot) => GameProcess.Strip(Number(level.bearsRow, slot)), level => level.customBears) { IsWhole = true };
+    ], (level, slot) => GameProcess.Strip(Number(level.bearsRow, slot)), level => level.customBears)
+    { IsWhole = true };
 
     internal static readonly SlotGroup Worms = new((EditorLevel level) => ref level.worms,
     [

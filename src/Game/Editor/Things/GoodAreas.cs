@@ -17,7 +17,8 @@ internal sealed partial record SlotGroup
     [
         new("posAreaX", level => level.posAreaX), new("posAreaY", level => level.posAreaY),
         new("posAreaWidth", level => level.posAreaWidth), new("posAreaHeight", level => level.posAreaHeight),
-    ], (level, slot) => GameProcess.Block(Number(level.posAreaHeight, slot), Number(level.posAreaWidth, slot))) { IsWhole = true };
+    ], (level, slot) => GameProcess.Block(Number(level.posAreaHeight, slot), Number(level.posAreaWidth, slot)))
+    { IsWhole = true };
 }
 
 internal sealed partial record ChanceList

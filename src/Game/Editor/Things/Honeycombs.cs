@@ -19,7 +19,8 @@ internal sealed partial record SlotGroup
         new("ShapedHCBlockX", level => level.shapedHCX), new("ShapedHCBlockY", level => level.shapedHCY),
         new("ShapedHCSizeRow", level => level.shapedHCRow, IsSize: true), new("ShapedHCSizeCol", level => level.shapedHCCol, IsSize: true),
         new("ShapedHCColor", level => level.shapedHCColor), new("ShapedHCCount", level => level.shapedHCCount),
-    ], (level, slot) => LevelReader.Honeycombs.GetValueOrDefault((ShapeMark + level.shapedHCRow[slot]).TryParseInt(0), []), level => level.customShapedHC) { IsWhole = true };
+    ], (level, slot) => LevelReader.Honeycombs.GetValueOrDefault((ShapeMark + level.shapedHCRow[slot]).TryParseInt(0), []), level => level.customShapedHC)
+    { IsWhole = true };
 }
 
 public sealed partial class GameEditor

@@ -26,7 +26,8 @@ internal sealed partial record SlotGroup
         new("RingSizeRow", level => level.ringggRow, IsSize: true), new("RingSizeCol", level => level.ringggCol, IsSize: true),
         new("RingColourId", level => level.ringggCandyId, "", IsKey: false, Between: ';'),
         new("RingColourCount", level => level.ringggCandyCount, "", IsKey: false, Between: ';'),
-    ], (level, slot) => GameProcess.Square(Number(level.ringggRow, slot)), level => level.customRinggg) { IsWhole = true };
+    ], (level, slot) => GameProcess.Square(Number(level.ringggRow, slot)), level => level.customRinggg)
+    { IsWhole = true };
 
     internal static readonly SlotGroup BigBombRings = new((EditorLevel level) => ref level.newringggUsed,
     [
@@ -34,7 +35,8 @@ internal sealed partial record SlotGroup
         new("newRingSizeRow", level => level.newringggRow, IsSize: true), new("newRingSizeCol", level => level.newringggCol, IsSize: true),
         new("newRingColourId", level => level.newringggCandyId, "", IsKey: false, Between: ';'),
         new("newRingColourCount", level => level.newringggCandyCount, "", IsKey: false, Between: ';'),
-    ], (level, slot) => GameProcess.Square(Number(level.newringggRow, slot)), level => level.customnewRinggg) { IsWhole = true };
+    ], (level, slot) => GameProcess.Square(Number(level.newringggRow, slot)), level => level.customnewRinggg)
+    { IsWhole = true };
 }
 
 internal sealed partial record ChanceList

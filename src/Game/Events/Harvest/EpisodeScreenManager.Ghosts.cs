@@ -11,7 +11,8 @@ public partial class EpisodeScreenManager
     {
         Candy.isRewardpopupViewed = false;
         Queue("CandyTournament_leaderboard", PopupPriority.Ghost);
-    }) { OnEveryMap = true };
+    })
+    { OnEveryMap = true };
 
     private static News GhostsStart => new(_ => Candy.doShowStartScreen, map => map.ShowCandyTournament_StartScreen()) { OnEveryMap = true };
 
@@ -21,7 +22,8 @@ public partial class EpisodeScreenManager
     {
         Candy.doShowLeaderboardAfterLevelComplete = false;
         Queue("CandyTournament_leaderboard", PopupPriority.Ghost);
-    }) { OnEveryMap = true };
+    })
+    { OnEveryMap = true };
 
     private void ListenToGhosts(bool listens)
     {

@@ -23,7 +23,8 @@ public partial class EpisodeScreenManager
     {
         map.DoShowComingSoon = false;
         Queue("ComingSoon", PopupPriority.RuntimeCondition);
-    }) { OnEveryMap = true };
+    })
+    { OnEveryMap = true };
 
     private static News MarkerMoved => new(_ => UserProfile.RunningEvent.Length == 0, map => map.MoveFrameToPosition = true);
 
@@ -33,7 +34,8 @@ public partial class EpisodeScreenManager
     {
         map.EpisodeData._callBoostScreen = false;
         QueueBoostScreen();
-    }) { OnEveryMap = true };
+    })
+    { OnEveryMap = true };
 
     public void CheckAllPopupsCondition()
     {

@@ -17,7 +17,8 @@ public partial class EpisodeScreenManager
         Startup.doShowOnEpisodeScreen = false;
         AddDetailsInPopupList(new PopupQueue("StartupScreen", true, PopupPriority.RuntimeCondition, typeof(StartupScreen),
             [new(nameof(StartupScreen.lastScreen), ScreenNames.EpisodeScreen)]));
-    }) { OnEveryMap = true };
+    })
+    { OnEveryMap = true };
 
     private static News FeastSale => new(_ => ThemeSale_Single.IsDue && UserProfile.LastUnlokedLevel > 1, _ => AddDetailsInPopupList(new PopupQueue("ThemeSale_nonPaying_1", true,
         PopupPriority.Sale, typeof(ThemeSale_Single), [new(nameof(ThemeSale_Single.lastScreen), Startup.doShowPopup ? "LevelCompleteClose" : "EpisodeLaunch")])));

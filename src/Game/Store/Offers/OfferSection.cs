@@ -50,7 +50,10 @@ public sealed class OfferSection : DeveloperSection
         if (InAppDataManager.Instance.InAppData.Find(one => one.baseprice == price) is not { } product) return;
         var row = new Row
         {
-            ["Order_Id"] = $"{Mark}{Guid.NewGuid():N}", ["Unique_Id"] = UserProfile.uniqueId, ["InAppType"] = product.inappdescription, ["PurchaseDate"] = DateText.Write(Clock.Utc),
+            ["Order_Id"] = $"{Mark}{Guid.NewGuid():N}",
+            ["Unique_Id"] = UserProfile.uniqueId,
+            ["InAppType"] = product.inappdescription,
+            ["PurchaseDate"] = DateText.Write(Clock.Utc),
         };
         Settings.CountUp("TotalInAppCount");
         Online.Ask("add a purchase", services => services.Tables.Save(Purchases, row), _ => Cloud.GetCurrentUserInapp());
