@@ -13,6 +13,10 @@ JourneyPiece size=500,260
       + ImageView sprite=map-dot takesTouches=false
     Text top size=54,40 pos=0,1
       + TextView text={land*40+1} fontSize=26 smallestSize=14 color=#8a2a5c
+  # Whoever taps beside the house means this land, too.
+  land bottom pivot=0.5,0 size=500,260
+    + ImageView color=#ffffff00
+    + Button click=onMapButtonPressed
   map bottom pivot=0.5,0 size=150,200 pos={land.side},20
     + ImageView color=#ffffff00
     + Button click=onMapButtonPressed

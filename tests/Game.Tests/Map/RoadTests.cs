@@ -117,16 +117,16 @@ public sealed class RoadTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(1, 1)]
-    [InlineData(30, 1161)]
-    [InlineData(53, 2081)]
-    public void A_tap_on_a_land_of_the_journey_leads_there(int land, int level)
+    [InlineData(1, "map", 1)]
+    [InlineData(30, "land", 1161)]
+    [InlineData(53, "map", 2081)]
+    public void A_tap_on_a_land_of_the_journey_leads_there(int land, string place, int level)
     {
         OpenMap(1200);
         Tap("btn-mapList");
         Until(() => Top == nameof(MapProgress));
         Stage.Run(1);
-        Window.Require<MapProgress>().onMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/map").Require<Button>());
+        Window.Require<MapProgress>().onMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/{place}").Require<Button>());
         Until(() => Top == ScreenNames.EpisodeScreen);
         Stage.Run(3);
         Assert.True(IsSeen(level));
