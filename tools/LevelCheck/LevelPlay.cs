@@ -186,8 +186,13 @@ public sealed class LevelPlay
 
         result = result with
         {
-            Idle = progress.Idle / (double)Math.Max(result.Moves, 1), Drought = progress.Drought, Narrow = progress.Narrow / (double)Math.Max(result.Moves, 1),
-            Opened = progress.Opened, Filled = progress.Filled, Kinds = progress.Kinds, Left = board.gameComplete ? 0 : progress.Left,
+            Idle = progress.Idle / (double)Math.Max(result.Moves, 1),
+            Drought = progress.Drought,
+            Narrow = progress.Narrow / (double)Math.Max(result.Moves, 1),
+            Opened = progress.Opened,
+            Filled = progress.Filled,
+            Kinds = progress.Kinds,
+            Left = board.gameComplete ? 0 : progress.Left,
         };
 
         if (board.gameComplete) Win();

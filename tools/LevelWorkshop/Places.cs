@@ -40,9 +40,31 @@ public static class Places
 
     private static readonly Dictionary<string, Func<Random, Sketch>> All = new()
     {
-        ["floor"] = Floor, ["slope"] = Slope, ["cave"] = Cave, ["caves"] = Caves, ["hourglass"] = Hourglass, ["comb"] = Comb, ["hedge"] = Hedge, ["onion"] = Onion, ["cell"] = Cell, ["cells"] = Cells,
-        ["nook"] = Nook, ["well"] = Well, ["storeys"] = Storeys, ["crossing"] = Crossing, ["stairs"] = Stairs, ["islands"] = Islands, ["neck"] = Neck, ["fence"] = Fence, ["folds"] = Folds, ["bakery"] = Bakery,
-        ["shafts"] = Shafts, ["giant"] = Giant, ["press"] = Press, ["shelves"] = Shelves, ["spout"] = Spout,
+        ["floor"] = Floor,
+        ["slope"] = Slope,
+        ["cave"] = Cave,
+        ["caves"] = Caves,
+        ["hourglass"] = Hourglass,
+        ["comb"] = Comb,
+        ["hedge"] = Hedge,
+        ["onion"] = Onion,
+        ["cell"] = Cell,
+        ["cells"] = Cells,
+        ["nook"] = Nook,
+        ["well"] = Well,
+        ["storeys"] = Storeys,
+        ["crossing"] = Crossing,
+        ["stairs"] = Stairs,
+        ["islands"] = Islands,
+        ["neck"] = Neck,
+        ["fence"] = Fence,
+        ["folds"] = Folds,
+        ["bakery"] = Bakery,
+        ["shafts"] = Shafts,
+        ["giant"] = Giant,
+        ["press"] = Press,
+        ["shelves"] = Shelves,
+        ["spout"] = Spout,
     };
 
     public static IReadOnlyCollection<string> Kinds => All.Keys;

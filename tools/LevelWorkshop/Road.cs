@@ -26,8 +26,23 @@ public sealed class Road
     /// <summary>From which level on a kind of place comes, and how often in forty levels.</summary>
     private static readonly Dictionary<string, (int From, int Most)> Kinds = new()
     {
-        ["floor"] = (41, 5), ["cave"] = (41, 5), ["comb"] = (41, 4), ["hedge"] = (41, 4), ["cell"] = (41, 4), ["nook"] = (61, 3), ["islands"] = (81, 3), ["slope"] = (121, 3), ["cells"] = (161, 4),
-        ["crossing"] = (201, 3), ["stairs"] = (241, 2), ["caves"] = (281, 4), ["onion"] = (321, 4), ["storeys"] = (401, 3), ["hourglass"] = (481, 4), ["neck"] = (561, 2), ["well"] = (641, 2),
+        ["floor"] = (41, 5),
+        ["cave"] = (41, 5),
+        ["comb"] = (41, 4),
+        ["hedge"] = (41, 4),
+        ["cell"] = (41, 4),
+        ["nook"] = (61, 3),
+        ["islands"] = (81, 3),
+        ["slope"] = (121, 3),
+        ["cells"] = (161, 4),
+        ["crossing"] = (201, 3),
+        ["stairs"] = (241, 2),
+        ["caves"] = (281, 4),
+        ["onion"] = (321, 4),
+        ["storeys"] = (401, 3),
+        ["hourglass"] = (481, 4),
+        ["neck"] = (561, 2),
+        ["well"] = (641, 2),
     };
 
     /// <summary>What the first forty levels have shown.</summary>
