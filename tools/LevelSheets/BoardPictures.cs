@@ -36,7 +36,7 @@ internal sealed class BoardPictures
 
     public void Save(IReadOnlyList<(string Name, string File)> levels, string file)
     {
-        const int quality = 76, step = MostCells * Cell + Margin;
+        const int quality = 58, step = MostCells * Cell + Margin;
         var down = (levels.Count + Across - 1) / Across;
         using var surface = SKSurface.Create(new SKImageInfo(Across * step + Margin, down * (step + Label) + Margin));
         var canvas = surface.Canvas;
