@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
@@ -97,6 +98,28 @@ public sealed class EffectPartsTests : BoardTest
         Assert.InRange(text.Text.Replace(",", "", StringComparison.Ordinal).TryParseInt(0), 5500, 6900);
         Stage.Run(1);
         Assert.Equal(("12,345", 1f), (text.Text, text.Object.LocalScale.X));
+    }
+
+    [Fact]
+    public void What_flies_at_the_boss_goes_aside_but_stays_in_the_window()
+    {
+        Build("1 2\n3 4");
+        var edge = Stage.View.HalfHeight * Stage.View.Aspect;
+        for (var flight = 0; flight < 20; flight++)
+        {
+            var sweet = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
+            var from = edge * (flight % 2 == 0 ? 0.8f : 0);
+            sweet.Add<SlerpTest6>().startAnimation(new Vector3(from, 0, -1), new Vector3(0, 2, -1), 0);
+            var farthest = from;
+            for (var step = 0; step < 20; step++)
+            {
+                Stage.Run(0.04f);
+                farthest = MathF.Max(farthest, sweet.Position.X);
+            }
+
+            Assert.InRange(farthest, from + 0.01f, edge);
+            ParticleSpawner.ParticlePool.Despawn(sweet);
+        }
     }
 
     [Theory]

@@ -53,7 +53,8 @@ public partial class GamePlay
             OnCompleteArgument = new collectCandyComplete(copy, boss, cell, 0),
         }).OnComplete(() => InTheAir.Land(copy));
         var head = BossTarget with { Z = -1 };
-        copy.DoPath([(copy.Position + head) / 2 + new Vector3(0.5f, 0, 0), head], speedCount).SetEase(Ease.Linear);
+        if (IsUpright) copy.Add<SlerpTest6>().startAnimation(copy.Position, head, 0);
+        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0), head], speedCount).SetEase(Ease.Linear);
     }
 
     private static int ExtraCount(SceneObject candy) =>

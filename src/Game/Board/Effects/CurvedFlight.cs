@@ -59,6 +59,14 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
 
     protected virtual Vector2 DrawBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
+    /// <summary>A bend to the right as the board measures, and not out of the window.</summary>
+    protected Vector2 Aside(float bend)
+    {
+        var (view, unit) = (Stage.Current.View, ParticleSpawner.PartiplePoolRoot.WorldScale.X);
+        var room = view.HalfHeight * view.Aspect - (From.X + To.X + unit) / 2;
+        return new Vector2(MathF.Min(bend * unit, room), 0);
+    }
+
     /// <summary>What changes with the share of the way besides the place.</summary>
     protected virtual void Move(float share)
     {

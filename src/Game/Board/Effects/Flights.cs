@@ -45,7 +45,7 @@ public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
     protected override Vector2 DrawBend()
     {
         var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
-        return new Vector2(kind switch { Small => isWide ? 2 : 0.5f, Large => isWide ? 4 : 1.5f, _ => isWide ? 5 : 3 }, 0);
+        return Aside(kind switch { Small => isWide ? 2 : 0.5f, Large => isWide ? 4 : 1.5f, _ => isWide ? 5 : 3 });
     }
 
     protected override void OnFrame()
@@ -54,10 +54,12 @@ public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
     }
 }
 
-/// <summary>Collected objects on their way to the objectives.</summary>
+/// <summary>Sweets that fly at the boss in an upright window.</summary>
 public sealed class SlerpTest6() : CurvedFlight(0.8f, (1, 3), default)
 {
     public void startAnimation(Vector3 sPos, Vector3 ePos, int tag) => startAnimation(sPos, ePos);
+
+    protected override Vector2 DrawBend() => Aside(base.DrawBend().X);
 }
 
 /// <summary>Stars on the map and at the end of the first level.</summary>
