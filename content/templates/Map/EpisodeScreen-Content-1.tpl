@@ -46,7 +46,7 @@ EpisodeScreen-Content-1 stretch
         + SpriteView sprite=map-vanes
         + rotaion_Z_axis inRotate=0.5
       repeat land
-        use Map/LandSky name=sky-{land} land={land} balloon={land.balloon} bottom pos=0,{land*4480-4480}
+        use Map/LandSky name=sky-{land} land={land} balloon={land.balloon} side={land.side} bottom pos=0,{land*4480-4480}
       bee bottom pos=120,1660 scale=126.6
         use Map/Bee name=hive
     LevelContainer bottom pivot=0.5,0 size=640,44920
