@@ -25,7 +25,10 @@ public static class Settings
 
     public static void SetText(string key, string value) => Store.Set(key, value);
 
-    public static void Delete(string key) => Store.Delete(key);
+    public static void Delete(params ReadOnlySpan<string> keys)
+    {
+        foreach (var key in keys) Store.Delete(key);
+    }
 
     public static void DeleteAll() => Store.DeleteAll();
 

@@ -47,8 +47,8 @@ public static class EventCredits
                 break;
             case nameof(TournamentTypes.Level_5):
                 // These count only when all five levels are won, so they are kept aside.
-                KeepForLater(win.Level, "BlastTournamentScore", win.Blasts, IsEntry(LeaderBoardTournaments.Blast), blasts.isTournamentStarted);
-                KeepForLater(win.Level, "GhostTournamentScore", win.Sweets, false, sweets.isTournamentStarted);
+                KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Blast), win.Blasts, IsEntry(LeaderBoardTournaments.Blast), blasts.isTournamentStarted);
+                KeepForLater(win.Level, CandyTournamentController.BankKey, win.Sweets, false, sweets.isTournamentStarted);
                 break;
             default:
                 if (GamePlayUI.IsMapSpecial && sweets.isTournamentStarted) sweets.IncreamentTournamentScore(win.Sweets);
@@ -85,7 +85,7 @@ public static class EventCredits
                 Settings.SetInt("StarsToAnimate", win.Stars - StarsBefore(win));
                 break;
             case nameof(TournamentTypes.Level_5):
-                KeepForLater(win.Level, "StarTournamentScore", points, isEntry, isRunning, PointsFor(win, credited));
+                KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Star), points, isEntry, isRunning, PointsFor(win, credited));
                 break;
         }
     }
@@ -109,9 +109,15 @@ public static class EventCredits
     {
         foreach (var counts in (bool[])[isEntry, isRunning])
             if (counts) Settings.SetInt(key, Settings.GetInt(key) + score);
-        if (isEntry || isRunning) Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"{key}_Level_{level}"), kept + score);
+        if (isEntry || isRunning) Settings.SetInt(KeyOfLevel(key, level), kept + score);
         if (isEntry) LeagueManager.Instance.UpdateTournamentEntryScore(score);
     }
+
+    /// <summary>The setting for what one of the five levels has brought.</summary>
+    /// <param name="bank">The setting of the sum.</param>
+    internal static string KeyOfLevel(string bank, int level) => string.Create(CultureInfo.InvariantCulture, $"{bank}_Level_{level}");
+
+    internal static IEnumerable<string> KeysOfBank(string bank) => Enumerable.Range(1, 5).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
 
     private static bool IsEntry(LeaderBoardTournaments kind) =>
         LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.DoEntryCountStarted;
@@ -119,9 +125,9 @@ public static class EventCredits
     /// <summary>The gifts on coming levels begin with level 10, once, also without a connection.</summary>
     internal static void StartGiftEvent()
     {
-        if (Settings.GetInt("GiftEventOffline") != 0) return;
-        Settings.SetInt("GiftEventOffline", 1);
-        Settings.SetText("GiftEventId", "0");
+        if (Settings.GetInt(LevelGiftEventController.OfflineKey) != 0) return;
+        Settings.SetInt(LevelGiftEventController.OfflineKey, 1);
+        LevelGiftEventController.StoredId = "0";
         var gifts = LevelGiftEventController.Instance;
         gifts.GiftEventRewards = "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
         gifts.GiftEventCompletionTime = IpAddressManager.GetCurrentServerTime().AddHours(Constants.TournamentRuntimeInHours)

@@ -23,7 +23,7 @@ public sealed class GiftSection : DeveloperSection
         yield return new DeveloperLine("The next box is won", "open", WinBox);
         yield return new DeveloperLine("The boxes' time", "is over", () => Gifts.doShowCloseScreen = Open("LevelGiftEventClose") == null);
         yield return new DeveloperLine("The gift of a theme", "look", () => Open("LevelGiftEventScreenTheme"));
-        yield return new DeveloperLine("The gift of a theme", "open", () => Again("ThemeRewardsClaimed", "LevelGiftEventWinnerTheme"));
+        yield return new DeveloperLine("The gift of a theme", "open", () => Again(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme"));
         yield return new DeveloperLine("The card of the day", "show", () => Open("DailyRewards"));
         yield return new DeveloperLine("One more day away", "pass", PassDay);
         yield return new DeveloperLine("The bonus for many days", "show", () => Open("MegaBonus"));
@@ -47,7 +47,7 @@ public sealed class GiftSection : DeveloperSection
     private static void BeginGifts()
     {
         Gifts.CallOnGiftTimerComplete();
-        Settings.Delete("GiftEventOffline");
+        Settings.Delete(LevelGiftEventController.OfflineKey);
         EventCredits.StartGiftEvent();
     }
 
@@ -61,14 +61,14 @@ public sealed class GiftSection : DeveloperSection
 
     private static void PassDay()
     {
-        foreach (var key in (string[])["DailyBonusTimeStamp", "MegaBonusLaunchTimeStamp"])
+        foreach (var key in (string[])[MegaBonusManager.StampKey, MegaBonusManager.LaunchKey])
             Settings.SetText(key, InfiniteEnergy.Write(Settings.GetText(key, "0").TryParseLong(0) - MegaBonusManager.Instance.DailyBonusDuration));
         MegaBonusManager.Instance.CheckForMegaBonus();
     }
 
     private static void OpenThemeTreasure()
     {
-        Settings.Delete($"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads");
+        Settings.Delete(EpisodeCompleteRewards.ThemeTakenKey);
         if (Open("coinCollectAnimation") is { } window) window.Require<coinCollectAnimation>().RewardToShow = coinCollectAnimation.Theme;
     }
 

@@ -67,8 +67,8 @@ public sealed class TournamentSection : DeveloperSection
 
     private static void ShowRow(int wins)
     {
-        if (wins == 0) Settings.Delete("TrophyStatus");
-        else Settings.SetText("TrophyStatus", string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, 5)}_{UserProfile.LastUnlokedLevel - 1}"));
+        if (wins == 0) Settings.Delete(TrophyTournamentManager.StreakKey);
+        else Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, 5)}_{UserProfile.LastUnlokedLevel - 1}"));
         StackManager.instance.SpawnUIScreen("TrophyTournament", false);
     }
 }

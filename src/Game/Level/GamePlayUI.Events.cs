@@ -6,7 +6,6 @@ namespace Pelloria.Game;
 /// <summary>The events beside a level: the containers that show them, and the crowns for wins in a row.</summary>
 public partial class GamePlayUI
 {
-    private const string StreakKey = "TrophyStatus", StartedLevelKey = "TrophyLevelStatus", StreakEvent = "TrophyTournamentPopup";
     private const int MostCrowns = 5;
 
     // ---- Containers ----
@@ -79,24 +78,24 @@ public partial class GamePlayUI
     }
 
     private static bool CountsForStreak =>
-        !TournamentManager.Instance.IsTournamentLevelRunning && !IsMapSpecial && Settings.Has(StreakEvent);
+        !TournamentManager.Instance.IsTournamentLevelRunning && !IsMapSpecial && Settings.Has(TrophyTournamentManager.ToldKey);
 
     /// <summary>A level has been won: one crown more, when it was started while the event ran and is a new one.</summary>
     public void SetTrophyLevelSatus(int levelNo)
     {
         if (!IsStreakCounted) return;
         var trophies = TrophyTournamentManager.Instance;
-        if (trophies.TrophyStatusCount == 0 && !Settings.Has(StreakKey) && levelNo >= UserProfile.LastUnlokedLevel)
+        if (trophies.TrophyStatusCount == 0 && !Settings.Has(TrophyTournamentManager.StreakKey) && levelNo >= UserProfile.LastUnlokedLevel)
         {
             StoreStreak(1, levelNo);
-            Settings.Delete(StartedLevelKey);
+            Settings.Delete(TrophyTournamentManager.LevelKey);
             return;
         }
 
-        var parts = Settings.GetText(StreakKey, $"1_{levelNo}").Split('_');
+        var parts = Settings.GetText(TrophyTournamentManager.StreakKey, $"1_{levelNo}").Split('_');
         var (crowns, last) = parts.Length < 2 ? (1, 20) : (parts[0].TryParseInt(1), parts[1].TryParseInt(1));
-        if (Settings.GetInt(StartedLevelKey) != levelNo) return;
-        Settings.Delete(StartedLevelKey);
+        if (Settings.GetInt(TrophyTournamentManager.LevelKey) != levelNo) return;
+        Settings.Delete(TrophyTournamentManager.LevelKey);
         if (levelNo <= last || levelNo < UserProfile.LastUnlokedLevel) return;
 
         var session = SessionManager.Instance;
@@ -110,13 +109,13 @@ public partial class GamePlayUI
     public void ResetTrophyLevelSatus(int levelNo)
     {
         var trophies = TrophyTournamentManager.Instance;
-        if (!IsStreakCounted || trophies.TrophyStatusCount <= 0 || !Settings.Has(StreakKey)) return;
+        if (!IsStreakCounted || trophies.TrophyStatusCount <= 0 || !Settings.Has(TrophyTournamentManager.StreakKey)) return;
         var last = trophies.GetLastTrophyLevel();
-        Settings.Delete(StartedLevelKey);
+        Settings.Delete(TrophyTournamentManager.LevelKey);
         if (levelNo > last && levelNo >= UserProfile.LastUnlokedLevel)
         {
             trophies.isLossTrophy = true;
-            Settings.Delete(StreakKey);
+            Settings.Delete(TrophyTournamentManager.StreakKey);
         }
 
         var session = SessionManager.Instance;
@@ -135,7 +134,7 @@ public partial class GamePlayUI
         && Trophy_Timer.Instance.TrophyTime > 0;
 
     private static void StoreStreak(int crowns, int level) =>
-        Settings.SetText(StreakKey, string.Create(CultureInfo.InvariantCulture, $"{crowns}_{level}"));
+        Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{crowns}_{level}"));
 
     /// <summary>Players who go on winning with all crowns are told apart, once a session.</summary>
     private static void CountFullStreak(SessionManager session)

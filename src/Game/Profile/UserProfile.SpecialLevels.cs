@@ -9,33 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    private static readonly string[] LevelScoreKeys =
-    [
-        .. new[] { "StarTournamentScore", "BlastTournamentScore", "GhostTournamentScore" }
-            .SelectMany(key => Enumerable.Range(1, 5).Select(level => $"{key}_Level_{level}").Prepend(key)),
-        "LeagueEntryScoreLevel5",
-    ];
-
-    private static readonly string[] StartedKeys = ["Tournament_LevelStarted", "Tournament_LevelCompleted"];
-
-    private static readonly string[] LevelTournamentKeys =
-    [
-        "LevelTournamentDetails", "LevelTournamentStatus", "LevelTournamentRewardsDetails", "levelTournament_randomlevels",
-        "badge_level_5", "badge_level_10",
-    ];
-
-    private static readonly string[] RepeatKeys =
-    [
-        "LevelTournamentEndTime", "LevelTournamentPopup", "LevelTournamentDetails_Repeat", "LevelTournamentRewardsDetails_Repeat",
-        "LevelTournament_RepeatModeStatus", "LevelTournament_RepeatModeStartTime", "LevelTournament_RepeatModeStartTime_Unbiased",
-    ];
-
-    private static readonly string[] TrophyKeys =
-    [
-        "TrophyTournamentStartTime", "TrophyTournamentEndTime", "TrophyEventCompleteUnbiased", "TrophyTournamentStartReward",
-        "TrophyTournamentPopup", "TrophyStatus", "badge_trophy",
-    ];
-
     private static List<LevelData> _ThemelevelDetails = [];
     private static int _Theme_lastUnlokedLevel;
     private static int _TotalThemeLevles = 25;
@@ -87,7 +60,7 @@ public sealed partial class UserProfile
     {
         if (type != TournamentTypes.Level_5 || Theme_xdoc_levelData is null) return;
         RemoveThemeRows(nameof(TournamentTypes.Level_5));
-        DeleteSettings(StartedKeys, LevelScoreKeys);
+        LevelTournamentManager.DeleteProgress();
         if (!FillDetails) return;
         _Theme_lastUnlokedLevel = 1;
         LevelTournamentManager.Instance.CurrentLevelProgress = 1;
@@ -98,7 +71,7 @@ public sealed partial class UserProfile
     {
         if (Theme_xdoc_levelData is null) return;
         RemoveThemeRows(nameof(TournamentTypes.Level_5), nameof(TournamentTypes.Level_10));
-        DeleteSettings(StartedKeys, LevelTournamentKeys, LevelScoreKeys);
+        LevelTournamentManager.DeleteStored();
         var map = EpisodeScreenManager.instance;
         if (map == null || map.EpisodeData._isSpecialEpisode) return;
         if (map.btn_5LevelTournament != null) map.btn_5LevelTournament.SetActive(false);
@@ -111,7 +84,7 @@ public sealed partial class UserProfile
         var tournaments = TournamentManager.Instance;
         tournaments.isRepeatMode = false;
         tournaments.RepeatModeCount = 0;
-        DeleteSettings(RepeatKeys);
+        LevelTournamentManager.DeleteRepeat();
         // At most one of the two ends.
         if (!tournaments.CurrentActiveTournaments.Remove(TournamentTypes.Level_5))
             tournaments.CurrentActiveTournaments.Remove(TournamentTypes.Level_10);
@@ -124,8 +97,7 @@ public sealed partial class UserProfile
         trophy.isTrophyRunning = false;
         trophy.TrophyStatusCount = 0;
         Trophy_Timer.Instance.StopTimer();
-        Settings.SetInt("TrophyTournamentStarted", 0);
-        DeleteSettings(TrophyKeys);
+        TrophyTournamentManager.DeleteStored();
         TournamentManager.Instance.CurrentActiveTournaments.Remove(TournamentTypes.TrophyTournament);
     }
 
@@ -133,10 +105,5 @@ public sealed partial class UserProfile
     {
         LevelRows(true).Where(row => themes.Contains(LevelRecordFormat.ThemeOf(row))).Remove();
         SaveLevelFile(true);
-    }
-
-    private static void DeleteSettings(params string[][] groups)
-    {
-        foreach (var key in groups.SelectMany(keys => keys)) Settings.Delete(key);
     }
 }

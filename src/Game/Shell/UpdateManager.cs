@@ -36,6 +36,9 @@ public sealed class UpdateManager : Singleton<UpdateManager>
 
     private static string CountKey => "LevelUpdateForVersion_" + Profile.AppVersion;
 
+    /// <summary>All levels that this version may show by now.</summary>
+    internal static int KnownLevels => Settings.GetInt(CountKey);
+
     private static string DoneKey(int episode) => $"RuntimeEpisode_{episode}_xmlDownloaded";
 
     private static string Folder(int episode) => $"pl-episode-{episode}-xmls";
@@ -61,7 +64,7 @@ public sealed class UpdateManager : Singleton<UpdateManager>
 
     public void AddEpisodeDataIfAvailable()
     {
-        if (UserProfile.TotalLevels < Settings.GetInt(CountKey)) CheckForRuntimeEpisodes();
+        if (UserProfile.TotalLevels < KnownLevels) CheckForRuntimeEpisodes();
     }
 
     // ---- How many there are ----
@@ -71,7 +74,7 @@ public sealed class UpdateManager : Singleton<UpdateManager>
     {
         Log.Info("Updatemanager Check New Episode " + NewLevels.ToString(CultureInfo.InvariantCulture));
         if (NewLevels < 1) return;
-        if (Settings.GetInt(CountKey) < NewLevels) Settings.SetInt(CountKey, NewLevels);
+        if (KnownLevels < NewLevels) Settings.SetInt(CountKey, NewLevels);
         if (downloadingXML) callAfterDownloadDone = true;
         else CheckForRuntimeEpisodes();
     }
@@ -80,7 +83,7 @@ public sealed class UpdateManager : Singleton<UpdateManager>
     {
         // A part of an episode does not count yet.
         if (Row(Profile.staticEpisodes) is not { _totalLevelsInEpisode: > 0 } last) return;
-        Profile.RuntimeEpisodes = Math.Max((Settings.GetInt(CountKey) - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
+        Profile.RuntimeEpisodes = Math.Max((KnownLevels - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
         StartNewEpisodeDownload(Profile.staticEpisodes);
     }
 

@@ -18,9 +18,9 @@ public sealed class RequestSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine("Look for events that run", "look", Gateway.CheckForTournaments);
-        yield return new DeveloperLine("Count a finished row of wins", "count", () => Gateway.UpdateTrophyTournamentCompleteUser(Settings.GetText("TrophyTournamentId", "0"), false));
+        yield return new DeveloperLine("Count a finished row of wins", "count", () => Gateway.UpdateTrophyTournamentCompleteUser(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false));
         yield return new DeveloperLine("What the third place in the league wins", "ask", () => Gateway.GetBlastRewardsData(3, LeagueManager.Instance.CurrentLeagueType));
-        yield return new DeveloperLine($"   {Settings.GetText("League_Blast_Rewards", "not asked yet")}");
+        yield return new DeveloperLine($"   {Settings.GetText(LeagueManager.PrizeKey(LeaderBoardTournaments.Blast), "not asked yet")}");
         yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", Gateway.GetAllreward);
         yield return new DeveloperLine($"Level files of version {Settings.GetInt("LastXmlVersion")}, {Gateway.lstXmlVersions.Count} still to come", "look", Gateway.CheckIfDirectoryExists);
         yield return new DeveloperLine("Look for new episodes", "look", Gateway.CheckForUnlockedLevelAndEpsiodeSync);

@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 {
-    private const string StampKey = "DailyBonusTimeStamp", LaunchKey = "MegaBonusLaunchTimeStamp", CompletedKey = "CompletedBonus", CardKey = "DailyCardDue";
+    /// <summary>Settings keys: when the last card was due, and when the player began.</summary>
+    internal const string StampKey = "DailyBonusTimeStamp", LaunchKey = "MegaBonusLaunchTimeStamp";
+
+    private const string CompletedKey = "CompletedBonus", CardKey = "DailyCardDue";
     private const long Day = 86400;
     private const float FocusDelay = 1;
 

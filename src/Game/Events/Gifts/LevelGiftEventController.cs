@@ -30,7 +30,10 @@ public sealed class LevelGiftEventRewards(int level, GiftboxType type, List<Rewa
 /// </summary>
 public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
-    private const string LevelsKey = "GiftEventLevels", RewardsKey = "GiftEventRewards", EndKey = "GiftEventCompleteTime",
+    /// <summary>Settings keys: until when the boxes stand there, and that the first ones have been placed without a connection.</summary>
+    internal const string EndKey = "GiftEventCompleteTime", OfflineKey = "GiftEventOffline";
+
+    private const string IdKey = "GiftEventId", LevelsKey = "GiftEventLevels", RewardsKey = "GiftEventRewards",
         TrustedEndKey = "GiftEventCompleteUnbiased", CollectedKey = "CompletedGifts", ToldKey = "GiftEventTold", Gone = "0";
 
     private static readonly GiftboxType[] Boxes = [GiftboxType.Wood, GiftboxType.Silver, GiftboxType.Gold];
@@ -56,6 +59,23 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     private static bool IsRunning => LevelGiftEventTimerController.Instance.RemainingTime > 0;
 
     protected override void OnEnable() => ReadStored();
+
+    /// <summary>The number of the event's row; "0" for the first one, which needs none.</summary>
+    internal static string StoredId
+    {
+        get => Settings.GetText(IdKey, Gone);
+        set => Settings.SetText(IdKey, value);
+    }
+
+    /// <summary>Boxes are placed.</summary>
+    internal static bool HasStored => Settings.GetText(LevelsKey).Length > 0;
+
+    /// <summary>Boxes that have been opened and not been reported.</summary>
+    internal static int Collected
+    {
+        get => Settings.GetInt(CollectedKey);
+        set => Settings.SetInt(CollectedKey, value);
+    }
 
     private void ReadStored() => (GiftEventLevels, GiftEventRewards, GiftEventCompletionTime) =
         (Settings.GetText(LevelsKey), Settings.GetText(RewardsKey), Settings.GetText(EndKey));
@@ -204,7 +224,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     {
         if (GetCompletedLevelRewardDetails("") is not { } box) return;
         RewardRow.Pay(box.Rewards);
-        Settings.CountUp(CollectedKey);
+        Collected++;
         lstLevelGiftDetails.Remove(box);
         if (lstLevelGiftDetails.Count == 0)
         {
@@ -237,7 +257,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         lstLevelGiftDetails = [];
         GiftEventCompletionTime = GiftEventLevels = GiftEventRewards = "";
         doShowRewardScreen = doShowCloseScreen = doShowStartScreen = false;
-        if (Settings.GetInt(CollectedKey) > 0) DataBaseManager.instance.UpdateGiftEventCompleteUser(Settings.GetText("GiftEventId", Gone), false);
+        if (Collected > 0) DataBaseManager.instance.UpdateGiftEventCompleteUser(StoredId, false);
     }
 
     private static string Write(int level) => level.ToString(CultureInfo.InvariantCulture);

@@ -26,7 +26,7 @@ public sealed class LevelGiftEventScreen : Component
 
     protected override void OnStart()
     {
-        DataBaseManager.instance.UpdateGiftButtonClick(Settings.GetText("GiftEventId", "0"));
+        DataBaseManager.instance.UpdateGiftButtonClick(LevelGiftEventController.StoredId);
         var level = levelNo.TryParseInt(0);
         currentGiftIndex = Boxes.FindIndex(box => box.Level == level);
         if (currentGiftIndex < 0) OnClose();

@@ -29,9 +29,9 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         var number = (int)won.GiftType + 1;
         if (won.GiftType == GiftboxType.Gold)
         {
-            var count = Settings.GetInt("gift_Event_completed_count") + 1;
-            Settings.SetInt("gift_Event_completed_count", count);
-            Analytics.Instance.SetUserProperty_New("gift", count.ToString(System.Globalization.CultureInfo.InvariantCulture));
+            const string countKey = "gift_Event_completed_count";
+            Settings.CountUp(countKey);
+            Analytics.Instance.SetUserProperty_New("gift", Settings.GetInt(countKey).ToString(System.Globalization.CultureInfo.InvariantCulture));
         }
 
         gifts.ClaimLevelGift();
@@ -111,14 +111,17 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 /// <summary>The same for the reward on a level of a theme.</summary>
 public sealed class LevelGiftEventWinnerTheme : OpeningBox
 {
+    /// <summary>Settings key: 1 once it has been given.</summary>
+    internal const string TakenKey = "ThemeRewardsClaimed";
+
     public SceneObject? Giftbox_1;
 
     protected override void OnEnable()
     {
         var rewards = RewardRow.Read(UserProfile.instance.themeRewards);
-        if (Settings.GetInt("ThemeRewardsClaimed") == 0)
+        if (Settings.GetInt(TakenKey) == 0)
         {
-            Settings.SetInt("ThemeRewardsClaimed", 1);
+            Settings.SetInt(TakenKey, 1);
             RewardRow.Pay(rewards);
         }
 

@@ -12,15 +12,14 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     /// <summary>Settings key: the place that the player has seen last.</summary>
     public const string ShownRankKey = "TournamentUserRank";
 
+    /// <summary>Settings keys: the prizes of all places, and the points that the five levels have brought so far.</summary>
+    internal const string RewardsKey = "CandyTournament_Rewards", BankKey = "GhostTournamentScore";
+
     /// <summary>Settings keys: the player has looked at the list.</summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 
-    private const string RewardsKey = "CandyTournament_Rewards", BankKey = "GhostTournamentScore";
-
     /// <summary>The last place of each group that shares a prize.</summary>
     private static readonly int[] PrizeGroups = [1, 2, 3, 6, Standings.LastPrize];
-
-    private static readonly string[] BankedKeys = [BankKey, .. Enumerable.Range(1, 5).Select(level => $"{BankKey}_Level_{level}")];
 
     public enum TournamentScreen
     {
@@ -66,7 +65,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
 
     protected override void OnPlaceTaken()
     {
-        Settings.SetInt(Key("TournamentShowRescue"), 0);
+        Settings.SetInt(SilentKey, 0);
         doShowLeaderboardAfterLevelComplete = doShowLeaderboardInEpisode = shouldSaveRank = true;
     }
 
@@ -95,10 +94,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
 
     internal static int BankedScore => Settings.GetInt(BankKey);
 
-    private static void DeleteBankedScores()
-    {
-        foreach (var key in BankedKeys) Settings.Delete(key);
-    }
+    internal static void DeleteBankedScores() => Settings.Delete([.. EventCredits.KeysOfBank(BankKey)]);
 
     /// <summary>Another device may have won more; what this one has won without a connection is told again.</summary>
     protected override void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)

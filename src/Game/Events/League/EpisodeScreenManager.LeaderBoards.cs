@@ -21,7 +21,7 @@ public partial class EpisodeScreenManager
 
     public void ShowLeaderboardTournament_CompleteScreen()
     {
-        if (League.DoShowedLeagueWinnerPopup || Engine.Settings.GetInt("IsLeagueRewardClaimed") != 0) return;
+        if (League.DoShowedLeagueWinnerPopup || LeagueManager.IsPrizeTaken) return;
         if (Running == LeaderBoardTournaments.Blast) QueueResult(BlastList);
         else if (Running == LeaderBoardTournaments.Star) QueueResult(StarList);
     }

@@ -17,8 +17,7 @@ public sealed partial class LeagueManager
 
     private static readonly string[] BankedKeys =
     [
-        .. new[] { "StarTournamentScore", "BlastTournamentScore" }.SelectMany(key => Enumerable.Range(1, 5).Select(level => $"{key}_Level_{level}").Prepend(key)),
-        BankedAtEntryKey,
+        .. EventCredits.KeysOfBank(BankKey(LeaderBoardTournaments.Star)), .. EventCredits.KeysOfBank(BankKey(LeaderBoardTournaments.Blast)), BankedAtEntryKey,
     ];
 
     /// <summary>Points of won levels count for getting in.</summary>
@@ -123,7 +122,7 @@ public sealed partial class LeagueManager
 
     // ---- Points of the five levels, which count when all are won ----
 
-    private static string BankKey(LeaderBoardTournaments kind) => $"{kind}TournamentScore";
+    internal static string BankKey(LeaderBoardTournaments kind) => $"{kind}TournamentScore";
 
     internal static int BankedScore => Settings.GetInt(BankKey(CurrentTournament));
 
@@ -142,10 +141,7 @@ public sealed partial class LeagueManager
         else StarTournamentController.Instance.IncreamentTournamentScore(points);
     }
 
-    internal static void DeleteBankedScores()
-    {
-        foreach (var key in BankedKeys) Settings.Delete(key);
-    }
+    internal static void DeleteBankedScores() => Settings.Delete(BankedKeys);
 
     // ---- Windows that the map queues ----
 

@@ -12,7 +12,9 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     public const string TypeKey = "League_TournamentType", EntryRewardKey = "League_EntryRewardGiven", NewsKey = "League_DisaplyChangePopup",
         ClaimedKey = "IsRewardClaimed", RankKey = "League_UserRank", SeenKey = "League_startScreen";
 
-    private const string LeagueKey = "CurrentLeagueStatus", ChangeKey = "League_ChangeStatusTo", LeagueBeforeKey = "League_CurrentLeague", SettledKey = "League_SettledTournament",
+    internal const string GreetedKey = "IsShowedLeagueEntryPopup", BadgeKey = "badge_league";
+
+    private const string PrizeTakenKey = "IsLeagueRewardClaimed", LeagueKey = "CurrentLeagueStatus", ChangeKey = "League_ChangeStatusTo", LeagueBeforeKey = "League_CurrentLeague", SettledKey = "League_SettledTournament",
         TargetKey = "League_MinimumScore", UpgradeKey = "League_UpgradeValue", DegradeKey = "League_DegradeValue";
 
     private const int UsualUpgrade = 10, UsualDegrade = 50, Percent = 100, DefaultRequestMinutes = 5, SecondsAMinute = 60;
@@ -24,8 +26,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     private static readonly string[] TournamentKeys =
     [
-        DegradeKey, UpgradeKey, TargetKey, EntryScoreKey, "League_BlastTournamentID", "League_StarTournamentID",
-        SeenKey, "League_DefaultScoreUpdated", "IsShowedLeagueEntryPopup", "badge_league",
+        DegradeKey, UpgradeKey, TargetKey, EntryScoreKey, EntryKey(nameof(LeaderBoardTournaments.Blast)), EntryKey(nameof(LeaderBoardTournaments.Star)),
+        SeenKey, "League_DefaultScoreUpdated", GreetedKey, BadgeKey,
     ];
 
     public static LeaderBoardTournaments _currentRunningTournament = LeaderBoardTournaments.None;
@@ -61,10 +63,31 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         base.OnCreate();
         Settings.SetInt("League_Firstlaunch", 1);
-        CurrentLeagueType = (LeagueType)Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
+        CurrentLeagueType = StoredLeague;
         MinScoreForEntry = Settings.GetInt(TargetKey, MinScoreForEntry);
         (UpgradeValue, DegradeValue) = (Settings.GetInt(UpgradeKey, UsualUpgrade), Settings.GetInt(DegradeKey, UsualDegrade));
     }
+
+    // ---- What is stored ----
+
+    internal static LeagueType StoredLeague
+    {
+        get => (LeagueType)Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
+        set => Settings.SetInt(LeagueKey, (int)value);
+    }
+
+    /// <summary>The player has taken the prize of the last tournament, or seen its end.</summary>
+    internal static bool IsPrizeTaken
+    {
+        get => Settings.GetInt(PrizeTakenKey) != 0;
+        set => Settings.SetInt(PrizeTakenKey, value ? 1 : 0);
+    }
+
+    /// <summary>The setting that names the tournament of a kind that the player is getting into.</summary>
+    internal static string EntryKey(string kind) => $"League_{kind}TournamentID";
+
+    /// <summary>The setting that holds the prize of the player's place.</summary>
+    internal static string PrizeKey(LeaderBoardTournaments kind) => $"League_{kind}_Rewards";
 
     // ---- The rules of a tournament ----
 
@@ -151,7 +174,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         Settings.SetInt(SettledKey, tournamentId);
         Settings.SetInt(ClaimedKey, 1);
-        Settings.SetInt("IsLeagueRewardClaimed", 1);
+        IsPrizeTaken = true;
         StoreLeague(LeagueAfterResult);
     }
 
@@ -160,7 +183,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     private static void StoreLeague(LeagueType league)
     {
-        Settings.SetInt(LeagueKey, (int)league);
+        StoredLeague = league;
         DataBaseManager.instance.UpdateUserLeagueStatus(league, false, null);
     }
 
@@ -168,7 +191,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     public void ApplyResult()
     {
         var league = LeagueAfterResult;
-        foreach (var key in (string[])[ChangeKey, LeagueBeforeKey, RankKey, NewsKey, TypeKey]) Settings.Delete(key);
+        Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, NewsKey, TypeKey);
         CurrentLeagueType = league;
         StoreLeague(league);
     }
@@ -183,7 +206,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         SetCurrentTournament(LeaderBoardTournaments.None);
         TournamentController.Instance.isRewardpopupViewed = false;
         LeagueTimerController.Instance.LeagueRemainingTime = 0;
-        foreach (var key in TournamentKeys) Settings.Delete(key);
+        Settings.Delete(TournamentKeys);
         EpisodeScreenManager.ForgetEntries(static one => one.name is "Tournament" or "StarTournament-1");
         if (EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
     }

@@ -56,7 +56,7 @@ public sealed class TournamentRescueScreen : TournamentWarning
 {
     protected override int PointsAtStake => GamePlay.instance == null ? 0 : (int)MathF.Ceiling(GamePlay.instance.TournamentBlastCounter);
 
-    protected override string SilentKey => "TournamentShowRescue";
+    protected override string SilentKey => TournamentController.Instance.SilentKey;
 
     protected override void PlayOn() => StackManager.instance.SpawnUIScreen(ScreenNames.RescueScreen, false, 0);
 }
@@ -73,7 +73,7 @@ public sealed class StarTournamentRescueScreen : TournamentWarning
         }
     }
 
-    protected override string SilentKey => "StarTournamentShowRescue";
+    protected override string SilentKey => StarTournamentController.Instance.SilentKey;
 
     protected override void PlayOn() => GamePlayUI.instance!.OpenRescueScreen();
 }

@@ -53,6 +53,6 @@ public sealed class LeagueSection : DeveloperSection
     private static void Move(LeagueType league)
     {
         League.CurrentLeagueType = league;
-        Settings.SetInt("CurrentLeagueStatus", (int)league);
+        LeagueManager.StoredLeague = league;
     }
 }

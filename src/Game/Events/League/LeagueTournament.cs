@@ -14,7 +14,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override string EventTable => DataBaseManager.LeagueTable;
 
-    protected override string PrizeKey => $"League_{Kind}_Rewards";
+    protected override string PrizeKey => LeagueManager.PrizeKey(Kind);
 
     private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
 
@@ -41,13 +41,13 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     public override void CalculateTotalSeconds(string time)
     {
         base.CalculateTotalSeconds(time);
-        if (Timer.TournamentRemainingTime > 0 && !Settings.Has("IsShowedLeagueEntryPopup")) doShowStartScreen = true;
+        if (Timer.TournamentRemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) doShowStartScreen = true;
     }
 
     protected override void OnBegun(bool isNew)
     {
         League.SetCurrentTournament(Kind);
-        Settings.SetInt(Key("TournamentShowRescue"), 0);
+        Settings.SetInt(SilentKey, 0);
         if (GamePlayUI.instance != null) GamePlayUI.instance.SetLeagueProgressContainerStatus(true);
         League.doShowLeaderboardScreenAfterLevel = true;
         if (!isNew) League.doShowLeaderboardScreen = true;

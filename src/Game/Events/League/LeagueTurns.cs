@@ -8,7 +8,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        Settings.SetInt("IsShowedLeagueEntryPopup", 1);
+        Settings.SetInt(LeagueManager.GreetedKey, 1);
         if (EpisodeScreen.instance != null && Tournament.isTournamentStarted) EpisodeScreen.instance.ShowRunningLeague();
         if (!LeagueManager.HasOwnName) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("StarTournamentSetName", true, PopupPriority.League));
         else if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.DisplayFirstlaunchLeagueEntry();

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>The tournament for stars.</summary>
 public sealed class StarTournamentController : LeagueTournament<StarTournamentController>
 {
-    private const string HelpKey = "Show_PreviousLevel_Help";
+    /// <summary>Settings key: 1 once the player has been told that levels won before can bring more stars.</summary>
+    internal const string HelpKey = "Show_PreviousLevel_Help";
 
     public enum TournamentScreen
     {

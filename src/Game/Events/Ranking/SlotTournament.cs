@@ -47,6 +47,16 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public int TournamentId { get; set; }
 
+    /// <summary>Of the place that the player has, also before the cloud has answered; 0 without one.</summary>
+    internal int StoredId
+    {
+        get => Settings.GetInt(Key(IdKey));
+        set => Settings.SetInt(Key(IdKey), value);
+    }
+
+    /// <summary>The setting that is 1 once the player wants no more warnings before a level is given up.</summary>
+    internal string SilentKey => Key("TournamentShowRescue");
+
     public int TournamentSlotId { get; set; }
 
     /// <summary>1 once the cloud knows that the player has taken the prize.</summary>
@@ -138,13 +148,13 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     public void InitTournament()
     {
         if (isTournamentStarted || Stage.Current.RealTime < answerDue) return;
-        if (Settings.GetInt(Key(IdKey)) == 0 && WaitsForNewLevels) return;
+        if (StoredId == 0 && WaitsForNewLevels) return;
         UserName = OwnName;
         if (UserName.Length == 0) return;
         UserProfile.UserName = UserName;
         OnAsking();
         UserRank = 1;
-        (TournamentId, TournamentSlotId, TournamentStartTime) = (Settings.GetInt(Key(IdKey)), Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
+        (TournamentId, TournamentSlotId, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
         (TournamentRewardClaimStatus, TournamentTotalScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
         answerDue = Stage.Current.RealTime + LongestAnswer;
         var isNew = TournamentId == 0;
@@ -153,7 +163,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     /// <summary>Whoever has won the last level can win no points. A tournament that has begun goes on all the same.</summary>
     protected virtual bool WaitsForNewLevels => UserProfile.LastUnlokedLevel > UserProfile.TotalLevels
-        && UserProfile.LastUnlokedLevel >= Settings.GetInt($"LevelUpdateForVersion_{UserProfile.instance.AppVersion}");
+        && UserProfile.LastUnlokedLevel >= UpdateManager.KnownLevels;
 
     /// <summary>Players without a name are known by their short id.</summary>
     public static string OwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != "Guest User" && name != LocaleManager.instance.GetTextFromID("txtYou")
@@ -164,10 +174,10 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     public void TakePlace(int id, int slot, string start, string end, int score, int claimed)
     {
         // Points that had not arrived when the game was closed count as well.
-        if (id == Settings.GetInt(Key(IdKey))) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
+        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
         CalculateTotalSeconds(end);
         (TournamentId, TournamentSlotId, TournamentStartTime, TournamentTotalScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
-        Settings.SetInt(Key(IdKey), id);
+        StoredId = id;
         Settings.SetInt(Key(SlotKey), slot);
         Settings.SetText(Key(StartKey), start);
         Settings.SetInt(Key(ScoreKey), score);
@@ -211,7 +221,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (!isTournamentStarted)
         {
             // The game has just been started: the place that is taken up again brings them.
-            if (!isTournamentCompleted && Settings.GetInt(Key(IdKey)) != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
+            if (!isTournamentCompleted && StoredId != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
             return;
         }
 

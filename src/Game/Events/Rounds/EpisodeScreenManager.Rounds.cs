@@ -9,7 +9,7 @@ public partial class EpisodeScreenManager
 
     private static List<TournamentTypes> ActiveTournaments => TournamentManager.Instance.CurrentActiveTournaments;
 
-    private static bool IsLevelTournamentNew => !Settings.Has("LevelTournamentPopup")
+    private static bool IsLevelTournamentNew => !LevelTournamentManager.IsTold
         && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0 && LevelTournamentTimer.Instance.RemainingTime > LeastTournamentTime;
 
     private static News RoundsTreasure => new(_ => LevelTournamentManager.Instance.IsRewardOwed, map => map.LeadToOwedReward());

@@ -12,6 +12,14 @@ public sealed partial class LevelTournamentManager
 
     private static bool IsWon(LevelTournament tournament) => Settings.GetInt(CompletedKey) >= tournament.totalLevels;
 
+    /// <summary>Points that wait for the last level go with it.</summary>
+    internal static void DeleteProgress()
+    {
+        Settings.Delete(StartedKey, CompletedKey);
+        LeagueManager.DeleteBankedScores();
+        CandyTournamentController.DeleteBankedScores();
+    }
+
     /// <summary>Notes a level that has been started, or won.</summary>
     public void SetLevelStatus(int currentProgress, bool IsCompleted)
     {

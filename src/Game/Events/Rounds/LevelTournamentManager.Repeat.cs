@@ -9,12 +9,15 @@ public sealed partial class LevelTournamentManager
         RepeatStartKey = "LevelTournament_RepeatModeStartTime", TrustedRepeatStartKey = "LevelTournament_RepeatModeStartTime_Unbiased",
         VideoKey = "LevelTournament_repeat_watchVideo";
 
+    /// <summary>It has been won, and will be there again.</summary>
+    internal static bool WaitsForRepeat => Settings.Has(RepeatDetailsKey);
+
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LT_RepeatModeStartSeconds);
 
     /// <summary>Waits for the next time, or begins it if the wait is over.</summary>
     public void InitLevelTournament_Repeat()
     {
-        if (!Constants.LevelTournamentWithRepeatMode || !IsOpen || !Settings.Has(RepeatDetailsKey)) return;
+        if (!Constants.LevelTournamentWithRepeatMode || !IsOpen || !WaitsForRepeat) return;
         var stored = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var (left, wait) = (EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey)), EventEnd.Left(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait));
         if (!stored.IsRunning || left.TotalSeconds <= Constants.LT_MinSeconds)
@@ -36,6 +39,9 @@ public sealed partial class LevelTournamentManager
         if (Settings.GetText(ReportedKey(kind)) == stored.endTime && Settings.GetText(ReportedAgainKey(kind)) != stored.endTime) ReportStart();
     }
 
+    internal static void DeleteRepeat() =>
+        Settings.Delete(EndKey, PopupKey, RepeatDetailsKey, RepeatRewardsKey, TournamentManager.RepeatKey, RepeatStartKey, TrustedRepeatStartKey);
+
     private static void StoreWait(double seconds)
     {
         Settings.SetText(RepeatStartKey, DateText.WriteLikeTables(IpAddressManager.GetCurrentServerTime().AddSeconds(seconds)));
@@ -45,7 +51,7 @@ public sealed partial class LevelTournamentManager
     /// <summary>A clip has been watched: the levels are there in a second, also if the game is closed now.</summary>
     public void EndWait()
     {
-        if (!Settings.Has(RepeatDetailsKey)) return;
+        if (!WaitsForRepeat) return;
         Settings.SetInt(VideoKey, 1);
         StoreWait(1);
         LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1;
@@ -56,7 +62,7 @@ public sealed partial class LevelTournamentManager
     public void StartLevelTournament_Repeat()
     {
         // Whoever has tapped in its last second has begun already.
-        if (!Settings.Has(RepeatDetailsKey)) return;
+        if (!WaitsForRepeat) return;
         var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = TimeSpan.FromSeconds(LevelTournamentTimer.Instance.RemainingTime);
         if (!IsOpen || !again.IsRunning || left < ShortestRun)

@@ -9,6 +9,13 @@ public sealed partial class LevelTournamentManager
     /// <summary>How much sooner the levels return than the time that is kept for the wait.</summary>
     private const int SoonerSeconds = 60;
 
+    /// <summary>The cloud has not heard yet that the tournament has been won.</summary>
+    internal static bool IsWinUnreported
+    {
+        get => Settings.GetInt("LevelTournamentCompleted") == 1;
+        set => Settings.SetInt("LevelTournamentCompleted", value ? 1 : 0);
+    }
+
     /// <summary>
     /// Opens it, once. What it holds, and whether the tournament ends or returns, belong together: nothing here may wait.
     /// </summary>
@@ -34,8 +41,8 @@ public sealed partial class LevelTournamentManager
         }
 
         RewardRow.Pay(rewards);
-        Settings.SetInt("LevelTournamentCompleted", 1);
-        DataBaseManager.instance.UpdateLevelTournamentCompleteUser(Settings.GetText(IdKey, "0"), false);
+        IsWinUnreported = true;
+        DataBaseManager.instance.UpdateLevelTournamentCompleteUser(StoredId, false);
         StopTournament();
         return rewards;
     }

@@ -8,10 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelTournamentManager : Singleton<LevelTournamentManager>
 {
-    internal const string EndKey = "LevelTournamentEndTime";
+    /// <summary>Settings keys: until when it runs. The first one stays as long as it can be played again.</summary>
+    internal const string EndKey = "LevelTournamentEndTime", StatusKey = "LevelTournamentStatus";
 
     private const string Table = "PL_LevelTournament", DetailsKey = "LevelTournamentDetails", RewardsKey = "LevelTournamentRewardsDetails",
-        StatusKey = "LevelTournamentStatus", TrustedEndKey = "LevelEventCompleteUnbiased", PopupKey = "LevelTournamentPopup", IdKey = "LevelTournamentId";
+        TrustedEndKey = "LevelEventCompleteUnbiased", PopupKey = "LevelTournamentPopup", IdKey = "LevelTournamentId";
+
+    /// <summary>Settings keys: the player has looked at its map.</summary>
+    internal static readonly string[] BadgeKeys = ["badge_level_5", "badge_level_10"];
 
     private static readonly TimeSpan ShortestRun = TimeSpan.FromHours(2);
 
@@ -35,6 +39,28 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private static TournamentManager Events => TournamentManager.Instance;
 
     private static bool IsOpen => UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.level_tournament_min_level;
+
+    // ---- What is stored ----
+
+    /// <summary>The number of its row.</summary>
+    internal static string StoredId
+    {
+        get => Settings.GetText(IdKey, "0");
+        set => Settings.SetText(IdKey, value);
+    }
+
+    /// <summary>The player has seen that it runs.</summary>
+    internal static bool IsTold => Settings.Has(PopupKey);
+
+    internal static void NoteTold() => Settings.SetInt(PopupKey, 1);
+
+    /// <summary>What it is, how far the player is, and what that has brought for other tournaments.</summary>
+    internal static void DeleteStored()
+    {
+        Settings.Delete(DetailsKey, StatusKey, RewardsKey, TournamentManager.OrderKey);
+        Settings.Delete(BadgeKeys);
+        DeleteProgress();
+    }
 
     // ---- A new one ----
 
@@ -99,7 +125,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public void InitLevelTournament()
     {
         if (!IsOpen) return;
-        if (Settings.Has(RepeatDetailsKey))
+        if (WaitsForRepeat)
         {
             InitLevelTournament_Repeat();
             return;
@@ -144,7 +170,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public void EndLevelTournamentEvent()
     {
         // Whoever has won it is done with it while its row runs on, also if the clock is set back.
-        if (IsRewardOwed || Events.GetCurrentLTRepeatMode() > 0) Settings.SetInt(DataBaseManager.FinishedLevelTournament, Settings.GetText(IdKey, "0").TryParseInt(0));
+        if (IsRewardOwed || Events.GetCurrentLTRepeatMode() > 0) Settings.SetInt(DataBaseManager.FinishedLevelTournament, StoredId.TryParseInt(0));
         LevelTournamentTimer_Repeat.Instance.StopTimer();
         UserProfile.instance.EndRepeatTournamentEvent();
     }

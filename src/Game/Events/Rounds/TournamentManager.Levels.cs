@@ -20,6 +20,9 @@ public sealed partial class TournamentManager
     /// <summary>The level of the set that is played at each place; empty if they keep their order.</summary>
     public Dictionary<int, int> RandomlevelDetails = [];
 
+    /// <summary>The sets that have been played.</summary>
+    private static string HistoryKey(TournamentTypes type, int tier) => string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
+
     private static string LastPlayedKey(TournamentTypes type) => $"lastplayed_{type}";
 
     /// <summary>The tournament has been won: the next one of its kind brings other levels.</summary>
@@ -45,11 +48,11 @@ public sealed partial class TournamentManager
 
     private string ChooseSet(TournamentTypes type, TournamentLevelSlots tier)
     {
-        string historyKey = $"Slot_{type}_{tier.seqId}", mixedKey = $"usedSlots_{type}_{tier.seqId}", firstTimeKey = $"firstTimeUser_{type}";
+        string historyKey = HistoryKey(type, tier.seqId), mixedKey = $"usedSlots_{type}_{tier.seqId}", firstTimeKey = $"firstTimeUser_{type}";
         if (!Settings.Has(firstTimeKey))
         {
             Settings.SetInt(firstTimeKey, 1);
-            Settings.SetText($"Slot_{type}_1", FirstSlot);
+            Settings.SetText(HistoryKey(type, 1), FirstSlot);
             return FirstSlot;
         }
 
@@ -124,7 +127,7 @@ public sealed partial class TournamentManager
         {
             var old = $"Slot_{tier}";
             if (!Settings.Has(old)) continue;
-            foreach (var type in (TournamentTypes[])[TournamentTypes.Level_5, TournamentTypes.Level_10]) Settings.SetText($"Slot_{type}_{tier}", Settings.GetText(old));
+            foreach (var type in (TournamentTypes[])[TournamentTypes.Level_5, TournamentTypes.Level_10]) Settings.SetText(HistoryKey(type, tier), Settings.GetText(old));
             Settings.Delete(old);
         }
     }

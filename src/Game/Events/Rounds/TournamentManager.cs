@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Which timed events run, and which levels the one with levels of its own has. Its course is with <see cref="LevelTournamentManager"/>.</summary>
 public sealed partial class TournamentManager : Singleton<TournamentManager>
 {
-    private const string RepeatKey = "LevelTournament_RepeatModeStatus";
+    internal const string RepeatKey = "LevelTournament_RepeatModeStatus";
+
     private const int MostRepeats = 3;
 
     public List<TournamentTypes> CurrentActiveTournaments = [];

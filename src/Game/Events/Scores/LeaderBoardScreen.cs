@@ -46,7 +46,7 @@ public sealed class LeaderBoardScreen : Component, IWindow
     /// <summary>Whoever has no face of their own yet may choose one by their row.</summary>
     public void OpenAvatarPopup()
     {
-        if (!InputController.canInput || Settings.GetInt("setAvatarByUser") != 0) return;
+        if (!InputController.canInput || Settings.GetInt(SelectAvatar.ChosenKey) != 0) return;
         InputController.instance.DisableInputForDelay(InputPause / 6);
         StackManager.instance.SpawnUIScreen("UserAvatarSelection", false, WindowLoading);
     }

@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>The row of wins on the map.</summary>
 public partial class EpisodeScreenManager
 {
-    private const string TrophyLossKey = "TrophyLoassPopup", TrophyKey = "TrophyTournamentPopup";
     private const int GoldWins = 5;
 
     /// <summary>This pass has told of the row of wins; a lost row would be the same news.</summary>
@@ -25,14 +24,14 @@ public partial class EpisodeScreenManager
         Queue("TrophyTournament", PopupPriority.RuntimeCondition);
     });
 
-    private static News StreakAtStake => new(map => !map.hasToldTrophy && !Settings.Has(TrophyLossKey) && CountsTrophies && Trophies.TrophyStatusCount == GoldWins, _ =>
+    private static News StreakAtStake => new(map => !map.hasToldTrophy && !Settings.Has(TrophyTournamentManager.StakeToldKey) && CountsTrophies && Trophies.TrophyStatusCount == GoldWins, _ =>
     {
         Trophies.isfromEpisodeScreen = true;
-        Settings.SetInt(TrophyLossKey, 0);
+        Settings.SetInt(TrophyTournamentManager.StakeToldKey, 0);
         Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
     });
 
-    private static News StreakStart => new(_ => Settings.GetInt(TrophyKey) == 0 && IsTrophyTournamentActive && Trophy_Timer.Instance.TrophyTime > 0,
+    private static News StreakStart => new(_ => Settings.GetInt(TrophyTournamentManager.ToldKey) == 0 && IsTrophyTournamentActive && Trophy_Timer.Instance.TrophyTime > 0,
         _ => Queue("TrophyTournament", PopupPriority.RuntimeCondition));
 
     private void ListenToStreak(bool listens)
@@ -47,7 +46,7 @@ public partial class EpisodeScreenManager
         // The crowns go with the event.
         if (!isStart && EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(true);
         if (!isStart && _movingObject != null) _movingObject.SetTrophyOnFramMove();
-        if (!isStart || Settings.Has(TrophyKey)) return;
+        if (!isStart || Settings.Has(TrophyTournamentManager.ToldKey)) return;
         InputController.instance.DisableInputForDelay(1);
         if (IsTrophyTournamentActive) Queue("TrophyTournament", PopupPriority.Trophy);
     }

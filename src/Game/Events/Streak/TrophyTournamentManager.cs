@@ -21,8 +21,12 @@ public sealed class TrophyTournament
 /// </summary>
 public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
+    /// <summary>Settings: the row of wins as "wins_last level", the new level that has been started, and what the player has been told or has looked at.</summary>
+    internal const string StreakKey = "TrophyStatus", LevelKey = "TrophyLevelStatus", ToldKey = "TrophyTournamentPopup", StakeToldKey = "TrophyLoassPopup", BadgeKey = "badge_trophy",
+        IdKey = "TrophyTournamentId";
+
     private const string Table = "PL_TrophyTournament", StartedKey = "TrophyTournamentStarted", StartKey = "TrophyTournamentStartTime", EndKey = "TrophyTournamentEndTime",
-        TrustedEndKey = "TrophyEventCompleteUnbiased", RewardKey = "TrophyTournamentStartReward", StreakKey = "TrophyStatus", LevelKey = "TrophyLevelStatus";
+        TrustedEndKey = "TrophyEventCompleteUnbiased", RewardKey = "TrophyTournamentStartReward";
 
     private const int SilverWins = 3, GoldWins = 5;
 
@@ -108,6 +112,9 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     // ---- Beginning, going on, ending ----
 
+    /// <summary>The player takes part.</summary>
+    internal static bool HasStarted => Settings.GetInt(StartedKey) != 0;
+
     /// <summary>One runs, and the player may join it.</summary>
     public void StartTropyTournament(TrophyTournamentDetails row)
     {
@@ -134,6 +141,13 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         var left = EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey));
         if (left > TimeSpan.Zero) Run(left);
         else End();
+    }
+
+    /// <summary>Nothing stays stored of the event.</summary>
+    internal static void DeleteStored()
+    {
+        Settings.SetInt(StartedKey, 0);
+        Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, ToldKey, StreakKey, BadgeKey);
     }
 
     private static List<RewardDetails> ReadCrown(string rewards) =>

@@ -42,12 +42,12 @@ public sealed class TrophyTournamentScreen : Component
         Object.audio_playOneShot(StartSound);
         if (isLossScreen)
         {
-            Settings.SetInt("TrophyLoassPopup", 1);
+            Settings.SetInt(TrophyTournamentManager.StakeToldKey, 1);
             Analytics.Instance.LogScreenName("trophy_tournament_downgrade");
             return;
         }
 
-        Settings.SetInt("TrophyTournamentPopup", 1);
+        Settings.SetInt(TrophyTournamentManager.ToldKey, 1);
         Analytics.Instance.LogScreenName("trophy_tournament_upgrade");
         if (MainButton != null) MainButton.Text = LocaleManager.instance.GetTextFromID(EpisodeScreen.instance != null && EpisodeScreen.instance.isTrophyBtnPressed ? "txtContinue" : "ok");
         ShowBar(FillOf(Trophies.TrophyStatusCount));

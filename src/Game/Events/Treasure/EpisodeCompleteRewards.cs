@@ -31,6 +31,9 @@ public sealed class EpisodeCompleteRewards
     /// <summary>The setting that is 1 once an episode's treasure has been taken.</summary>
     public static string TakenKey(int episode) => string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 
+    /// <summary>The same for the treasure of the running theme.</summary>
+    internal static string ThemeTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads";
+
     /// <summary>Those of an episode, as far as the game can hand them over.</summary>
     public static List<Rewards> Find(int episode)
     {

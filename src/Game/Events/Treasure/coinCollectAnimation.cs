@@ -33,8 +33,7 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
 
     private static bool IsTheme => Map != null && Map.EpisodeData._isSpecialEpisode;
 
-    private string TakenKey => RewardToShow == Theme ? $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads"
-        : EpisodeCompleteRewards.TakenKey(RewardToShow);
+    private string TakenKey => RewardToShow == Theme ? EpisodeCompleteRewards.ThemeTakenKey : EpisodeCompleteRewards.TakenKey(RewardToShow);
 
     bool INavigationController.OnBackButton() => ClaimClicked || (btnClose != null && btnClose.ActiveSelf);
 

@@ -5,13 +5,15 @@ namespace Pelloria.Game;
 /// <summary>The time until a turn of the wheel is free again. What is stored of it is its end.</summary>
 public sealed class Spin_Timer : DeadlineTimer<Spin_Timer>
 {
-    public const string EndKey = "PaidSpinEndTime";
+    private const string EndKey = "PaidSpinEndTime";
 
     /// <summary>What is left, once a second; nothing as soon as it is free.</summary>
     public static event Action<TimeSpan>? Ticked;
 
     /// <summary>Whether the next turn costs coins.</summary>
     public static bool IsPaid => Settings.Has(EndKey);
+
+    private static TimeSpan PaidTime => TimeSpan.FromHours(FirebaseController.Instance.remoteConfig.spin_timer);
 
     /// <summary>Seconds.</summary>
     public double SpinTimer
@@ -25,9 +27,28 @@ public sealed class Spin_Timer : DeadlineTimer<Spin_Timer>
     /// <summary>After a free turn the next ones cost coins for a while.</summary>
     public void BeginPaidTime()
     {
-        var time = TimeSpan.FromHours(FirebaseController.Instance.remoteConfig.spin_timer);
-        Settings.SetText(EndKey, DateText.Write(Clock.TrustedUtc + time));
-        SpinTimer = time.TotalSeconds;
+        Settings.SetText(EndKey, DateText.Write(Clock.TrustedUtc + PaidTime));
+        SpinTimer = PaidTime.TotalSeconds;
+        StartSpinTimer();
+    }
+
+    /// <summary>Goes on with what is stored. A clock that was wrong may have stored too much; a text that is no date counts as long past.</summary>
+    public void Resume()
+    {
+        var left = DateText.Read(Settings.GetText(EndKey)) - Clock.TrustedUtc;
+        if (left <= TimeSpan.Zero || PaidTime <= TimeSpan.Zero)
+        {
+            Settings.Delete(EndKey);
+            return;
+        }
+
+        if (left > PaidTime)
+        {
+            BeginPaidTime();
+            return;
+        }
+
+        SpinTimer = left.TotalSeconds;
         StartSpinTimer();
     }
 

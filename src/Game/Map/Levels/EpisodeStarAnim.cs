@@ -64,7 +64,7 @@ public sealed class EpisodeStarAnim : Component
         {
             var isWon = IsWon(UserProfile.ThemelevelDetails, UserProfile.TotalThemeLevles) && UserProfile.Theme_LastUnlokedLevel == UserProfile.TotalThemeLevles;
             if (!isWon) OpenLockedTreasure(button, shown);
-            else GiveTreasure($"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads", 1, false);
+            else GiveTreasure(EpisodeCompleteRewards.ThemeTakenKey, 1, false);
             return;
         }
 

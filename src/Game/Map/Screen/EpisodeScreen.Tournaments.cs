@@ -87,7 +87,7 @@ public partial class EpisodeScreen
 
     private void PressLeague(Button button, string step)
     {
-        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, step)) ForgetBadge(button, "badge_league");
+        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, step)) ForgetBadge(button, LeagueManager.BadgeKey);
     }
 
     public void OnTournament()
@@ -125,7 +125,7 @@ public partial class EpisodeScreen
 
     public void OnCandyTournamentPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnCandyTournament))) ForgetBadge(button, "badge_ghost");
+        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnCandyTournament))) ForgetBadge(button, CandyTournamentController.BadgeKeys);
     }
 
     public void OnCandyTournament()
@@ -138,7 +138,7 @@ public partial class EpisodeScreen
     public void OnTrophyTournamentPressed(Button button)
     {
         if (Trophy_Timer.Instance.TrophyTime <= 0 || !Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
-        ForgetBadge(button, "badge_trophy");
+        ForgetBadge(button, TrophyTournamentManager.BadgeKey);
         isTrophyBtnPressed = true;
         Open("TrophyTournament");
     }
@@ -146,8 +146,8 @@ public partial class EpisodeScreen
     public void OnLevelTournamentPressed(Button button)
     {
         if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
-        ForgetBadge(button, "badge_level_5", "badge_level_10");
-        if (LevelTournamentTimer.Instance.RemainingTime > 0 && Settings.Has("LevelTournamentDetails_Repeat")) Map!.SpawnRematchUIScreen();
+        ForgetBadge(button, LevelTournamentManager.BadgeKeys);
+        if (LevelTournamentTimer.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat) Map!.SpawnRematchUIScreen();
         else CallLater(nameof(OnLevelTournament), ClickDelay);
     }
 
@@ -155,7 +155,7 @@ public partial class EpisodeScreen
     public void OnLevelTournament()
     {
         if (!IsOnTop) return;
-        DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(Settings.GetText("LevelTournamentId", "0"));
+        DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(LevelTournamentManager.StoredId);
         EnterLevelTournament();
     }
 

@@ -128,7 +128,7 @@ public sealed partial class MainScene
 
     public void ShowTournamentCompleteScreen()
     {
-        if (Settings.GetInt("IsLeagueRewardClaimed") == 0) Stack.SpawnUIScreen("League_Winner_Rewards", false);
+        if (!LeagueManager.IsPrizeTaken) Stack.SpawnUIScreen("League_Winner_Rewards", false);
     }
 
     /// <summary>A special sweet can be set off by a tap.</summary>

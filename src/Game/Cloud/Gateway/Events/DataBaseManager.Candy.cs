@@ -29,7 +29,7 @@ public sealed partial class DataBaseManager
     public void AfterCandyTournamentDetailFill()
     {
         if (lstCandyTournamentDetails is not [var row, ..] || row.UserCount >= row.UserLimit || TimeOf(row.EndDate) - Now <= ShortestEvent) return;
-        Settings.SetText("CandyTournament_Rewards", string.Join(';', row.Reward_1, row.Reward_2, row.Reward_3, row.Reward_4, row.Reward_5));
+        Settings.SetText(CandyTournamentController.RewardsKey, string.Join(';', row.Reward_1, row.Reward_2, row.Reward_3, row.Reward_4, row.Reward_5));
         CandyTournamentController.Instance.InitTournament();
     }
 

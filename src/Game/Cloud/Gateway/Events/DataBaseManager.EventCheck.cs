@@ -31,8 +31,8 @@ public sealed partial class DataBaseManager
         ResetLeaguesOnce();
         if (IsOpen(remote.league_tournament_min_level)) CheckLeagues();
         if (IsOpen(remote.level_tournament_min_level)) CheckLevelTournament();
-        if (IsOpen(remote.trophy_tournament_min_level) && Settings.GetInt("TrophyTournamentStarted") == 0) GetTrophyTournamentDetails();
-        if (Settings.GetInt("CandyTournamentId") != 0) CandyTournamentController.Instance.InitTournament();
+        if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasStarted) GetTrophyTournamentDetails();
+        if (CandyTournamentController.Instance.StoredId != 0) CandyTournamentController.Instance.InitTournament();
         else if (UserProfile.ThemeAvailble && IsOpen(remote.candy_tournament_min_level)) GetCandyTournamentDetails();
     }
 
@@ -48,31 +48,31 @@ public sealed partial class DataBaseManager
 
     private void CheckGifts()
     {
-        var id = Settings.GetText("GiftEventId", "0");
-        if (id.TryParseInt(0) >= 1 && Settings.GetInt("CompletedGifts") >= 1 && Settings.GetText("GiftEventLevels").Length == 0) UpdateGiftEventCompleteUser(id, true);
+        var id = LevelGiftEventController.StoredId;
+        if (id.TryParseInt(0) >= 1 && LevelGiftEventController.Collected >= 1 && !LevelGiftEventController.HasStored) UpdateGiftEventCompleteUser(id, true);
         else GetEpisodeLevelEventDetails();
     }
 
     /// <summary>Once on each device: an older way of counting in the leagues left its state behind.</summary>
     private static void ResetLeaguesOnce()
     {
-        if (Settings.GetInt("LeaguePrefsResetManually") != 0) return;
-        Settings.SetInt("StarTournamentId", 0);
-        Settings.SetInt("TournamentId", 0);
+        const string doneKey = "LeaguePrefsResetManually";
+        if (Settings.GetInt(doneKey) != 0) return;
+        StarTournamentController.Instance.StoredId = TournamentController.Instance.StoredId = 0;
         LeagueManager.Instance.DoEntryCountStarted = false;
         LeagueManager.Instance.ResetCurrentTournamentDetails();
-        Settings.SetInt("LeaguePrefsResetManually", 1);
+        Settings.SetInt(doneKey, 1);
     }
 
     private void CheckLeagues()
     {
         if (LeagueManager.Instance.IsEntryOver) LeagueManager.Instance.ResetCurrentTournamentDetails();
-        if (Settings.GetInt("StarTournamentId") is not 0 and var star)
+        if (StarTournamentController.Instance.StoredId is not 0 and var star)
         {
             Resume(LeaderBoardTournaments.Star, star);
             StarTournamentController.Instance.InitTournament();
         }
-        else if (Settings.GetInt("TournamentId") is not 0 and var blast)
+        else if (TournamentController.Instance.StoredId is not 0 and var blast)
         {
             Resume(LeaderBoardTournaments.Blast, blast);
             TournamentController.Instance.InitTournament();
@@ -89,7 +89,7 @@ public sealed partial class DataBaseManager
 
     private void CheckLevelTournament()
     {
-        if (Settings.GetInt("LevelTournamentCompleted") == 1) UpdateLevelTournamentCompleteUser(Settings.GetText("LevelTournamentId", "0"), true);
+        if (LevelTournamentManager.IsWinUnreported) UpdateLevelTournamentCompleteUser(LevelTournamentManager.StoredId, true);
         else GetLevelTournamentDetails();
     }
 

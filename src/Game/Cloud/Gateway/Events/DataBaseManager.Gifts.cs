@@ -20,13 +20,13 @@ public sealed partial class DataBaseManager
     {
         if (!MayAsk) return;
         lstEpisodeLevelEvents = [];
-        if (Settings.GetText("GiftEventLevels").Length > 0)
+        if (LevelGiftEventController.HasStored)
         {
             LevelGiftEventController.Instance.InitLevelGiftEvent();
             return;
         }
 
-        var left = TimeOf(Settings.GetText("GiftEventCompleteTime")) - Now;
+        var left = TimeOf(Settings.GetText(LevelGiftEventController.EndKey)) - Now;
         if (left > TimeSpan.Zero && left <= LongestEvent) return;
         ReadTable(GiftTable, RunningNow(), FillEpisodeLevelEventData, _ => AfterEpisodeLevelEventDetailFill());
     }
@@ -38,7 +38,7 @@ public sealed partial class DataBaseManager
         if (lstEpisodeLevelEvents is not [var row] || IsExcluded(giftExcludeVersion)) return;
         var left = TimeOf(row.EndDate) - Now;
         if (left < ShortestEvent) return;
-        Settings.SetText("GiftEventId", row.Id.ToString(CultureInfo.InvariantCulture));
+        LevelGiftEventController.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         var gifts = LevelGiftEventController.Instance;
         (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = (row.Rewards, row.EndDate);
         gifts.AssignLevelGiftEvent(row.Level_CapLimit_1, row.Level_CapLimit_2, row.Level_CapLimit_3, row.Id, left.TotalHours, false);
@@ -53,11 +53,11 @@ public sealed partial class DataBaseManager
 
     /// <summary>Until this has arrived it is sent again at each look for events.</summary>
     public void UpdateGiftEventCompleteUser(string eventId, bool doCheckForEvent) => CountInEvent(GiftTable, eventId.TryParseInt(0),
-        Settings.GetInt("CompletedGifts") switch { 3 => "Gifts_3_Completed", 2 => "Gifts_2_Completed", _ => "Gifts_1_Completed" }, () => AfterUpdateGiftEventCompleteUser(doCheckForEvent));
+        LevelGiftEventController.Collected switch { 3 => "Gifts_3_Completed", 2 => "Gifts_2_Completed", _ => "Gifts_1_Completed" }, () => AfterUpdateGiftEventCompleteUser(doCheckForEvent));
 
     public void AfterUpdateGiftEventCompleteUser(bool doCheckForEvent)
     {
-        Settings.SetInt("CompletedGifts", 0);
+        LevelGiftEventController.Collected = 0;
         if (doCheckForEvent) GetEpisodeLevelEventDetails();
     }
 }

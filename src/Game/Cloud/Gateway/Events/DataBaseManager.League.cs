@@ -68,7 +68,7 @@ public sealed partial class DataBaseManager
             nameof(LeaderBoardTournaments.Star) => LeaderBoardTournaments.Star,
             _ => LeaderBoardTournaments.None,
         };
-        var known = Settings.GetText(EntryKey(LBTD.TournamentName), "0");
+        var known = Settings.GetText(LeagueManager.EntryKey(LBTD.TournamentName), "0");
         if (isExcluded || kind == LeaderBoardTournaments.None || LBTD.UserCount >= LBTD.UserLimit || LeagueManager.IsSettled(LBTD.Id))
         {
             LeagueManager.Instance.ResetCurrentTournamentDetails();
@@ -81,7 +81,7 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        Settings.SetInt("IsLeagueRewardClaimed", 0);
+        LeagueManager.IsPrizeTaken = false;
         (currentTournamentID, currentTournamentName) = (LBTD.Id, LBTD.TournamentName);
         if (known != "0" && known != LBTD.Id) LeagueManager.Of(kind)!.ResetTournamentData();
         // Neither the points nor the news of the other kind count for this one.
@@ -91,10 +91,7 @@ public sealed partial class DataBaseManager
     }
 
     private bool WasAskedIntoAnother =>
-        Array.Exists((string[])[nameof(LeaderBoardTournaments.Blast), nameof(LeaderBoardTournaments.Star)], name => Settings.GetText(EntryKey(name), "0") is var id && id != "0" && id != LBTD.Id);
-
-    /// <summary>The tournament that the player is getting into.</summary>
-    private static string EntryKey(string tournamentName) => $"League_{tournamentName}TournamentID";
+        Array.Exists((string[])[nameof(LeaderBoardTournaments.Blast), nameof(LeaderBoardTournaments.Star)], name => Settings.GetText(LeagueManager.EntryKey(name), "0") is var id && id != "0" && id != LBTD.Id);
 
     /// <summary>Does the player have a place?</summary>
     public void CheckForLeaderBoardTournamentSlotDetailsHelper(string uniqueId, string tournamentId, string tournamentName)
@@ -117,7 +114,7 @@ public sealed partial class DataBaseManager
         var isBlast = tournamentName == nameof(LeaderBoardTournaments.Blast);
         if (slot is null)
         {
-            Settings.SetText(EntryKey(tournamentName), tournamentId);
+            Settings.SetText(LeagueManager.EntryKey(tournamentName), tournamentId);
             if (isBlast) league.StartBlastTournamentEntryCount(LBTD);
             else league.StartStarTournamentEntryCount(LBTD);
             return;

@@ -244,7 +244,7 @@ public sealed partial class DataBaseManager
 
     public void UpdateStarTournamentButtonClick() => CountLook("PL_StarTournamentslot", StarTournamentController.Instance.TournamentId);
 
-    public void UpdateCandyTournamentButtonClick() => CountLook(CandySlotTable, Settings.GetInt("CandyTournamentId"));
+    public void UpdateCandyTournamentButtonClick() => CountLook(CandySlotTable, CandyTournamentController.Instance.StoredId);
 
     /// <summary>These rows hold nothing else, so the first look makes them.</summary>
     private static void CountLook(string table, int tournamentId)

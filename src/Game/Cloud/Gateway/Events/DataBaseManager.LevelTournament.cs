@@ -21,7 +21,7 @@ public sealed partial class DataBaseManager
         var tournaments = TournamentManager.Instance;
         if (!MayAsk || tournaments.CurrentActiveTournaments.Exists(one => one is TournamentTypes.Level_5 or TournamentTypes.Level_10)) return;
         lstLevelTournamentEvents = [];
-        var left = TimeOf(Settings.GetText("LevelTournamentStatus")) - Now;
+        var left = TimeOf(Settings.GetText(LevelTournamentManager.StatusKey)) - Now;
         if (left > TimeSpan.Zero && left <= LongestEvent) return;
         UserProfile.instance.DeleteAllProgress_Tournament();
         UserProfile.instance.EndRepeatTournamentEvent();
@@ -37,7 +37,7 @@ public sealed partial class DataBaseManager
     public void InitTournamentAfterDataFatched()
     {
         if (lstLevelTournamentEvents is not [var row] || IsExcluded(levelTournamentExcludeVersion)) return;
-        Settings.SetText("LevelTournamentId", row.Id.ToString(CultureInfo.InvariantCulture));
+        LevelTournamentManager.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         LevelTournamentManager.Instance.StartLevelTournament(row);
     }
 
@@ -51,7 +51,7 @@ public sealed partial class DataBaseManager
     public void UpdateLevelTournamentCompleteUser(string eventId, bool doCheckForEvent) =>
         CountInEvent(LevelTournamentTable, eventId.TryParseInt(0), "Total_Completed", () =>
         {
-            Settings.SetInt("LevelTournamentCompleted", 0);
+            LevelTournamentManager.IsWinUnreported = false;
             UpdateUserTournamentRetries();
             UpdateUserTournamentTotalRetries();
             if (doCheckForEvent) GetLevelTournamentDetails();

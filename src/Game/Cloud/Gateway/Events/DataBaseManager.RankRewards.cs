@@ -11,10 +11,10 @@ public sealed partial class DataBaseManager
     private const float PauseBetweenRewards = 1;
 
     public void GetBlastRewardsData(int UserRank, LeagueType CurrentLeagueType) =>
-        GetRankReward("PL_BlastLeagueRewards", UserRank, CurrentLeagueType, "League_Blast_Rewards", () => TournamentController.Instance.CallTournamentCompletePopup());
+        GetRankReward("PL_BlastLeagueRewards", UserRank, CurrentLeagueType, LeagueManager.PrizeKey(LeaderBoardTournaments.Blast), () => TournamentController.Instance.CallTournamentCompletePopup());
 
     public void GetStarRewardsData(int UserRank, LeagueType CurrentLeagueType) =>
-        GetRankReward(StarRewardTable, UserRank, CurrentLeagueType, "League_Star_Rewards", () => StarTournamentController.Instance.CallTournamentCompletePopup());
+        GetRankReward(StarRewardTable, UserRank, CurrentLeagueType, LeagueManager.PrizeKey(LeaderBoardTournaments.Star), () => StarTournamentController.Instance.CallTournamentCompletePopup());
 
     /// <summary>Keeps the reward for the window that gives it. Without one there is no window.</summary>
     private void GetRankReward(string table, int rank, LeagueType league, string storedAs, Action show)

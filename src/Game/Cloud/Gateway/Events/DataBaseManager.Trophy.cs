@@ -25,7 +25,7 @@ public sealed partial class DataBaseManager
     {
         if (lstTrophyTournamentEvents is not [var row] || IsExcluded(crownExcludeVersion)) return;
         if ((row.UptoLevels != 0 && row.UptoLevels < UserProfile.LastUnlokedLevel) || TimeOf(row.EndDate) - Now < ShortestEvent) return;
-        Settings.SetText("TrophyTournamentId", row.Id.ToString(CultureInfo.InvariantCulture));
+        Settings.SetText(TrophyTournamentManager.IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         TrophyTournamentManager.Instance.StartTropyTournament(row);
     }
 

@@ -48,9 +48,9 @@ public sealed class LevelTournament_Boost : BoostScreen, IWindow
     {
         TournamentStrip.Show(levels);
         const string league = "tournamentContainer", candy = "ghosttournamentContainer";
-        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Star) TournamentStrip.ShowPoints(levels, league, "StarTournamentScore", "star-small");
-        else if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast) TournamentStrip.ShowPoints(levels, league, "BlastTournamentScore", "trophy");
-        if (CandyTournamentController.Instance.isTournamentStarted) TournamentStrip.ShowPoints(levels, candy, "GhostTournamentScore", "ghost");
+        if (LeagueManager.CurrentTournament is not LeaderBoardTournaments.None and var kind)
+            TournamentStrip.ShowPoints(levels, league, LeagueManager.BankKey(kind), kind == LeaderBoardTournaments.Star ? "star-small" : "trophy");
+        if (CandyTournamentController.Instance.isTournamentStarted) TournamentStrip.ShowPoints(levels, candy, CandyTournamentController.BankKey, "ghost");
     }
 
     void IWindow.OnClosed() => ResetCurrencyOnExit();

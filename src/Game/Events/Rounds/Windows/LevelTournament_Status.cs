@@ -35,7 +35,7 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
             return;
         }
 
-        Settings.SetInt("LevelTournamentPopup", 1);
+        LevelTournamentManager.NoteTold();
         if (PowerContainer != null) PowerContainer.Show(Tournament.CurrentTournamentDetails.rewards);
         if (IsRewardsDisplayPopup) return;
         Object.audio_playOneShot(StartSound);

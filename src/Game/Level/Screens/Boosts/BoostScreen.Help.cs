@@ -8,7 +8,6 @@ public partial class BoostScreen
 {
     private const int HelpLevel = 7;
     private const float BoostHelpDelay = 0.7f, TournamentHelpDelay = 1;
-    private const string TournamentHelpKey = "Show_PreviousLevel_Help";
     private const float TournamentHelpHeight = -120, TournamentHelpSize = 5000;
 
     /// <summary>0 while the window is closed, 5 once the boosts are drawn.</summary>
@@ -52,7 +51,7 @@ public partial class BoostScreen
     {
         var isRunning = (LeagueManager.Instance.DoEntryCountStarted && LeagueManager._currentRunningTournament == LeaderBoardTournaments.Star)
             || StarTournamentTimerController.Instance.TournamentRemainingTime > 0;
-        if (!isRunning || Settings.GetInt(TournamentHelpKey) != 0 || EpisodeScreenManager.instance == null || UserProfile.RunningEvent.Length > 0) return;
+        if (!isRunning || Settings.GetInt(StarTournamentController.HelpKey) != 0 || EpisodeScreenManager.instance == null || UserProfile.RunningEvent.Length > 0) return;
         InputController.instance.DisableInput();
         CallLater(nameof(CheckForTournamentHelp), TournamentHelpDelay);
     }
@@ -61,7 +60,7 @@ public partial class BoostScreen
     {
         InputController.instance.EnableInput();
         if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
-        Settings.SetInt(TournamentHelpKey, 1);
+        Settings.SetInt(StarTournamentController.HelpKey, 1);
         var help = StackManager.instance.SpawnUIScreen("StarTournament_Help", false);
         if (help == null || help.Get<StarTournament_Help>() is not { } component) return;
         component.thisLevelData = record;

@@ -38,15 +38,14 @@ public partial class BoostScreen
     /// <summary>Opens the level's screen and puts on it what runs a level. The order counts: each finds those before it.</summary>
     public static void OpenLevel(int level, IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
     {
-        const string trophyLevelKey = "TrophyLevelStatus";
         // The very first level is shown without a tip, which would need its time.
         StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
         if (AdMobController_Banner.Instance.isBannerDownloaded)
             OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft);
         Settings.SetInt(GameStart.PlayedKey, 2);
         BeginLevel(boosts, trophyPowers);
-        if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has("TrophyTournamentPopup")
-            && !Settings.Has(trophyLevelKey)) Settings.SetInt(trophyLevelKey, level);
+        if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has(TrophyTournamentManager.ToldKey)
+            && !Settings.Has(TrophyTournamentManager.LevelKey)) Settings.SetInt(TrophyTournamentManager.LevelKey, level);
     }
 
     /// <summary>Begins the current level on the screen that is open.</summary>

@@ -27,15 +27,15 @@ public static class TournamentStrip
     /// <summary>Below each won level the points that it will bring to other tournaments once all five are won.</summary>
     /// <param name="levels">The marks also have boxes, each with an icon and "txt-Score".</param>
     /// <param name="box">The name of the box for one tournament.</param>
-    /// <param name="key">The points of a level are stored under it and the level.</param>
-    public static void ShowPoints(SceneObject levels, string box, string key, string icon)
+    /// <param name="bank">The setting of their sum.</param>
+    public static void ShowPoints(SceneObject levels, string box, string bank, string icon)
     {
         foreach (var (mark, level) in Marks(levels))
         {
             if (level >= UserProfile.Theme_LastUnlokedLevel || mark.Find(box) is not { } points) continue;
             points.SetActive(true);
             points.Require("img-icon").Require<ImageView>().Sprite = icon;
-            points.Require("txt-Score").Require<TextView>().Text = Settings.GetInt($"{key}_Level_{level.ToString(CultureInfo.InvariantCulture)}").ToString(CultureInfo.InvariantCulture);
+            points.Require("txt-Score").Require<TextView>().Text = Settings.GetInt(EventCredits.KeyOfLevel(bank, level)).ToString(CultureInfo.InvariantCulture);
         }
     }
 

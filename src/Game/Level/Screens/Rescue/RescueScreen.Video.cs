@@ -66,18 +66,8 @@ public sealed partial class RescueScreen
     /// <summary>After a free turn the next one costs coins until the time is over.</summary>
     private void SetSpinUI()
     {
-        var left = PaidSpinTime();
-        isFreeSpin = left <= TimeSpan.Zero;
-        if (isFreeSpin)
-        {
-            Settings.Delete(Spin_Timer.EndKey);
-        }
-        else
-        {
-            Spin_Timer.Instance.SpinTimer = left.TotalSeconds;
-            Spin_Timer.Instance.StartSpinTimer();
-        }
-
+        Spin_Timer.Instance.Resume();
+        isFreeSpin = !Spin_Timer.IsPaid;
         if (Content == null || Content.Find("Spin") is not { } spin) return;
         spin.SetActive(true);
         spin.Require("btn-spin/Text-extramove").Require<TextView>().setTextWithID(
@@ -99,16 +89,5 @@ public sealed partial class RescueScreen
     private void OnSpinTimer(TimeSpan left)
     {
         if (!IsBeingSettled && !isFreeSpin && left <= TimeSpan.Zero) SetSpinUI();
-    }
-
-    /// <summary>A clock that was wrong may have stored too much. A text that is no date counts as long past.</summary>
-    private static TimeSpan PaidSpinTime()
-    {
-        if (!Settings.Has(Spin_Timer.EndKey)) return TimeSpan.Zero;
-        var (now, longest) = (Clock.TrustedUtc, TimeSpan.FromHours(FirebaseController.Instance.remoteConfig.spin_timer));
-        var left = DateText.Read(Settings.GetText(Spin_Timer.EndKey)) - now;
-        if (left <= longest) return left;
-        Settings.SetText(Spin_Timer.EndKey, DateText.Write(now + longest));
-        return longest;
     }
 }
