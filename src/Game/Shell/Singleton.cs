@@ -37,9 +37,3 @@ public abstract class Singleton<T> : Component where T : Component, new()
 
     private static bool IsMissing(Component? component) => component == null;
 }
-
-/// <summary>Keeps its object when another scene is loaded.</summary>
-public sealed class DontDestroy : Component
-{
-    protected override void OnStart() => Object.OutlivesScenes = true;
-}

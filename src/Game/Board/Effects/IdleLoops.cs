@@ -145,23 +145,3 @@ public sealed class christmasObjects : Component
         CallLater(nameof(StartShakeAnim), Chance.Range(7, 12));
     }
 }
-
-/// <summary>Shows another picture when the screen is turned.</summary>
-public sealed class CherryMineHint : Component
-{
-    public ImageView? imgToSet;
-
-    [Names(NameOf.Picture)]
-    public string cherryMineP = "", cherryMineL = "";
-
-    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += HandleOnOrientationChanged;
-
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
-
-    public void HandleOnOrientationChanged(int orientation)
-    {
-        if (imgToSet == null) return;
-        imgToSet.Sprite = orientation == OrientationDetector.LandscapeLeft ? cherryMineL : cherryMineP;
-        imgToSet.SetNativeSize();
-    }
-}

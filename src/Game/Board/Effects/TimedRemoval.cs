@@ -30,14 +30,6 @@ public sealed class DeleteObject : Component
     protected override void OnStart() => Destroy(Object, Delay);
 }
 
-/// <summary>The same, for templates.</summary>
-public sealed class s_destroyObject : Component
-{
-    public float delay;
-
-    protected override void OnStart() => Destroy(Object, delay);
-}
-
 /// <summary>Gives its object back to the effects some time after each showing, or destroys it.</summary>
 public sealed class DestroyObject : Component
 {
@@ -66,12 +58,6 @@ public sealed class DestroyObject : Component
     }
 }
 
-/// <summary>For animations that end with the object.</summary>
-public sealed class DestroyScoop : Component
-{
-    public void destroySelf() => Destroy(Object);
-}
-
 /// <summary>Hides particles some time after each showing.</summary>
 public sealed class s_deactiveateParticles : Component
 {
@@ -90,56 +76,4 @@ public sealed class s_deactiveateParticles : Component
     protected override void OnDisable() => CancelCalls(nameof(deactivateObject));
 
     public void deactivateObject() => Object.SetActive(false);
-}
-
-/// <summary>What the animation of a jelly monster calls on its way.</summary>
-public sealed class OnJellyMoveStart : Component
-{
-    public void onstart()
-    {
-        var monster = Object.Parent == null ? null : Object.Parent.Parent;
-        if (monster != null && monster.Get<StateAnimator>() is { } animator) animator.SetTrigger("JellyMove");
-    }
-
-    public void DestroyObject() => Destroy(Object.Parent);
-}
-
-/// <summary>Fires a copy of its particles.</summary>
-public sealed class s_cannon : Component
-{
-    public SceneObject? CannonParticle;
-
-    public void ActiveParticle()
-    {
-        if (CannonParticle == null) return;
-        var shot = CannonParticle.Copy(CannonParticle.Parent);
-        shot.Position = CannonParticle.Position;
-        shot.SetActive(true);
-        Destroy(shot, 5);
-    }
-
-    public void DeActiveParticle()
-    {
-    }
-}
-
-/// <summary>Shows two of its first three particles, others each time.</summary>
-public sealed class s_ActiveRandomParticle : Component
-{
-    public List<SceneObject> ParticleObject = [];
-
-    protected override void OnEnable()
-    {
-        foreach (var particles in ParticleObject) particles.SetActive(false);
-        CallLater(nameof(ActiveParticle), 0.7f);
-    }
-
-    protected override void OnDisable() => CancelCalls(nameof(ActiveParticle));
-
-    public void ActiveParticle()
-    {
-        var left = ParticleObject.Take(3).ToList();
-        for (var shown = 0; shown < 2; shown++)
-            if (left.GetRandom(getAndRemove: true) is { } particles) particles.SetActive(true);
-    }
 }

@@ -79,12 +79,6 @@ public sealed class LeagueUserRank : RankText
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 }
 
-/// <summary>The player's points.</summary>
-public sealed class LeagueUserScore : ScoreText
-{
-    protected override ISlotTournament? Tournament => LeagueManager.Running;
-}
-
 /// <summary>The shield of the league above or below the player's, beside a list; on a button of the map the player's own.</summary>
 public sealed class League_status_leaderBoard : Component
 {

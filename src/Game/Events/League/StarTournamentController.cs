@@ -51,9 +51,3 @@ public sealed class StarTournamentTimerController : SlotTimer<StarTournamentTime
 {
     protected override void OnTime(TimeSpan left) => StarTournamentController.Instance.OnTime(left);
 }
-
-/// <summary>Counts it down.</summary>
-public sealed class StarTournamentTimer : SlotTimerText
-{
-    protected override ISlotTimer Timer => StarTournamentTimerController.Instance;
-}

@@ -29,9 +29,3 @@ public sealed class TournamentTimerController : SlotTimer<TournamentTimerControl
 {
     protected override void OnTime(TimeSpan left) => TournamentController.Instance.OnTime(left);
 }
-
-/// <summary>Counts it down.</summary>
-public sealed class TournamentTimer : SlotTimerText
-{
-    protected override ISlotTimer Timer => TournamentTimerController.Instance;
-}

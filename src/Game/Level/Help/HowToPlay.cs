@@ -72,14 +72,3 @@ public sealed class HowToPlay : Component
         if (button.Object.Get<ImageView>() is { } picture) picture.Color = Color.White with { A = usable ? 1 : 0.5f };
     }
 }
-
-/// <summary>Closes a simple window with help.</summary>
-public sealed class HelpScreen : Component
-{
-    public void OnCloseButtonPressed()
-    {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(0.5f);
-        StackManager.instance.OnBackButtonPressed(true);
-    }
-}

@@ -48,37 +48,6 @@ public sealed class ResetHardLevelDesign : Component
     }
 }
 
-/// <summary>One picture of a window about friends. Levels of tournaments have none.</summary>
-public sealed class ResetHardLevelDesignFB : Component
-{
-    public ImageView? MainContent;
-
-    [Names(NameOf.Picture)]
-    public string NormalLevelMainContent = "", HardLevelMainContent = "";
-
-    protected override void OnEnable()
-    {
-        if (MainContent != null) MainContent.Sprite = HardLevels.IsHard ? HardLevelMainContent : NormalLevelMainContent;
-    }
-}
-
-/// <summary>A picture on the level's screen, and the outline of the level's number on it.</summary>
-public sealed class ResetHardLevelGameplayDesign : Component
-{
-    [Names(NameOf.Picture)]
-    public string HardLevel_img = "", NoramalLevel_img = "";
-
-    public bool isPauseTextColorUpdate;
-
-    protected override void OnEnable()
-    {
-        var isHard = HardLevels.IsHardHere;
-        if (Object.Get<ImageView>() is { } image) image.Sprite = isHard ? HardLevel_img : NoramalLevel_img;
-        if (isPauseTextColorUpdate && Object.Find("txt-Levelno") is { } number)
-            number.Require<TextView>().OutlineColor = Color.Parse(isHard ? "#6027a4" : "#0f80a9");
-    }
-}
-
 /// <summary>The colour of a text, or of its shadow.</summary>
 public sealed class ResetHardLevelTextDesign : Component
 {

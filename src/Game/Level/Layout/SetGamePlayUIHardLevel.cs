@@ -58,8 +58,3 @@ public sealed class SetGamePlayUIHardLevel : Component
         if (image != null && picture.Length > 0) image.Sprite = picture;
     }
 }
-
-/// <summary>Stands on the level's screen and does nothing.</summary>
-public sealed class GPComponentController : Component
-{
-}

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -29,20 +28,5 @@ public sealed class EpisodeCloudSetter : Component
     private static void Follow(SceneObject? cloud, SceneObject? marker)
     {
         if (cloud != null && marker != null) cloud.AnchoredPosition = cloud.AnchoredPosition with { X = marker.AnchoredPosition.X };
-    }
-}
-
-/// <summary>Hangs a decoration on its object.</summary>
-public sealed class BottomDecorate : Component
-{
-    public SceneObject? decorateObject;
-
-    protected override void OnStart()
-    {
-        if (decorateObject == null) return;
-        var made = decorateObject.Copy(Object);
-        made.LocalScale = Vector3.One;
-        if (made.Get<ImageView>() is { } picture) picture.SetNativeSize();
-        made.AnchoredPosition = new Vector2(-10, -10);
     }
 }

@@ -56,30 +56,6 @@ public sealed class s_ParticleDelayForEpisodes : Component
     }
 }
 
-/// <summary>Effects that are seen only while nothing lies over their screen.</summary>
-public sealed class episodeParticleHide : Component
-{
-    public SceneObject? ParticleContainer;
-
-    [Names(NameOf.Nothing)]
-    public string PopupToCheck = ScreenNames.EpisodeScreen;
-
-    protected override void OnEnable()
-    {
-        StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
-        CallLater(nameof(SetPaticleStatus), 1);
-    }
-
-    protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
-
-    private void OnScreenStatusUpdated(bool isSpawned, string screen) => CallLater(nameof(SetPaticleStatus), 0.1f);
-
-    public void SetPaticleStatus()
-    {
-        if (ParticleContainer != null) ParticleContainer.SetActive(StackManager.instance.PeekScreenName() == PopupToCheck);
-    }
-}
-
 /// <summary>An effect that ends by itself, and may go back where it belongs.</summary>
 public sealed class EpisodeParticleDespawn : Component
 {

@@ -44,15 +44,6 @@ public sealed class LanguageChangeHandler : LanguageCycler
     }
 }
 
-/// <summary>Only there for those who make the game.</summary>
-public sealed class LanguageChange_Handler : LanguageCycler
-{
-    protected override void OnCreate()
-    {
-        if (!DeveloperPanel.IsForDevelopers || Settings.GetText("isWithCreator", "false") == "true") Destroy(Object);
-    }
-}
-
 /// <summary>Shows the cycler in it once the player's address has been looked up, or a moment after it was opened.</summary>
 public sealed class _languagChangeHandlerParent : Component
 {

@@ -49,62 +49,6 @@ public sealed class LocaleText_uGUI : LocaleText
 {
 }
 
-/// <summary>The label of the buttons of house advertisements; nobody else writes into it.</summary>
-public sealed class LocaleText_uGUI_SpotAd : LocaleText
-{
-}
-
-/// <summary>Shows a text with several placeholders filled in.</summary>
-public sealed class Localetext_Formatted_uGUI : LocalePart
-{
-    public string _txtId = "", _key = "", _value = "";
-
-    /// <summary>Further placeholders; they pair with the values by their place.</summary>
-    public List<string> _OtherKeys = [], _OtherValues = [];
-
-    public TextView? _Text;
-
-    public void setText(string Key, string Value)
-    {
-        _key = Key;
-        _value = Value;
-        Apply();
-    }
-
-    protected override void Apply()
-    {
-        if (_Text == null) _Text = Object.Get<TextView>();
-        if (_Text == null || _key.Length == 0) return;
-        if (_OtherValues.Count < _OtherKeys.Count)
-        {
-            Log.WarnOnce($"{Object.Path} has placeholders without a value");
-            return;
-        }
-
-        var text = LocaleManager.instance.GetFormattedTextFromID(_txtId, new TextFormation(_key, _value));
-        for (var i = 0; i < _OtherKeys.Count; i++) text = text.Fill(new TextFormation(_OtherKeys[i], _OtherValues[i]));
-        _Text.Text = text;
-    }
-}
-
-/// <summary>Shows the language's form of a picture, when there is one.</summary>
-public sealed class LocaleImage : LocalePart
-{
-    [Names(NameOf.Nothing)]
-    public string imageID = "";
-
-    public string loadFolderName = "";
-    public bool doOverrideNativeSize;
-    public ImageView? thisImage;
-
-    protected override void Apply()
-    {
-        if (thisImage == null) thisImage = Object.Get<ImageView>();
-        if (thisImage != null && imageID.Length > 0 && LocaleManager.instance.GetSpriteFromID(loadFolderName, imageID) is { } sprite)
-            thisImage.Sprite = sprite;
-    }
-}
-
 /// <summary>Shows how many there are of something, a moment after it was made: its maker sets the number first.</summary>
 public sealed class Textsetter_localize : Component
 {

@@ -3,17 +3,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fades a group in.</summary>
-public sealed class CanvasGroupAnimation : Component
-{
-    public GroupAlpha? group;
-
-    protected override void OnEnable()
-    {
-        if (group != null) group.DoFade(1, 1);
-    }
-}
-
 /// <summary>A picture that jumps in a moment after its window.</summary>
 public sealed class PopUp_image_animation : Component
 {
@@ -48,30 +37,5 @@ public sealed class PopUp_image_animation : Component
     public void TriggerState(string state)
     {
         if (animator != null) animator.SetTrigger(state);
-    }
-}
-
-/// <summary>Lets an animation begin later.</summary>
-public sealed class animation_start : Component
-{
-    public float DelayTime;
-
-    protected override void OnEnable()
-    {
-        CancelCalls(nameof(AnimatorStart));
-        CallLater(nameof(AnimatorStart), DelayTime);
-    }
-
-    protected override void OnDisable()
-    {
-        Run(false);
-        if (Object.Get<ImageView>() is { } picture) picture.Color = Color.White.WithAlpha(0);
-    }
-
-    public void AnimatorStart() => Run(true);
-
-    private void Run(bool runs)
-    {
-        if (Object.Get<StateAnimator>() is { } animator) animator.Enabled = runs;
     }
 }

@@ -25,30 +25,3 @@ public sealed class LoadingScreen_New : Component
         Destroy(Object);
     }
 }
-
-/// <summary>The same with a bar that fills.</summary>
-public sealed class LoadingScreen : Component
-{
-    private const float Rest = 0.1f;
-
-    public SceneObject? ProgressBar;
-    public ImageView? loadingImage;
-
-    protected override void OnStart() => LoadingMainScreen();
-
-    public void LoadingMainScreen() => StartRoutine(nameof(LoadMainScreen));
-
-    /// <summary>Scenes are there at once, so the bar is full when there is anything to see of it.</summary>
-    public IEnumerator<Wait> LoadMainScreen()
-    {
-        yield return Wait.Seconds(Rest);
-        UpdateProgressBar(1);
-        yield return Wait.Frame;
-        Scenes.Load(GameStart.MainScene);
-    }
-
-    public void UpdateProgressBar(float value)
-    {
-        if (loadingImage != null) loadingImage.FillAmount = value;
-    }
-}

@@ -2,15 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hides a control for invitations while nobody can be invited.</summary>
-public sealed class ManageFacebookInvite : Component
-{
-    protected override void OnStart()
-    {
-        if (!Constants.isFacebookInviteAvaiable) Object.SetActive(false);
-    }
-}
-
 /// <summary>Counts the starts of the game with a network: every so many of them it is time to remind of friends.</summary>
 public sealed class FrequencyManager : Singleton<FrequencyManager>
 {

@@ -16,38 +16,3 @@ public sealed class AdvertIdController : Singleton<AdvertIdController>
 
     public void GetAdIdFunction() => AdvertisingId = "NA";
 }
-
-/// <summary>Lifts the video button of the boost window out of the dark and tells what it is for.</summary>
-public sealed class watchVideoHelp : Component
-{
-    public SceneObject? btnVideo, flashParticle;
-
-    /// <summary>The dark ground was tapped.</summary>
-    public void OnBackgroundPressed()
-    {
-        if (InputController.canInput) Object.SetActive(false);
-    }
-
-    protected override void OnEnable()
-    {
-        Lift(btnVideo, 1);
-        Lift(flashParticle, 2);
-    }
-
-    protected override void OnDisable()
-    {
-        Lower(btnVideo);
-        Lower(flashParticle);
-        Object.SetActive(false);
-    }
-
-    private static void Lift(SceneObject? part, int order)
-    {
-        if (part != null) part.GetOrAdd<SortingGroup>().SortingOrder = order;
-    }
-
-    private static void Lower(SceneObject? part)
-    {
-        if (part != null && part.Get<SortingGroup>() is { } group) Destroy(group);
-    }
-}

@@ -29,27 +29,6 @@ public abstract class BannerFollower : Component
     private void OnOrientationChanged(int orientation) => Follow();
 }
 
-/// <summary>Has one size with the banner and one without.</summary>
-public sealed class BannerAdPlaceMaker : BannerFollower
-{
-    public Vector2 rectSize_Portrait_WithBanner, rectSize_Portrait_WithoutBanner, rectSize_Landscape_WithBanner, rectSize_Landscape_WithoutBanner;
-
-    public void SetRectSize()
-    {
-        switch (OrientationDetector.instance.currentOrientation)
-        {
-            case OrientationDetector.LandscapeLeft:
-                Object.AddRect().SizeDelta = HasBanner ? rectSize_Landscape_WithBanner : rectSize_Landscape_WithoutBanner;
-                break;
-            case OrientationDetector.Portrait:
-                Object.AddRect().SizeDelta = HasBanner ? rectSize_Portrait_WithBanner + new Vector2(0, AdMobController_Banner.Instance.UpdateInYAxis) : rectSize_Portrait_WithoutBanner;
-                break;
-        }
-    }
-
-    protected override void Follow() => SetRectSize();
-}
-
 /// <summary>Has one place with the banner and one without.</summary>
 public sealed class BannerAdPlaceMaker_PositionShift : BannerFollower
 {

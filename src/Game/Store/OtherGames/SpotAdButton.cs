@@ -82,7 +82,15 @@ public sealed class SpotAdButton : Component
         CallLater(nameof(ChangeImage), LitDelay);
     }
 
-    public void ChangeImage() => SpotAdImageChange.Light(Object.Get<ImageView>());
+    public void ChangeImage() => Light(Object.Get<ImageView>());
+
+    /// <summary>Pictures are named "round_GAME_Disabled.png" and "round_GAME_Enabled.png".</summary>
+    internal static void Light(ImageView? image)
+    {
+        if (image == null || image.Sprite.Split('.')[0].Split('_') is not [_, var game, ..]) return;
+        var entry = CrossPromotionBannerManager.Instance.spotAdSpriteList.Find(one => one.ImageType == SpotAdIconAndBanner.Icon && one.GameName == game);
+        if (entry?.ImageList.Find(picture => picture.Contains("Enabled")) is { } lit) image.Sprite = lit;
+    }
 
     public void OnDownloadPressed(Button button)
     {
@@ -124,25 +132,5 @@ public sealed class SpotAdButton : Component
     private static void Play(SceneObject? on, string state)
     {
         if (on != null && on.Get<StateAnimator>() is { } animator && animator != null) animator.Play(state);
-    }
-}
-
-/// <summary>Lights up the picture of a game a moment after it has been shown pale.</summary>
-public sealed class SpotAdImageChange : Component
-{
-    private const float Delay = 1.3f;
-
-    public ImageView? imgSpotAd;
-
-    protected override void OnEnable() => CallLater(nameof(ChangeImage), Delay);
-
-    public void ChangeImage() => Light(imgSpotAd);
-
-    /// <summary>Pictures are named "round_GAME_Disabled.png" and "round_GAME_Enabled.png".</summary>
-    internal static void Light(ImageView? image)
-    {
-        if (image == null || image.Sprite.Split('.')[0].Split('_') is not [_, var game, ..]) return;
-        var entry = CrossPromotionBannerManager.Instance.spotAdSpriteList.Find(one => one.ImageType == SpotAdIconAndBanner.Icon && one.GameName == game);
-        if (entry?.ImageList.Find(picture => picture.Contains("Enabled")) is { } lit) image.Sprite = lit;
     }
 }

@@ -53,25 +53,3 @@ public sealed class rescue_connectionError : Component, IWindow
 
     public void OnClose() => StackManager.instance.Close(Object);
 }
-
-/// <summary>A panel that offers extra moves on the board itself: a touch on one of its buttons shuts the input for a moment.</summary>
-public sealed class s_ExtraMoves : Component
-{
-    private const int BoardMask = 1 << 9;
-
-    private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
-
-    public bool ClaimbuttonClicked;
-
-    protected override void OnEnable() => Touches.Down += OnTouch;
-
-    protected override void OnDisable() => Touches.Down -= OnTouch;
-
-    public void OnClaimButtonClick() => ClaimbuttonClicked = true;
-
-    private static void OnTouch(Touch touch)
-    {
-        if (InputController.canInput && HitArea.At(touch.Position, BoardMask) is { } hit && Buttons.Contains(hit.Object.Name))
-            InputController.instance.DisableInputForDelay(0.5f);
-    }
-}

@@ -116,26 +116,3 @@ public abstract class LocalePart_Wistarel : Component
 
     protected abstract void Apply(LocaleManager_Wistarel.Locales locale);
 }
-
-/// <summary>Hides what only makes sense in English.</summary>
-public sealed class s_DisableForOtherLanguage : LocalePart_Wistarel
-{
-    public List<SceneObject?> ObjectToDisable = [];
-
-    protected override void Apply(LocaleManager_Wistarel.Locales locale)
-    {
-        foreach (var one in ObjectToDisable)
-            if (one != null) one.Require<Visual>().Enabled = locale == LocaleManager_Wistarel.Locales.EN;
-    }
-}
-
-/// <summary>Shows the picture named after the language.</summary>
-public sealed class s_country_Flag : LocalePart_Wistarel
-{
-    public sp2dSprite? FlagObject;
-
-    protected override void Apply(LocaleManager_Wistarel.Locales locale)
-    {
-        if (FlagObject != null && FlagObject.CurrentSprite.name != locale.ToString()) FlagObject.SetSprite(locale.ToString());
-    }
-}

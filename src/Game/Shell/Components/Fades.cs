@@ -3,6 +3,44 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+// Coming in: fades, a round hole that opens, an animation that begins later.
+
+/// <summary>Fades a group in.</summary>
+public sealed class CanvasGroupAnimation : Component
+{
+    public GroupAlpha? group;
+
+    protected override void OnEnable()
+    {
+        if (group != null) group.DoFade(1, 1);
+    }
+}
+
+/// <summary>Lets an animation begin later.</summary>
+public sealed class animation_start : Component
+{
+    public float DelayTime;
+
+    protected override void OnEnable()
+    {
+        CancelCalls(nameof(AnimatorStart));
+        CallLater(nameof(AnimatorStart), DelayTime);
+    }
+
+    protected override void OnDisable()
+    {
+        Run(false);
+        if (Object.Get<ImageView>() is { } picture) picture.Color = Color.White.WithAlpha(0);
+    }
+
+    public void AnimatorStart() => Run(true);
+
+    private void Run(bool runs)
+    {
+        if (Object.Get<StateAnimator>() is { } animator) animator.Enabled = runs;
+    }
+}
+
 /// <summary>Lets a ground be seen with a round hole in its middle: closed at offsets below 0, gone at 1.</summary>
 public sealed class CircleFadeEffect : Component
 {

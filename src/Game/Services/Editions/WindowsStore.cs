@@ -47,6 +47,10 @@ public sealed class WSA_PositionSet : Component
     }
 }
 
+public sealed class WSA_PositionSet_New : Component
+{
+}
+
 public sealed class ChangeAnchorForWindows : Component
 {
     public bool isSetDelay;
@@ -77,6 +81,22 @@ public sealed class DisableObjectForWSA : Component
 {
 }
 
-public sealed class WSA_PositionSet_New : Component
+/// <summary>A mark on templates of the wide desktop layout.</summary>
+public sealed class BackgroundMusic_WSA : Component
 {
+}
+
+/// <summary>The tabs of a page that only a store edition has: there they are all equally wide.</summary>
+public sealed class DisconveryTab_WindowStore : Component
+{
+    private const float TabWidth = 370;
+
+    /// <summary>Holds the tabs.</summary>
+    public SceneObject? imgheaerbg;
+
+    public void changeLayoutGroupForWSA()
+    {
+        foreach (var tab in new[] { "NewMatch-Content", "ALLPuzzle-Content", "DailyPuzzle-Content" })
+            if (imgheaerbg!.Find(tab) is var part && part != null) part.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
+    }
 }

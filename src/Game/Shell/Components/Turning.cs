@@ -3,6 +3,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+// Turning, waving, beckoning.
+
 /// <summary>Turns by so many degrees a frame, and can go up and down meanwhile.</summary>
 public sealed class RotationSample : Component
 {
@@ -16,14 +18,6 @@ public sealed class RotationSample : Component
     }
 
     protected override void OnFrame() => Object.LocalAngles += RotationValue;
-}
-
-public sealed class rotaion_Z_axis : Component
-{
-    /// <summary>Degrees a frame.</summary>
-    public float inRotate;
-
-    protected override void OnFrame() => Object.LocalAngle += inRotate;
 }
 
 /// <summary>A hand that waves a little.</summary>

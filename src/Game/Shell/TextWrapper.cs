@@ -28,23 +28,3 @@ public abstract class TextWrapper : Component
         view.Text = result;
     }
 }
-
-/// <summary>Sets a text and wraps it.</summary>
-public sealed class WrapTextMesh : TextWrapper
-{
-    public float TextWrapWidth = 5;
-
-    public void WrapText(string msg)
-    {
-        if (msg.Length > 0) Object.Require<TextView>().Text = msg;
-        Wrap(TextWrapWidth, false);
-    }
-}
-
-/// <summary>Wraps the text that is there.</summary>
-public sealed class s_wrapText : TextWrapper
-{
-    public float TextWrapWidth = 1;
-
-    public void Wrap() => Wrap(TextWrapWidth, true);
-}

@@ -2,6 +2,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+// Single sounds, and music of a screen.
+
 /// <summary>Plays a clip when its object is shown: once, later, or again and again.</summary>
 public sealed class s_playAudio : Component
 {
@@ -66,6 +68,34 @@ public sealed class s_playAudio : Component
     }
 }
 
+/// <summary>Clips that animations and buttons of a template play.</summary>
+public sealed class playAudios : Component
+{
+    [Names(NameOf.Sound)]
+    public string audioClip = "", audioClip2 = "";
+
+    public bool doPlaySounds = true;
+
+    public void playClip() => Object.audio_playOneShot(audioClip);
+
+    public void playClip2() => Object.audio_playOneShot(audioClip2);
+
+    public void PlayAudioClip(string clip)
+    {
+        if (doPlaySounds) Object.audio_playOneShot(clip);
+    }
+}
+
+/// <summary>Plays its object's own sound.</summary>
+public sealed class mixerSound : Component
+{
+    public void playMixerSound()
+    {
+        var source = Object.audioSource();
+        if (source != null && AudioManager.SoundStatus) source.Play();
+    }
+}
+
 /// <summary>A shaken bottle.</summary>
 public sealed class soda_sound : Component
 {
@@ -104,22 +134,6 @@ public sealed class s_eggObject : Component
     public void PlayAppearSound() => Object.audio_playOneShot(Appear);
 }
 
-/// <summary>The lid of a jar that a piece has gone into comes down again.</summary>
-public sealed class Honey_jar : Component
-{
-    protected override void OnEnable()
-    {
-        if (Object.Get<StateAnimator>() is { } animator) animator.StateLeft += Lower;
-    }
-
-    protected override void OnDisable()
-    {
-        if (Object.Get<StateAnimator>() is { } animator) animator.StateLeft -= Lower;
-    }
-
-    private void Lower(string state) => Object.Require<StateAnimator>().SetBool("Honey_Jar_Up", false);
-}
-
 /// <summary>The girl on her platform: what she does and says, as the animations of the screen ask.</summary>
 public sealed class s_GamePlayPlatForm : Component
 {
@@ -155,4 +169,100 @@ public sealed class s_GamePlayPlatForm : Component
     }
 
     public void StopLoop() => TriggerAnim("stop");
+}
+
+/// <summary>The music of a screen: plays while it is shown and the player has music on.</summary>
+public sealed class PlaySounds : Component
+{
+    public bool isBGSound = true;
+
+    [Names(NameOf.Sound)]
+    public string SoundClip = "";
+
+    protected override void OnEnable()
+    {
+        AudioManager.OnMusicStatusChangedEvent += OnMusicChangeEvent;
+        if (isBGSound && AudioManager.MusicStatus) Play();
+    }
+
+    protected override void OnDisable()
+    {
+        AudioManager.OnMusicStatusChangedEvent -= OnMusicChangeEvent;
+        var source = Object.audioSource();
+        if (AudioManager.MusicStatus && source != null) source.Pause();
+    }
+
+    public void OnMusicChangeEvent(bool isOn)
+    {
+        if (isOn) Play();
+        else if (Object.audioSource() is { } source) source.Stop();
+    }
+
+    private void Play()
+    {
+        var source = Object.audioSource();
+        if (source == null) return;
+        source.Loop = true;
+        if (source.IsPlaying)
+        {
+            source.UnPause();
+            return;
+        }
+
+        source.Clip = SoundClip;
+        source.Play();
+    }
+}
+
+/// <summary>The map's music while a season is shown. It is heard from the next start of the music on.</summary>
+public sealed class ChangeThemeBGSound : Component
+{
+    [Names(NameOf.Sound)]
+    public string HalloweenBgSound = "", RegularBgSound = "";
+
+    public SoundSource? CurrentAudiosrc;
+
+    protected override void OnCreate()
+    {
+        CurrentAudiosrc = Object.Get<SoundSource>();
+        if (CurrentAudiosrc != null) RegularBgSound = CurrentAudiosrc.Clip;
+    }
+
+    protected override void OnEnable()
+    {
+        EpisodeScreenManager.OnThemeChanged += EpisodeScreenManager_OnThemeChanged;
+        EpisodeScreenManager_OnThemeChanged(UserProfile.RunningEvent.Length > 0);
+    }
+
+    protected override void OnDisable() => EpisodeScreenManager.OnThemeChanged -= EpisodeScreenManager_OnThemeChanged;
+
+    public void EpisodeScreenManager_OnThemeChanged(bool playHalloweenSound)
+    {
+        if (CurrentAudiosrc == null) return;
+        var chosen = playHalloweenSound && HalloweenBgSound.Length > 0 ? HalloweenBgSound : RegularBgSound;
+        CurrentAudiosrc.Clip = AudioReplaceManager.Instance.IsReplacedAudioAvailable(chosen);
+        if (CurrentAudiosrc.Clip != chosen && AudioManager.MusicStatus) CurrentAudiosrc.Play();
+    }
+}
+
+/// <summary>The window in which level makers exchange sounds. In the game itself it only closes.</summary>
+public sealed class ReplaceSounds : Component
+{
+    public TextView? replaceText;
+    public Button? replaceButton;
+
+    protected override void OnEnable()
+    {
+        var sounds = AudioReplaceManager.Instance;
+        (sounds.replace_text, sounds.ReplaceBtn) = (replaceText, replaceButton);
+    }
+
+    public void StartReplace()
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(0.5f);
+        AudioReplaceManager.Instance.StartReplace();
+    }
+
+    public void OnClose() => Destroy(Object, 0.1f);
 }

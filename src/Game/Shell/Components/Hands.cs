@@ -3,6 +3,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+// Hands that show what to do.
+
 /// <summary>A hand that hangs on an object and shows over and over where to drag it.</summary>
 public sealed class HandAnimation : Component
 {

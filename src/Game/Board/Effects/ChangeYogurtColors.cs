@@ -24,17 +24,3 @@ public sealed class ChangeYogurtColors : Component
 
     private static int PlaceOf(int colour, int count) => colour >= 1 && colour <= count ? colour - 1 : count - 1;
 }
-
-/// <summary>Chooses the ice cream inside an oven once; then it has nothing more to do.</summary>
-public sealed class setInnerIceCreamEMOpemCLose : Component
-{
-    [Names(NameOf.Picture)]
-    public string iceCream1 = "", iceCream2 = "", iceCream3 = "", iceCream4 = "", iceCream5 = "";
-
-    public void setSprite(int id)
-    {
-        string[] pictures = [iceCream1, iceCream2, iceCream3, iceCream4, iceCream5];
-        if (id >= 1 && id <= pictures.Length && Object.Get<SpriteView>() is { } view) view.Sprite = pictures[id - 1];
-        Destroy(this);
-    }
-}

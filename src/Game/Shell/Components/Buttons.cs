@@ -1,0 +1,124 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+// Buttons, and windows with little but a button.
+
+/// <summary>Tells the picture changer of an animated button when its animation is in the state named here.</summary>
+public sealed class ButtonTapBehaviour : Component
+{
+    public string PressedState = "Pressed";
+
+    private StateAnimator? animator;
+
+    protected override void OnEnable()
+    {
+        animator = Object.Get<StateAnimator>();
+        if (animator == null) return;
+        animator.StateEntered += OnStateEntered;
+        animator.StateLeft += OnStateLeft;
+    }
+
+    protected override void OnDisable()
+    {
+        if (animator == null) return;
+        animator.StateEntered -= OnStateEntered;
+        animator.StateLeft -= OnStateLeft;
+    }
+
+    private void OnStateEntered(string state)
+    {
+        var changer = Object.Get<ButtonTapSpriteChanger>();
+        if (state == PressedState && changer != null) changer.OnPressed();
+    }
+
+    private void OnStateLeft(string state)
+    {
+        var changer = Object.Get<ButtonTapSpriteChanger>();
+        if (state == PressedState && changer != null) changer.OnRelease();
+    }
+}
+
+/// <summary>Pictures that a template keeps for its button.</summary>
+public sealed class ButtonImages : Component
+{
+    [Names(NameOf.Picture)]
+    public List<string> buttonImages = [];
+}
+
+/// <summary>Closes a simple window with help.</summary>
+public sealed class HelpScreen : Component
+{
+    public void OnCloseButtonPressed()
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(0.5f);
+        StackManager.instance.OnBackButtonPressed(true);
+    }
+}
+
+/// <summary>Lifts the video button of the boost window out of the dark and tells what it is for.</summary>
+public sealed class watchVideoHelp : Component
+{
+    public SceneObject? btnVideo, flashParticle;
+
+    /// <summary>The dark ground was tapped.</summary>
+    public void OnBackgroundPressed()
+    {
+        if (InputController.canInput) Object.SetActive(false);
+    }
+
+    protected override void OnEnable()
+    {
+        Lift(btnVideo, 1);
+        Lift(flashParticle, 2);
+    }
+
+    protected override void OnDisable()
+    {
+        Lower(btnVideo);
+        Lower(flashParticle);
+        Object.SetActive(false);
+    }
+
+    private static void Lift(SceneObject? part, int order)
+    {
+        if (part != null) part.GetOrAdd<SortingGroup>().SortingOrder = order;
+    }
+
+    private static void Lower(SceneObject? part)
+    {
+        if (part != null && part.Get<SortingGroup>() is { } group) Destroy(group);
+    }
+}
+
+/// <summary>A panel that offers extra moves on the board itself: a touch on one of its buttons shuts the input for a moment.</summary>
+public sealed class s_ExtraMoves : Component
+{
+    private const int BoardMask = 1 << 9;
+
+    private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
+
+    public bool ClaimbuttonClicked;
+
+    protected override void OnEnable() => Touches.Down += OnTouch;
+
+    protected override void OnDisable() => Touches.Down -= OnTouch;
+
+    public void OnClaimButtonClick() => ClaimbuttonClicked = true;
+
+    private static void OnTouch(Touch touch)
+    {
+        if (InputController.canInput && HitArea.At(touch.Position, BoardMask) is { } hit && Buttons.Contains(hit.Object.Name))
+            InputController.instance.DisableInputForDelay(0.5f);
+    }
+}
+
+/// <summary>Hides a control for invitations while nobody can be invited.</summary>
+public sealed class ManageFacebookInvite : Component
+{
+    protected override void OnStart()
+    {
+        if (!Constants.isFacebookInviteAvaiable) Object.SetActive(false);
+    }
+}

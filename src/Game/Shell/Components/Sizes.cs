@@ -1,0 +1,200 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+// How large a part of a screen is: upright, in a wide window, with a banner.
+
+/// <summary>Size of an element; follows a moment after a change.</summary>
+public sealed class UIPopup_SizeDelta : OrientationAdapter
+{
+    public Vector2 LandscapeSize, PortraitSize;
+    public float delay = 0.5f;
+
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(ChangSize), delay);
+
+    public void ChangSize() =>
+        Object.AddRect().SizeDelta = Current == OrientationDetector.Portrait ? PortraitSize : LandscapeSize;
+
+    protected override void OnShown() => ChangSize();
+}
+
+/// <summary>Width and height of an element: set once at its first frame, and by every change.</summary>
+public sealed class SetOrientationPosition : OrientationAdapter
+{
+    public Vector2 LandscapeWidth_Height, PortraitWidth_Height;
+
+    public override void OnOrientationChanged(int orientation) =>
+        Object.AddRect().SizeDelta = orientation == OrientationDetector.LandscapeLeft ? LandscapeWidth_Height : PortraitWidth_Height;
+
+    protected override void OnShown()
+    {
+    }
+
+    protected override void OnStart() => OnOrientationChanged(Current);
+}
+
+/// <summary>Keeps the edges of a stretched element, and makes it larger in a wide window.</summary>
+public sealed class UIPopUp_OffsetSetter : OrientationAdapter
+{
+    /// <summary>The layout is drawn for this width, and for phones of this shape.</summary>
+    private const float BaseWidth = 1136, BaseRatio = 1.775f;
+
+    public Vector2 PortraitOffsetMax, PortraitOffsetMin, LanscapeOffsetMax, LanscapeOffsetMin;
+    public float delay;
+
+    protected override void OnCreate()
+    {
+        var rect = Object.AddRect();
+        var screen = ScreenTest.instance;
+        var factor = screen.isDeviceExtraTall ? screen.AspectRatio / BaseRatio : 1;
+        (PortraitOffsetMax, PortraitOffsetMin) = (rect.OffsetMax * factor, rect.OffsetMin * factor);
+        (LanscapeOffsetMax, LanscapeOffsetMin) = (rect.OffsetMax, rect.OffsetMin);
+    }
+
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(OnOrientationChangeeventCalled), delay);
+
+    public void OnOrientationChangeeventCalled()
+    {
+        var rect = Object.AddRect();
+        if (!IsWide)
+        {
+            Object.LocalScale = Vector3.One;
+            (rect.OffsetMax, rect.OffsetMin) = (PortraitOffsetMax, PortraitOffsetMin);
+            return;
+        }
+
+        var size = Stage.Current.View.Pixels;
+        var width = (int)(size.X / size.Y * BaseWidth);
+        Object.LocalScale = new Vector3(getCalculatedValue(width, 1));
+        rect.OffsetMax = LanscapeOffsetMax * getCalculatedValue(width, 1);
+        rect.OffsetMin = LanscapeOffsetMin * getCalculatedValue(width, 1);
+    }
+
+    public float getCalculatedValue(float width, float value) => width * value / BaseWidth;
+}
+
+/// <summary>A square picture that covers its parent: upright it stands on its lower edge, wide in its middle.</summary>
+public sealed class UIBackground : OrientationAdapter
+{
+    private const float EnableDelay = 0.25f, WideMatch = 0.7f, TallRatio = 1.9f;
+
+    public Canvas? UICanvas;
+
+    protected override void OnShown() => CallLater(nameof(OnOrientationChangeEvent), EnableDelay);
+
+    protected override void OnStart()
+    {
+        if (UICanvas == null) return;
+        UICanvas.Match = IsWide ? WideMatch : 1 / Stage.Current.View.Aspect > TallRatio ? 0 : 1;
+    }
+
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(OnOrientationChangeEvent), EnableDelay);
+
+    public void OnScreenSizeChanged() => CallLater(nameof(OnOrientationChangeEvent), 0.1f);
+
+    public void OnOrientationChangeEvent()
+    {
+        if (Object.Rect is not { } rect || Object.Parent is not { Rect: { } frame }) return;
+        var hold = IsWide ? new Vector2(0.5f) : new Vector2(0.5f, 0);
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (hold, hold, hold);
+        rect.SetSize(new Vector2(IsWide ? frame.Size.X : frame.Size.Y));
+        Object.AnchoredPosition3 = Vector3.Zero;
+    }
+}
+
+/// <summary>Has one size with the banner and one without.</summary>
+public sealed class BannerAdPlaceMaker : BannerFollower
+{
+    public Vector2 rectSize_Portrait_WithBanner, rectSize_Portrait_WithoutBanner, rectSize_Landscape_WithBanner, rectSize_Landscape_WithoutBanner;
+
+    public void SetRectSize()
+    {
+        switch (OrientationDetector.instance.currentOrientation)
+        {
+            case OrientationDetector.LandscapeLeft:
+                Object.AddRect().SizeDelta = HasBanner ? rectSize_Landscape_WithBanner : rectSize_Landscape_WithoutBanner;
+                break;
+            case OrientationDetector.Portrait:
+                Object.AddRect().SizeDelta = HasBanner ? rectSize_Portrait_WithBanner + new Vector2(0, AdMobController_Banner.Instance.UpdateInYAxis) : rectSize_Portrait_WithoutBanner;
+                break;
+        }
+    }
+
+    protected override void Follow() => SetRectSize();
+}
+
+/// <summary>Effects on the map of a tournament grow with its ground.</summary>
+public sealed class ParticleScaleScript : OrientationAdapter
+{
+    private const float BaseWidth = 1136;
+
+    protected override void OnShown()
+    {
+    }
+
+    public override void OnOrientationChanged(int orientation)
+    {
+        var isEvent = EpisodeScreenManager.instance != null && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode;
+        if (isEvent) ChangeScale(Object);
+        foreach (var part in Object.Children)
+            if (isEvent) ChangeScale(part);
+            else part.LocalScale = Vector3.One;
+    }
+
+    public void ChangeScale(SceneObject target)
+    {
+        var width = MathF.Truncate(Stage.Current.View.Aspect * BaseWidth);
+        target.LocalScale = new Vector3(Current == OrientationDetector.Portrait ? 1 : width / BaseWidth);
+    }
+}
+
+/// <summary>An effect that is larger in a wide window.</summary>
+public sealed class ManageParticleScale : OrientationAdapter
+{
+    private const float Wide = 0.55f, Upright = 0.35f;
+
+    public override void OnOrientationChanged(int orientation) =>
+        Object.LocalScale = new Vector3(orientation == OrientationDetector.LandscapeLeft ? Wide / Upright : 1);
+}
+
+/// <summary>Gives a canvas more height on tall screens, so that nothing is squeezed.</summary>
+public sealed class CanvasAutoScalar : Component
+{
+    public int BaseScreenWidth = 640, BaseScreenHeight = 960;
+
+    /// <summary>Height by width of the base size.</summary>
+    public float StandardScreenAspect = 1.5f;
+
+    /// <summary>How much taller it is now.</summary>
+    public float AspectMultiplier = 1;
+
+    protected override void OnStart()
+    {
+        Stage.Current.View.Resized += calculate_rects;
+        calculate_rects();
+    }
+
+    protected override void OnDestroy() => Stage.Current.View.Resized -= calculate_rects;
+
+    public void calculate_rects()
+    {
+        AspectMultiplier = MathF.Max(1 / Stage.Current.View.Aspect / StandardScreenAspect, 1);
+        Object.Require<Canvas>().ReferenceSize = new Vector2(BaseScreenWidth, AspectMultiplier * BaseScreenHeight);
+    }
+}
+
+/// <summary>For a canvas of its own: fits it, keeps the layout as it is and begins the music.</summary>
+public sealed class ManagemainScreen : Component
+{
+    private const float MusicDelay = 0.5f;
+
+    protected override void OnStart()
+    {
+        if (!DeviceScreen.IsWide && Object.Get<Canvas>() is { } canvas) canvas.Match = ScreenTest.instance.isDeviceExtraTall ? 0 : 1;
+        OrientationDetector.instance.LockOrientation(true);
+        CallLater(nameof(StartMusic), MusicDelay);
+    }
+
+    public void StartMusic() => GameUIController.instance.EnableBGSoundForUI();
+}

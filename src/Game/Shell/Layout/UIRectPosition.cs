@@ -1,0 +1,21 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Place of an element.</summary>
+public sealed class UIRectPosition : OrientationAdapter
+{
+    public Vector2 PortraitAnchoredPosition, LandScapeAnchoredPosition;
+
+    protected override void OnCreate()
+    {
+        if (Object.Rect is null) Destroy(this);
+    }
+
+    public override void OnOrientationChanged(int orientation)
+    {
+        if (Object.Rect is not null && Choose(orientation, PortraitAnchoredPosition, LandScapeAnchoredPosition) is { } place)
+            Object.AnchoredPosition = place;
+    }
+}
