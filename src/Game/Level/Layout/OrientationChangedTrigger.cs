@@ -129,8 +129,8 @@ public sealed class OrientationChangedTrigger : Component
         if (!(right - left > 1)) return;
         scale = Math.Min(scale, (right - left) / (last - first));
         place.X = Math.Clamp(place.X, left - first * scale, Math.Max(right - last * scale, left - first * scale));
-        var girl = screen.Find("SafeArea/girl");
-        ShowGirl(girl == null || Edge(root, girl, -1) > place.X + last * scale - touch || Top(root, girl) < place.Y + lowest * scale + touch);
+        var girl = Girl;
+        ShowGirl(girl == null || Edge(root, girl, -1) > place.X + last * scale - touch || Top(root, girl!) < place.Y + lowest * scale + touch);
     }
 
     /// <summary>Where a part of the screen ends, in the measure of the board's holder.</summary>
@@ -144,9 +144,11 @@ public sealed class OrientationChangedTrigger : Component
     /// <summary>Others switch her on and off; for want of room she is only not seen.</summary>
     private static void ShowGirl(bool hasRoom)
     {
-        var girl = GamePlayUI.instance == null ? null : GamePlayUI.instance!.GirlCharacter;
+        var girl = Girl;
         if (girl != null) girl.GetOrAdd<GroupAlpha>().Alpha = hasRoom ? 1 : 0;
     }
+
+    private static SceneObject? Girl => GamePlayUI.instance == null ? null : GamePlayUI.instance!.GirlCharacter;
 
     /// <summary>The event also comes when the screen opens, before the level has been read.</summary>
     private static bool IsBoardBuilt => GamePlayUI.BuiltBoard != null;

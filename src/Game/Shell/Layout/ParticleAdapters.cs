@@ -12,10 +12,11 @@ public sealed class CurrLevelParticleManage : OrientationAdapter
 
     public override void OnOrientationChanged(int orientation)
     {
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
-        Object.LocalScale = new Vector3(isWide ? 2.5f / 0.9f : 1);
-        if (Object.Children is not [var sparks, var ring, ..]) return;
-        sparks.LocalScale = new Vector3(isWide ? 1.5f : 1);
-        ring.LocalScale = new Vector3(isWide ? 1 / 0.6f : 1);
+        var (own, sparks, ring) = orientation == OrientationDetector.LandscapeLeft ? (2.5f / 0.9f, 1.5f, 1 / 0.6f) : (1, 1, 1);
+        Object.LocalScale = new Vector3(own);
+        if (Object.Children is not [var first, var second, ..]) return;
+        // They have its scale already.
+        first.LocalScale = new Vector3(sparks / own);
+        second.LocalScale = new Vector3(ring / own);
     }
 }
