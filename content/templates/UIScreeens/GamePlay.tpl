@@ -150,6 +150,7 @@ GamePlay stretch
             + LocaleText_uGUI txtID=txt_levelWord
           txt-level-no size=60,44
             + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
+            + ResetHardLevelTextDesign txtToSet=. HardLevel_Color=#ffdc4a NormalLevel_Color=#ffffff
           # The score stands at the head of the screen.
           txt-Score inactive size=10,10
             + TextView text=0
