@@ -1,2 +1,2 @@
 PlusGenSounds
-  + GameObjectSounds ListOfObjectSounds=plus_power_generates,plus_blast
+  + GameObjectSounds ListOfObjectSounds=plus_power_generates

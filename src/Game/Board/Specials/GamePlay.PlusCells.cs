@@ -67,22 +67,14 @@ public partial class GamePlay
     {
         if (_Object == null || !_Object.IsKind(ObjectKind.Candy) || returnBlockForCandy(_Object) is not { } cell
             || !plusPowerGeneratedBlocks.AddOnce(powerBlock)) yield break;
-        StartRoutine(ShowArrowBlast(powerBlock._Block));
-        StartClip(getSound("PlusGenSounds", "plus_blast"));
+        powerBlock._Block.ShowPart(UpperArrowBlast, true);
+        powerBlock._Block.ShowPart(LowerArrowBlast, true);
+        StartClip(powerBlock._Block.Require(LowerArrowBlast).Require<s_deactiveateParticles>().BlastClip);
         ShowOwnPicture(_Object, true);
         _Object.Name = BoardObject.CandyName(_Object.Colour());
         plusPowerGenerated = true;
         yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.WrapperPlus, false, false, false, false, 0,
             PowerType.Line, false, false, false));
-    }
-
-    private static IEnumerator<Wait> ShowArrowBlast(SceneObject arrows)
-    {
-        arrows.ShowPart(UpperArrowBlast, true);
-        arrows.ShowPart(LowerArrowBlast, true);
-        yield return Wait.Seconds(0.7f);
-        arrows.ShowPart(UpperArrowBlast, false);
-        arrows.ShowPart(LowerArrowBlast, false);
     }
 
     private static void ShowArrow(sp2dSprite? layer, string picture)
