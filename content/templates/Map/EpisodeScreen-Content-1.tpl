@@ -53,9 +53,13 @@ EpisodeScreen-Content-1 stretch
       + EpisodeStarAnim starAnim=starAnim
       # Below the buttons.
       level_selected bottom size=10,10 inactive
+        + s_ParticleDelayForEpisodes particleObject=sparks
         level_selected center size=150,103 pos=0,-34
           + ImageView sprite=map-level-ring takesTouches=false
           + PreparedTween kind=Scale to=1.08,1.08,1 time=0.9 loops=-1 loopKind=PingPong ease=InOutSine autoPlay
+        sparks inactive center size=2,2 pos=0,-30
+          + ParticleView effect="level sparks"
+          + EpisodeParticleLayerChange
       repeat n=1..400
         use Map/LevelButton name=Level-{n} bottom inactive
       # Over a level that has just opened.
