@@ -9,6 +9,9 @@ public partial class GamePlayUI
     /// <summary>Against the clock each is worth <see cref="GamePlay.SecondsPerMove"/>.</summary>
     public const int MovesForCoins = 5;
 
+    /// <summary>Settings key: 1 if no clip is offered after a loss.</summary>
+    internal const string NoRescueVideoKey = "watchvideo_gameplay_rescue_pp";
+
     private const int MovesForVideo = 3, MostCountedRescues = 6;
     private const float MovesStep = 0.12f;
 
@@ -16,7 +19,7 @@ public partial class GamePlayUI
     {
         Show(freeMovesButton, false);
         var hasVideo = AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue)
-            && !HasWatchedVideoInRescue && Settings.GetInt("watchvideo_gameplay_rescue_pp") == 0;
+            && !HasWatchedVideoInRescue && Settings.GetInt(NoRescueVideoKey) == 0;
         const string withVideo = "RescueScreen-Ad";
         var isOffered = hasVideo && Templates.Exists("UIScreeens/" + withVideo);
         StackManager.instance.SpawnUIScreen(isOffered ? withVideo : ScreenNames.RescueScreen, false, 0);

@@ -23,6 +23,9 @@ public sealed partial class UserProfile
 
     // ---- Installed ones ----
 
+    /// <summary>The setting that is 1 once the player has clicked on a game's picture, and 2 once that has been reported.</summary>
+    internal static string ClickedKey(string game) => "Clicked" + game;
+
     /// <param name="updateStatus">The cloud may hear of games that were installed after a click on their picture.</param>
     public void CheckIfOtherGameInstalled(bool updateStatus)
     {
@@ -30,7 +33,7 @@ public sealed partial class UserProfile
         {
             if (!CheckForAppInstalled(game)) continue;
             AddInstalledGames(game);
-            if (updateStatus && Settings.GetInt($"Clicked{game}") == 1) DataBaseManager.instance.UpdateCrossPlatformAdsStatus(game);
+            if (updateStatus && Settings.GetInt(ClickedKey(game)) == 1) DataBaseManager.instance.UpdateCrossPlatformAdsStatus(game);
         }
     }
 

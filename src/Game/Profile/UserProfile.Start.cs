@@ -39,7 +39,7 @@ public sealed partial class UserProfile
 
         instance = this;
         highpriceskus.AddRange(ExpensiveProducts.Select(name => "com.talmesh.pelloria." + name));
-        if (Settings.GetInt("ThemeSpecialSale_" + _currentTheme) >= TotalRequiredSalesCount) DisplaySessioncount = TotalDisplaySessionCount;
+        if (!ThemeSale.HasMore) DisplaySessioncount = TotalDisplaySessionCount;
         ReadEpisodeTable();
         AvatarDetails = GameData.Load<UserAvatar>("UserAvatar") ?? AvatarDetails;
         uniqueId = Settings.GetText("UserUniqueId", uniqueId);
@@ -153,7 +153,7 @@ public sealed partial class UserProfile
         CheckIfOtherGameInstalled(false);
         LevelTournamentManager.Instance.InitLevelTournament();
         LevelGiftEventController.Instance.InitLevelGiftEvent();
-        if (Settings.Has("TrophyTournamentPopup")) Settings.SetInt("TrophyTournamentPopup", 0);
+        if (Settings.Has(TrophyTournamentManager.ToldKey)) Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
         TrophyTournamentManager.Instance.InitTrophyTournament();
         if (Settings.GetInt("ResetAllTournamentData") == 0)
         {

@@ -9,11 +9,13 @@ public sealed partial class LevelTournamentManager
     /// <summary>How much sooner the levels return than the time that is kept for the wait.</summary>
     private const int SoonerSeconds = 60;
 
+    private const string UnreportedKey = "LevelTournamentCompleted";
+
     /// <summary>The cloud has not heard yet that the tournament has been won.</summary>
     internal static bool IsWinUnreported
     {
-        get => Settings.GetInt("LevelTournamentCompleted") == 1;
-        set => Settings.SetInt("LevelTournamentCompleted", value ? 1 : 0);
+        get => Settings.GetInt(UnreportedKey) == 1;
+        set => Settings.SetInt(UnreportedKey, value ? 1 : 0);
     }
 
     /// <summary>

@@ -156,7 +156,7 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The banner at the lower edge needs an upright window.</summary>
     private bool KeepPortraitForBanner()
     {
-        if (Settings.GetInt("removeAds") != 0 || !AdMobController_Banner.Instance.isBannerDownloaded) return false;
+        if (AdRemoval.IsOwned || !AdMobController_Banner.Instance.isBannerDownloaded) return false;
         LockOrientationToPortrait(true, currentOrientation == LandscapeLeft);
         return true;
     }

@@ -26,6 +26,9 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         InAppFailCoins = 11,
     }
 
+    /// <summary>Settings key: clips that the player has seen to the end.</summary>
+    internal const string ShownKey = "TotalAdsShown";
+
     private const float OutcomeDelay = 0.2f, NextClipDelay = 2;
 
     /// <summary>The clip was seen to its end, or not. Exactly one of them comes for each clip that was shown.</summary>
@@ -51,8 +54,8 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>The player has bought the game free of advertising. Clips with a reward are still offered.</summary>
     public int removeAds
     {
-        get => Settings.GetInt("removeAds");
-        set => Settings.SetInt("removeAds", value);
+        get => Settings.GetInt(AdRemoval.Key);
+        set => Settings.SetInt(AdRemoval.Key, value);
     }
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
@@ -114,7 +117,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     {
         Listeners.Call(OnAdVideoCompleted);
         if (UserProfile.GetTotalInAppCount() > 0) CountForBuyer();
-        Settings.SetInt("TotalAdsShown", GetTotalAdsShown() + 1);
+        Settings.CountUp(ShownKey);
         Settings.SetInt("WatchVideoSession", SessionManager.instance.SessionCount);
     }
 
@@ -147,7 +150,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>A new session begins.</summary>
     public void ResetAdsSessionCount() => powerAdShownCount = lifeAdShownCount = rescueAdShownCount = 0;
 
-    public int GetTotalAdsShown() => Settings.GetInt("TotalAdsShown");
+    public int GetTotalAdsShown() => Settings.GetInt(ShownKey);
 
     public float GetAvgAdsPerSession() => (float)GetTotalAdsShown() / Math.Max(SessionManager.instance.SessionCount, 1);
 

@@ -74,7 +74,7 @@ public sealed class OfferController : Singleton<OfferController>
     {
         isOfferAvailable = isNews = true;
         // The offer for all players like this one is over for good.
-        Settings.SetInt("offerFinishedFor", 2);
+        Settings.SetInt(InAppoffersManager.DoneKey, 2);
         if (EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
         Listeners.Call(OnOfferStarted);
     }

@@ -178,7 +178,7 @@ public sealed partial class SpotAdController
         {
             Fill(ChildGameList, forKids);
             IsKidsIconDownloaded = true;
-            Settings.SetInt("KidsIconDownloade", 1);
+            Settings.SetInt(KidsIconsKey, 1);
             TellComplete();
         }
 

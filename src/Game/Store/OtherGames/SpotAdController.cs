@@ -12,7 +12,12 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 {
     private const string ListFile = "SpotAd_GameDetails.csv", ListPath = "CSV/" + ListFile;
     private const string IconTimes = "SpotAdDateAndTime_Icon.csv", BannerTimes = "SpotAdDateAndTime_Banner.csv";
-    private const string VersionKey = "SpotAdDataUpdate", CompleteKey = "SpotAdDataUpdateDate", SessionKey = "SpotAd_Download_Start_SessionCount";
+    private const string VersionKey = "SpotAdDataUpdate", CompleteKey = "SpotAdDataUpdateDate", ResetKey = "SpotAdDataReset", TimesNotedKey = "DateAndTimePatch",
+        KidsIconsKey = "KidsIconDownloade";
+
+    /// <summary>Settings key: the session in which pictures are fetched first.</summary>
+    internal const string SessionKey = "SpotAd_Download_Start_SessionCount";
+
     private const float LoadDelay = 0.5f, ShowDelay = 0.3f;
 
     private SpotAdFiles? files;
@@ -80,10 +85,10 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
         if (files is not null) return;
         files = new SpotAdFiles(Stage.Current.DataFolder);
         ownPackage = KeyManager.Instance.GetFieldValue_string("AppId", "");
-        if (Settings.GetInt("SpotAdDataReset") == 0)
+        if (Settings.GetInt(ResetKey) == 0)
         {
             Settings.Delete(CompleteKey);
-            Settings.SetInt("SpotAdDataReset", 1);
+            Settings.SetInt(ResetKey, 1);
         }
 
         StartRoutine(ReadStored());
@@ -121,7 +126,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     {
         CrossPromotionBannerManager.Instance.LoadSpotAdSprites("Banners");
         if (MayLoad) StartRoutine(LoadSpotAdData());
-        if (Settings.GetInt("KidsIconDownloade") == 0 && Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Parent) == CatalogueKeys.Parent) CallLater(nameof(ShowButtonCall), ShowDelay);
+        if (Settings.GetInt(KidsIconsKey) == 0 && Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Parent) == CatalogueKeys.Parent) CallLater(nameof(ShowButtonCall), ShowDelay);
     }
 
     public void ShowButtonCall()
@@ -178,10 +183,10 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
         PriorityDataParent = Keep(PriorityDataParent, IsOther);
         PriorityDataChild = Keep(PriorityDataChild, _ => true);
-        if (Settings.GetInt("DateAndTimePatch") == 0)
+        if (Settings.GetInt(TimesNotedKey) == 0)
         {
             DateAndTimePatch();
-            Settings.SetInt("DateAndTimePatch", 1);
+            Settings.SetInt(TimesNotedKey, 1);
         }
 
         if (Settings.GetInt(CatalogueKeys.Opened) == 1 || HasEnoughSessions) yield return StartRoutine(DownloadSpotAdsIcons(PriorityDataChild));

@@ -11,7 +11,10 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
 {
     public const string ProductForNew = "com.talmesh.pelloria.specialoffer02", ProductForPayers = "com.talmesh.pelloria.specialoffer01";
 
-    private const string DoneKey = "offerFinishedFor", ShortageKey = "NotEnoughConditionTriggerd", CountKey = "sessionCountForInappOffer", LeftKey = "LastSessionTimeStamp", ClockKey = "lastTime",
+    /// <summary>Settings keys: above 0 once the offer is over, and 1 once the player has been short of something.</summary>
+    internal const string DoneKey = "offerFinishedFor", ShortageKey = "NotEnoughConditionTriggerd";
+
+    private const string CountKey = "sessionCountForInappOffer", LeftKey = "LastSessionTimeStamp", ClockKey = "lastTime",
         Paying = "paying", NonPaying = "nonpaying", Nobody = "none";
 
     private const float StartDelay = 0.5f, CheckDelay = 0.2f;
@@ -120,6 +123,9 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
         Stamp(ClockKey, UnixTime.Now - ClockTolerance);
         Follow();
     }
+
+    /// <summary>As if there had never been one.</summary>
+    internal static void Forget() => Settings.Delete(DoneKey, StartKey(Paying), StartKey(NonPaying), CountKey, ClockKey);
 
     /// <summary>One of its products has been bought.</summary>
     public void OnOfferinappDone() => Finish();

@@ -5,8 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Sales: begins and ends them, and opens those that nothing leads to today.</summary>
 public sealed class SaleSection : DeveloperSection
 {
-    private static readonly string[] SpecialKeys = ["offerFinishedFor", "payingOfferStartTime", "nonPayingOfferStartTime", "sessionCountForInappOffer", "lastTime"];
-
     private static readonly string[] Windows =
         ["SuperSaleShopScreen", "ThemeSale_nonPaying", "ThemeSale_nonPaying_1", "ThemeSale_nonPaying_2", "ThemeSale_paying", "ThemeSale_paying_nonpaying"];
 
@@ -56,7 +54,7 @@ public sealed class SaleSection : DeveloperSection
 
     private static void StartSpecial()
     {
-        ForgetSpecial();
+        InAppoffersManager.Forget();
         Special.UserType = UserProfile.GetTotalInAppCount() > 0 ? "paying" : "nonpaying";
         Special.StartOffer();
     }
@@ -69,17 +67,9 @@ public sealed class SaleSection : DeveloperSection
         map.Object.ShowPart("SafeArea/ThemeSale-container", true);
     }
 
-    private static void ForgetSpecial()
-    {
-        foreach (var key in SpecialKeys) Settings.Delete(key);
-    }
-
     private static void Forget()
     {
-        ForgetSpecial();
-        Settings.Delete(CommonSale.CountKey);
-        Settings.Delete("HighestInAppAmountValue");
-        Settings.Delete("ThemeSpecialSale_" + UserProfile.CurrentTheme);
-        Settings.Delete($"{RunnungSale.Spring}_InAppCount_{Clock.Local.Year}");
+        InAppoffersManager.Forget();
+        Settings.Delete(CommonSale.CountKey, ThemeSale.CountKey, SingleDaySaleController.HighestKey, SingleDaySaleController.CountKeyOf(RunnungSale.Spring, Clock.Local));
     }
 }

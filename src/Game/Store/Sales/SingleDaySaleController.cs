@@ -22,7 +22,7 @@ public sealed record SingleDaySaleInfo(int ID, string sku);
 /// <summary>The sale of a day in the calendar: which one runs, for how long, and what it sells to whom.</summary>
 public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 {
-    private const string HighestKey = "HighestInAppAmountValue";
+    internal const string HighestKey = "HighestInAppAmountValue";
     private const float ShutTime = 1, Pause = 0.3f, HighPrice = 9.99f;
 
     public bool isSingleDaySaleAvailable;
@@ -42,7 +42,10 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>The highest price that the player has paid, in dollars.</summary>
     public float HighestInAppAmount => Math.Max(Settings.GetText(HighestKey, "0").TryParseFloat(0), Paying_NonPayingMangaer.instance.HighestPayAmount);
 
-    private string CountKey => string.Create(CultureInfo.InvariantCulture, $"{runnungSale}_InAppCount_{OfferStartDate.Year}");
+    private string CountKey => CountKeyOf(runnungSale, OfferStartDate);
+
+    /// <summary>The setting for what the player has bought in a sale.</summary>
+    internal static string CountKeyOf(RunnungSale sale, DateTime start) => string.Create(CultureInfo.InvariantCulture, $"{sale}_InAppCount_{start.Year}");
 
     public string getCurrentSaleScreenName() => runnungSale == RunnungSale.None ? "" : runnungSale + "_SaleScreen";
 

@@ -10,7 +10,7 @@ public abstract class ThemeSale : SaleScreen
     /// <summary>Where two products are sold.</summary>
     public ProductView? coins, bundle;
 
-    private static string CountKey => "ThemeSpecialSale_" + UserProfile.CurrentTheme;
+    internal static string CountKey => "ThemeSpecialSale_" + UserProfile.CurrentTheme;
 
     /// <summary>There is a season, and the player may still buy in its sale.</summary>
     public static bool IsOpen => UserProfile.ThemeAvailble && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal) && HasMore;

@@ -7,7 +7,7 @@ public static class AdRemoval
 {
     public const string Product = "com.talmesh.pelloria.removeads", Reward = "AdRemove";
 
-    private const string Key = "removeAds";
+    internal const string Key = "removeAds";
 
     public static bool IsOwned => Settings.GetInt(Key) == 1;
 

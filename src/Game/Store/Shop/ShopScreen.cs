@@ -109,7 +109,7 @@ public class ShopScreen : SellingScreen, IWindow
         Analytics.Instance.LogScreenName((GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
         Analytics.Instance.Log_UserEnterInShop();
         var lacksSomething = lastScreen == nameof(LifeScreen) || lastScreen.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(lastScreen) > 0;
-        if (lacksSomething) Settings.SetInt("NotEnoughConditionTriggerd", 1);
+        if (lacksSomething) Settings.SetInt(InAppoffersManager.ShortageKey, 1);
     }
 
     /// <summary>A newcomer is shown what is made for them.</summary>

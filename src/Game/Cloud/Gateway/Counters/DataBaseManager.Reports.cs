@@ -86,7 +86,7 @@ public sealed partial class DataBaseManager
     public void UpdateCrossPlatformAdsStatus(string gameTitle)
     {
         if (MayReport && !WaitsForUser(() => UpdateCrossPlatformAdsStatus(gameTitle)))
-            Count("installed", BannerTable, new Row(PlayerKey) { ["GameTitle"] = gameTitle }, [Change.Set("DownloadStatus", 1)], () => Settings.SetInt($"Clicked{gameTitle}", 2));
+            Count("installed", BannerTable, new Row(PlayerKey) { ["GameTitle"] = gameTitle }, [Change.Set("DownloadStatus", 1)], () => Settings.SetInt(UserProfile.ClickedKey(gameTitle), 2));
     }
 
     /// <summary>The advertisement that brought the player.</summary>

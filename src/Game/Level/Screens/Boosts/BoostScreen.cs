@@ -10,7 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class BoostScreen : Component, INavigationController, IWindow, IBoostWindow
 {
-    private const string CarryKey = "boostscreen_powers_carryforward";
+    /// <summary>Settings key: 1 if what was chosen last time stays chosen.</summary>
+    internal const string CarryKey = "boostscreen_powers_carryforward";
 
     public TextView? levelTitle;
 
