@@ -36,6 +36,9 @@ public sealed class ParticleView : Visual
 
     public bool IgnoreTimeScale { get; set; }
 
+    /// <summary>A factor for this effect alone, not for those below it.</summary>
+    public float Size { get; set; } = 1;
+
     /// <summary>Grows and shrinks with all its parents instead.</summary>
     public bool ScaleWithParents { get; set; }
 
@@ -94,13 +97,13 @@ public sealed class ParticleView : Visual
     /// <summary>From the units of effects to those of this object.</summary>
     internal Vector2 Units()
     {
-        if (ScaleWithParents) return Vector2.One;
+        if (ScaleWithParents) return new Vector2(Size);
         var world = Object.WorldScale;
         var own = Object.LocalScale;
         // The scale of a pooled effect counts for all its parts.
         if (Object.Get<PooledEffect>() is null && Object.GetAbove<PooledEffect>() is { } root)
             for (var part = Object.Parent; part is not null; part = ReferenceEquals(part, root.Object) ? null : part.Parent) own *= part.LocalScale;
-        var unit = Stage.Current.Service<EffectService>().Unit;
+        var unit = Stage.Current.Service<EffectService>().Unit * Size;
         return new Vector2(world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit, world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit);
     }
 

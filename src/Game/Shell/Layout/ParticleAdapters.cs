@@ -12,11 +12,16 @@ public sealed class CurrLevelParticleManage : OrientationAdapter
 
     public override void OnOrientationChanged(int orientation)
     {
-        var (own, sparks, ring) = orientation == OrientationDetector.LandscapeLeft ? (2.5f / 0.9f, 1.5f, 1 / 0.6f) : (1, 1, 1);
-        Object.LocalScale = new Vector3(own);
-        if (Object.Children is not [var first, var second, ..]) return;
-        // They have its scale already.
-        first.LocalScale = new Vector3(sparks / own);
-        second.LocalScale = new Vector3(ring / own);
+        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        Resize(Object, isWide ? 2.5f / 0.9f : 1);
+        if (Object.Children is not [var sparks, var ring, ..]) return;
+        Resize(sparks, isWide ? 1.5f : 1);
+        Resize(ring, isWide ? 1 / 0.6f : 1);
+    }
+
+    // A scale would hold for the effects below it once more.
+    private static void Resize(SceneObject part, float size)
+    {
+        if (part.Get<ParticleView>() is { } particles) particles.Size = size;
     }
 }
