@@ -43,6 +43,7 @@ public sealed class Stage : IDisposable
         if (CurrentOrNone is not null) throw new InvalidOperationException("A stage is already running");
         this.options = options ?? new StageOptions();
         Random = this.options.Seed is { } seed ? new Random(seed) : new Random();
+        RandomLooks = new Random(this.options.Seed ?? Environment.TickCount);
         Scheduler = new Scheduler(this);
         Root = SceneObject.CreateDetached("", true);
         CurrentOrNone = this;
@@ -57,6 +58,8 @@ public sealed class Stage : IDisposable
     public SceneObject Root { get; }
 
     public Random Random { get; set; }
+
+    internal Random RandomLooks { get; }
 
     public DeviceClock DeviceClock => options.Clock;
 

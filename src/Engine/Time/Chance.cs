@@ -6,6 +6,9 @@ public static class Chance
     /// <summary>From <paramref name="from"/> up to, but without, <paramref name="to"/>.</summary>
     public static int Range(int from, int to) => to <= from ? from : Stage.Current.Random.Next(from, to);
 
+    /// <summary>The same for what is only seen: play goes on equally with it and without.</summary>
+    public static int RangeOfLooks(int from, int to) => Stage.Current.RandomLooks.Next(from, to);
+
     /// <summary>Both ends included.</summary>
     public static float Range(float from, float to) => from + (to - from) * Value;
 

@@ -118,7 +118,7 @@ public sealed class counter_objectAnimation : Component
 
     public void StartEyeBlinkAnimation()
     {
-        if (currentAnim != null && currentAnim.CurrentState == Rest && probabilityList.GetRandom() == 0) currentAnim.Restart();
+        if (currentAnim != null && currentAnim.CurrentState == Rest && probabilityList[Chance.RangeOfLooks(0, probabilityList.Count)] == 0) currentAnim.Restart();
     }
 }
 
