@@ -110,7 +110,7 @@ public sealed class LevelWorkshopTests
         }
     }
 
-    /// <summary>Nothing falls through a lying stick, so what comes in below it has to slide round it.</summary>
+    /// <summary>Nothing falls through a lying stick, so what comes in below it has to slide round it, unless matches can break the stick.</summary>
     [Fact]
     public void Cells_below_sticks_can_be_filled()
     {
@@ -118,7 +118,7 @@ public sealed class LevelWorkshopTests
         foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "*.xml"))
         {
             var level = XElement.Load(file);
-            var sticks = level.Elements("Stick").Where(stick => Number(stick, "Block1Col") == Number(stick, "Block2Col"))
+            var sticks = level.Elements("Stick").Where(stick => Number(stick, "Block1Col") == Number(stick, "Block2Col") && !(bool)stick.Element("IsBreakable")!)
                 .Select(stick => (Row: Math.Min(Number(stick, "Block1Row"), Number(stick, "Block2Row")), Column: Number(stick, "Block1Col"))).ToHashSet();
             if (sticks.Count == 0) continue;
             var cells = level.Descendants("BlockTag").Select(row => row.Value.Split(',')).ToArray();
