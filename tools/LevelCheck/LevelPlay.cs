@@ -255,7 +255,7 @@ public sealed class LevelPlay
 
     private string WhatIsMissing()
     {
-        List<string> missing = board.noMatchCase ? ["no move left:"] : [];
+        List<string> missing = board.noMatchCase ? [board.LostBecause == "txt_lostMonster" ? "a monster got away:" : "no move left:"] : [];
         if (board.IsOpen(Objective.Score)) missing.Add("score");
         if (board.IsOpen(Objective.Jelly)) missing.Add("jelly");
         if (board.IsOpen(Objective.Stone)) missing.Add("stone");

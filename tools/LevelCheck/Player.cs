@@ -136,6 +136,8 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
             ObjectKind.Butterfly => thing.Colour() == colour ? Cover * 4 : 0,
             ObjectKind.Licorice => thing.Find("ColorShell") is not { } shell ? Cover : shell.TagNumber() == colour ? Cover * 2 : 0,
             ObjectKind.Oven => thing.CountOf("status") is 0 ? 0 : Cover,
+            // Those of bad bugs are better left alone.
+            ObjectKind.Egg => IsOrdered(OrderId.GoodBug) && thing.CountOf("type") is 1 ? Cover : 0,
             ObjectKind.JamSlice => board.JamSliceObjList.Exists(plate => plate._JamSliceBlocks.Contains(cell)
                 && plate.FindJam(colour.ToString(CultureInfo.InvariantCulture)) >= 0) ? Cover * 3 : 0,
             ObjectKind.PartyPack or ObjectKind.Cage => Cover,
