@@ -7,9 +7,9 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>Hands that show a drag outside of lessons.</summary>
 public sealed class HandTests : StageTest
 {
-    private static SceneObject MakeHand()
+    private static SceneObject MakeHand(SceneObject? parent = null)
     {
-        var hand = new SceneObject("hand");
+        var hand = new SceneObject("hand", parent);
         hand.Add<ImageView>();
         new SceneObject("press", hand).Add<ImageView>();
         return hand;
@@ -43,7 +43,9 @@ public sealed class HandTests : StageTest
     [Fact]
     public void A_hand_goes_from_cell_to_cell_until_it_is_gone()
     {
-        var (from, to, hand) = (new SceneObject("a"), new SceneObject("b") { LocalPosition = new Vector3(2, 0, 0) }, MakeHand());
+        // Boards stand somewhere in the window, not in its middle.
+        var board = new SceneObject("board") { LocalPosition = new Vector3(5, 3, 0) };
+        var (from, to, hand) = (new SceneObject("a", board), new SceneObject("b", board) { LocalPosition = new Vector3(2, 0, 0) }, MakeHand(board));
         new SceneObject("leader").Add<HandAnim>().StartHandAnim(from, to, hand, 0, 1, 0, -0.5f);
         Stage.Run(1.55f);
         Assert.Equal(2, hand.LocalPosition.X);

@@ -39,14 +39,14 @@ public sealed class ButtonTapBehaviour : Component
     }
 }
 
-/// <summary>Pictures that a template keeps for its button.</summary>
+/// <summary>Pictures that a template keeps for its button. No sample: it only keeps names.</summary>
 public sealed class ButtonImages : Component
 {
     [Names(NameOf.Picture)]
     public List<string> buttonImages = [];
 }
 
-/// <summary>Closes a simple window with help.</summary>
+/// <summary>Closes a simple window with help. No sample: it needs a window.</summary>
 public sealed class HelpScreen : Component
 {
     public void OnCloseButtonPressed()
@@ -92,7 +92,7 @@ public sealed class watchVideoHelp : Component
     }
 }
 
-/// <summary>A panel that offers extra moves on the board itself: a touch on one of its buttons shuts the input for a moment.</summary>
+/// <summary>A panel that offers extra moves on the board itself: a touch on one of its buttons shuts the input for a moment. No sample: nothing of it can be seen.</summary>
 public sealed class s_ExtraMoves : Component
 {
     private const int BoardMask = 1 << 9;
@@ -114,7 +114,7 @@ public sealed class s_ExtraMoves : Component
     }
 }
 
-/// <summary>Hides a control for invitations while nobody can be invited.</summary>
+/// <summary>Hides a control for invitations while nobody can be invited. No sample: nobody can be invited.</summary>
 public sealed class ManageFacebookInvite : Component
 {
     protected override void OnStart()

@@ -68,7 +68,7 @@ public sealed class episodeParticleHide : Component
     }
 }
 
-/// <summary>Marks an effect that was sorted by hand.</summary>
+/// <summary>Marks an effect that was sorted by hand. No sample: it is a mark.</summary>
 public sealed class particleSorting : Component
 {
 }

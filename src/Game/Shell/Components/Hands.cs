@@ -91,6 +91,7 @@ public sealed class HandAnim : Component
     {
         X = x,
         Y = y,
+        IsLocal = true,
         Time = time,
         Ease = Ease.Linear,
         IgnoreTimeScale = true,

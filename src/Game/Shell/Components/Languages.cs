@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 // What looks different in another language.
 
-/// <summary>Shows the language's form of a picture, when there is one.</summary>
+/// <summary>Shows the language's form of a picture, when there is one. No sample: no picture has such a form yet.</summary>
 public sealed class LocaleImage : LocalePart
 {
     [Names(NameOf.Nothing)]
@@ -22,7 +22,7 @@ public sealed class LocaleImage : LocalePart
     }
 }
 
-/// <summary>Shows the picture named after the language.</summary>
+/// <summary>Shows the picture named after the language. No sample: no language has a picture yet.</summary>
 public sealed class s_country_Flag : LocalePart_Wistarel
 {
     public sp2dSprite? FlagObject;

@@ -52,7 +52,7 @@ public sealed class Theme_ImageChanges : Component
     }
 }
 
-/// <summary>Dresses a window's title for a season.</summary>
+/// <summary>Dresses a window's title for a season. No sample: without a season it goes.</summary>
 public sealed class HeaderColorSetter : Component
 {
     public Color headerColor = Color.White;
@@ -142,7 +142,7 @@ public sealed class setInnerIceCreamEMOpemCLose : Component
     }
 }
 
-/// <summary>Lights up the picture of a game a moment after it has been shown pale.</summary>
+/// <summary>Lights up the picture of a game a moment after it has been shown pale. No sample: these pictures come from outside.</summary>
 public sealed class SpotAdImageChange : Component
 {
     private const float Delay = 1.3f;

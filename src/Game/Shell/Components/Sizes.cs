@@ -124,7 +124,7 @@ public sealed class BannerAdPlaceMaker : BannerFollower
     protected override void Follow() => SetRectSize();
 }
 
-/// <summary>Effects on the map of a tournament grow with its ground.</summary>
+/// <summary>Effects on the map of a tournament grow with its ground. No sample: only the map of an event has such a ground.</summary>
 public sealed class ParticleScaleScript : OrientationAdapter
 {
     private const float BaseWidth = 1136;
@@ -158,7 +158,7 @@ public sealed class ManageParticleScale : OrientationAdapter
         Object.LocalScale = new Vector3(orientation == OrientationDetector.LandscapeLeft ? Wide / Upright : 1);
 }
 
-/// <summary>Gives a canvas more height on tall screens, so that nothing is squeezed.</summary>
+/// <summary>Gives a canvas more height on tall screens, so that nothing is squeezed. No sample: it changes a whole canvas.</summary>
 public sealed class CanvasAutoScalar : Component
 {
     public int BaseScreenWidth = 640, BaseScreenHeight = 960;
@@ -184,7 +184,7 @@ public sealed class CanvasAutoScalar : Component
     }
 }
 
-/// <summary>For a canvas of its own: fits it, keeps the layout as it is and begins the music.</summary>
+/// <summary>For a canvas of its own: fits it, keeps the layout as it is and begins the music. No sample: it changes a whole canvas.</summary>
 public sealed class ManagemainScreen : Component
 {
     private const float MusicDelay = 0.5f;

@@ -245,7 +245,7 @@ public sealed class ChangeThemeBGSound : Component
     }
 }
 
-/// <summary>The window in which level makers exchange sounds. In the game itself it only closes.</summary>
+/// <summary>The window in which level makers exchange sounds. In the game itself it only closes. No sample: there is nothing to hear.</summary>
 public sealed class ReplaceSounds : Component
 {
     public TextView? replaceText;

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 // Other ways to begin: a bar that fills, a logo that moves, a picture over the first moment.
 
-/// <summary>The first thing the player sees, with a bar that fills.</summary>
+/// <summary>The first thing the player sees, with a bar that fills. No sample: it leads to the map.</summary>
 public sealed class LoadingScreen : Component
 {
     private const float Rest = 0.1f;
@@ -54,7 +54,7 @@ public sealed class MainSceneLoadingBar : Component
     }
 }
 
-/// <summary>Begins the game with a logo that moves: the board is made ready meanwhile.</summary>
+/// <summary>Begins the game with a logo that moves: the board is made ready meanwhile. No sample: it leads to the map.</summary>
 public sealed class MainMenuDataLoadAsync : Component
 {
     private const float WakeDelay = 0.4f, BoardDelay = 0.2f;
@@ -109,7 +109,7 @@ public sealed class MainMenuDataLoadAsync : Component
     }
 }
 
-/// <summary>Knows the tip of a level.</summary>
+/// <summary>Knows the tip of a level. No sample: it only knows.</summary>
 public sealed class ReadLoadingTipData : Component
 {
     public static ReadLoadingTipData? Instance;
@@ -133,18 +133,18 @@ public sealed class ReadLoadingTipData : Component
     }
 }
 
-/// <summary>Keeps its object when another scene is loaded.</summary>
+/// <summary>Keeps its object when another scene is loaded. No sample: there is no other scene.</summary>
 public sealed class DontDestroy : Component
 {
     protected override void OnStart() => Object.OutlivesScenes = true;
 }
 
-/// <summary>Stands on the level's screen and does nothing.</summary>
+/// <summary>Stands on the level's screen and does nothing. No sample: nothing of it can be seen.</summary>
 public sealed class GPComponentController : Component
 {
 }
 
-/// <summary>Counts frames, for those who look at it in a debugger.</summary>
+/// <summary>Counts frames, for those who look at it in a debugger. No sample: nothing of it can be seen.</summary>
 public sealed class FpsDisplay : Component
 {
     public float updateInterval = 0.5f, accum, frames, timeleft;

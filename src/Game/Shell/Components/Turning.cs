@@ -51,6 +51,7 @@ public sealed class SantaThumbAnim : Component
     }
 }
 
+/// <summary>A ball that turns now and then.</summary>
 public sealed class s_discoball : Component
 {
     protected override void OnStart() => StartRoutine(nameof(StartAnim));

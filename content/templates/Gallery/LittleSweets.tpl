@@ -1,0 +1,5 @@
+# The same with four sweets.
+use Gallery/LittleWindow
+  repeat sweet=1..4
+    {sweet} size=34,34
+      + ImageView sprite=Candy_{sweet} keepAspect

@@ -1,0 +1,5 @@
+# A window that is upright and wide in turn, for what goes by its shape.
+LittleWindow center size=104,160
+  + ImageView sprite=stage-card color=#d9c4f5
+  + ClipArea
+  + UIPopup_SizeDelta portraitSize=104,160 landscapeSize=256,144 delay=0

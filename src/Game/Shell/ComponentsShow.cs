@@ -1,0 +1,99 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The designers' box for those who look for something: each component at work in a frame, with its name. As only few
+/// of them move while the window keeps its shape, the layout is upright and wide in turn.
+/// </summary>
+public sealed class ComponentsShow : Component
+{
+    private const float TurnTime = 2;
+
+    /// <summary>Hidden; has a child for each group, with one for each component, named after it.</summary>
+    public SceneObject? Samples;
+
+    public SceneObject? List;
+
+    protected override void OnStart()
+    {
+        BeginTournament();
+        foreach (var group in Samples!.Children)
+        {
+            var shown = Templates.Load("Gallery/Group")!.Spawn(List);
+            shown.Require("title").Require<TextView>().Text = group.Name;
+            foreach (var sample in group.Children)
+                Templates.Load("Gallery/Sample")!.Spawn(shown.Require("frames")).Require<ComponentSample>().Original = sample;
+        }
+
+        CallRepeating(nameof(Turn), TurnTime, TurnTime);
+    }
+
+    // ---- What samples ask for that no template can say ----
+
+    /// <summary>For what works as soon as it is shown: it waits for a press, and ends with the next one.</summary>
+    private void OnPlay(Button button)
+    {
+        foreach (var part in button.Object.Children) part.SetActive(!part.ActiveSelf);
+    }
+
+    private void OnHand(InView sweet) => sweet.Object.GetBelow<HandAnimation>()!.startHandAnim(sweet.Object, 1, 0, 0);
+
+    private void OnLead(InView board) =>
+        board.Object.Require<HandAnim>().StartHandAnim(board.Object.Require("from"), board.Object.Require("to"), board.Object.Require("Hand"), 0, 0, 0, -0.4f);
+
+    /// <summary>Without one its counters have nothing to show.</summary>
+    private static void BeginTournament()
+    {
+        LeagueManager.Instance.SetCurrentTournament(LeaderBoardTournaments.Blast);
+        TournamentController.Instance.TournamentTotalScore = 1250;
+        foreach (var timer in (ISlotTimer[])[TournamentTimerController.Instance, StarTournamentTimerController.Instance])
+        {
+            timer.TournamentRemainingTime = 3600;
+            timer.StartTimer();
+        }
+    }
+
+    private void OnClap(Button girl) => girl.Object.Require<s_GamePlayPlatForm>().playAudio("Power", 0);
+
+    public void Turn()
+    {
+        var layout = OrientationDetector.instance;
+        layout.currentOrientation = layout.currentOrientation == OrientationDetector.Portrait ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
+        layout.ChangeOrientation();
+    }
+}
+
+/// <summary>A frame with one component at work: it begins when it comes into view, anew with a tap, and after it has gone away.</summary>
+public sealed class ComponentSample : Component
+{
+    private const float Pause = 1;
+
+    /// <summary>Stays hidden; what is seen is a copy.</summary>
+    public SceneObject? Original;
+
+    private SceneObject? shown;
+
+    protected override void OnStart() => Object.Require("name").Require<TextView>().Text = Original!.Name;
+
+    public void OnBegin()
+    {
+        OnEnd();
+        shown = Original!.Copy(Object.Require(Original.Rect is null ? "stage/board" : "stage"));
+        shown.Name = Original.Name;
+        StartRoutine(nameof(Return));
+    }
+
+    public void OnEnd()
+    {
+        StopRoutine(nameof(Return));
+        if (shown != null) Destroy(shown);
+    }
+
+    private IEnumerator<Wait> Return()
+    {
+        while (shown != null) yield return Wait.Frame;
+        yield return Wait.Seconds(Pause);
+        OnBegin();
+    }
+}
