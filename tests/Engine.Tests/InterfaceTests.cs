@@ -157,7 +157,12 @@ public sealed class InterfaceTests : StageTest
         var clicks = 0;
         var button = Element<Button>("button", 0, 0);
         button.Clicked += _ => clicks++;
-        Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, 100));
+        Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, 100), release: false);
+        Assert.False(button.IsPressed);
+        input.Move(1, PixelOf(button.Object));
+        Stage.Step();
+        Assert.True(button.IsPressed);
+        input.Release(1, PixelOf(button.Object) + new Vector2(0, 100));
         Drag(PixelOf(button.Object), PixelOf(button.Object), release: false);
         Assert.True(button.IsPressed);
         input.InterfaceEnabled = false;

@@ -9,9 +9,7 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
   txt-content bottom size=480,40 pos=0,{height-stage-text}
     + TextView fontSize=30 smallestSize=16 color=#8a2a5c
     + LocaleText_uGUI txtID=txt_fiveMoves
-  btn-playon bottom size=420,104 pos=0,150
-    + ImageView sprite=button-green
-    + Button click=OnPlayOnButtonPress
+  use Interface/Pill name=btn-playon click=OnPlayOnButtonPress bottom size=420,104 pos=0,150
     label stretch margin=30,2,150,10
       + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
       + LocaleText_uGUI txtID=txt_playOn
@@ -20,18 +18,14 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
         + ImageView sprite=coin takesTouches=false
       Text stretch margin=58,0,0,0
         + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-  btn-watch inactive bottom size=350,76 pos=0,100
-    + ImageView sprite=button-blue
-    + Button click=OnWatchButtonPress
+  use Interface/Pill name=btn-watch tone=blue click=OnWatchButtonPress inactive bottom size=350,76 pos=0,100
     clip left size=50,52 pos=46,4
       + ImageView sprite=badge-video keepAspect takesTouches=false
     label stretch margin=76,2,20,8
       + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
       + LocaleText_uGUI txtID=txt_movesForClip
   Spin inactive bottom size=350,76 pos=0,50
-    btn-spin stretch
-      + ImageView sprite=button-orange
-      + Button click=OnSpinButtonPress
+    use Interface/Pill name=btn-spin tone=orange click=OnSpinButtonPress stretch
       spin left size=64,64 pos=44,4
         + ImageView sprite=wheel keepAspect takesTouches=false
         Free topright size=34,34 pos=0,0

@@ -21,9 +21,7 @@ DailyRewards stretch
       + LocaleText_uGUI txtID=txt_dailyTap
     txt-tomorrow inactive bottom size=470,80 pos=0,212
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-    btn-doubleRewards inactive bottom size=340,104 pos=-42,92
-      + ImageView sprite=button-orange
-      + Button click=OnVideoButtonClicked
+    use Interface/Pill name=btn-doubleRewards tone=orange click=OnVideoButtonClicked inactive bottom size=340,104 pos=-42,92
       clip left size=56,58 pos=52,4
         + ImageView sprite=badge-video keepAspect takesTouches=false
       label stretch margin=84,2,24,10

@@ -135,7 +135,8 @@ EpisodeScreen stretch
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
       + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,148 pos_Portrait_WithoutBanner=0,76 pos_Landscape_WithoutBanner=-150,70 shouldIgnoreReset
       + ImageView sprite=button-green
-      + Button click=OnPlayButtonPressed
+      + Button click=OnPlayButtonPressed press=OnPressed release=OnRelease pressedDepth=5
+      + ButtonTapSpriteChanger MainImage=button-green SwapImage=button-green-pressed
       txt-level stretch margin=22,2,22,10
         + TextView fontSize=54 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
       More-Container stretch margin=22,2,22,10 inactive

@@ -12,9 +12,7 @@ GameUpdateScreen stretch
       txt-content top size=460,120 pos=0,-150
         + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
       use Interface/PillButton name=btn-update id=txt_updateNow click=OnUpdatePressed bottom pos=0,96
-      btn-claim inactive bottom size=440,104 pos=0,96
-        + ImageView sprite=button-green
-        + Button click=OnClaimPressed
+      use Interface/Pill name=btn-claim click=OnClaimPressed inactive bottom size=440,104 pos=0,96
         label stretch margin=28,2,150,10
           + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
           + LocaleText_uGUI txtID=txt_claimUpdate

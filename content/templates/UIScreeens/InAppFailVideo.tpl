@@ -11,9 +11,7 @@ InAppFailVideo stretch
       + TextView text=+10 fontSize=84 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
     txt-content bottom size=470,96 pos=0,216
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-    btn-video bottom size=350,104 pos=0,92
-      + ImageView sprite=button-green
-      + Button click=OnVideoButtonPressed
+    use Interface/Pill name=btn-video click=OnVideoButtonPressed bottom size=350,104 pos=0,92
       clip left size=66,68 pos=76,4
         + ImageView sprite=badge-video keepAspect takesTouches=false
       label stretch margin=120,2,28,10

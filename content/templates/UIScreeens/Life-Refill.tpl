@@ -19,9 +19,7 @@ Life-Refill stretch
     txt-content bottom size=470,60 pos=0,{height-378}
       + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_allLives
-    btn-reload bottom size=400,104 pos=0,{height-470}
-      + ImageView sprite=button-green
-      + Button click=OnReloadClick
+    use Interface/Pill name=btn-reload click=OnReloadClick bottom size=400,104 pos=0,{height-470}
       label stretch margin=30,2,150,10
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_refill
@@ -33,17 +31,13 @@ Life-Refill stretch
     # Whichever of them is shown stands in the middle.
     others bottom size=330,{height-564} pos=0,{(height-640)/2+66}
       + VerticalLayout spacing=16 align=MiddleCenter
-      btn-video inactive size=330,76
-        + ImageView sprite=button-blue
-        + Button click=OnVideoButtonClicked
+      use Interface/Pill name=btn-video tone=blue click=OnVideoButtonClicked inactive size=330,76
         clip left size=50,52 pos=46,4
           + ImageView sprite=badge-video keepAspect takesTouches=false
         label stretch margin=76,2,20,8
           + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
           + LocaleText_uGUI txtID=txt_lifeForClip
-      btn-ask-friends inactive size=330,76
-        + ImageView sprite=button-blue
-        + Button click=OnAskFriendsButtonPressed
+      use Interface/Pill name=btn-ask-friends tone=blue click=OnAskFriendsButtonPressed inactive size=330,76
         label stretch margin=28,2,28,8
           + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
           + LocaleText_uGUI txtID=txt_askFriends

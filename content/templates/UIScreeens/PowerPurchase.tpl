@@ -10,9 +10,7 @@ PowerPurchase stretch
       + ImageView sprite=power-7 keepAspect takesTouches=false
     txt-count top size=150,90 pos=120,-258
       + TextView text=x3 fontSize=72 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
-    btn-buy bottom size=350,104 pos=0,92
-      + ImageView sprite=button-green
-      + Button click=OnBuyButtonClick
+    use Interface/Pill name=btn-buy click=OnBuyButtonClick bottom size=350,104 pos=0,92
       coin left size=66,66 pos=106,4
         + ImageView sprite=coin takesTouches=false
       txt-price stretch margin=140,2,60,10

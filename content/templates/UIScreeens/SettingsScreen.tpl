@@ -53,18 +53,14 @@ SettingsScreen stretch
         flag left size=34,34 pos=28,3
           + ImageView sprite=btn-world keepAspect takesTouches=false
       use Interface/SettingDoor name=btn-personal id=txt_personal click=OnPersonlizedButtonPressed
-      btn-account
-        + ImageView sprite=button-blue
-        + Button click=OnTalButtonPressed
+      use Interface/Pill name=btn-account tone=blue click=OnTalButtonPressed
         Login-Panel stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
           + LocaleText_uGUI txtID=txt_account
         Logout-Panel stretch margin=18,2,18,10 inactive
           txt-email stretch
             + TextView fontSize=24 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
-      btn-friends inactive
-        + ImageView sprite=button-blue
-        + Button click=OnFacebookConnectButtonPressed
+      use Interface/Pill name=btn-friends tone=blue click=OnFacebookConnectButtonPressed inactive
         Text-facebook stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
           + LocaleText_uGUI txtID=txt_fb_login

@@ -9,9 +9,7 @@ ShopScreen_0 stretch
         + ImageView sprite=coins fitDrawn takesTouches=false
       txt-coins top size=110,64 pos=56,-56
         + TextView text=+2 fontSize=56 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
-      btn-video bottom size=210,72 pos=0,46
-        + ImageView sprite=button-blue
-        + Button click=OnVideoButtonClicked
+      use Interface/Pill name=btn-video tone=blue click=OnVideoButtonClicked bottom size=210,72 pos=0,46
         clip left size=54,56 pos=50,4
           + ImageView sprite=badge-video keepAspect takesTouches=false
         label stretch margin=82,2,18,8
@@ -20,9 +18,7 @@ ShopScreen_0 stretch
     Remove-ads top size=240,200 pos=130,-168
       picture top size=104,104 pos=0,-52
         + ImageView sprite=no-ads keepAspect takesTouches=false
-      btn-buy bottom size=210,72 pos=0,46
-        + ImageView sprite=button-green
-        + Button click=OnPurchaseButtonPressed
+      use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed bottom size=210,72 pos=0,46
         + StoreSKU
         label stretch margin=20,2,20,8
           + TextView text=$4.99 fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

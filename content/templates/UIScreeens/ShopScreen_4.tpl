@@ -36,9 +36,7 @@ ShopScreen_4 stretch
     + PreparedTween id=0 kind=Scale to=0.2,0.2,1 isFrom time=0.35 ease=OutBack
     + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
   use Interface/Placed name=Remove-ads ap=1,1 p=-116,-52 l=-268,-290 sp=190,64 sl=220,72
-    btn-buy stretch
-      + ImageView sprite=button-green
-      + Button click=OnPurchaseButtonPressed
+    use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed stretch
       + StoreSKU
       picture left size=50,50 pos=38,3
         + ImageView sprite=no-ads keepAspect takesTouches=false

@@ -40,9 +40,7 @@ SpinScreen stretch
         Text stretch margin=58,0,0,0
           + TextView text=10 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
     Green-Stop inactive stretch
-      btn-stop stretch
-        + ImageView sprite=button-green
-        + Button click=OnStopButtonPressed
+      use Interface/Pill name=btn-stop click=OnStopButtonPressed stretch
       label stretch margin=30,2,150,10
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_spinStop

@@ -103,9 +103,10 @@ internal sealed class GuiPart
     {
         internal GuiPart Part { get; set; } = null!;
 
-        protected override void OnPressedChanged()
+        protected internal override void OnPress(Touch touch)
         {
-            if (IsPressed) Part.pressed = Part.area;
+            Part.pressed = Part.area;
+            base.OnPress(touch);
         }
 
         protected internal override void OnClick() => Part.clicked = true;

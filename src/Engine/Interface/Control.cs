@@ -21,6 +21,11 @@ public abstract class Control : Component
     {
     }
 
+    /// <summary>The finger that pressed it moves, on the element or beside it.</summary>
+    protected internal virtual void OnMove(Touch touch)
+    {
+    }
+
     /// <summary>The press has ended, on the element or beside it.</summary>
     protected internal virtual void OnRelease(Touch touch, bool inside)
     {

@@ -44,8 +44,15 @@ public sealed class EvenLabels : LayoutPart
         {
             if (!child.ActiveSelf) continue;
             if (isInButton && child.Rect is not null && child.Get<TextView>() is { Text.Length: > 0 } label)
-                labels.Add(((int)MathF.Round(Object.ToLocal(child.Position).Y / SameHeight), label));
+                labels.Add(((int)MathF.Round(HeightOf(child) / SameHeight), label));
             Find(child, isInButton || child.Get<Button>() != null);
         }
+    }
+    /// <summary>Where it rests: a pressed button is lower for a moment.</summary>
+    private float HeightOf(SceneObject label)
+    {
+        var height = 0f;
+        for (var on = label; on != Object; on = on.Parent!) height += on.LocalPosition.Y;
+        return height;
     }
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Engine;
 
-/// <summary>An element that is clicked. While pressed it looks a little smaller and darker.</summary>
+/// <summary>An element that is clicked. While the finger is down on it, it looks a little smaller and darker.</summary>
 public abstract class Pressable : Control
 {
     private const float PressedSize = 0.94f;
@@ -9,7 +9,13 @@ public abstract class Pressable : Control
     /// <summary>Off for elements that show their press in a way of their own.</summary>
     public bool PressedLook { get; set; } = true;
 
+    /// <summary>So far it sinks instead, with all that stands on it; its picture has to be lower by as much.</summary>
+    public float PressedDepth { get; set; }
+
     public bool IsPressed { get; private set; }
+
+    /// <summary>The press began here and goes on, also while the finger is beside it.</summary>
+    private bool isHeld;
 
     protected internal abstract void OnClick();
 
@@ -17,24 +23,41 @@ public abstract class Pressable : Control
     {
     }
 
-    protected internal override void OnPress(Touch touch) => SetPressed(true);
+    protected internal override void OnPress(Touch touch)
+    {
+        isHeld = true;
+        SetPressed(true);
+    }
+
+    protected internal override void OnMove(Touch touch)
+    {
+        if (isHeld) SetPressed(IsNear(touch.Position));
+    }
 
     protected internal override void OnRelease(Touch touch, bool inside)
     {
-        if (!IsPressed) return;
-        SetPressed(false);
+        if (!isHeld) return;
+        LetGo();
         if (inside) OnClick();
     }
 
-    protected internal override void OnCancel() => SetPressed(false);
+    protected internal override void OnCancel() => LetGo();
 
-    protected override void OnDisable() => SetPressed(false);
+    protected override void OnDisable() => LetGo();
+
+    private void LetGo()
+    {
+        isHeld = false;
+        SetPressed(false);
+    }
 
     private void SetPressed(bool pressed)
     {
         if (IsPressed == pressed) return;
         IsPressed = pressed;
-        if (PressedLook || !pressed) Object.SetPressedLook(pressed ? PressedSize : 1, pressed ? PressedShade : 1);
+        if (!pressed) Object.SetPressedLook(1, 1, 0);
+        else if (PressedDepth > 0) Object.SetPressedLook(1, 1, PressedDepth);
+        else if (PressedLook) Object.SetPressedLook(PressedSize, PressedShade, 0);
         OnPressedChanged();
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class SceneObject
     private float worldDepth;
     private float worldDepthScale = 1;
     private bool worldStale = true;
-    private float pressedSize = 1;
+    private float pressedSize = 1, pressedDepth;
 
     private readonly record struct WorldPlace(Vector3 Position, float Angle, Vector3 Scale);
 
@@ -110,10 +110,11 @@ public sealed partial class SceneObject
     /// <summary>Brightness of this object and all below it.</summary>
     internal float Shade { get; private set; } = 1;
 
-    /// <summary>How a pressed button looks. Apart from the scale and the colours, which game code moves meanwhile.</summary>
-    internal void SetPressedLook(float size, float shade)
+    /// <summary>How a pressed button looks. Apart from the place, the scale and the colours, which game code moves meanwhile.</summary>
+    internal void SetPressedLook(float size, float shade, float depth)
     {
         pressedSize = size;
+        pressedDepth = depth;
         Shade = shade;
         Stale();
     }
@@ -169,14 +170,15 @@ public sealed partial class SceneObject
         if (!worldStale) return;
         var x = localScale.X * pressedSize;
         var y = localScale.Y * pressedSize;
+        var height = localPosition.Y - pressedDepth;
         if (localAngles.Y != 0) x *= MathF.Cos(localAngles.Y * Turns.ToRadians);
         if (localAngles.X != 0) y *= MathF.Cos(localAngles.X * Turns.ToRadians);
         Matrix3x2 local;
-        if (localAngles.Z == 0) local = new Matrix3x2(x, 0, 0, y, localPosition.X, localPosition.Y);
+        if (localAngles.Z == 0) local = new Matrix3x2(x, 0, 0, y, localPosition.X, height);
         else
         {
             var (sin, cos) = MathF.SinCos(localAngles.Z * Turns.ToRadians);
-            local = new Matrix3x2(x * cos, x * sin, -y * sin, y * cos, localPosition.X, localPosition.Y);
+            local = new Matrix3x2(x * cos, x * sin, -y * sin, y * cos, localPosition.X, height);
         }
 
         if (parent is null)

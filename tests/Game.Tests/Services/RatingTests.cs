@@ -54,6 +54,30 @@ public sealed class RatingTests : WindowPlayTest
     }
 
     [Fact]
+    public void What_is_sent_waits_for_a_star()
+    {
+        OpenMap(5);
+        SessionManager.instance.SessionCount = 20;
+        Assert.True(NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(13));
+        NativeReview_Manager.Instance.LaunchReviewFlow();
+        Stage.Run(1);
+        var window = ServiceWindow.Newest!.Object;
+        var send = window.Require("Window/btn-send");
+        Assert.Equal("button-grey", Look());
+        window.Require<ReviewWindow>().OnStar(window.Require("Window/stars/star-3").Require<Button>());
+        Assert.Equal("button-green", Look());
+        ServiceWindow.Newest!.OnClose();
+
+        string Look()
+        {
+            // Whoever hides and shows it finds it as it was.
+            send.SetActive(false);
+            send.SetActive(true);
+            return send.Require<ImageView>().Sprite;
+        }
+    }
+
+    [Fact]
     public void Answers_are_counted_once_however_the_window_closes()
     {
         OpenMap(5);

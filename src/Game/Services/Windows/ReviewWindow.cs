@@ -30,8 +30,9 @@ public sealed class ReviewWindow : ServiceWindow
     {
         chosen = stars;
         for (var star = 1; star <= Most; star++) Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite = star <= stars ? "star" : "star-empty";
-        Object.Require("Window/btn-send").Require<Button>().Interactable = stars > 0;
-        Object.Require("Window/btn-send").Require<ImageView>().Sprite = stars > 0 ? "button-green" : "button-grey";
+        var send = Object.Require("Window/btn-send");
+        send.Require<Button>().Interactable = stars > 0;
+        send.Require<ImageView>().Sprite = send.Require<ButtonTapSpriteChanger>().MainImage = stars > 0 ? "button-green" : "button-grey";
     }
 
     private void End(int stars)
