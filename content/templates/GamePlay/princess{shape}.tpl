@@ -6,3 +6,9 @@ princess{shape} layer=8
     + sp2dSprite collection=bird sprite=princess{shape}-glass
     glassObject
       + sp2dSprite collection=bird sprite=princess{shape}-glass
+      # Light that comes and goes.
+      shine at=0,0,-0.01
+        + sp2dSprite sprite=glass-shine color=#ffffff00
+        + s_GlassFadeAnimation delay=5
+        "bird highlights" at=0,0,-0.01
+          + ParticleView effect="glass twinkle" autoPlay=false

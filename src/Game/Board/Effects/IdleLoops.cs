@@ -59,7 +59,7 @@ public sealed class s_GlassFadeAnimation : Component
     protected override void OnStart()
     {
         glassObjectSprite = Object.Get<sp2dSprite>();
-        CallLater(nameof(PlayHighlights), Chance.Range(1, 5));
+        CallLater(nameof(PlayHighlights), Chance.RangeOfLooks(1, 5));
         StartRoutine(nameof(Fade));
     }
 
