@@ -54,7 +54,7 @@ public partial class GamePlay
         }).OnComplete(() => InTheAir.Land(copy));
         var head = BossTarget with { Z = -1 };
         if (IsUpright) copy.Add<SlerpTest6>().startAnimation(copy.Position, head, 0);
-        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0), head], speedCount).SetEase(Ease.Linear);
+        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.PartiplePoolRoot.WorldScale.X, head], speedCount).SetEase(Ease.Linear);
     }
 
     private static int ExtraCount(SceneObject candy) =>
