@@ -23,7 +23,7 @@ public static class CloudReports
         var cloud = DataBaseManager.instance;
         cloud.UpdateUserLevelData(record);
         cloud.UpdateUserProfileData(false, null, true);
-        var condition = Settings.GetText("OfflineLevelCondition");
+        var condition = Settings.GetText(DataBaseManager.PendingCondition);
         if (condition.Length > 0) cloud.UpdateLevelLoadConditionsTable(condition, true);
     }
 

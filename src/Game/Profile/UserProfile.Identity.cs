@@ -7,7 +7,10 @@ namespace Pelloria.Game;
 public sealed partial class UserProfile
 {
     private const string GuestName = "Guest User";
-    private const string NameKey = "GameUserName";
+
+    /// <summary>Settings keys: who the player is in the cloud, their name and face, and 1 if that name goes before the one of the friends' network.</summary>
+    internal const string IdKey = "UserUniqueId", NameKey = "GameUserName", AvatarKey = "AvatarID", OwnNameKey = "OverwriteUserName";
+
     private const string PlayingDayElement = "PlayingDay";
 
     /// <summary>Shorter ids have no part that could stand for them.</summary>
@@ -54,9 +57,13 @@ public sealed partial class UserProfile
         Settings.SetText(NameKey, userName);
     }
 
+    internal static void KeepId(string id) => Settings.SetText(IdKey, uniqueId = id);
+
+    internal static void KeepAvatar(int id) => Settings.SetInt(AvatarKey, avatarId = id);
+
     private static string ChosenName(out bool isSocial)
     {
-        isSocial = Settings.GetInt("OverwriteUserName") == 0 && FacebookManager.instance.isUserLoggedIn();
+        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.instance.isUserLoggedIn();
         return isSocial ? FacebookManager.instance.MeName : Settings.GetText(NameKey);
     }
 
@@ -75,15 +82,17 @@ public sealed partial class UserProfile
 
     public void CheckMaxSessionCount(int currentSession)
     {
-        if (currentSession > Settings.GetInt("MaxSessionCount")) Settings.SetInt("MaxSessionCount", currentSession);
+        const string mostKey = "MaxSessionCount";
+        if (currentSession > Settings.GetInt(mostKey)) Settings.SetInt(mostKey, currentSession);
     }
 
     private void LoadPlayingDay()
     {
+        const string isSetKey = "IsPlayingDaySet";
         var known = xdoc_userData?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value;
         // Whoever has lost their settings has a first day all the same.
-        if (Settings.GetInt("IsPlayingDaySet") == 0 && DateText.Read(known) == DateTime.MinValue) SetPlayingDay(known = DateText.Write(Clock.Utc));
-        Settings.SetInt("IsPlayingDaySet", 1);
+        if (Settings.GetInt(isSetKey) == 0 && DateText.Read(known) == DateTime.MinValue) SetPlayingDay(known = DateText.Write(Clock.Utc));
+        Settings.SetInt(isSetKey, 1);
         _firstPlayingDay = DateText.Read(known);
     }
 
@@ -118,13 +127,13 @@ public sealed partial class UserProfile
     {
         if (RateUsURL.Length > 0)
         {
-            if (WebPage.Open(RateUsURL)) Settings.SetInt("RateUsDone", 1);
+            if (WebPage.Open(RateUsURL)) RateUs_Manage.IsRated = true;
             return;
         }
 
         Online.Ask("ask for stars", services => services.Review.Ask(), answer =>
         {
-            if (answer.Value > 0) Settings.SetInt("RateUsDone", 1);
+            if (answer.Value > 0) RateUs_Manage.IsRated = true;
         }, Patience.Player);
     }
 

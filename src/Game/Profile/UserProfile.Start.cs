@@ -42,7 +42,7 @@ public sealed partial class UserProfile
         if (!ThemeSale.HasMore) DisplaySessioncount = TotalDisplaySessionCount;
         ReadEpisodeTable();
         AvatarDetails = GameData.Load<UserAvatar>("UserAvatar") ?? AvatarDetails;
-        uniqueId = Settings.GetText("UserUniqueId", uniqueId);
+        uniqueId = Settings.GetText(IdKey, uniqueId);
 
         ParseDataFiles();
 
@@ -119,10 +119,9 @@ public sealed partial class UserProfile
 
     private void ChooseAvatar()
     {
-        avatarId = Settings.GetInt("AvatarID");
+        avatarId = Settings.GetInt(AvatarKey);
         if (avatarId != 0 || AvatarDetails.lst_avatarImages.Count == 0) return;
-        avatarId = Chance.Pick(AvatarDetails.lst_avatarImages).avatarId;
-        Settings.SetInt("AvatarID", avatarId);
+        KeepAvatar(Chance.Pick(AvatarDetails.lst_avatarImages).avatarId);
     }
 
     // ---- Loading ----
@@ -144,7 +143,7 @@ public sealed partial class UserProfile
         yield return StartRoutine(nameof(AddNewPowerElements));
 
         LoadUserData();
-        UserEmailId = Settings.GetText("UserEmailId", UserEmailId);
+        UserEmailId = Settings.GetText(DataBaseManager.MailKey, UserEmailId);
         DataBaseManager.instance.FillListOnStartUp();
         LoadPlayingDay();
         DeviceInfo = ScreenTest.instance.isPhone ? "Phone" : "Tablet";
@@ -155,9 +154,10 @@ public sealed partial class UserProfile
         LevelGiftEventController.Instance.InitLevelGiftEvent();
         if (Settings.Has(TrophyTournamentManager.ToldKey)) Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
         TrophyTournamentManager.Instance.InitTrophyTournament();
-        if (Settings.GetInt("ResetAllTournamentData") == 0)
+        const string resetKey = "ResetAllTournamentData";
+        if (Settings.GetInt(resetKey) == 0)
         {
-            Settings.SetInt("ResetAllTournamentData", 1);
+            Settings.SetInt(resetKey, 1);
             TournamentController.instance.ResetTournamentData();
             StarTournamentController.Instance.ResetTournamentData();
         }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Counts the player's sessions: one at the start, and one whenever the game was left alone for a while.</summary>
 public sealed partial class SessionManager : Singleton<SessionManager>
 {
-    private const string CountKey = "SessionCount", NewCountKey = "NewSessionCount";
+    internal const string CountKey = "SessionCount", NewCountKey = "NewSessionCount";
 
     /// <summary>So soon after the start everything has just been fetched.</summary>
     private const float FreshTime = 60;

@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>Who the player is in the social network. The last account is remembered after a logout: the next login may be another one.</summary>
 public sealed partial class FacebookManager
 {
-    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore", LookedUpKey = "FacebookProcessCompleted", HasLoggedInKey = "isFacebookLoginSucessfully";
+    /// <summary>Settings keys: 1 once it is clear whose progress the account goes on with, and once somebody has logged in here.</summary>
+    internal const string LookedUpKey = "FacebookProcessCompleted", HasLoggedInKey = "isFacebookLoginSucessfully";
+
+    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore";
     private const float ProfileDelay = 1, AccountDelay = 0.5f;
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
@@ -117,6 +120,6 @@ public sealed partial class FacebookManager
     {
         Logout();
         MeId = DefaultId;
-        foreach (var key in (string[])[IdKey, NameKey, BeforeKey]) Settings.Delete(key);
+        Settings.Delete(IdKey, NameKey, BeforeKey);
     }
 }

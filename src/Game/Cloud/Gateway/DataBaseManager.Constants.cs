@@ -57,7 +57,10 @@ public sealed partial class DataBaseManager
         DoShowLeaderBoardScreen = 44,
     }
 
-    private const string ConstantsTable = "PL_ConstantsData", SocialSwitch = "IsEnableFaceBook";
+    /// <summary>A row, and the setting that keeps it: 0 switches off the friends' network.</summary>
+    internal const string SocialSwitch = "IsEnableFaceBook";
+
+    private const string ConstantsTable = "PL_ConstantsData";
     private const string WrittenBackAt = "ConstantUpdateTimeStemp", LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
     private const long SecondsADay = 86400;
 
@@ -79,7 +82,7 @@ public sealed partial class DataBaseManager
         {
             case SocialSwitch:
                 Settings.SetInt(SocialSwitch, value.TryParseInt(0));
-                Constants.isFacebookAvaiable = Settings.GetInt(SocialSwitch, 1) != 0;
+                ControllersLoader.ReadSocialSwitch();
                 break;
             case nameof(PLConstants.ThemeSale_Count):
                 if (UserProfile.instance != null) UserProfile.instance.TotalDisplaySessionCount = value.TryParseInt(0);

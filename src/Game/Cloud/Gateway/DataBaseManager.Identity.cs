@@ -24,12 +24,7 @@ public sealed partial class DataBaseManager
             }
 
             // Another account may have taken over meanwhile.
-            if (UserProfile.uniqueId.Length == 0)
-            {
-                UserProfile.uniqueId = id;
-                Settings.SetText("UserUniqueId", id);
-            }
-
+            if (UserProfile.uniqueId.Length == 0) UserProfile.KeepId(id);
             callback(RequestStatus.Success);
         });
     }

@@ -63,15 +63,14 @@ public sealed partial class DataBaseManager
         LeavingPlayer.KeepFiles(UserProfile.uniqueId);
         lstUserLocalLevelsData = [];
         lstUserServerLevelsData.Clear();
-        UserProfile.uniqueId = uniqueId;
-        Settings.SetText("UserUniqueId", uniqueId);
+        UserProfile.KeepId(uniqueId);
         UserProfile.ResetCurrency(gold, false);
         UserProfile.ResetPurchasedGold(0, false);
         UserProfile.ResetFreeGold(0, false);
         UserProfile.ResetSpentGold(0, false);
         Settings.SetInt("TotalMultiRescueCount", 0);
         Settings.SetInt("TotalRescueCount", 0);
-        foreach (var key in (string[])[RowsToInherit, InheritedRows]) Settings.Delete(key);
+        Settings.Delete(RowsToInherit, InheritedRows);
         if (LeavingPlayer.FilesOf(uniqueId) is { } files && UserProfile.instance.TakeBack(files))
         {
             LeavingPlayer.Forget(uniqueId);

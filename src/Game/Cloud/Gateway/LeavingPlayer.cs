@@ -14,7 +14,7 @@ internal static class LeavingPlayer
 
     /// <summary>Name, face and the like: they go with the player.</summary>
     private static readonly string[] OwnSettings =
-        ["GameUserName", "AvatarID", SelectAvatar.ChosenKey, "OverwriteUserName", Faces.OverwriteKey, "TotalInAppCount", DataBaseManager.FinishedLevelTournament];
+        [UserProfile.NameKey, UserProfile.AvatarKey, SelectAvatar.ChosenKey, UserProfile.OwnNameKey, Faces.OverwriteKey, "TotalInAppCount", DataBaseManager.FinishedLevelTournament];
 
     private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
 
@@ -105,7 +105,7 @@ internal static class LeavingPlayer
         try
         {
             using var settings = JsonDocument.Parse(File.ReadAllText(file));
-            return settings.RootElement.TryGetProperty("UserUniqueId", out var id) && id.ValueKind == JsonValueKind.String && id.GetString() == player;
+            return settings.RootElement.TryGetProperty(UserProfile.IdKey, out var id) && id.ValueKind == JsonValueKind.String && id.GetString() == player;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

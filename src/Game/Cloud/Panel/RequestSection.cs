@@ -22,7 +22,7 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("What the third place in the league wins", "ask", () => Gateway.GetBlastRewardsData(3, LeagueManager.Instance.CurrentLeagueType));
         yield return new DeveloperLine($"   {Settings.GetText(LeagueManager.PrizeKey(LeaderBoardTournaments.Blast), "not asked yet")}");
         yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", Gateway.GetAllreward);
-        yield return new DeveloperLine($"Level files of version {Settings.GetInt("LastXmlVersion")}, {Gateway.lstXmlVersions.Count} still to come", "look", Gateway.CheckIfDirectoryExists);
+        yield return new DeveloperLine($"Level files of version {Settings.GetInt(DataBaseManager.KnownVersion)}, {Gateway.lstXmlVersions.Count} still to come", "look", Gateway.CheckIfDirectoryExists);
         yield return new DeveloperLine("Look for new episodes", "look", Gateway.CheckForUnlockedLevelAndEpsiodeSync);
         yield return new DeveloperLine("Make the row that counts clips", "make", Gateway.CheckAdsConditionsTable);
         yield return new DeveloperLine("Click a banner of another game", "click", () => Gateway.UpdateCrossPlatformAdsData("PL2", 1, "LifeScreen", 1));

@@ -137,7 +137,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     public int ChangeFor(int rank, int players) => rank <= GetUpgradeRankValue(players) ? 1 : rank >= GetDegradeRankValue(players) ? -1 : 0;
 
     /// <summary>Seconds between two looks at the list.</summary>
-    public int GetReuqestTime() => Settings.GetInt("LeaderboardRequestTime", DefaultRequestMinutes) * SecondsAMinute;
+    public int GetReuqestTime() => Settings.GetInt(nameof(DataBaseManager.PLConstants.LeaderboardRequestTime), DefaultRequestMinutes) * SecondsAMinute;
 
     // ---- The result ----
 

@@ -32,7 +32,7 @@ public sealed class StarTournamentSetName : Component, IWindow
     private void Send(string name)
     {
         UserProfile.UserName = name;
-        Settings.SetText("GameUserName", name);
+        Settings.SetText(UserProfile.NameKey, name);
         (LeagueManager.Running ?? TournamentController.Instance).UserName = name;
         DataBaseManager.instance.UpdateLeaderBoardTournamentSlotUserName(name);
         CallLater(nameof(OnClose), GameUIController.instance.OnButtonClickMethodInvokeDelay);

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 public sealed class intro : Component
 #pragma warning restore CS8981
 {
-    private const string FirstPlay = "Level1PlayedFirstTime";
+    /// <summary>Settings key: 1 once the first level has been opened, 2 once the introduction has led on from it.</summary>
+    internal const string FirstPlay = "Level1PlayedFirstTime";
 
     protected override void OnStart() => CallLater(nameof(SwitchOffMultiTouch), 0.5f);
 

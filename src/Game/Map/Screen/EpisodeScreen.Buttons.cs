@@ -158,12 +158,12 @@ public partial class EpisodeScreen
     {
         if (!HasInternet()) return;
         UserProfile.instance.OpenApplicationReviewPage();
-        Settings.SetInt("RateUsDone", 1);
+        RateUs_Manage.IsRated = true;
         Show(rateusbtnwsa, false);
     }
 
     /// <summary>Asks those who have come back at least once and have not answered yet.</summary>
-    public void setRateUsBtn() => Show(rateusbtnwsa, !IsEvent && Settings.GetInt("SessionCount") >= 1 && Settings.GetInt("RateUsDone") == 0);
+    public void setRateUsBtn() => Show(rateusbtnwsa, !IsEvent && Settings.GetInt(SessionManager.CountKey) >= 1 && !RateUs_Manage.IsRated);
 
     public void OnSpotAdPressed() => Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(SpotAdClick));
 

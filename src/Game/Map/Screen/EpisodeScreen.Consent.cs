@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Before the first level the player is asked for consent; until then there is nothing else to use.</summary>
 public partial class EpisodeScreen
 {
-    private const string ReceivedKey = "ConsentReceived", HasConsentKey = "HasUserConsent";
+    internal const string HasConsentKey = "HasUserConsent";
+
     private const float ConsentPause = 0.4f;
 
     /// <summary>Tells what the consent means.</summary>
@@ -19,7 +20,7 @@ public partial class EpisodeScreen
         if (GameStart.PassesConsent) return;
         if (Settings.GetInt(ControllersLoader.ConsentKey) != 0)
         {
-            Settings.SetInt(ReceivedKey, 1);
+            Settings.SetInt(nameof(GDPR_Data.ConsentReceived), 1);
             return;
         }
 

@@ -44,7 +44,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         base.OnCreate();
         if (Object == null) return;
         locales = GameData.Load<LocaleData>("Locale") is { } list ? list.LocaleManagerData : [];
-        if (Settings.GetInt(ChosenKey) == 0 && getSystemLanguage() is not "EN" and var code
+        if (!HasChosen && getSystemLanguage() is not "EN" and var code
             && locales.Find(one => one.languageLocale == code) is { } devices)
             Settings.SetText(LanguageKey, devices.languageName);
         currentLocale = GetCurrentLocale();
@@ -88,6 +88,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
         return known.Code ?? "EN";
     }
 
+    internal static bool HasChosen => Settings.GetInt(ChosenKey) != 0;
+
     /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
     public void KeepChoice() => Settings.SetInt(ChosenKey, 1);
 
@@ -130,10 +132,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         Listeners.Call(OnLocaleChangedEvent, locale);
     }
 
-    private void NoteDefaultLanguage()
-    {
-        if (Settings.GetInt("DefaultLanguage") == 0) Settings.SetInt("DefaultLanguage", 1);
-    }
+    private void NoteDefaultLanguage() => Settings.SetInt("DefaultLanguage", 1);
 
     // ---- For those who translate ----
 

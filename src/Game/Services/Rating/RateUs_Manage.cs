@@ -7,15 +7,25 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
 {
     private const string Done = "RateUsDone", Due = "DoShowRateUs", Likes = "UserLikeGame", Asked = "UserLikeGame_Asked", Dislikes = "UserDislikeGame",
         DislikeSession = "UserDislikeGameSessionCount", Laters = "PressedAskLater", LaterSession = "AskLaterSessionCount", Disabled = "RateusDisabledSession",
-        Feedback = "FeedBackGiven", Sessions = "SessionCount";
+        Feedback = "FeedBackGiven";
 
     public const string Refusals = "PressedNoThanks";
+
+    /// <summary>Settings key: 1 for players who like the game. They are asked to rate it, and not to log in.</summary>
+    internal const string OnInterval = "DoAskForRateUsOnInterval";
 
     public bool isRateUsAskedInSession, hasPressedAskLater;
 
     private static RemoteConfig Remote => FirebaseController.Instance.remoteConfig;
 
-    private static int Session => Settings.GetInt(Sessions);
+    private static int Session => Settings.GetInt(SessionManager.CountKey);
+
+    /// <summary>The player has been to the page where the game is rated.</summary>
+    internal static bool IsRated
+    {
+        get => Settings.GetInt(Done) != 0;
+        set => Settings.SetInt(Done, value ? 1 : 0);
+    }
 
     public bool IsRateUSFlowEnabled()
     {
@@ -23,7 +33,7 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
         var (dislikes, laters, refusals) = (Settings.GetInt(Dislikes), Settings.GetInt(Laters), Settings.GetInt(Refusals));
         // Two kinds of no are enough.
         if (new[] { dislikes, laters, refusals }.Count(answers => answers > 0) >= 2) return false;
-        if (Settings.GetInt(Done) != 1 && dislikes < Remote.rateus_disable_forever_after_dislike && refusals < Remote.rateus_disable_forever_after_notnow && !isRateUsAskedInSession)
+        if (!IsRated && dislikes < Remote.rateus_disable_forever_after_dislike && refusals < Remote.rateus_disable_forever_after_notnow && !isRateUsAskedInSession)
         {
             if (laters >= 1) return HasRested(LaterSession, Remote.rateus_disable_session_after_asklater);
             return dislikes < 1 || HasRested(DislikeSession, Remote.rateus_disable_session_after_dislike);
@@ -63,7 +73,7 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
         Settings.SetInt(Asked, 1);
         if (isLiked)
         {
-            foreach (var key in new[] { Likes, Due, "DoAskForRateUsOnInterval" }) Settings.SetInt(key, 1);
+            foreach (var key in new[] { Likes, Due, OnInterval }) Settings.SetInt(key, 1);
             return;
         }
 
@@ -73,7 +83,7 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
 
     public void OnRateUsResult(bool isRated)
     {
-        if (isRated) Settings.SetInt(Done, 1);
+        if (isRated) IsRated = true;
     }
 
     public void ShowFeedBackPopup() => Open("FeedbackScreen");
@@ -86,7 +96,7 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
     /// <summary>Asks everybody anew.</summary>
     public void ResetFlowAndStartAgain()
     {
-        foreach (var key in new[] { Done, Due, Likes, Asked, Feedback, Dislikes, Sessions, DislikeSession }) Settings.SetInt(key, 0);
+        foreach (var key in new[] { Done, Due, Likes, Asked, Feedback, Dislikes, SessionManager.CountKey, DislikeSession }) Settings.SetInt(key, 0);
     }
 
     private static bool HasRested(string since, int sessions) => Session - Settings.GetInt(since, Session) >= sessions;

@@ -23,7 +23,7 @@ public sealed partial class MainScene
 
     public void OnConsentAgreeButton()
     {
-        Settings.SetInt("HasUserConsent", 0);
+        Settings.SetInt(EpisodeScreen.HasConsentKey, 0);
         Settings.Save();
         Object.ShowPart(Consent, false);
         if (Object.Get<MainMenuLoader>() is { } loader) loader.StartRoutine(nameof(MainMenuLoader.CheckForSceneLoaded1));

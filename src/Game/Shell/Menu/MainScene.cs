@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class MainScene : Component, INavigationController
 {
-    private const string Consent = "GDPR-Confirmation", Content = "MainMenu-Content", FirstLevelKey = "Level1PlayedFirstTime";
+    private const string Consent = "GDPR-Confirmation", Content = "MainMenu-Content";
     private const float GamePatience = 7, ForcedAfter = 10;
 
     /// <summary>The game's controllers are awake.</summary>
@@ -51,7 +51,7 @@ public sealed partial class MainScene : Component, INavigationController
         if (Settings.GetInt(ControllersLoader.ConsentKey) == 0 && !GameStart.PassesConsent)
         {
             Object.ShowPart(Consent, true);
-            Settings.SetInt("HasUserConsent", 0);
+            Settings.SetInt(EpisodeScreen.HasConsentKey, 0);
             isInternet = false;
         }
 
@@ -94,7 +94,7 @@ public sealed partial class MainScene : Component, INavigationController
     /// <summary>A new player whose device speaks one of the game's languages finds it so.</summary>
     public void CheckForLanguage()
     {
-        if (Settings.GetInt("systemLanguageOnLaunch") != 0) return;
+        if (LocaleManager.HasChosen) return;
         var code = LocaleManager.instance.getSystemLanguage();
         if (code != "EN" && LocaleManager.instance.locales.Find(one => one.languageLocale == code) is { } locale) LocaleManager.instance.ChangeLocale(locale, false);
     }
@@ -140,14 +140,14 @@ public sealed partial class MainScene : Component, INavigationController
         if (loadingScreen != null) loadingScreen.SetActive(false);
         // The menu leaves by itself, and is not hidden by what opens.
         if (IsOnTop) Stack.PopScreeen();
-        if (UserProfile.LastUnlokedLevel == 1 && Settings.GetInt(FirstLevelKey) == 0) OpenFirstLevel();
+        if (UserProfile.LastUnlokedLevel == 1 && Settings.GetInt(intro.FirstPlay) == 0) OpenFirstLevel();
         else OpenMap();
         Object.OnWindowDepawned();
     }
 
     private static void OpenFirstLevel()
     {
-        Settings.SetInt(FirstLevelKey, 1);
+        Settings.SetInt(intro.FirstPlay, 1);
         if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
         BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
         Settings.SetInt(GameStart.PlayedKey, 0);

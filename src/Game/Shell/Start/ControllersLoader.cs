@@ -23,7 +23,7 @@ public sealed class ControllersLoader : Component
         StartRoutine(CheckForSceneLoaded());
     }
 
-    internal static void ReadSocialSwitch() => Constants.isFacebookAvaiable = Settings.GetInt("IsEnableFaceBook", 1) != 0;
+    internal static void ReadSocialSwitch() => Constants.isFacebookAvaiable = Settings.GetInt(DataBaseManager.SocialSwitch, 1) != 0;
 
     public void SetupStackManager()
     {

@@ -17,7 +17,7 @@ public class FacebookLogin : Component
 
     public void ChangeText()
     {
-        var isKnown = Settings.GetInt("isFacebookLoginSucessfully") == 1;
+        var isKnown = Settings.GetInt(FacebookManager.HasLoggedInKey) == 1;
         var hasPicture = LocaleManager.instance.IsEnglish && !isKnown;
         Object.ShowPart(Offer, hasPicture);
         Object.ShowPart(OtherOffer, !hasPicture);

@@ -14,7 +14,7 @@ public sealed class UpdateFacebookButton : Component
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
-        if (Settings.GetInt("IsFirstTimeLoggedIn") == 1) UpdateButton();
+        if (Settings.GetInt(DataBaseManager.GiftTakenKey) == 1) UpdateButton();
     }
 
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;

@@ -92,14 +92,13 @@ public sealed class SelectAvatar : Component
         var isChanged = oldSelectedAvatarId != UserProfile.avatarId || isSocial;
         if (isChanged)
         {
-            UserProfile.avatarId = oldSelectedAvatarId;
-            Settings.SetInt("AvatarID", oldSelectedAvatarId);
+            UserProfile.KeepAvatar(oldSelectedAvatarId);
             if (isSocial) Settings.SetInt(Faces.OverwriteKey, 1);
         }
 
         if (nameField != null && nameField.Text != NameBefore && People.CleanName(nameField.Text) is { } name)
         {
-            if (isSocial) Settings.SetInt("OverwriteUserName", 1);
+            if (isSocial) Settings.SetInt(UserProfile.OwnNameKey, 1);
             // Whoever calls themselves "You" can still change that.
             UserProfile.UserName = name;
             UserProfile.instance.SetUserName(name);

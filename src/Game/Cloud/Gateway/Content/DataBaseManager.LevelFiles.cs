@@ -11,7 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class DataBaseManager
 {
-    private const string VersionFolder = "Version-", KnownVersion = "LastXmlVersion";
+    /// <summary>Settings key: the last version whose files are all here.</summary>
+    internal const string KnownVersion = "LastXmlVersion";
+
+    private const string VersionFolder = "Version-";
 
     /// <summary>Files still to be fetched or passed over. The known version only rises once there are none.</summary>
     public List<XmlVersionData> lstXmlVersions = [];

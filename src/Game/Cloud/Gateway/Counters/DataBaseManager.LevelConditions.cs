@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>How many players a condition for loading other levels has met. First they count as not affected; their next new level moves them.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string LevelConditionTable = "PL_LevelConditionsData", PendingCondition = "OfflineLevelCondition";
+    /// <summary>Settings key: the condition that the player has met, until their next new level.</summary>
+    internal const string PendingCondition = "OfflineLevelCondition";
+
+    private const string LevelConditionTable = "PL_LevelConditionsData";
 
     public enum LevelLoadCondition
     {

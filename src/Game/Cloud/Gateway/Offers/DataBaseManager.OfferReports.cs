@@ -41,7 +41,7 @@ public sealed partial class DataBaseManager
         Online.Ask("load the choice of an offer", services => services.Tables.Load(ChoiceTable, key), answer =>
         {
             if (this == null || !answer.IsDone) return;
-            var isFresh = answer.Value is { } last && (Now - DateText.Read(last.Text("OfferDate"))).TotalDays <= Settings.GetInt("LimitedOfferCapLimit", OfferPause);
+            var isFresh = answer.Value is { } last && (Now - DateText.Read(last.Text("OfferDate"))).TotalDays <= OfferPause;
             if (isFresh) UpdateUserProfileData(false, null, false);
             else CheckOfferTime(_ => SaveChoice(choice));
         });

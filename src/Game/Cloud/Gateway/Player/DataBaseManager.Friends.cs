@@ -106,7 +106,7 @@ public sealed partial class DataBaseManager
     {
         if (uid.Length == 0 || !Internet.IsReachable) return;
         List<Change> changes = [Change.Set("AvatarId", avatarId)];
-        if (Settings.GetText("GameUserName") is { Length: > 0 } name) changes.Add(Change.Set("UserName", name));
+        if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name) changes.Add(Change.Set("UserName", name));
         Count("avatar", AccountRows.Table, new Row { ["Unique_Id"] = uid }, [.. changes]);
     }
 }

@@ -9,7 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class DataBaseManager
 {
-    private const string MailTable = "PL_Useremaildata", MailKey = "UserEmailId", MailBeforeKey = "PreviousEmailId";
+    /// <summary>Settings key: the address of the account that is logged in.</summary>
+    internal const string MailKey = "UserEmailId";
+
+    private const string MailTable = "PL_Useremaildata", MailBeforeKey = "PreviousEmailId";
     private const string ConfirmingLetter = "/aws/mail/email.php", PasswordLetter = "/aws/mail/forgotpsw.php";
 
     /// <summary>Somebody has logged in by e-mail here. Without a face as well, the progress on this device is theirs.</summary>
@@ -130,7 +133,7 @@ public sealed partial class DataBaseManager
         }
         else if (isFirst)
         {
-            Settings.SetInt("IsDefaultLogin", 1);
+            Settings.SetInt(FirstAccountKey, 1);
             shouldUpdateInAppData = true;
         }
 

@@ -118,8 +118,7 @@ public sealed partial class DataBaseManager
         {
             CoinLedger.Current.Follow(CoinBook.Read(left.Text(AccountRows.BookColumn)), coins, book);
             Inherit(left);
-            UserProfile.uniqueId = account.Id;
-            Settings.SetText("UserUniqueId", account.Id);
+            UserProfile.KeepId(account.Id);
         }
         else
         {
@@ -178,7 +177,7 @@ public sealed partial class DataBaseManager
         var now = IpAddressManager.GetCurrentServerTime();
         var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known ? known : None;
         var address = IpAddressManager.instance.IpAddress;
-        Settings.SetInt("AvatarID", UserProfile.avatarId);
+        UserProfile.KeepAvatar(UserProfile.avatarId);
         return new Row
         {
             ["LastUnlockedLevel"] = UserProfile.LastUnlokedLevel + levelsAhead,
@@ -202,7 +201,7 @@ public sealed partial class DataBaseManager
             ["ShowAds"] = 1,
             ["AvgAdsPerSession"] = Value.Of(Math.Round(ads.GetAvgAdsPerSession(), 4)),
             ["TotalAdsShown"] = ads.GetTotalAdsShown(),
-            ["NewSessionsForAds"] = Settings.GetInt("NewSessionCount"),
+            ["NewSessionsForAds"] = SessionManager.instance.GetNewSessionsCount(),
             ["UpdateDate"] = Today,
             ["UpdateDateTime"] = WorldTime.Write(now),
             ["IpAddress"] = address.Length < ShortestProxy ? address : "Proxy",

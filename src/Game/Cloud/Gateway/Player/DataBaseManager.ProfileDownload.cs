@@ -7,8 +7,10 @@ namespace Pelloria.Game;
 /// <summary>The player's row comes down and is merged with what this device knows; the levels follow.</summary>
 public sealed partial class DataBaseManager
 {
-    private const int OfferPause = 14;
-    private const string LeagueKey = "CurrentLeagueStatus", RowsToInherit = "RowsToInherit", InheritedRows = "InheritedRows";
+    private const string RowsToInherit = "RowsToInherit", InheritedRows = "InheritedRows";
+
+    /// <summary>So many days lie between two offers.</summary>
+    private static int OfferPause => Settings.GetInt(nameof(PLConstants.LimitedOfferCapLimit), 14);
 
     /// <summary>Two accounts become one: the purchases of the one that ends go to the other.</summary>
     public bool shouldUpdateInAppData;
@@ -91,7 +93,7 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        if (Settings.GetInt("IsDefaultLogin") == 1) Settings.SetInt("IsDefaultLogin", 2);
+        if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
         var row = account.Row;
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         TakeLeague(row.Text("CurrentLeague"));
@@ -119,8 +121,8 @@ public sealed partial class DataBaseManager
         if (row.Text("FB_Id") is { Length: > 0 } social && !isOther) FacebookManager.instance.MeId = social;
         UserProfile.instance.SetUserName(row.Text("UserName"));
         // Who has chosen a face on this device keeps it.
-        if ((isOther || Settings.GetInt(SelectAvatar.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) Settings.SetInt("AvatarID", UserProfile.avatarId = face);
-        Settings.SetInt("NewSessionCount", row.Number("NewSessionsForAds"));
+        if ((isOther || Settings.GetInt(SelectAvatar.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);
+        Settings.SetInt(SessionManager.NewCountKey, row.Number("NewSessionsForAds"));
         foreach (var count in (string[])["TotalAdsShown", "ShopOpenCount", "TotalInAppCount", "TotalRescueCount", "TotalMultiRescueCount"]) Settings.SetInt(count, row.Number(count));
         var first = DateText.Read(row.Text("FirstPlayingDay"));
         UserProfile.instance.SetPlayingDay(DateText.Write(first == DateTime.MinValue ? Clock.Utc : first));
@@ -132,9 +134,7 @@ public sealed partial class DataBaseManager
     {
         var known = Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1;
         if (known == 0) doUpdateLeagueStatus = true;
-        var league = known > 0 ? known : Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
-        Settings.SetInt(LeagueKey, league);
-        LeagueManager.Instance.CurrentLeagueType = (LeagueType)league;
+        LeagueManager.Instance.CurrentLeagueType = LeagueManager.StoredLeague = known > 0 ? (LeagueType)known : LeagueManager.StoredLeague;
     }
 
     private void TakeOffer(Row row)
@@ -151,7 +151,7 @@ public sealed partial class DataBaseManager
         var now = IpAddressManager.GetCurrentServerTime();
         doCheckForOffer = DateForOfferTableRangeKey is "" or None
             || (now - (DateTime.TryParse(DateForOfferTableRangeKey, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var start) ? start : now)).TotalDays
-                > Settings.GetInt("LimitedOfferCapLimit", OfferPause);
+                > OfferPause;
     }
 
     private static void TakeInstalledGames(string names)

@@ -8,7 +8,12 @@ public sealed partial class DataBaseManager
 {
     private const float LookUpPatience = 15;
     private const int GiftOfFirstLogin = 15;
-    private const string LookedUp = "FacebookProcessCompleted", HasLoggedIn = "IsFirstTimeLoggedIn";
+
+    /// <summary>Settings key: 1 once somebody has logged in here. The first login brings coins.</summary>
+    internal const string GiftTakenKey = "IsFirstTimeLoggedIn";
+
+    /// <summary>Settings key: 1 while the first account of this device takes over its progress, and 2 after that.</summary>
+    private const string FirstAccountKey = "IsDefaultLogin";
 
     /// <summary>The rows of the account that has logged in, the best first.</summary>
     public List<UsersProfileData> lstProfileData = [];
@@ -19,7 +24,7 @@ public sealed partial class DataBaseManager
     public void CheckIfUserProfileExist(string MeId, string previousFacebookId)
     {
         if (WaitsForUser(() => CheckIfUserProfileExist(MeId, previousFacebookId))) return;
-        Settings.SetInt(LookedUp, 0);
+        Settings.SetInt(FacebookManager.LookedUpKey, 0);
         EnableCommonSync(true, LookUpPatience);
         lstProfileData.Clear();
         ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = MeId }, row =>
@@ -47,11 +52,11 @@ public sealed partial class DataBaseManager
     {
         if (best is not null)
         {
-            Settings.SetInt("IsDefaultLogin", 1);
+            Settings.SetInt(FirstAccountKey, 1);
             shouldUpdateInAppData = true;
             EndEvents();
         }
-        else if (Settings.GetInt(HasLoggedIn) == 0)
+        else if (Settings.GetInt(GiftTakenKey) == 0)
         {
             UserProfile.AddCurrency(GiftOfFirstLogin, false, UserProfile.FreeGoldType, null);
         }
@@ -97,8 +102,8 @@ public sealed partial class DataBaseManager
 
     private static void EndLookUp()
     {
-        Settings.SetInt(LookedUp, 1);
-        Settings.SetInt(HasLoggedIn, 1);
+        Settings.SetInt(FacebookManager.LookedUpKey, 1);
+        Settings.SetInt(GiftTakenKey, 1);
         FacebookManager.instance.ForgetBefore();
         FacebookManager.instance.GetOtherDataAfterVarification();
     }

@@ -17,7 +17,7 @@ public sealed partial class LevelComplete
     {
         (RateUsPopupFrequency, RateUsButtonFrequency, FacebookPopupFrequency) = LevelPrompts.After(UserProfile.CurrentLevel, isNewest: LevelUpdated);
         // The login comes a moment after the window: no tap may open something else meanwhile.
-        if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt("DoAskForRateUsOnInterval") != 1) InputController.instance.DisableInputForDelay(LoginTime);
+        if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RateUs_Manage.OnInterval) != 1) InputController.instance.DisableInputForDelay(LoginTime);
     }
 
     public void OtherPopUpCode()
@@ -28,7 +28,7 @@ public sealed partial class LevelComplete
     }
 
     private bool IsRatingDue => RateUs_Manage.Instance.IsRateUSFlowEnabled() && RateUsPopupFrequency.Contains(UserProfile.CurrentLevel)
-        && Settings.GetInt("RateUsDone") == 0 && Internet.IsReachable;
+        && !RateUs_Manage.IsRated && Internet.IsReachable;
 
     private bool IsLoginDue => Constants.isFacebookAvaiable && FacebookPopupFrequency.Contains(UserProfile.CurrentLevel) && Internet.IsReachable
         && FacebookManager.instance.isFBInitialized && !FacebookManager.instance.isUserLoggedIn();
