@@ -81,7 +81,7 @@ public sealed partial class GameEditor : EditorLevel
 
     protected override void OnCreate()
     {
-        isTapOnPowerEnable = Settings.GetInt(TapKey) != 0;
+        isTapOnPowerEnable = Settings.GetInt(GameProcess.TapToFireKey) != 0;
         DeviceScreen.Widen?.Invoke(true);
         DeviceScreen.MayClose = MayClose;
         SetUpBoard();

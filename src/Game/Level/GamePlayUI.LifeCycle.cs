@@ -43,7 +43,7 @@ public partial class GamePlayUI
         if (IsIntroLevel) Show(PowerPanelBottom, false);
         InputController.instance.DisableInput();
         CallLater(nameof(ShowGameObjective), IntroDelay);
-        isVideoRecordEnabled = Settings.GetText("isVideoRecordEnabled", "false") == "true";
+        isVideoRecordEnabled = IsRecorded;
         if (isVideoRecordEnabled)
         {
             if (PowerPanelBottom != null) PowerPanelBottom.LocalScale = default;
@@ -81,9 +81,12 @@ public partial class GamePlayUI
     /// <summary>From now on the back key, the pause button and the powers answer.</summary>
     public void EnableTouchAfterGameLoads() => enableTouchAfterGameLoading = true;
 
+    /// <summary>Those who make levels film them, without buttons.</summary>
+    internal static bool IsRecorded => Settings.GetText("isVideoRecordEnabled", "false") == "true";
+
     public void OnUmbrellaTopPressed()
     {
-        if (Settings.GetText("isVideoRecordEnabled", "false") != "true" || GameUIController.instance.UICanvas == null) return;
+        if (!IsRecorded || GameUIController.instance.UICanvas == null) return;
         GameUIController.instance.UICanvas!.ShowPart("CreatorUI", true);
     }
 

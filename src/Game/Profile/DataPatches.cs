@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
-    private const string ObjectivesFlag = "DataUpdate_RemainingObjective";
-    private const string SessionsFlag = "DataUpdate_SessionPatch";
+    private const string FilesFlag = "DataFilesUpdate", ObjectivesFlag = "DataUpdate_RemainingObjective", SessionsFlag = "DataUpdate_SessionPatch",
+        CookieKidFlag = "DataUpdate_CookieCutiePowerPatch";
 
     private static readonly (string, string)[] Sessions = [("StartSession", "0"), ("EndSession", "0")];
 
@@ -44,11 +44,11 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     public void Apply()
     {
         // The first one that is due brings what the next two would.
-        if (IsDue("DataFilesUpdate"))
+        if (IsDue(FilesFlag))
         {
             AddToRows(levels, FirstRun);
             UpdateUserData();
-            Finish(("DataFilesUpdate", 1), (ObjectivesFlag, 1), (SessionsFlag, 1));
+            Finish((FilesFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1));
         }
         else if (IsDue(ObjectivesFlag))
         {
@@ -61,10 +61,10 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             Finish((SessionsFlag, 1));
         }
 
-        if (IsDue("DataUpdate_CookieCutiePowerPatch"))
+        if (IsDue(CookieKidFlag))
         {
             AddPower(user, PowerIds.CookieKid, "Rorevu Zizoz Power");
-            Finish(("DataUpdate_CookieCutiePowerPatch", 1));
+            Finish((CookieKidFlag, 1));
         }
 
         foreach (var (flag, done, attributes) in RowPatches)
@@ -106,9 +106,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     {
         var root = user.Root!;
         // A file with a first day has been here before: only the mark of it was lost, with the settings.
-        if (root.Element("PlayingDay") is null)
+        if (root.Element(UserProfile.PlayingDayElement) is null)
         {
-            root.Add(new XElement("PlayingDay", new XAttribute("value", DateText.Write(Clock.Utc))));
+            root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
             root.Element(UserProfile.SpentGoldElement)?.SetAttributeValue("value", 0);
             // The coins of the first start were once counted as gifts.
             if (root.Element(UserProfile.FreeGoldElement) is { } free && ValueOf(free) <= 19) free.SetAttributeValue("value", 0);

@@ -11,7 +11,7 @@ public sealed partial class UserProfile
     /// <summary>Settings keys: who the player is in the cloud, their name and face, and 1 if that name goes before the one of the friends' network.</summary>
     internal const string IdKey = "UserUniqueId", NameKey = "GameUserName", AvatarKey = "AvatarID", OwnNameKey = "OverwriteUserName";
 
-    private const string PlayingDayElement = "PlayingDay";
+    internal const string PlayingDayElement = "PlayingDay";
 
     /// <summary>Shorter ids have no part that could stand for them.</summary>
     private const int ShortestUniqueId = 15;

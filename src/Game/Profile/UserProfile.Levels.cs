@@ -204,7 +204,8 @@ public sealed partial class UserProfile
     /// <summary>New levels have come: opens the next one to players who had finished the game.</summary>
     public void UpdateLevelIfCompelteAll()
     {
-        var before = Settings.GetInt("TotalLevelBeforeUpdate", 40);
+        const string beforeKey = "TotalLevelBeforeUpdate";
+        var before = Settings.GetInt(beforeKey, 40);
         var seen = $"NewVersionWith{_TotalLevels}Levels";
         if (_lastUnlokedLevel == before && Settings.GetInt(seen) == 0 && GetLevelData(before, "") is { LevelScore: > 0 })
         {
@@ -212,7 +213,7 @@ public sealed partial class UserProfile
             SetLastUnlokedLevel(before + 1);
         }
 
-        Settings.SetInt("TotalLevelBeforeUpdate", _TotalLevels);
+        Settings.SetInt(beforeKey, _TotalLevels);
         Settings.SetInt(seen, 1);
     }
 

@@ -124,15 +124,18 @@ public sealed partial class UserProfile
 
     // ---- Once for each installation ----
 
+    private const string LaterPowersKey = "newPowersAddedInXml";
+
     private IEnumerator<Wait> AddNewPowerElements()
     {
-        if (Settings.GetInt("newPowersAddedInXml") == 0) AddLaterPowers();
-        if (Settings.GetInt("EpisodeRewardPrefsSet") == 0)
+        const string treasuresKey = "EpisodeRewardPrefsSet";
+        if (Settings.GetInt(LaterPowersKey) == 0) AddLaterPowers();
+        if (Settings.GetInt(treasuresKey) == 0)
         {
             // Episodes finished before there were rewards for it do not pay later.
             var episode = GetEpisodeNumberFromLevelNumber(_lastUnlokedLevel, "");
             for (var n = 1; n < episode; n++) Settings.SetInt(EpisodeCompleteRewards.TakenKey(n), 1);
-            Settings.SetInt("EpisodeRewardPrefsSet", 1);
+            Settings.SetInt(treasuresKey, 1);
         }
 
         yield return Wait.Frame;
@@ -148,7 +151,7 @@ public sealed partial class UserProfile
             if (!PlayerFiles.Current.Flush()) return;
         }
 
-        Settings.SetInt("newPowersAddedInXml", 1);
+        Settings.SetInt(LaterPowersKey, 1);
     }
 
     private static XElement Require(XElement root, string name)

@@ -101,7 +101,7 @@ public partial class MatchIndicator
             if (enough) return true;
         }
 
-        if (specials.Count == 0 || Settings.GetInt("isTapOnPowerEnable", 0) != 1) return false;
+        if (specials.Count == 0 || Settings.GetInt(GameProcess.TapToFireKey) != 1) return false;
         var tapped = specials.Find(cell => cell._Candy!.Kind() is not (ObjectKind.ColourBomb or ObjectKind.Special));
         if (tapped is null) return false;
         PowerProbability.Add(new MatchMaker(tapped, null, null));

@@ -68,8 +68,8 @@ public sealed partial class DataBaseManager
         UserProfile.ResetPurchasedGold(0, false);
         UserProfile.ResetFreeGold(0, false);
         UserProfile.ResetSpentGold(0, false);
-        Settings.SetInt("TotalMultiRescueCount", 0);
-        Settings.SetInt("TotalRescueCount", 0);
+        Settings.SetInt(GameProcess.MultiRescuesKey, 0);
+        Settings.SetInt(GameProcess.RescuesKey, 0);
         Settings.Delete(RowsToInherit, InheritedRows);
         if (LeavingPlayer.FilesOf(uniqueId) is { } files && UserProfile.instance.TakeBack(files))
         {

@@ -132,7 +132,7 @@ public sealed class LevelSelector : Component
             startGamePlayCondition(0);
         }
 
-        if (Settings.GetText("isVideoRecordEnabled", "false") == "true" && GameUIController.instance.UICanvas!.Find("CreatorUI") is { } panel) panel.SetActive(false);
+        if (GamePlayUI.IsRecorded && GameUIController.instance.UICanvas!.Find("CreatorUI") is { } panel) panel.SetActive(false);
     }
 
     public void OnEditButtonPressed()

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The panel beside the board, from which all other windows are reached, and the windows about the editor itself.</summary>
 public sealed partial class GameEditor
 {
-    private const string TapKey = "isTapOnPowerEnable", EventLevels = "events";
+    private const string EventLevels = "events";
 
     /// <summary>What the panel's reset leaves as it is.</summary>
     private static readonly HashSet<string> KeptByReset =
@@ -146,7 +146,7 @@ public sealed partial class GameEditor
     private void GlobalWindow()
     {
         Toggle(5, 5, 100, ref isTapOnPowerEnable, "TapOnPower");
-        if (Press(270, 295, 120, "Save Global")) Settings.SetInt(TapKey, isTapOnPowerEnable ? 1 : 0);
+        if (Press(270, 295, 120, "Save Global")) Settings.SetInt(GameProcess.TapToFireKey, isTapOnPowerEnable ? 1 : 0);
         Back(395, 295, "Back");
     }
 

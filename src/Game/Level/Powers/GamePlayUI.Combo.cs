@@ -90,7 +90,7 @@ public partial class GamePlayUI
         profile.isComboPowerAvailale = false;
         level.combopowerused = true;
         Analytics.Instance.ComboPowerUsed("common");
-        Analytics.Instance.ComboPowerUsed(Settings.GetInt($"{UserProfile.CurrentLevel}_ReducedMoves") != 0 ? "with_move_reduce" : "without_move_reduce");
+        Analytics.Instance.ComboPowerUsed(LevelReader.HasFewerMoves ? "with_move_reduce" : "without_move_reduce");
         Show(PowerComboButton, false);
         using var hold = board.Busy.For("moves and strikes");
         yield return StartRoutine(StartMovesAddAnimation(profile.ComboPowerRewardedMoves));

@@ -12,9 +12,6 @@ public partial class LevelReader
     private const int RocketTargets = 4;
     private const int Unreadable = -1;
 
-    private const string CombosFailedKey = "LevelFailedWithComboPower";
-    private const string WithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
-
     private List<XElement> blockRows = [], candyRows = [];
 
     private void ReadBoardSize()
@@ -53,8 +50,13 @@ public partial class LevelReader
     private static int MovesOfCombo()
     {
         var remote = FirebaseController.Instance.remoteConfig;
-        return remote.power_combo_move_count + (Settings.GetInt(CombosFailedKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
+        return remote.power_combo_move_count + (Settings.GetInt(GameProcess.ComboLossesKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
     }
+
+    /// <summary>The setting for the moves that have been taken from the current level.</summary>
+    private static string TakenKey => string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
+
+    internal static bool HasFewerMoves => Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
     /// Who wins level after level without the power combo gets a few moves less. A level keeps what was once taken from it.
@@ -64,18 +66,17 @@ public partial class LevelReader
         var remote = FirebaseController.Instance.remoteConfig;
         var profile = UserProfile.instance;
         var level = UserProfile.CurrentLevel;
-        var key = level.ToString(CultureInfo.InvariantCulture) + "_ReducedMoves";
-        if (Settings.GetInt(key) is var stored and not 0) return stored;
+        if (Settings.GetInt(TakenKey) is var stored and not 0) return stored;
         if (remote.movesreduce_gameplay_enable != 1 || !profile.isComboPowerAvailale) return 0;
         // From the server: what makes no sense there must not keep a level from starting.
         var range = remote.movesreduce_lvlno_start_end.Split(',').Select(text => text.TryParseInt(Unreadable)).ToList();
         if (range.Count < 2 || range.Contains(Unreadable) || level < range[0] || level > range[1]) return 0;
-        if (Settings.GetInt(WithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
+        if (Settings.GetInt(GameProcess.WinsWithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
         if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
 
         var isHard = UserProfile.RunningEvent.Length == 0 && profile.HardLevelDataFromList.Contains(level);
         var taken = isHard ? remote.movesreduce_hard_level : remote.movesreduce_level;
-        Settings.SetInt(key, taken);
+        Settings.SetInt(TakenKey, taken);
         return taken;
     }
 

@@ -11,7 +11,11 @@ public partial class GameProcess
 {
     public const int Lost = 0, Won = 1;
 
-    private const string ComboLossesKey = "LevelFailedWithComboPower", WinsWithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
+    /// <summary>Settings keys: levels lost in a row in spite of moves and strikes, and won in a row without help.</summary>
+    internal const string ComboLossesKey = "LevelFailedWithComboPower", WinsWithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
+
+    /// <summary>Settings keys: levels won after a rescue, and after several. The first one is counted no more.</summary>
+    internal const string RescuesKey = "TotalRescueCount", MultiRescuesKey = "TotalMultiRescueCount";
 
     /// <param name="place">Who has noticed the end.</param>
     public IEnumerator<Wait> levelResult(int result, string place) => result == Won ? Win() : Lose();
@@ -41,8 +45,7 @@ public partial class GameProcess
 
     private IEnumerator<Wait> Lose()
     {
-        if (combopowerused && Settings.GetInt(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) + "_ReducedMoves") >= 1)
-            AddTo(ComboLossesKey);
+        if (combopowerused && LevelReader.HasFewerMoves) AddTo(ComboLossesKey);
         yield return Wait.Frame;
         InputController.instance.DisableInput();
         var boss = BossAnimationController.instance;
@@ -76,7 +79,7 @@ public partial class GameProcess
         screen.isSPLLoaded = false;
         Settings.SetInt(ComboLossesKey, 0);
         if (win.IsFirst) FillRecord(record, screen);
-        if (isRescueUsedCount >= 2) AddTo("TotalMultiRescueCount");
+        if (isRescueUsedCount >= 2) AddTo(MultiRescuesKey);
         Moments.LevelWon(win);
         isRescueUsedCount = 0;
         isRescueUsed = false;

@@ -52,7 +52,7 @@ public sealed class stateStarAnim : Component
         Spread(stars, -1, 1, SpreadPause);
         yield return Wait.Seconds(SpreadTime);
         FadeCloud(0, GrowTime);
-        Settings.SetInt("IntroAnimation", 1);
+        Settings.SetInt(EpisodeScreenFrameMove.IntroducedKey, 1);
         yield return Wait.Seconds(SpreadTime + 0.3f);
         for (var star = 0; star < stars.Length; star++)
         {

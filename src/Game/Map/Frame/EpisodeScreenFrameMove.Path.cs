@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>How the frame goes on to a newly opened level, and where it stands on the maps of events.</summary>
 public partial class EpisodeScreenFrameMove
 {
-    private const string IntroducedKey = "IntroAnimation", Stars = "enable/star", Tag = "Content/user-tag";
+    /// <summary>Settings key: 1 once the map has opened for the first time, 2 once the player goes on from there.</summary>
+    internal const string IntroducedKey = "IntroAnimation";
+
+    private const string Stars = "enable/star", Tag = "Content/user-tag";
     private const float StarsDelay = 1.5f, MarkTime = 2, MarkHeight = 70, TournamentPause = 3;
 
     private static bool IsEventMap => UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme;

@@ -102,12 +102,14 @@ public partial class EpisodeScreen
 
     // ---- The play button ----
 
+    /// <summary>Settings key: how many levels the game had when the player had won them all.</summary>
+    internal const string CompleteKey = "gameComplete";
+
     /// <summary>Names the newest level; after the last one there is nothing to play.</summary>
     public void SetTitleText()
     {
-        const string completeKey = "gameComplete";
         if (btnPlay == null) return;
-        var isComplete = Settings.Has(completeKey) && Settings.GetInt(completeKey) == UserProfile.TotalLevels;
+        var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
         btnPlay.Require<Button>().Interactable = !isComplete;
         btnPlay.ShowPart(LevelText, !isComplete);
         btnPlay.ShowPart(MoreText, isComplete);

@@ -132,15 +132,14 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     /// <summary>The game has been replaced by a newer one, which is worth a gift.</summary>
     private void QueueUpdateReward()
     {
-        const string oldVersionKey = "Game_Version_Name";
-        if (!Settings.Has(oldVersionKey)) return;
-        if (Settings.GetText(oldVersionKey) != UserProfile.instance.AppVersion)
+        if (!Settings.Has(GameUpdateScreen.OldVersionKey)) return;
+        if (Settings.GetText(GameUpdateScreen.OldVersionKey) != UserProfile.instance.AppVersion)
         {
             shouldWaitTillAnimationCompletion = true;
             EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("RewardsCommonPopup", true, PopupPriority.RuntimeCondition));
         }
 
-        Settings.Delete(oldVersionKey);
+        Settings.Delete(GameUpdateScreen.OldVersionKey);
     }
 
     public void InitStartStuff()

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Celebrates the land that has just opened, and lets the player tell friends of it.</summary>
 public sealed class EpisodeUnlock : Component
 {
+    /// <summary>Settings key: the last land that has been celebrated.</summary>
+    internal const string ShownKey = "unlockedEpisode";
+
     private const string Header = "MainContent/Top-Panel/Image-Header/Text";
     private const int Banners = 12;
     private const float InputPause = 0.5f, FadeTime = 0.3f, PartsDelay = 0.1f;
@@ -57,7 +60,7 @@ public sealed class EpisodeUnlock : Component
     protected override void OnEnable()
     {
         InputController.instance.DisableInputForDelay(InputPause);
-        if (EpisodeScreenManager.instance != null) Settings.SetInt("unlockedEpisode", EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber);
+        if (EpisodeScreenManager.instance != null) Settings.SetInt(ShownKey, EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber);
         if (Object.Find("BG") is { } ground) ground.DoValue(0, 1, FadeTime, alpha => ground.GetOrAdd<GroupAlpha>().Alpha = alpha).SetEase(Ease.Linear);
         SetMusic(0);
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.Object.audio_playOneShot(episodeUnlockSound);

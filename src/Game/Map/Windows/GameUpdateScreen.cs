@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Asks the player to get the newer game, for coins if there are any. A forced one cannot be closed.</summary>
 public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
 {
+    /// <summary>Settings key: the version from which the player went for a newer one.</summary>
+    internal const string OldVersionKey = "Game_Version_Name";
+
     private const float PressPause = 0.5f, TextDelay = 0.1f;
 
     public bool isForceUpdate;
@@ -70,7 +73,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
     /// <summary>The coins are given once the newer game runs.</summary>
     public void OnClaim()
     {
-        Settings.SetText("Game_Version_Name", UserProfile.instance.AppVersion);
+        Settings.SetText(OldVersionKey, UserProfile.instance.AppVersion);
         OpenStore();
     }
 

@@ -47,7 +47,7 @@ public sealed partial class DataBaseManager
     /// <param name="screenName">Which kind of shop.</param>
     public void InsertUserShopDetails(string openFrom, float spentTime, string clickedInApp, int shopOpenBeforePurchase, string screenName)
     {
-        var visits = Settings.GetInt("ShopOpenCount");
+        var visits = UserProfile.GetShopOpenCount();
         if (!MayReport || visits < FirstReportedVisit || WaitsForUser(() => InsertUserShopDetails(openFrom, spentTime, clickedInApp, shopOpenBeforePurchase, screenName))) return;
         Report("PL_ShopDetails", new Row(PlayerKey)
         {

@@ -118,7 +118,7 @@ public sealed partial class DataBaseManager
         EnableSyncSuccessIcon();
         DisableCommonSync(false);
         isSyncBefore = true;
-        Settings.SetInt("BragLevel", UserProfile.LastUnlokedLevel);
+        Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlokedLevel);
         NoteEndOfGame(profile);
         if (UserProfile.GetTotalInAppCount() > 0) GetCurrentUserInapp();
         StartupOfferController.Instance.CheckforStartupOffer();
@@ -135,13 +135,13 @@ public sealed partial class DataBaseManager
         var total = UserProfile.TotalLevels;
         if (UserProfile.LastUnlokedLevel != total)
         {
-            Settings.SetInt("gameComplete", 0);
+            Settings.SetInt(EpisodeScreen.CompleteKey, 0);
             return;
         }
 
         if (profile.GetLevelData(total, "") is null) profile.CreatenodeWithDefaultValue(total, "");
         if (profile.GetLevelData(total, "") is not { LevelScore: > 0 }) return;
-        Settings.SetInt("gameComplete", total);
+        Settings.SetInt(EpisodeScreen.CompleteKey, total);
         Settings.SetInt($"LastLevelComplete_{total}", 1);
     }
 

@@ -187,14 +187,14 @@ public sealed partial class DataBaseManager
         var last = Math.Min(Math.Max(UserProfile.LastUnlokedLevel, UserProfile.LevelDetails.Count == 0 ? 1 : UserProfile.LevelDetails[^1].LevelNo), UserProfile.TotalLevels);
         UserProfile.SetLastUnlokedLevel(last);
         var episode = profile.GetEpisodeNumberFromLevelNumber(last, "");
-        Settings.SetInt("unlockedEpisode", episode);
+        Settings.SetInt(EpisodeUnlock.ShownKey, episode);
         if (social.isUserChanged || isFurther) MarkEpisodes(episode, last);
         if (social.isUserChanged || isFurther) RefreshMap();
         if (social.lstPlayingFriendsData.Find(one => one.id == social.MeId) is { } me) me.LastUnlockedLevel = last;
         if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
         lstUserLocalLevelsData = UserProfile.LevelDetails;
         NoteOwnScores();
-        Settings.SetInt("NumberOfBrag", 1);
+        Settings.SetInt(LevelComplete.LeadKey, 1);
         if (!social.isUserChanged) return;
         for (var power = 1; power <= 10; power++) Settings.SetInt(PowerStatus.Key(power), 0);
     }

@@ -17,7 +17,7 @@ public sealed partial class DataBaseManager
     /// <summary>Brings the row up to date, and makes it when there is none.</summary>
     public void UpdatePayingUserData()
     {
-        if (!IsPayingReported || Settings.GetInt("TotalInAppCount") < 1 || WaitsForUser(UpdatePayingUserData)) return;
+        if (!IsPayingReported || UserProfile.GetTotalInAppCount() < 1 || WaitsForUser(UpdatePayingUserData)) return;
         InsertPayingUserDara();
     }
 
@@ -45,12 +45,12 @@ public sealed partial class DataBaseManager
             Unique_Id = UserProfile.uniqueId,
             LastUnlockedLevel = UserProfile.LastUnlokedLevel,
             LastLevelRetry = last?.LevelRetry ?? 0,
-            TotalRescueCount = Settings.GetInt("TotalRescueCount"),
-            TotalMultiRescueCount = Settings.GetInt("TotalMultiRescueCount"),
+            TotalRescueCount = Settings.GetInt(GameProcess.RescuesKey),
+            TotalMultiRescueCount = Settings.GetInt(GameProcess.MultiRescuesKey),
             UserType = profile.PayingUserType,
             FB_Id = FacebookManager.instance.MeId,
             PlayingDay = profile.GetPlayingDay(),
-            ShopOpenCount = Settings.GetInt("ShopOpenCount"),
+            ShopOpenCount = UserProfile.GetShopOpenCount(),
             LastPlayedDate = DateText.WriteForReports(Clock.Utc),
             GAID = advertising,
             IDFA = advertising,
@@ -63,7 +63,7 @@ public sealed partial class DataBaseManager
             MaxSessionsForAnyLevel = levels.Select(one => one.EndSession - one.StartSession).DefaultIfEmpty().Max(),
             LevelShopCount = Settings.GetInt("LevelShopCount"),
             LevelPurchaseCount = Settings.GetInt("LevelPurchaseCount"),
-            TotalInAppCount = Settings.GetInt("TotalInAppCount"),
+            TotalInAppCount = UserProfile.GetTotalInAppCount(),
             LastLevelSession = last is null ? 0 : session - last.StartSession,
         };
     }

@@ -128,8 +128,9 @@ public sealed partial class RescueScreen : Component, IWindow
 
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalCoinsSpend, coinsToRescue);
         Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, PlaceName, coinsToRescue);
-        Settings.CountUp("RescueUsingGems");
-        if (Settings.GetInt("RescueUsingGems") > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
+        const string countKey = "RescueUsingGems";
+        Settings.CountUp(countKey);
+        if (Settings.GetInt(countKey) > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
         GameProcess.instance!.isRescueUsed = true;
         Screen.GoOnAfterRescue(false, false, Object);
     }

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Sharing a win, and telling of a friend who has been passed.</summary>
 public sealed partial class LevelComplete
 {
-    private const string BragLevelKey = "BragLevel", LeadKey = "NumberOfBrag";
+    /// <summary>Settings keys: the last level at which a friend was passed, and 1 while the player leads them all.</summary>
+    internal const string BragLevelKey = "BragLevel", LeadKey = "NumberOfBrag";
 
     private static (string Title, string Message, string Picture) ShareCard()
     {
