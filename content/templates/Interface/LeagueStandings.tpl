@@ -4,6 +4,13 @@ LeagueStandings stretch
   use Interface/Shade
   use Interface/Standings name=Window
     frame
+      # The leagues below and above stand behind the player's own.
+      league-below top size=68,75 pos=-72,70 angle=8
+        + ImageView keepAspect takesTouches=false
+        + League_status_leaderBoard Img_league=.
+      league-above top size=68,75 pos=72,70 angle=-8
+        + ImageView keepAspect takesTouches=false
+        + League_status_leaderBoard IsLeagueUpButton Img_league=.
       img-league top size=104,114 pos=0,76
         + ImageView sprite=league-1 keepAspect takesTouches=false
     time-left
