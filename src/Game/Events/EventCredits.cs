@@ -37,7 +37,7 @@ public static class EventCredits
             case "":
                 LevelGiftEventController.Instance.CheckIfGiftLevelCompleted(win.Level);
                 CreditDirectly();
-                if (blasts.isTournamentStarted && EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.collecredBlastsInLevel = win.Blasts;
+                win.ShowsBlasts = blasts.isTournamentStarted;
                 var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
                 win.Record.TrophyEnabled = isTrophyRunning ? 1 : 0;
                 win.Record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;
@@ -81,7 +81,7 @@ public static class EventCredits
                 if (isEntry) LeagueManager.Instance.UpdateTournamentEntryScore(points);
                 if (isRunning) StarTournamentController.Instance.IncreamentTournamentScore(points);
                 if (win.EventName.Length > 0 || (!isEntry && !isRunning)) return;
-                EpisodeScreenManager.CallStarAnimationForStarTournament = win.Level;
+                win.ShowsStars = true;
                 Settings.SetInt("StarsToAnimate", win.Stars - StarsBefore(win));
                 break;
             case nameof(TournamentTypes.Level_5):

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Sends the player on when a level has ended: to the result, or back to the map.</summary>
 public partial class GamePlayUI
 {
-    private const float WindowLoading = 0.7f, FailDelay = 0.1f, MapLoading = 1, SecondSave = 1;
+    private const float WindowLoading = 0.7f, FailDelay = 0.1f, SecondSave = 1;
 
     /// <summary>The level is won. The board goes first: its result needs nothing of it.</summary>
     public void OnLevelComplete(LevelData levData)
@@ -93,14 +93,12 @@ public partial class GamePlayUI
             return;
         }
 
-        var board = StackManager.instance.PopScreeen();
         isPowerInUse = false;
-        if (UserProfile.CurrentLevel == UserProfile.Theme_LastUnlokedLevel) OpenNextEventLevel(progress);
+        var opensNext = UserProfile.CurrentLevel == UserProfile.Theme_LastUnlokedLevel && OpenNextEventLevel(progress);
         if (gameplayBG != null) gameplayBG.Stop();
-        StackManager.instance.SpawnUIScreen(ScreenNames.EpisodeScreen, true, MapLoading);
+        StackManager.instance.LeaveLevel(new MapReturn { OpensLevel = opensNext, GoesOn = opensNext, WalksOn = opensNext });
         OrientationDetector.instance.UnlockOrientation(true);
         Report(UserProfile.CurrentLevel);
-        Show(board, false);
 
         void Report(int level)
         {
@@ -109,16 +107,14 @@ public partial class GamePlayUI
         }
     }
 
-    private static void OpenNextEventLevel(LevelTournamentManager progress)
+    /// <returns>False after the last one.</returns>
+    private static bool OpenNextEventLevel(LevelTournamentManager progress)
     {
-        if (progress.CurrentLevelProgress >= progress.CurrentTournamentDetails.totalLevels) return;
+        if (progress.CurrentLevelProgress >= progress.CurrentTournamentDetails.totalLevels) return false;
         progress.CurrentLevelProgress++;
         UserProfile.SetCurrentLevel(progress.CurrentLevelProgress);
         UserProfile.SetThemeLastUnlokedLevel(progress.CurrentLevelProgress);
-        var map = EpisodeScreenManager.instance;
-        if (map == null) return;
-        map.EpisodeData._callBoostScreen = map.EpisodeData._unlockLevel = true;
-        if (map.isEventLevel) map.showLevelUnlockAnimation = true;
+        return true;
     }
 
     private void HideCompanions()

@@ -15,6 +15,9 @@ public interface IWindow
     /// <summary>The level is over with it: closing it takes the board away and shows the map.</summary>
     bool EndsLevel => false;
 
+    /// <summary>What the map hears then.</summary>
+    MapReturn? Return => null;
+
     /// <summary>A level was opened from it and takes it away at its end.</summary>
     bool GoesWithLevel => false;
 

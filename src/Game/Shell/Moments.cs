@@ -72,6 +72,11 @@ public sealed record WonLevel(
     public int Stars { get; set; }
 
     public int Score { get; set; }
+
+    /// <summary>On the map they are seen to count for their tournament.</summary>
+    public bool ShowsStars { get; set; }
+
+    public bool ShowsBlasts { get; set; }
 }
 
 /// <summary>Coins that came (above 0) or went.</summary>

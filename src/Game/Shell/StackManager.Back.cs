@@ -23,11 +23,13 @@ public partial class StackManager
     }
 
     /// <summary>Takes the board away, with all that lies over it and what it was opened from, and shows the map.</summary>
-    public void LeaveLevel()
+    public void LeaveLevel(MapReturn? back = null)
     {
         while (isScreenAvailable(ScreenNames.GamePlay) && PeekScreenName() != ScreenNames.GamePlay) RemoveTop();
         HideTop();
         while (Rule(PeekScreen(), window => window.GoesWithLevel)) HideTop();
+        var map = EpisodeScreenManager.instance;
+        if (back is not null && map != null) map.Return(back);
         SpawnUIScreen(ScreenNames.EpisodeScreen, true, MapLoading);
     }
 
@@ -52,7 +54,7 @@ public partial class StackManager
             Destroy(lower);
         }
 
-        if (Rule(top, window => window.EndsLevel)) LeaveLevel();
+        if (Rule(top, window => window.EndsLevel)) LeaveLevel(Rule(top, window => window.Return));
         Tell(top, window => window.OnClosed());
         if (!goesByItself) Remove(top);
     }

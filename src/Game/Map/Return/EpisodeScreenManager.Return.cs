@@ -18,6 +18,35 @@ public partial class EpisodeScreenManager
     /// <summary>A tournament's own levels are shown.</summary>
     private static bool IsEvent => UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme;
 
+    /// <summary>A level is over, and the map is about to be shown. What it says goes on to those who act on it.</summary>
+    public void Return(MapReturn back)
+    {
+        EpisodeData._unlockLevel |= back.OpensLevel;
+        EpisodeData._callBoostScreen |= back.GoesOn;
+        if (back.Episode > 0) EpisodeData._currentEpisodeNumber = back.Episode;
+        DoShowComingSoon |= back.IsGameWon;
+        showLevelUnlockAnimation |= back.WalksOn;
+        if (back.StartsOverFrom > 0)
+        {
+            ResetEventProgress = back.StartsOverFrom;
+            // The frame is led back to the first level.
+            callMoveAnim = false;
+        }
+
+        if (back.Win is { ShowsStars: true }) CallStarAnimationForStarTournament = back.Win.Level;
+        if (back.Win is { ShowsBlasts: true }) collecredBlastsInLevel = back.Win.Blasts;
+        League.didPlayedLevel |= back.ShowsLeagueList;
+        NoteForOffers(back);
+    }
+
+    /// <summary>Ends what the last level has set going: nothing of it opens or moves any more.</summary>
+    public void ForgetReturn()
+    {
+        ForgetEntries();
+        EpisodeData._callBoostScreen = false;
+        ResetEventProgress = 0;
+    }
+
     /// <summary>Begins the return anew; one that is still on its way ends.</summary>
     public void StateAgain()
     {

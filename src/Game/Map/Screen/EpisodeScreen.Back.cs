@@ -29,9 +29,7 @@ public partial class EpisodeScreen : IWindow
         if (Map == null) return;
         // The way back to its first level, or the window of the next one, may have been under way.
         Map.StopRoutine(nameof(EpisodeScreenManager.ResetLevelProgressForEvent));
-        Map.ResetEventProgress = 0;
-        EpisodeScreenManager.ForgetEntries();
-        Map.EpisodeData._callBoostScreen = false;
+        Map.ForgetReturn();
         Map.EpisodeData._isSpecialEpisode = false;
         Map.EpisodeData._currentEpisodeNumber = 0;
         Map.DropContent();

@@ -32,6 +32,13 @@ public partial class EpisodeScreenManager
         map.CallLater(nameof(CallSpotad), OfferOfOthersDelay);
     });
 
+    /// <summary>A pause is the time to offer something: not after a won level of a tournament, and other games only if the player does not go on.</summary>
+    private void NoteForOffers(MapReturn back)
+    {
+        isFromLevelComplete_spotad = back is { Win: not null, GoesOn: false };
+        if (!IsEvent || back.StartsOverFrom > 0) Startup.doShowPopup = true;
+    }
+
     private void ListenToOtherGames(bool listens)
     {
         if (listens)

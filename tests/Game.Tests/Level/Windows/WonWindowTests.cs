@@ -114,6 +114,9 @@ public sealed class WonWindowTests : WindowPlayTest
         Win(stars: 3, score: 100);
         Assert.Equal((false, true), (Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf, Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf));
         Assert.Equal((40, 1, 40), (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlokedLevel));
+        Tap("btn-done");
+        Until(() => Top == "ComingSoon", 10);
+        Assert.Equal("ComingSoon", Top);
     }
 
     private static int ClipsBetweenLevels => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));

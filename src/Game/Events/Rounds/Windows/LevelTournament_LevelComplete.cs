@@ -21,26 +21,23 @@ public sealed class LevelTournament_LevelComplete : WonWindow
         OfferRating();
     }
 
-    protected override void OnDisable()
-    {
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.showLevelUnlockAnimation = true;
-        EndShow();
-    }
+    protected override void OnDisable() => EndShow();
 
     /// <summary>The newest level has been won: the next one is open.</summary>
     public void UpdateLevelData()
     {
         var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
-        if (level != UserProfile.Theme_LastUnlokedLevel || level >= progress.CurrentTournamentDetails.totalLevels) return;
+        var opensNext = level == UserProfile.Theme_LastUnlokedLevel && level < progress.CurrentTournamentDetails.totalLevels;
+        Return = new MapReturn { OpensLevel = opensNext, WalksOn = true };
+        if (!opensNext) return;
         progress.CurrentLevelProgress = level + 1;
         UserProfile.SetThemeLastUnlokedLevel(level + 1);
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._unlockLevel = true;
     }
 
     public void OnNextButtonPressed(Button button)
     {
         if (!InputController.canInput) return;
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._callBoostScreen = true;
+        Return = Return with { GoesOn = true };
         UserProfile.SetCurrentLevel(LevelTournamentManager.Instance.CurrentLevelProgress);
         this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
     }

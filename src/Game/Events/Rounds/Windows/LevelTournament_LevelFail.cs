@@ -21,7 +21,6 @@ public sealed class LevelTournament_LevelFail : LostWindow, IWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName(IsFive ? "level_5_levelfailed" : "level_10_levelfailed");
-        if (IsFive) StartupOfferController.Instance.doShowPopup = true;
         ShowResult();
         if (LevelContainer == null) return;
         TournamentStrip.Show(LevelContainer.Require("Level-Back"));
@@ -35,18 +34,11 @@ public sealed class LevelTournament_LevelFail : LostWindow, IWindow
         else SetOtherData();
     }
 
-    protected override void OnDisable()
-    {
-        EndShow();
-        if (EpisodeScreenManager.instance is not { } map || map == null) return;
-        map.showLevelUnlockAnimation = false;
-        // The map leads the frame back to the first level by itself.
-        if (map.ResetEventProgress > 0) map.callMoveAnim = false;
-    }
+    protected override void OnDisable() => EndShow();
 
-    private static void StartOver()
+    private void StartOver()
     {
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.ResetEventProgress = UserProfile.CurrentLevel;
+        Return = Return with { StartsOverFrom = UserProfile.CurrentLevel };
         UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, true);
         UserProfile.SetCurrentLevel(1);
     }

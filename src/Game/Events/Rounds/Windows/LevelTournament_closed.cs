@@ -14,10 +14,7 @@ public sealed class LevelTournament_closed : Component, IWindow
         LevelTournamentManager.Instance.InvokeTournamentCloseEvent(kind);
         if (img_level5 != null) img_level5.SetActive(kind == TournamentTypes.Level_5);
         if (img_Level10 != null) img_Level10.SetActive(kind != TournamentTypes.Level_5);
-        EpisodeScreenManager.ForgetEntries();
-        if (EpisodeScreenManager.instance is not { } map || map == null) return;
-        map.EpisodeData._callBoostScreen = false;
-        map.ResetEventProgress = 0;
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.ForgetReturn();
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

@@ -15,12 +15,11 @@ public sealed class LevelFail : LostWindow
     {
         AdsAttemptCounter.IncreaseAttemptCount();
         Analytics.Instance.LogScreenName("level_failed");
-        StartupOfferController.Instance.doShowPopup = true;
         ShowResult();
+        var league = LeagueManager.Instance;
+        Return = Return with { ShowsLeagueList = league.doShowLeaderboardScreenAfterLevel && league.doShowLeaderboardScreen };
         SetOtherData();
         ShowOffer();
-        var league = LeagueManager.Instance;
-        if (league.doShowLeaderboardScreenAfterLevel && league.doShowLeaderboardScreen) league.didPlayedLevel = true;
     }
 
     protected override void OnDisable()

@@ -20,12 +20,17 @@ public abstract class LostWindow : Component, INavigationController, IWindow
 
     public bool OnBackButton() => true;
 
+    protected MapReturn Return { get; set; } = new();
+
     bool IWindow.EndsLevel => true;
+
+    MapReturn? IWindow.Return => Return;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
     protected void ShowResult()
     {
+        Return = new MapReturn();
         var screen = GamePlayUI.instance!;
         screen.HasWatchedVideoInRescue = false;
         if (screen.gameplayBG != null) screen.gameplayBG.Stop();
@@ -103,7 +108,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
     public void OnReplayButtonPressed(Button button)
     {
         if (!InputController.canInput) return;
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._callBoostScreen = true;
+        Return = Return with { GoesOn = true };
         this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
     }
 

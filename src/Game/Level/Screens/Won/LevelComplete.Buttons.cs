@@ -12,12 +12,7 @@ public sealed partial class LevelComplete
     {
         var level = UserProfile.CurrentLevel;
         var isLast = level >= LastLevel;
-        if (isLast && !IsEvent)
-        {
-            Settings.SetInt("gameComplete", LastLevel);
-            if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.DoShowComingSoon = true;
-        }
-
+        if (isLast && !IsEvent) Settings.SetInt("gameComplete", LastLevel);
         if (IsEvent && Settings.GetInt("IsEventClicked") == 0) Settings.SetInt("IsEventClicked", 1);
         var asksForRating = !isLast && Settings.GetInt("RateUsDone") == 0 && (IsEvent ? ThemeRateUsButtonFrequency : RateUsButtonFrequency).Contains(level)
             && !(level == FirstRatingLevel && levData is { LevelRetry: > 0 });
@@ -31,33 +26,22 @@ public sealed partial class LevelComplete
     public void OnNextButtonPressed(Button button)
     {
         if (!InputController.canInput) return;
-        var map = EpisodeScreenManager.instance;
-        if (map != null)
-        {
-            map.isFromLevelComplete_spotad = false;
-            map.EpisodeData._callBoostScreen = true;
-        }
-        else if (Settings.GetInt("LaunchBoost") == 0)
-        {
-            Settings.SetInt("LaunchBoost", 1);
-        }
-
+        if (EpisodeScreenManager.instance == null) Settings.SetInt("LaunchBoost", 1);
+        Return = Return with { GoesOn = true };
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)
         {
             UserProfile.SetCurrentLevel(next);
-            if (map != null && !LevelUpdated)
-                map.EpisodeData._currentEpisodeNumber = UserProfile.instance.GetEpisodeNumberFromLevelNumber(next, UserProfile.RunningEvent);
+            if (!LevelUpdated) Return = Return with { Episode = UserProfile.instance.GetEpisodeNumberFromLevelNumber(next, UserProfile.RunningEvent) };
         }
 
-        if (map is { isEventLevel: true }) map.showLevelUnlockAnimation = true;
         this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button)
     {
         if (!InputController.canInput) return;
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.showLevelUnlockAnimation = true;
+        Return = Return with { WalksOn = true };
         this.CloseWithTap(button, nameof(OnClose));
     }
 

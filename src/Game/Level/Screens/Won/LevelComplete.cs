@@ -26,13 +26,10 @@ public sealed partial class LevelComplete : WonWindow
         AdsAttemptCounter.IncreaseAttemptCount();
         wonLevel = UserProfile.CurrentLevel;
         Analytics.Instance.LogScreenName("level_complete");
-        StartupOfferController.Instance.doShowPopup = true;
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.isFromLevelComplete_spotad = true;
         ReadPrompts();
         if (Object.Get<ShareOffer>() is { } share) share.Card = ShareCard;
         UpdateLevelData();
         ShowResult();
-        if (LeagueManager.Instance.doShowLeaderboardScreenAfterLevel) LeagueManager.Instance.didPlayedLevel = true;
         PlanReview();
         CallLater(nameof(OtherPopUpCode), PromptDelay);
     }
@@ -49,25 +46,27 @@ public sealed partial class LevelComplete : WonWindow
         SetButtons();
     }
 
-    /// <summary>Tells the map what the win has opened.</summary>
+    /// <summary>What the win has opened.</summary>
     public void UpdateLevelData()
     {
-        var (level, map) = (UserProfile.CurrentLevel, EpisodeScreenManager.instance);
-        if (map != null)
+        var level = UserProfile.CurrentLevel;
+        Return = new MapReturn
         {
-            if (LevelUpdated) map.EpisodeData._unlockLevel = true;
-            if (LevelUpdated && !IsEvent) ShowNewEpisode(map, level);
-            map.EpisodeData._unlockEpisode = false;
-        }
-
+            Win = win,
+            OpensLevel = LevelUpdated,
+            Episode = LevelUpdated && !IsEvent ? NewEpisode(level) : 0,
+            ShowsLeagueList = LeagueManager.Instance.doShowLeaderboardScreenAfterLevel,
+            IsGameWon = !IsEvent && level >= LastLevel,
+        };
         if (!IsEvent && level == LastLevel) Settings.SetInt("LastLevelComplete_" + LastLevel.ToString(CultureInfo.InvariantCulture), 1);
     }
 
-    private static void ShowNewEpisode(EpisodeScreenManager map, int level)
+    /// <summary>0 if the level was not the last one of an episode, or the next episode is known.</summary>
+    private static int NewEpisode(int level)
     {
         var profile = UserProfile.instance;
-        if (!profile.AllEpisodeLastLevelDetails.Exists(episode => episode._lastLevelNumber == level)) return;
+        if (!profile.AllEpisodeLastLevelDetails.Exists(episode => episode._lastLevelNumber == level)) return 0;
         var episode = profile.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
-        if (Settings.GetInt("unlockedEpisode", 1) < episode) map.EpisodeData._currentEpisodeNumber = episode;
+        return Settings.GetInt("unlockedEpisode", 1) < episode ? episode : 0;
     }
 }

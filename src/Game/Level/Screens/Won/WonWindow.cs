@@ -32,7 +32,11 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     /// <summary>The show of this display has begun.</summary>
     public bool hasBeenCalled;
 
+    protected MapReturn Return { get; set; } = new();
+
     bool IWindow.EndsLevel => true;
+
+    MapReturn? IWindow.Return => Return;
 
     public bool OnBackButton() => true;
 

@@ -1,0 +1,29 @@
+namespace Pelloria.Game;
+
+/// <summary>What a level that is over has to say to the map. Whoever ends the level fills it in, and the map takes it as it is shown.</summary>
+public sealed record MapReturn
+{
+    /// <summary>A win outside of tournaments.</summary>
+    public WonLevel? Win { get; init; }
+
+    /// <summary>A level can be played that was closed before.</summary>
+    public bool OpensLevel { get; init; }
+
+    /// <summary>The player does not stay: the window of the current level opens.</summary>
+    public bool GoesOn { get; init; }
+
+    /// <summary>The frame walks to the newest level of a tournament; otherwise it stands there.</summary>
+    public bool WalksOn { get; init; }
+
+    /// <summary>Where a row of levels was broken: the frame walks back to the first one. 0: nowhere.</summary>
+    public int StartsOverFrom { get; init; }
+
+    /// <summary>The one to show; 0: the one that was shown.</summary>
+    public int Episode { get; init; }
+
+    /// <summary>A league's tournament was running: its list is shown.</summary>
+    public bool ShowsLeagueList { get; init; }
+
+    /// <summary>It was the last level of the game.</summary>
+    public bool IsGameWon { get; init; }
+}
