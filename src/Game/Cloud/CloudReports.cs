@@ -27,6 +27,11 @@ public static class CloudReports
         if (condition.Length > 0) cloud.UpdateLevelLoadConditionsTable(condition, true);
     }
 
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (Constants.AWSSync) DataBaseManager.instance.InsertUserPurchaseData(purchase, null);
+    }
+
     /// <summary>What is spent is sent by those who take it: some of them wait for it.</summary>
     public static void CoinsChanged(CoinChange change)
     {

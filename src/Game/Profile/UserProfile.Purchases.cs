@@ -48,14 +48,15 @@ public sealed partial class UserProfile
     /// <param name="price">As the store shows it.</param>
     /// <param name="CoinsBalance">Before the product's own coins.</param>
     /// <param name="ReasonId">-1 if there is none.</param>
-    public void CreatePurchaseDetailsNode(string sku, string price, int CoinsBalance, int ReasonId)
+    /// <param name="order">The store's.</param>
+    public void CreatePurchaseDetailsNode(string sku, string price, int CoinsBalance, int ReasonId, string order = "")
     {
         if (xdoc_purchaseDetails?.Root is not { } root) return;
         var date = Clock.Local.ToString(CultureInfo.InvariantCulture);
         root.Add(new XElement(PurchaseElement,
             new XAttribute("id", root.Elements(PurchaseElement).Count() + 1),
             new XAttribute("sku", sku),
-            new XAttribute(OrderAttribute, InAppDataManager.Instance.OrderReceiptId),
+            new XAttribute(OrderAttribute, order),
             new XAttribute("price", price),
             new XAttribute("date", date),
             new XAttribute("levelNumber", LastUnlokedLevel),

@@ -40,6 +40,18 @@ public static class Moments
         LevelReports.CoinsChanged,
         CloudReports.CoinsChanged);
 
+    /// <summary>The player owns what was paid for. What the listeners write is on disk with it.</summary>
+    public static void Bought(BoughtProduct purchase) => Tell(purchase,
+        CloudReports.Bought,
+        AdRemoval.Bought,
+        StartupOfferController.Bought,
+        OfferController.Bought,
+        SingleDaySaleController.Bought,
+        InAppoffersManager.Bought,
+        GamePlayUI.Bought,
+        BoostScreen.Bought,
+        StackManager.Bought);
+
     private static void Tell<T>(T moment, params ReadOnlySpan<Action<T>> listeners)
     {
         foreach (var listener in listeners) Listeners.Call(listener, moment);
@@ -77,6 +89,16 @@ public sealed record WonLevel(
     public bool ShowsStars { get; set; }
 
     public bool ShowsBlasts { get; set; }
+}
+
+/// <summary>Something that was bought for money, on its way from the store to the player and to all who hear of it.</summary>
+/// <param name="Product">Of the catalogue.</param>
+/// <param name="Order">The store's.</param>
+/// <param name="IsAsked">In this run. One that was still open from an earlier one comes by itself, and nobody waits for it.</param>
+public sealed record BoughtProduct(SkuData Product, string Order, bool IsAsked)
+{
+    /// <summary>All that it has brought.</summary>
+    public int Coins { get; set; }
 }
 
 /// <summary>Coins that came (above 0) or went.</summary>

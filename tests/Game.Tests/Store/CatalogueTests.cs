@@ -45,7 +45,7 @@ public sealed class CatalogueTests : StageTest
             if (product != All[^1]) Assert.Equal(product.Coins, product.CountOf("coin"));
             Assert.All(product.purchaserewardsdata, reward => Assert.True(reward.rewardvalue > 0));
         });
-        Assert.Equal((AdRemoval.Product, 0, 25), (All[^1].sku, All[^1].isconsumable, All[^1].CountOf(AdRemoval.Reward)));
+        Assert.Equal((AdRemoval.Product, 0, 25), (All[^1].sku, All[^1].isconsumable, All[^1].CountOf(PurchaseRewards.NoAds)));
         Assert.Equal(Enumerable.Range(12, 12), All.Select(one => one.id).Where(id => id > 0));
         Assert.Same(All[0], manager.GetSkuDataForDescriptions("Old handful of coins"));
         Assert.All(["coins", "", "A hat"], unknown => Assert.Null(manager.GetSkuDataForDescriptions(unknown)));

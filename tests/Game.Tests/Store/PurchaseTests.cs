@@ -36,14 +36,18 @@ public sealed class PurchaseTests : ProfileTest
     {
         Start();
         var (coins, bombs) = (UserProfile.CurrencyBalance, Profile.GetPowerCount(PowerIds.Bomb));
-        UserProfile.ProcessInAppCoins(new SkuData
+        var box = new SkuData
         {
             sku = "box",
             price = "$4.99",
             purchaserewardsdata = [Reward("coin", 50), Reward("power-1", 3), Reward("", 9), Reward("power-20", 2), Reward("power-3", 9), Reward("hat", 1)],
-        });
+        };
+        var purchase = new BoughtProduct(box, "GPA.1", false);
+        UserProfile.ProcessInAppCoins(purchase);
+        Assert.Equal(50, purchase.Coins);
         Restart();
         Assert.Equal((coins + 50, bombs + 3, 1), (UserProfile.CurrencyBalance, Profile.GetPowerCount(PowerIds.Bomb), Settings.GetInt("PurchaseStatus")));
+        Assert.True(Profile.HasOrder("GPA.1"));
         var noted = Assert.Single(Profile.xdoc_purchaseDetails!.Root!.Elements());
         Assert.Equal(["1", "box", "$4.99", coins.ToString(CultureInfo.InvariantCulture), "-1"], new[] { "id", "sku", "price", "balance", "reason" }.Select(name => noted.Attribute(name)!.Value));
         Assert.True(Settings.GetText(InfiniteEnergy.End).TryParseLong(0) >= UnixTime.Now + 7000);

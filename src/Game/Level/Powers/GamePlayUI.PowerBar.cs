@@ -45,6 +45,11 @@ public partial class GamePlayUI
         if (ButtonOf(id) is { } button) button.SetActive(shown);
     }
 
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.Product.IsBundle && instance != null && instance.isGamePlay) instance.SetPowerCounts();
+    }
+
     public void SetPowerCounts()
     {
         foreach (var id in powerId) setGamePowerTextCount(id, false, false);

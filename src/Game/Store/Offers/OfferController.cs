@@ -87,6 +87,11 @@ public sealed class OfferController : Singleton<OfferController>
 
     // ---- Counts ----
 
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.Product.sku.Contains("spuseroffer", StringComparison.Ordinal)) Instance.UpdateOfferPurchaseCount();
+    }
+
     /// <summary>One of its products has been bought.</summary>
     public void UpdateOfferPurchaseCount()
     {

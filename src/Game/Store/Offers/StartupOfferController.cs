@@ -28,6 +28,9 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
 
     public static string SkuOf(string type) => Products + type;
 
+    /// <summary>It is for those who have never bought anything.</summary>
+    public static void Bought(BoughtProduct purchase) => Instance.isStartupOfferAvailable = false;
+
     protected override void OnStart()
     {
         if (UserProfile.instance != null) CallLater(nameof(CheckforStartupOffer), Pause);

@@ -127,6 +127,12 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     /// <summary>As if there had never been one.</summary>
     internal static void Forget() => Settings.Delete(DoneKey, StartKey(Paying), StartKey(NonPaying), CountKey, ClockKey);
 
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.Product.sku is ProductForNew or ProductForPayers) Instance.OnOfferinappDone();
+        if (Settings.GetInt(DoneKey) > 0 && EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
+    }
+
     /// <summary>One of its products has been bought.</summary>
     public void OnOfferinappDone() => Finish();
 

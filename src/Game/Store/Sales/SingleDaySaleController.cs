@@ -101,10 +101,12 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         if (Settings.GetInt(CountKey) >= SaleMaxInAppCount) StopSingleDaySale();
     }
 
+    public static void Bought(BoughtProduct purchase) => Instance.setHightestInAppAmount(purchase.Product.baseprice);
+
     /// <param name="basePrice">Dollars.</param>
     public void setHightestInAppAmount(string basePrice)
     {
-        if (basePrice.Trim().TryParseFloat(0) > HighestInAppAmount) Settings.SetText(HighestKey, basePrice.Trim());
+        if (basePrice.Trim().TryParseFloat(0) > Settings.GetText(HighestKey, "0").TryParseFloat(0)) Settings.SetText(HighestKey, basePrice.Trim());
     }
 }
 

@@ -5,11 +5,16 @@ namespace Pelloria.Game;
 /// <summary>The game free of advertising. It holds from the moment it is bought, wherever the player is then.</summary>
 public static class AdRemoval
 {
-    public const string Product = "com.talmesh.pelloria.removeads", Reward = "AdRemove";
+    public const string Product = "com.talmesh.pelloria.removeads";
 
     internal const string Key = "removeAds";
 
     public static bool IsOwned => Settings.GetInt(Key) == 1;
+
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.Product.purchaserewardsdata.Exists(one => one.rewardtype == PurchaseRewards.NoAds)) Take();
+    }
 
     public static void Take()
     {

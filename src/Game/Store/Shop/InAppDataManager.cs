@@ -26,9 +26,6 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
     /// <summary>The catalogue, in the order of the shop's rows.</summary>
     public List<SkuData> InAppData = [];
 
-    /// <summary>Nobody in this run has asked for the purchase that is being granted: it was still open from an earlier one.</summary>
-    public bool CalledFromAwake;
-
     /// <summary>The store does not sell what was asked for last.</summary>
     public bool ProductNotAvailable;
 
@@ -107,7 +104,6 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
     /// <summary>Shuts the input until there is a result.</summary>
     public void PurchaseProduct(string productId)
     {
-        CalledFromAwake = false;
         Settings.SetText(ProductKey, productId);
         asked.Add(productId);
         DataBaseManager.instance.EnableCommonSync(true, LongestWait);
@@ -165,16 +161,14 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
     /// <summary>All in one call, so that it is on disk together.</summary>
     private void Grant(SkuData product, string order, string token)
     {
-        var isAsked = asked.Remove(product.sku);
-        CalledFromAwake = !isAsked;
+        var purchase = new BoughtProduct(product, order, asked.Remove(product.sku));
         (OrderReceiptId, PurchaseToken) = (order, token);
         Settings.SetText(ProductKey, product.sku);
-        if (Constants.AWSSync) DataBaseManager.instance.InsertUserPurchaseData(false, null);
         UserProfile.instance.UpdateTotalInAppCount();
         // That opens the input; the grant shuts it again until whoever sold this has heard of it.
         DataBaseManager.instance.DisableCommonSync(false);
-        UserProfile.ProcessInAppCoins(product);
-        if (isAsked) StartRoutine(Tell(product.sku, true, SuccessDelay));
+        UserProfile.ProcessInAppCoins(purchase);
+        if (purchase.IsAsked) StartRoutine(Tell(product.sku, true, SuccessDelay));
         else UserProfile.instance.FlurryForInapp(product.sku, "QueryInventory", 10);
     }
 

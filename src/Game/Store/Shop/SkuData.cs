@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>One thing that a purchase brings: "coin", "power-1" ... with its count, "power-20" with hours, or "AdRemove".</summary>
 public sealed class PurchaseRewards
 {
-    public const string Coins = "coin", HoursOfLives = "power-20";
+    public const string Coins = "coin", HoursOfLives = "power-20", NoAds = "AdRemove";
 
     public string rewardtype = "";
     public int rewardvalue;

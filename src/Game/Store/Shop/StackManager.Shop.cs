@@ -17,15 +17,18 @@ public partial class StackManager
         shop.AnchoredPosition3 = new Vector3(0, 0, -1500);
     }
 
-    /// <summary>After those who sold it have heard of the purchase, and closed. Until then its coins are not counted anywhere.</summary>
-    public IEnumerator<Wait> ShowInappSuccessWithDelay(SkuData skuData, int coins)
+    public static void Bought(BoughtProduct purchase)
     {
-        // What comes from an earlier run was not asked for just now.
-        if (InAppDataManager.Instance.CalledFromAwake) yield break;
-        GameCurrency.OnTheWay = coins;
+        if (purchase.IsAsked) instance.StartRoutine(instance.ShowInappSuccessWithDelay(purchase));
+    }
+
+    /// <summary>After those who sold it have heard of the purchase, and closed. Until then its coins are not counted anywhere.</summary>
+    public IEnumerator<Wait> ShowInappSuccessWithDelay(BoughtProduct purchase)
+    {
+        GameCurrency.OnTheWay = purchase.Coins;
         InputController.instance.DisableInputForDelay(ThanksShut);
         yield return Wait.Seconds(ThanksDelay);
-        ThankFor(skuData.sku);
+        ThankFor(purchase.Product.sku);
     }
 
     /// <param name="product">None for a clip.</param>

@@ -14,31 +14,18 @@ public sealed partial class DataBaseManager
 
     public List<string> lstUserInAppTypes = [];
 
-    /// <summary>Notes the purchase that has just been completed.</summary>
-    /// <param name="updateProcessComplete">Changes nothing.</param>
+    /// <param name="purchase">Has just been granted.</param>
     /// <param name="callback">Told once.</param>
-    public void InsertUserPurchaseData(bool updateProcessComplete, Action<RequestStatus>? callback)
+    public void InsertUserPurchaseData(BoughtProduct purchase, Action<RequestStatus>? callback)
     {
-        if (!Internet.IsReachable)
+        if (!Internet.IsReachable || purchase.Order.Length == 0)
         {
             callback?.Invoke(RequestStatus.Exception);
             return;
         }
 
-        // Taken now: the next purchase may be there before the player's row is.
-        InsertPurchase(Settings.GetText("ProductId"), InAppDataManager.Instance.OrderReceiptId, callback);
-    }
-
-    private void InsertPurchase(string product, string order, Action<RequestStatus>? callback)
-    {
-        if (WaitsForUser(() => InsertPurchase(product, order, callback)) || WaitsForId(() => InsertPurchase(product, order, callback))) return;
-        if (product.Length == 0 || order.Length == 0)
-        {
-            callback?.Invoke(RequestStatus.Exception);
-            return;
-        }
-
-        var row = Records.ToRow(PurchaseOf(order, InAppDataManager.Instance.GetSkuDataForKey(product) ?? new SkuData { sku = product }));
+        if (WaitsForUser(() => InsertUserPurchaseData(purchase, callback)) || WaitsForId(() => InsertUserPurchaseData(purchase, callback))) return;
+        var row = Records.ToRow(PurchaseOf(purchase.Order, purchase.Product));
         Online.Ask("save purchase", services => services.Tables.Save(PurchaseTable, row), answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception));
     }
 

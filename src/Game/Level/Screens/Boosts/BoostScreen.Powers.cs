@@ -46,6 +46,11 @@ public partial class BoostScreen
         }
     }
 
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.Product.IsBundle && Stage.Current.FindAll<BoostScreen>().Find(one => one.Object.ActiveInTree) is { } open) open.GetPowerData();
+    }
+
     /// <summary>Fills and draws the boosts. Others call it when the player has got some meanwhile.</summary>
     public void GetPowerData()
     {
