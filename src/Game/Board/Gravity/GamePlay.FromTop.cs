@@ -119,14 +119,8 @@ public partial class GamePlay
     {
         isIngredientForced = IsOpen(Objective.Ingredients) && ingList.Count == 0 && !columnWithUpdate.Contains(column);
         if (IsOpen(Objective.Ingredients) && ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
-        if (IsOrdered(OrderId.Cage) && OpenCloseObjList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Cage));
-        if (IsOrdered(OrderId.Oven) && EMoveOpenCloseObjList.Count == 0)
-        {
-            List<int> ovens = [.. new[] { topNo.IndexOf(FromTopId.OvenOpen), topNo.IndexOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
-            if (ovens.Count > 0 && !ovens.Exists(fromTopIdToFall.Contains)) QueueFirst(Chance.Pick(ovens));
-        }
-
-        if (IsOrdered(OrderId.Pineapple) && pineAppleList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Pineapple));
+        foreach (var order in Order.All)
+            if (order.Refill is { } refill && IsOrdered(order.Id)) QueueFirst(refill(this));
 
         isIceBagForced = false;
         if (orderNo.Contains(OrderId.ColourDiamond) && colorDiamondContainer.Count == 0

@@ -30,6 +30,12 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     /// <summary>How many the level holds, for an order that asks for all of them.</summary>
     public Func<LevelContents, int>? Placed { get; init; }
 
+    /// <summary>With none left on the board, the level's rule that lets one in from the top; below 0 if it has none.</summary>
+    public Func<GamePlay, int>? Refill { get; init; }
+
+    /// <summary>What the start of a level says of it, by its id. Those without share one.</summary>
+    public string? Sentence { get; init; }
+
     /// <summary>The kind of objects that rockets strike for it.</summary>
     public int? RocketsSeek { get; init; }
 

@@ -14,6 +14,7 @@ public partial class GamePlay
             {
                 RocketsSeekShapes = board => board.ringggWormBlocksList,
                 Placed = level => level.Entries("ringggWormX"),
+                Sentence = "txtLevelObj5",
             },
         ],
     };

@@ -20,7 +20,12 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.Cage, "cookieObjective", board => ref board.openCloseCounter, board => ref board.openCloseTxt) { RocketsSeek = ObjectKind.Cage },
+            new(OrderId.Cage, "cookieObjective", board => ref board.openCloseCounter, board => ref board.openCloseTxt)
+            {
+                RocketsSeek = ObjectKind.Cage,
+                Refill = board => board.OpenCloseObjList.Count == 0 ? board.topNo.IndexOf(FromTopId.Cage) : -1,
+                Sentence = "txtReleaseFromCage",
+            },
         ],
     };
 

@@ -26,7 +26,11 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.PineAppleCounter, board => ref board.pineAppleTxt) { HintsSeek = ObjectKind.Pineapple },
+            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.PineAppleCounter, board => ref board.pineAppleTxt)
+            {
+                HintsSeek = ObjectKind.Pineapple,
+                Refill = board => board.pineAppleList.Count == 0 ? board.topNo.IndexOf(FromTopId.Pineapple) : -1,
+            },
         ],
     };
 

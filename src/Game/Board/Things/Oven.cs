@@ -24,8 +24,22 @@ public partial class GamePlay
                 FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
             },
         ],
-        Orders = [new(OrderId.Oven, "Pai_Obj", board => ref board.EMOpenCloseCounter, board => ref board.EMOpenCloseTxt) { TickDrop = 15 }],
+        Orders =
+        [
+            new(OrderId.Oven, "Pai_Obj", board => ref board.EMOpenCloseCounter, board => ref board.EMOpenCloseTxt)
+            {
+                TickDrop = 15,
+                Refill = board => board.EMoveOpenCloseObjList.Count == 0 ? board.NextOven() : -1,
+            },
+        ],
     };
+
+    /// <summary>Open or shut, whichever the level lets in, unless one is on its way.</summary>
+    private int NextOven()
+    {
+        List<int> rules = [.. new[] { topNo.IndexOf(FromTopId.OvenOpen), topNo.IndexOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
+        return rules.Count == 0 || rules.Exists(fromTopIdToFall.Contains) ? -1 : Chance.Pick(rules);
+    }
 
     private void MakeOven(SceneObject candy, bool isOpen)
     {

@@ -49,11 +49,11 @@ public sealed class LevelObjective : Component, IWindow
 
     private void ShowObjectives(IEnumerable<SceneObject> rows)
     {
-        var orders = GamePlay.instance!.orderNo;
+        var sentence = GamePlay.instance!.orderNo.Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
         foreach (var row in rows)
         {
             ShowContainer(ObjectiveTemplate);
-            Say(orders.Contains(OrderId.BigWorm) ? "txtLevelObj5" : orders.Contains(OrderId.Cage) ? "txtReleaseFromCage" : "txtLevelObj2");
+            Say(sentence);
             var copy = Copy(ObjectiveTemplate!);
             copy.Children[0].Require<ImageView>().Sprite = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
             copy.Children[1].Require<TextView>().Text = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
