@@ -56,8 +56,8 @@ internal sealed class SoundPlayer : ISoundOutput
     /// <summary>A piece of music takes as much memory as all other clips of a level.</summary>
     private void Drop(string clip)
     {
-        if (!Get((clip, 0)).IsCompleted || !clips.TryRemove(Key((clip, 0)), out var made)) return;
-        made.Result?.Dispose();
+        var key = Key((clip, 0));
+        if (clips.TryGetValue(key, out var made) && made.IsCompleted && clips.TryRemove(key, out _)) made.Result?.Dispose();
     }
 
     /// <summary>Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.</summary>

@@ -43,10 +43,9 @@ internal static class LeavingPlayer
     /// <summary>The documents of a player who has been here before, by the names of their files.</summary>
     internal static IReadOnlyDictionary<string, XDocument>? FilesOf(string player)
     {
-        if (Stage.Current.DataFolder is not { } data || player.Length == 0) return null;
         try
         {
-            if (Find(data, player).Order(StringComparer.Ordinal).LastOrDefault() is not { } folder) return null;
+            if (NewestOf(player) is not { } folder) return null;
             return Files.Where(file => File.Exists(Path.Combine(folder, file)))
                 .ToDictionary(file => file, file => XMLParser.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)))));
         }
@@ -60,7 +59,7 @@ internal static class LeavingPlayer
     /// <summary>What <see cref="TakeSettings"/> will need. Asked for before the files of a player who returns are forgotten.</summary>
     internal static IReadOnlyDictionary<string, JsonElement> SettingsOf(string player)
     {
-        if (Stage.Current.DataFolder is not { } data || Find(data, player).Order(StringComparer.Ordinal).LastOrDefault() is not { } folder) return new Dictionary<string, JsonElement>();
+        if (NewestOf(player) is not { } folder) return new Dictionary<string, JsonElement>();
         using var settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile)));
         return settings.RootElement.EnumerateObject().Where(one => OwnSettings.Contains(one.Name)).ToDictionary(one => one.Name, one => one.Value.Clone());
     }
@@ -91,6 +90,10 @@ internal static class LeavingPlayer
             Log.Warn($"Old files of the account that has returned are left: {e.Message}");
         }
     }
+
+    /// <summary>The names of the folders begin with their time.</summary>
+    private static string? NewestOf(string player) =>
+        Stage.Current.DataFolder is { } data ? Find(data, player).Order(StringComparer.Ordinal).LastOrDefault() : null;
 
     private static IEnumerable<string> Find(string data, string player)
     {
