@@ -13,7 +13,7 @@ ChosenGamesTab stretch
           + ImageView sprite=badge-new takesTouches=false
       title-other center size=240,70 pos={otherX},0
         + Button click="OnLayoutChangePressed({opens})"
-        + TextView fontSize=40 smallestSize=20
+        + TextView fontSize=40 smallestSize=20 outlineWidth=0.1 outlineColor=#efe4ff
         + LocaleText_uGUI txtID={other}
         img_badge inactive topright size=38,38 pos=-4,-4
           + ImageView sprite=badge-new takesTouches=false

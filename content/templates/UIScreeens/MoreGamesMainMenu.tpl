@@ -2,7 +2,7 @@
 MoreGamesMainMenu stretch
   + WindowTransition doAnimateOnDespawn
   + MoreGamesMainMenu kind=MoreGamesMainMenu SelectedGameImage=chosen-Parent SelectedeGameImageChild=chosen-Child EnablePage=page-dot-now DisablePage=page-dot
-      DisableTabColor=#8a2a5c SelectedTabColor=#ffffff
+      DisableTabColor=#8a2a5c SelectedTabColor=#8a2a5c
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
   Portrait stretch

@@ -1,7 +1,7 @@
 # The games that come with this one, for windows that are always wide.
 MoreGamesMainMenuOfflineWindows stretch
   + WindowTransition doAnimateOnDespawn
-  + MoreGamesMainMenu kind=MoreGamesMainMenuOfflineWindows EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#ffffff
+  + MoreGamesMainMenu kind=MoreGamesMainMenuOfflineWindows EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#8a2a5c
       Navigation_EnableImage=page-arrow Navigation_DisableImage=page-arrow-off
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games

@@ -2,7 +2,7 @@
 MoreGamesMainMenu_Windows stretch
   + WindowTransition doAnimateOnDespawn
   + MoreGamesMainMenu kind=MoreGamesMainMenu_Windows SelectedGameImage=chosen-Parent SelectedeGameImageChild=chosen-Child EnablePage=page-dot-now DisablePage=page-dot
-      DisableTabColor=#8a2a5c SelectedTabColor=#ffffff Navigation_EnableImage=page-arrow Navigation_DisableImage=page-arrow-off
+      DisableTabColor=#8a2a5c SelectedTabColor=#8a2a5c Navigation_EnableImage=page-arrow Navigation_DisableImage=page-arrow-off
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
   Portrait stretch

@@ -1,7 +1,7 @@
 # The games that come with this one: what everybody sees at first. A tap on an icon leads to its page.
 MoreGamesOfflineFinal stretch
   + WindowTransition doAnimateOnDespawn
-  + MoreGamesMainMenu kind=MoreGamesMainMenu1 EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#ffffff
+  + MoreGamesMainMenu kind=MoreGamesMainMenu1 EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#8a2a5c
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
   Portrait stretch

@@ -13,6 +13,9 @@ public sealed class TryOtherGameScreen : Component
     private const float Retry = 0.3f, TapDelay = 0.5f;
     private const int MostTries = 10;
 
+    /// <summary>Columns that are seen at least in a wide window: a part of the next one shows that there are more.</summary>
+    private const float ColumnsSeen = 2.25f;
+
     /// <summary>A page and a dot; each is copied for every game.</summary>
     public SceneObject? GameBanner, IndexCircle;
 
@@ -157,8 +160,9 @@ public sealed class TryOtherGameScreen : Component
         gamePanel.AnchoredPosition = Vector2.Zero;
         (grid.Limit, grid.Count) = isWide ? (GridLimit.Rows, 2) : (GridLimit.Columns, 1);
         grid.Spacing = isWide ? Vector2.Zero : new Vector2(0, UserProfile.SpotAdPriorityList.Count == 4 ? -15 : 5);
-        gamePanel.LocalScale = isWide ? new Vector3(0.96f, 0.98f, 1) : Vector3.One;
         (view.OffsetMin, view.OffsetMax) = isWide ? (new Vector2(55, 45), new Vector2(-55, -75)) : (new Vector2(0, 75), new Vector2(0, -75));
+        var wideScale = new Vector2(0.96f, 0.98f) * Math.Min(1, view.Size.X / (ColumnsSeen * grid.CellSize.X * 0.96f));
+        gamePanel.LocalScale = isWide ? new Vector3(wideScale, 1) : Vector3.One;
         (scrollRect.Horizontal, scrollRect.Vertical) = (isWide, !isWide);
         yield return Wait.EndOfFrame;
     }
