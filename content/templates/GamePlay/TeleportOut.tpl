@@ -1,3 +1,5 @@
 TeleportOut layer=8
   + sp2dSprite collection=cell sprite=TeleportOut
   mask
+  lamp at=0,0,-0.001
+    + sp2dSprite collection=cell sprite=TeleportLamp

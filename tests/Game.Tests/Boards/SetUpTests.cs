@@ -80,6 +80,8 @@ public sealed class SetUpTests : BoardTest
         Assert.Equal(Sorted(chains), Sorted(Write(board.teleportObjectsList)));
         Assert.Equal(Sorted(paths).Select(path => path.Split(' ').Order()), Sorted(Write(board.teleportColumns)).Select(path => path.Split(' ').Order()));
         Assert.All(board.teleportObjectsList.SelectMany(chain => chain), cell => Assert.NotNull(cell._Block.Find("teleport/mask")));
+        // Both ends of a way have its colour, and no other has the same.
+        Assert.Distinct(board.teleportObjectsList.Select(chain => Assert.Single(chain.Select(cell => cell._Block.Require("teleport/lamp").Require<SpriteView>().Color).Distinct())));
     }
 
     [Fact]

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelReader
 {
+    /// <summary>The two ends of a way have the same, so that players see where things come out.</summary>
+    private static readonly Color[] Lamps = [.. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse)];
+
     /// <summary>Works on <see cref="teleportObjectsPair"/>: entry, exit, entry, exit.</summary>
     public void teleportSetUp()
     {
@@ -25,9 +28,9 @@ public partial class LevelReader
         }
 
         KeepLongest(chains);
-        foreach (var chain in chains)
+        foreach (var (number, chain) in chains.Index())
         {
-            for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: i % 2 == 0);
+            for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: i % 2 == 0, Lamps[number % Lamps.Length]);
             board.teleportColumns.Add(PathOf(chain));
         }
     }
@@ -78,7 +81,7 @@ public partial class LevelReader
         chains.AddRange(Enumerable.Reverse(kept));
     }
 
-    private static void AddMarker(BlockManager cell, bool isEntry)
+    private static void AddMarker(BlockManager cell, bool isEntry, Color lamp)
     {
         var template = isEntry ? "Prefabs/GamePlay/TeleportIn" : "Prefabs/GamePlay/TeleportOut";
         var marker = Templates.Load(template)?.Spawn(cell._Block);
@@ -86,6 +89,7 @@ public partial class LevelReader
         marker.Name = "teleport";
         marker.LocalScale = Vector3.One;
         marker.LocalPosition = new Vector3(0, isEntry ? -0.45f : 0.45f, -0.075f);
+        marker.Require("lamp").Require<SpriteView>().Color = lamp;
     }
 
     /// <summary>The cells that a candy passes, from the top of the first column to the bottom of the last.</summary>
