@@ -157,15 +157,17 @@ Components
         + s_cannon cannonParticle=shot
         shot inactive
           + ParticleView effect="star burst"
-      episodeParticleHide size=100,100
-        + episodeParticleHide particleContainer=sparks popupToCheck=""
-        sparks inactive
-          + ParticleView effect="ice cold smoke-blue"
-      s_ActiveRandomParticle size=200,100
+      episodeParticleHide size=240,140
+        + ImageView sprite=stage-card color=#7a4cc4
+        + episodeParticleHide particleContainer=hearts popupToCheck=""
+        hearts inactive
+          + ParticleView effect="heart glow"
+      s_ActiveRandomParticle size=240,140
+        + ImageView sprite=stage-card color=#7a4cc4
         + s_ActiveRandomParticle particleObject=1,2,3
         repeat n=1..3
-          {n} size=10,10 pos={n*80-160},0
-            + ParticleView effect="ice cold smoke-blue"
+          {n} size=10,10 pos={n*76-152},0
+            + ParticleView effect="heart glow"
     Texts
       WrapTextMesh at=0,0
         + TextView fontSize=0.3 color=#8a2a5c
