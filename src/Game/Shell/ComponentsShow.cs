@@ -29,6 +29,13 @@ public sealed class ComponentsShow : Component
         CallRepeating(nameof(Turn), TurnTime, TurnTime);
     }
 
+    public void Turn()
+    {
+        var layout = OrientationDetector.instance;
+        layout.currentOrientation = layout.currentOrientation == OrientationDetector.Portrait ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
+        layout.ChangeOrientation();
+    }
+
     // ---- What samples ask for that no template can say ----
 
     /// <summary>For what works as soon as it is shown: it waits for a press, and ends with the next one.</summary>
@@ -55,13 +62,6 @@ public sealed class ComponentsShow : Component
     }
 
     private void OnClap(Button girl) => girl.Object.Require<s_GamePlayPlatForm>().playAudio("Power", 0);
-
-    public void Turn()
-    {
-        var layout = OrientationDetector.instance;
-        layout.currentOrientation = layout.currentOrientation == OrientationDetector.Portrait ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
-        layout.ChangeOrientation();
-    }
 }
 
 /// <summary>A frame with one component at work: it begins when it comes into view, anew with a tap, and after it has gone away.</summary>
@@ -79,6 +79,7 @@ public sealed class ComponentSample : Component
     public void OnBegin()
     {
         OnEnd();
+        // What is no interface element measures in cells of the board.
         shown = Original!.Copy(Object.Require(Original.Rect is null ? "stage/board" : "stage"));
         shown.Name = Original.Name;
         StartRoutine(nameof(Return));
