@@ -206,13 +206,13 @@ GamePlay stretch
           + ImageView sprite=girl takesTouches=false
         box anchors=0,0,1,1 margin=150,0,0,0
           + ImageView sprite=speech-box
-          icon top size=56,56 pos=-120,-58
+          icon top size=56,56 pos=-130,-58
             + ImageView sprite=moves keepAspect takesTouches=false
-          moves top size=100,70 pos=-46,-58
-            + TextView fontSize=58 smallestSize=20 color=#c2276f
-          use Interface/ComboBanner name=img-banner id=1 text=help_combo
-          use Interface/ComboBanner name=img-banner-boss id=5 text=help_combo_boss
-          use Interface/ComboBanner name=img-banner-cube id=4 text=help_combo_cube
+          moves top size=122,70 pos=-33,-58
+            + TextView fontSize=58 smallestSize=20 color=#c2276f align=Left
+          use Interface/ComboBanner name=img-banner id=1
+          use Interface/ComboBanner name=img-banner-boss id=5
+          use Interface/ComboBanner name=img-banner-cube id=4
         tag left size=48,44 pos=138,6 angle=-90
           + ImageView sprite=speech-tail takesTouches=false
         btn-ok bottom size=220,72 pos=75,6

@@ -86,6 +86,9 @@ public sealed class PowerTests : StageTest
         Assert.Equal(5, Profile.ComboPowerRewardedMoves);
         Assert.Equal("+15 s", GamePlayUI.TextOfMoves(Profile.ComboPowerRewardedMoves));
         Assert.True(LevelPreview.Read() is { IsTimed: true });
+        UserProfile.SetLastUnlokedLevel(21);
+        GetClip();
+        Assert.StartsWith("More time", Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -35,6 +35,12 @@ public sealed partial class Girl_Character : Component
 
     private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
 
+    /// <summary>She explains something beside its text: a second one by the board would only puzzle.</summary>
+    internal static void ExplainsElsewhere(bool does)
+    {
+        if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().Alpha = does ? 0 : 1;
+    }
+
     // ---- What the level tells her ----
 
     public void StartAfraidAnimation()
@@ -184,6 +190,7 @@ public sealed partial class Girl_Character : Component
     protected override void OnEnable()
     {
         levelCompleteCalled = false;
+        ExplainsElsewhere(false);
         Touches.Down += OnTouch;
         Touches.Up += OnRelease;
         OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;

@@ -24,15 +24,7 @@ public partial class ReadHelp
         text.Require<TextView>().setTextWithID(Tcontent.TextID, false);
         box.AnchoredPosition = Tcontent.BoxPosition.For(OrientationDetector.instance.currentOrientation);
         hand = box.Find("handParent");
-        ShowConfectioner(false);
-    }
-
-    /// <summary>She explains the step beside its text; a second one by the board would only puzzle.</summary>
-    private static void ShowConfectioner(bool shown)
-    {
-        var screen = GamePlayUI.instance;
-        if (screen == null || screen.GirlCharacter == null) return;
-        screen.GirlCharacter.GetOrAdd<GroupAlpha>().Alpha = shown ? 1 : 0;
+        Girl_Character.ExplainsElsewhere(true);
     }
 
     // ---- The hand ----

@@ -195,7 +195,7 @@ public partial class ReadHelp : Component
 
     private void ClearStep()
     {
-        ShowConfectioner(true);
+        Girl_Character.ExplainsElsewhere(false);
         LowerObjectives();
         NoramlBlocks();
         EnableCollider();

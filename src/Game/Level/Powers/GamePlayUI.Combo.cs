@@ -9,11 +9,11 @@ public partial class GamePlayUI
     private const string FreeComboKey = "FreePowerCombo";
     private const int RaisedOrder = 60;
 
-    private static readonly (int Strike, string Banner, string ShownKey)[] ComboHelps =
+    private static readonly (int Strike, string Banner, string Text, string ShownKey)[] ComboHelps =
     [
-        (PowerIds.Bomb, "img-banner", "ShownPowerComboHelp"),
-        (PowerIds.Rocket, "img-banner-boss", "ShownPowerComboHelpBoss"),
-        (PowerIds.FillTray, "img-banner-cube", "ShownPowerComboHelpCube"),
+        (PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
+        (PowerIds.Rocket, "img-banner-boss", "help_combo_boss", "ShownPowerComboHelpBoss"),
+        (PowerIds.FillTray, "img-banner-cube", "help_combo_cube", "ShownPowerComboHelpCube"),
     ];
 
     /// <summary>The offer, and what explains it.</summary>
@@ -26,7 +26,7 @@ public partial class GamePlayUI
     private void ShowCombo()
     {
         if (PowerComboButton == null) return;
-        foreach (var (strike, _, _) in ComboHelps)
+        foreach (var (strike, _, _, _) in ComboHelps)
             PowerComboButton.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == StrikeOfLevel);
         PowerComboButton.ShowPart("vid", !IsFirstCombo);
         PowerComboButton.ShowPart("txtFree", IsFirstCombo);
@@ -38,7 +38,7 @@ public partial class GamePlayUI
     /// <summary>Explains the offer once for each kind of level, as soon as the player has a free hand.</summary>
     public IEnumerator<Wait> SetPowerComboHelp(float delay)
     {
-        var (_, banner, key) = Array.Find(ComboHelps, help => help.Strike == StrikeOfLevel);
+        var (_, banner, text, key) = Array.Find(ComboHelps, help => help.Strike == StrikeOfLevel);
         if (PowerComboHelpContainer == null || Settings.Has(key)) yield break;
         yield return Wait.Seconds(delay);
         while (!MayAsk)
@@ -49,8 +49,11 @@ public partial class GamePlayUI
 
         if (PowerComboButton == null || !PowerComboButton.ActiveInTree) yield break;
         Settings.SetInt(key, 1);
-        foreach (var help in ComboHelps) PowerComboHelpContainer.ShowPart("Content/box/" + help.Banner, help.Banner == banner);
-        PowerComboHelpContainer!.Require("Content/box/moves").Require<TextView>().Text = TextOfMoves(UserProfile.instance.ComboPowerRewardedMoves);
+        var box = PowerComboHelpContainer!.Require("Content/box");
+        foreach (var help in ComboHelps) box.ShowPart(help.Banner, help.Banner == banner);
+        box.Require("icon").Require<ImageView>().Sprite = IsTimed ? "clock" : "moves";
+        box.Require("moves").Require<TextView>().Text = TextOfMoves(UserProfile.instance.ComboPowerRewardedMoves);
+        box.Require(banner + "/txt").Require<TextView>().setTextWithID(IsTimed ? text + "Seconds" : text, false);
         ExplainCombo(true);
     }
 
@@ -74,6 +77,7 @@ public partial class GamePlayUI
         PowerComboHelpContainer.SetActive(shown);
         PowerComboButton.ShowPart("hand_anim", shown);
         PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
+        Girl_Character.ExplainsElsewhere(shown);
         InputController.instance.isHelpOn = shown;
         comboHelp?.Dispose();
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
