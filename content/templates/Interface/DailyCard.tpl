@@ -2,8 +2,7 @@
 DailyCard size=195,264
   + ImageView sprite=card-front takesTouches=false
   icon1 inactive stretch
-    picture center size=120,120 pos=0,24
-      + ImageView sprite=heart-infinite keepAspect takesTouches=false
+    use Interface/PopPicture name=picture sprite=heart-infinite delay=0.2 center size=120,120 pos=0,24
     txt bottom size=150,50 pos=0,48
       + TextView fontSize=40 smallestSize=20 color=#c2276f
       + Textsetter_localize LocalizeId=txt_hours PowerCount=1

@@ -1,7 +1,6 @@
 # A power on a daily card, and how many.
 with sprite=power-1 text=1
 DailyPrize inactive stretch
-  picture center size=120,120 pos=0,24
-    + ImageView sprite={sprite} keepAspect takesTouches=false
+  use Interface/PopPicture name=picture sprite={sprite} delay=0.2 center size=120,120 pos=0,24
   txt bottom size=150,50 pos=0,48
     + TextView text=x{text} fontSize=44 smallestSize=20 color=#c2276f

@@ -6,7 +6,7 @@ LeagueOver stretch
   use Interface/Shade
   use Interface/Window height=580 stage=260 id={id} click=OnCloseButtonPressed
     sign top size=150,150 pos=0,-152
-      + ImageView sprite={sprite} keepAspect takesTouches=false
+      use Interface/PopPicture name=picture sprite={sprite}
     clock top size=72,72 pos=64,-200
       + ImageView sprite=clock keepAspect takesTouches=false
     txt-content bottom size=480,120 pos=0,216
