@@ -38,9 +38,7 @@ public static class EventCredits
                 LevelGiftEventController.Instance.CheckIfGiftLevelCompleted(win.Level);
                 CreditDirectly();
                 win.ShowsBlasts = blasts.isTournamentStarted;
-                var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
-                win.Record.TrophyEnabled = isTrophyRunning ? 1 : 0;
-                win.Record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;
+                TrophyTournamentManager.Instance.NoteIn(win.Record);
                 break;
             case nameof(TournamentTypes.Level_10):
                 CreditDirectly();
@@ -119,7 +117,8 @@ public static class EventCredits
 
     internal static IEnumerable<string> KeysOfBank(string bank) => Enumerable.Range(1, 5).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
 
-    private static bool IsEntry(LeaderBoardTournaments kind) =>
+    /// <summary>What the player wins counts for getting into this tournament.</summary>
+    internal static bool IsEntry(LeaderBoardTournaments kind) =>
         LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.DoEntryCountStarted;
 
     /// <summary>The gifts on coming levels begin with level 10, once, also without a connection.</summary>

@@ -5,23 +5,19 @@ public partial class GamePlay
 {
     public bool CountsBlasts, CountsStars;
 
-    private static bool IsEntered(LeaderBoardTournaments kind) => LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.DoEntryCountStarted;
-
     /// <param name="record">The player's record of the level, as the attempt begins. Most events count a level until it has been won.</param>
     public void JoinEvents(LevelData record)
     {
         var map = EpisodeScreenManager.instance;
         var isOnMap = map != null && !map.EpisodeData._isSpecialEpisode;
-        CountsStars = isOnMap && (StarTournamentController.Instance.isTournamentStarted || IsEntered(LeaderBoardTournaments.Star));
+        CountsStars = isOnMap && (StarTournamentController.Instance.isTournamentStarted || EventCredits.IsEntry(LeaderBoardTournaments.Star));
         if (record.LevelScore > 0) return;
 
         ShowTournamentParticle = isOnMap;
-        CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted || IsEntered(LeaderBoardTournaments.Blast));
+        CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted || EventCredits.IsEntry(LeaderBoardTournaments.Blast));
         // Sweets to collect come with it, whatever the season.
         isThemeAvailable = ShowGhostTournamentParticle = CandyTournamentController.Instance.isTournamentStarted
             && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level;
-        var isTrophyRunning = Trophy_Timer.Instance.TrophyTime > 0;
-        record.TrophyEnabled = isTrophyRunning ? 1 : 0;
-        record.TrophyStatus = isTrophyRunning ? TrophyTournamentManager.Instance.GetTrophyStatus() : 0;
+        TrophyTournamentManager.Instance.NoteIn(record);
     }
 }

@@ -129,9 +129,7 @@ public partial class GamePlayUI
         session.UserProperty_logged_session = session._start_trophy_count = session.trophyCount = 0;
     }
 
-    private static bool IsStreakCounted =>
-        UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
-        && Trophy_Timer.Instance.TrophyTime > 0;
+    private static bool IsStreakCounted => TrophyTournamentManager.IsOpen && Trophy_Timer.Instance.TrophyTime > 0;
 
     private static void StoreStreak(int crowns, int level) =>
         Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{crowns}_{level}"));

@@ -28,7 +28,7 @@ public partial class GamePlayUI
     private void EmptyStarBar()
     {
         if (TopPanel != null)
-            foreach (var glow in (string[])["star-active-2", "star-active", "star_spacks", "star_levelComplete"]) TopPanel.ShowPart(glow, false);
+            foreach (var glow in GamePlay.StarParts) TopPanel.ShowPart(glow, false);
         if (StarPanel == null) return;
         EmptyBar();
         foreach (var mark in StarMarks)

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Who plays, since when, and what they tell the makers.</summary>
 public sealed partial class UserProfile
 {
-    private const string GuestName = "Guest User";
+    /// <summary>Of a player who has no name yet.</summary>
+    internal const string GuestName = "Guest User";
 
     /// <summary>Settings keys: who the player is in the cloud, their name and face, and 1 if that name goes before the one of the friends' network.</summary>
     internal const string IdKey = "UserUniqueId", NameKey = "GameUserName", AvatarKey = "AvatarID", OwnNameKey = "OverwriteUserName";

@@ -19,6 +19,10 @@ public static class FriendsProgress
         var social = FacebookManager.instance;
         var own = social.lstFriendsLevelData.Find(one => one.FB_Id == social.MeId && one.LevelNo == record.LevelNo);
         if (own is not null) own.LevelScore = record.LevelScore;
-        else social.lstFriendsLevelData.Add(new FriendsLevelData(social.MeId, record.LevelNo, record.LevelScore, UserProfile.uniqueId));
+        else AddScore(record);
     }
+
+    /// <summary>Of a level that has no line yet.</summary>
+    internal static void AddScore(LevelData record) =>
+        FacebookManager.instance.lstFriendsLevelData.Add(new FriendsLevelData(FacebookManager.instance.MeId, record.LevelNo, record.LevelScore, UserProfile.uniqueId));
 }

@@ -54,7 +54,7 @@ public partial class GamePlay
     /// <summary>A jar that has come free collects; an open cell takes part in what follows.</summary>
     private void NoteOpenCell(BlockManager cell)
     {
-        if (cell._Candy != null && cell._BlockType is >= CellCode.FirstWired and <= CellCode.VacantPlain) RegisterJar(cell._Candy);
+        if (cell._Candy != null && CellCode.IsOpenOrWired(cell._BlockType)) RegisterJar(cell._Candy);
         if (cell.IsPlayable) NoteChanged(cell);
     }
 

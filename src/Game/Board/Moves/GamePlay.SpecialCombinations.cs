@@ -65,7 +65,7 @@ public partial class GamePlay
         swap.Consume();
         swap.UpdatedBlocks.ForEach(MakePlain);
         List<BlockManager> all = [.. swap.UpdatedBlocks, .. CellsWhere(cell => !swap.UpdatedBlocks.Contains(cell) && cell._Candy != null
-            && cell._Candy.Kind() is >= ObjectKind.Candy and <= ObjectKind.Licorice && cell._BlockType is >= CellCode.FirstWired and <= CellCode.VacantPlain)];
+            && cell._Candy.Kind() is >= ObjectKind.Candy and <= ObjectKind.Licorice && CellCode.IsOpenOrWired(cell._BlockType))];
         yield return StartRoutine(Blast(all, ByCombination));
     }
 

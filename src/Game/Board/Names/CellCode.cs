@@ -61,6 +61,9 @@ public static class CellCode
     /// <summary>A cell whose object can be part of a match, though it may be held fast there.</summary>
     public static bool IsMatchable(int code) => code is >= FirstWired and <= DoubleWeb;
 
+    /// <summary>A playable cell, also under wire.</summary>
+    public static bool IsOpenOrWired(int code) => code is >= FirstWired and <= VacantPlain;
+
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
     /// <summary>Under a stone, whatever lies below it and however many layers it has.</summary>

@@ -33,7 +33,7 @@ public partial class GamePlay
         var screen = GamePlayUI.instance!;
         var powers = PayLeftMoves(screen);
         HideOffers(screen);
-        if (IsIntroLevel)
+        if (GamePlayUI.IsIntroLevel)
         {
             if (!skipedLevelCompleteProcess) yield return StartRoutine(nameof(IntroLevelSugerCrush));
             yield break;
@@ -61,9 +61,6 @@ public partial class GamePlay
         if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
         yield return StartRoutine(EndClosingSequence());
     }
-
-    private static bool IsIntroLevel =>
-        UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
 
     /// <summary>The player sees the number in the counter, so that is what is paid: in a level against the clock, seconds.</summary>
     /// <returns>The special that each move will become.</returns>

@@ -9,6 +9,9 @@ public partial class GamePlay
     private const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete",
         StarSparkle = "star_spacks", LeagueStar = "star-league";
 
+    /// <summary>What may still be on its way when the level is left.</summary>
+    internal static readonly string[] StarParts = [TournamentStar, PlainStar, StarSparkle, StarGlow];
+
     /// <summary>Sizes of the star over the board and at the bar. That of the tournament brings its own.</summary>
     private const float LargeStar = 130, SmallStar = 70;
 

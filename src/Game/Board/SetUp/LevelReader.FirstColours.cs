@@ -20,8 +20,7 @@ public partial class LevelReader
     {
         var colours = Level.ColorComb;
         RandomCandySeed = new int[Board.TotalColumnCount * Board.TotalRowCount];
-        List<int>[] fixedCells = [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
-        for (var i = 0; i < fixedCells.Length; i++) Give(fixedCells[i], i + 1);
+        foreach (var (i, cells) in CellsOfColours.Index()) Give(cells, i + 1);
         foreach (var (cell, colour) in laterColours) Give([cell], colour);
 
         List<int> rest = [.. colours];

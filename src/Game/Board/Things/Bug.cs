@@ -145,7 +145,8 @@ public partial class GamePlay
 /// <summary>What levels say of it.</summary>
 public partial class LevelReader
 {
-    private static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
+    /// <summary>As levels write them; the first one stands for none.</summary>
+    internal static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
 
     private void ReadBugs()
     {

@@ -101,7 +101,7 @@ public partial class GamePlay
     {
         const float wholeTime = 0.7f;
         var candidates = CellsWhere(cell => HoldsKind(cell, ObjectKind.Candy) && cell._Candy!.Colour() != colour && !painted.Contains(cell)
-            && cell._BlockType is >= CellCode.FirstWired and <= CellCode.VacantPlain);
+            && CellCode.IsOpenOrWired(cell._BlockType));
         ShuffleGenericList(candidates);
         var chosen = candidates.Take(generator._Candy!.CountOf("counts") ?? 1).ToList();
         StartClip(GamePlaySounds.instance.colorChangeSound);

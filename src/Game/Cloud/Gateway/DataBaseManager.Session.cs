@@ -49,7 +49,7 @@ public sealed partial class DataBaseManager
                 UserProfile.instance.UpdateXmlData(record, false, "");
             }
 
-            if (known.Add(record.LevelNo)) social.lstFriendsLevelData.Add(new FriendsLevelData(social.MeId, record.LevelNo, record.LevelScore, UserProfile.uniqueId));
+            if (known.Add(record.LevelNo)) FriendsProgress.AddScore(record);
         }
     }
 

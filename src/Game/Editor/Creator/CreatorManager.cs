@@ -94,9 +94,12 @@ public sealed class LevelEventLoader : Component
 
     public InputField? eventSlot { get; set; }
 
+    /// <summary>Whoever makes levels has other ways to choose.</summary>
+    internal static bool IsWanted => DeveloperPanel.IsForDevelopers && Settings.GetText("isWithCreator", "false") != "true";
+
     protected override void OnCreate()
     {
-        if (!DeveloperPanel.IsForDevelopers || Settings.GetText("isWithCreator", "false") == "true") Destroy(Object);
+        if (!IsWanted) Destroy(Object);
     }
 
     protected override void OnEnable()

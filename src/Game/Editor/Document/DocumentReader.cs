@@ -243,7 +243,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
     }
 
     private static IEnumerable<string> SurpriseNames() =>
-        new[] { "MoveCount", "HcCount", "GiftCount", "TimeCount" }.SelectMany(ending => EditorLevel.ColourNames.Select(colour => colour + ending)).Append("partypackCount");
+        new[] { "MoveCount", "HcCount", "GiftCount", "TimeCount" }.SelectMany(ending => LevelReader.Colours.Select(colour => colour + ending)).Append("partypackCount");
 
     // ---- Helpers ----
 

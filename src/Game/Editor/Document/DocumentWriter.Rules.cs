@@ -38,7 +38,7 @@ internal sealed partial class DocumentWriter
         if (level.score) Add("TargetScore", level.targetScore);
         if (!has[Present.RocketBox]) return;
         Add("rocketAdjecentCount", level.rocketAdjecentCount.Length > 0 ? level.rocketAdjecentCount : "1");
-        List<bool>[] ways = [level.rocketUpIds, level.rocketRightIds, level.rocketDownIds, level.rocketLeftIds];
+        var ways = level.RocketWays;
         var directions = Enumerable.Range(0, level.rocketUpIds.Count).Select(box => Array.FindIndex(ways, way => way[box]) + 1).Where(way => way > 0).ToArray();
         Add("rocketDirection", directions.Length > 0 ? string.Join(',', directions) : "1");
     }
@@ -184,7 +184,7 @@ internal sealed partial class DocumentWriter
 
     private void WriteSurpriseCounts(params string[] endings)
     {
-        var names = endings.SelectMany(ending => ending.StartsWith("party", StringComparison.Ordinal) ? [ending] : EditorLevel.ColourNames.Select(colour => colour + ending));
+        var names = endings.SelectMany(ending => ending.StartsWith("party", StringComparison.Ordinal) ? [ending] : LevelReader.Colours.Select(colour => colour + ending));
         foreach (var name in names)
         {
             if (level.SurpriseCount(name) is not (var count and not "-1") || root.Element(name) is not null) continue;

@@ -15,8 +15,6 @@ public abstract partial class EditorLevel : Component
 {
     public const int Slots = 15, ConeSlots = 5, FromTopSlots = 160, BeeRows = 30, ColourStages = 10;
 
-    internal static readonly string[] ColourNames = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
-
     // ---- Board, limits and score ----
 
     public string NoOfRows = "9", NoOfColumns = "9", Colors = "7", moveORtime = "25", author = "Def";

@@ -11,13 +11,16 @@ public abstract partial class EditorLevel
     public string NoOFRocket = "2";
     public readonly List<string> RocketTragetPro = Of(4, "25");
     public readonly List<bool> rocketUpIds = Of(30, false), rocketDownIds = Of(30, false), rocketRightIds = Of(30, false), rocketLeftIds = Of(30, false);
+
+    /// <summary>In the order in which documents number them, from 1.</summary>
+    internal List<bool>[] RocketWays => [rocketUpIds, rocketRightIds, rocketDownIds, rocketLeftIds];
 }
 
 internal sealed partial class DocumentReader
 {
     private void LoadRockets()
     {
-        List<bool>[] ways = [level.rocketUpIds, level.rocketRightIds, level.rocketDownIds, level.rocketLeftIds];
+        var ways = level.RocketWays;
         foreach (var (box, way) in document.Ints("rocketDirection", []).Index().Take(level.rocketUpIds.Count))
             if (way is >= 1 and <= 4) ways[way - 1][box] = true;
         if (!document.Has("SquareMatchUpdate")) return;

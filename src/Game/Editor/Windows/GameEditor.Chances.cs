@@ -47,7 +47,7 @@ public sealed partial class GameEditor
     {
         var colours = new[] { "Normal", "Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink" };
         var rows = families.SelectMany(family => colours.Select((colour, i) => new Outcome(family.First + i, Named(colour, family.Word),
-            i == 0 ? "" : family.Picture.Replace("{c}", Text(i)), family.Count.Length == 0 ? "" : ColourNames[i] + family.Count)));
+            i == 0 ? "" : family.Picture.Replace("{c}", Text(i)), family.Count.Length == 0 ? "" : LevelReader.Colours[i] + family.Count)));
         return rows.Append(RainbowBalloon).Concat(more).OrderBy(row => row.Id);
     }
 

@@ -55,7 +55,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     };
 
     /// <summary>The player has a name that others can tell apart from a number.</summary>
-    public static bool HasOwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != "Guest User" && name != UserProfile.instance.GetShortUniqueId();
+    public static bool HasOwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != UserProfile.GuestName && name != UserProfile.instance.GetShortUniqueId();
 
     public void SetCurrentTournament(LeaderBoardTournaments kind) => _currentRunningTournament = kind;
 

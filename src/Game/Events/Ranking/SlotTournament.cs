@@ -166,7 +166,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         && UserProfile.LastUnlokedLevel >= UpdateManager.KnownLevels;
 
     /// <summary>Players without a name are known by their short id.</summary>
-    public static string OwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != "Guest User" && name != LocaleManager.instance.GetTextFromID("txtYou")
+    public static string OwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != UserProfile.GuestName && name != LocaleManager.instance.GetTextFromID("txtYou")
         ? name
         : UserProfile.instance.GetShortUniqueId();
 

@@ -11,7 +11,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>Settings keys: until when it runs. The first one stays as long as it can be played again.</summary>
     internal const string EndKey = "LevelTournamentEndTime", StatusKey = "LevelTournamentStatus";
 
-    private const string Table = "PL_LevelTournament", DetailsKey = "LevelTournamentDetails", RewardsKey = "LevelTournamentRewardsDetails",
+    private const string DetailsKey = "LevelTournamentDetails", RewardsKey = "LevelTournamentRewardsDetails",
         TrustedEndKey = "LevelEventCompleteUnbiased", PopupKey = "LevelTournamentPopup", IdKey = "LevelTournamentId";
 
     /// <summary>Settings keys: the player has looked at its map.</summary>
@@ -221,7 +221,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != Table || !Events.isLevelTournamentRunning()) return;
+        if (table != DataBaseManager.LevelTournamentTable || !Events.isLevelTournamentRunning()) return;
         var left = end - IpAddressManager.GetCurrentServerTime();
         EventEnd.Store(TrustedEndKey, left);
         LevelTournamentTimer.Instance.RemainingTime = left.TotalSeconds;

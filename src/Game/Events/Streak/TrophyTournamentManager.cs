@@ -25,7 +25,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     internal const string StreakKey = "TrophyStatus", LevelKey = "TrophyLevelStatus", ToldKey = "TrophyTournamentPopup", StakeToldKey = "TrophyLoassPopup", BadgeKey = "badge_trophy",
         IdKey = "TrophyTournamentId";
 
-    private const string Table = "PL_TrophyTournament", StartedKey = "TrophyTournamentStarted", StartKey = "TrophyTournamentStartTime", EndKey = "TrophyTournamentEndTime",
+    private const string StartedKey = "TrophyTournamentStarted", StartKey = "TrophyTournamentStartTime", EndKey = "TrophyTournamentEndTime",
         TrustedEndKey = "TrophyEventCompleteUnbiased", RewardKey = "TrophyTournamentStartReward";
 
     private const int SilverWins = 3, GoldWins = 5;
@@ -97,6 +97,9 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     }
 
     public int GetLastTrophyLevel() => Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.TryParseInt(0) : 0;
+
+    /// <summary>A level's record says how many wins the player had in a row.</summary>
+    internal void NoteIn(LevelData record) => (record.TrophyEnabled, record.TrophyStatus) = Trophy_Timer.Instance.TrophyTime > 0 ? (1, GetTrophyStatus()) : (0, 0);
 
     /// <summary>A new level that was left with the game counts as lost.</summary>
     private void EndAbandonedRow()
@@ -179,7 +182,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != Table || !isTrophyRunning) return;
+        if (table != DataBaseManager.TrophyTable || !isTrophyRunning) return;
         var left = end - IpAddressManager.GetCurrentServerTime();
         EventEnd.Store(TrustedEndKey, left);
         Trophy_Timer.Instance.TrophyTime = left.TotalSeconds;

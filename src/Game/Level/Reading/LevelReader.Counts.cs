@@ -14,9 +14,11 @@ public partial class LevelReader
     /// <summary>How many objects of each id the candy rows hold.</summary>
     private readonly Dictionary<int, int> idCounts = [];
 
+    private List<int>[] CellsOfColours => [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
+
     private void ScanCandyRows()
     {
-        List<int>[] colourCells = [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
+        var colourCells = CellsOfColours;
         idCounts.Clear();
         laterColours.Clear();
         for (var row = 0; row < candyRows.Count; row++)

@@ -17,7 +17,7 @@ public partial class LevelReader
     {
         // On the board: the reader will not live long enough.
         Board.StartRoutine(movingRowAnimation());
-        var isIntro = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo && !GamePlay.IsSpecialEpisode;
+        var isIntro = GamePlayUI.IsIntroLevel && !GamePlay.IsSpecialEpisode;
         var orientation = OrientationDetector.instance.currentOrientation;
         if (ScaleFor(orientation, isIntro) is { } scale) SetScale(scale);
         PlaceBoard(orientation, isIntro);

@@ -12,7 +12,7 @@ public partial class EpisodeScreenFrameMove
     private const string Stars = "enable/star", Tag = "Content/user-tag";
     private const float StarsDelay = 1.5f, MarkTime = 2, MarkHeight = 70, TournamentPause = 3;
 
-    private static bool IsEventMap => UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme;
+    private static bool IsEventMap => !GamePlayUI.IsOrdinaryLevel;
 
     private static bool IsOnRoad => !IsTheme && !IsEventMap;
 

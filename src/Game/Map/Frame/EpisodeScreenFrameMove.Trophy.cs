@@ -13,8 +13,7 @@ public sealed partial class EpisodeScreenFrameMove
 
     public void SetTrophyOnFramMove()
     {
-        var isWorn = UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0
-            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level;
+        var isWorn = UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0 && TrophyTournamentManager.IsOpen;
         if (!isWorn)
         {
             if (Trophies.GetTrophyStatus() == 0) Object.RemovePart(CrownPath);

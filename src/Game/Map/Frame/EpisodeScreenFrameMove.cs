@@ -47,8 +47,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
 
     /// <summary>The levels of a tournament are shown, not those of a theme.</summary>
-    public bool isLevelTournamentRunning() =>
-        UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme && !IsTheme;
+    public bool isLevelTournamentRunning() => IsEventMap && !IsTheme;
 
     // ---- Where it stands ----
 

@@ -126,8 +126,7 @@ public partial class EpisodeScreen
         if (isTrophyBtnAnimStart || btnPlay == null || btnPlay.Find(TrophyPart) is not { } trophy) return;
         var trophies = TrophyTournamentManager.Instance;
         var status = isUpdated ? trophies.GetTrophyStatus() : trophies.TrophyStatusCount;
-        var isShown = !IsEvent && status > 0 && Trophy_Timer.Instance.TrophyTime > 0
-            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
+        var isShown = !IsEvent && status > 0 && Trophy_Timer.Instance.TrophyTime > 0 && TrophyTournamentManager.IsOpen
             && UserProfile.LastUnlokedLevel > trophies.GetLastTrophyLevel();
         trophy.SetActive(isShown);
         if (!isShown) return;

@@ -44,9 +44,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         base.OnCreate();
         if (Object == null) return;
         locales = GameData.Load<LocaleData>("Locale") is { } list ? list.LocaleManagerData : [];
-        if (!HasChosen && getSystemLanguage() is not "EN" and var code
-            && locales.Find(one => one.languageLocale == code) is { } devices)
-            Settings.SetText(LanguageKey, devices.languageName);
+        if (OfDevice is { } devices) Settings.SetText(LanguageKey, devices.languageName);
         currentLocale = GetCurrentLocale();
         ChangeLocale(currentLocale, false);
         CallLater(nameof(NoteDefaultLanguage), 5);
@@ -88,7 +86,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
         return known.Code ?? "EN";
     }
 
-    internal static bool HasChosen => Settings.GetInt(ChosenKey) != 0;
+    /// <summary>The device's language, if the game has it and the player has not chosen another. English needs no word.</summary>
+    internal Locale? OfDevice => Settings.GetInt(ChosenKey) == 0 && getSystemLanguage() is not "EN" and var code ? locales.Find(one => one.languageLocale == code) : null;
 
     /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
     public void KeepChoice() => Settings.SetInt(ChosenKey, 1);

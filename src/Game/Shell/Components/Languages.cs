@@ -50,6 +50,6 @@ public sealed class LanguageChange_Handler : LanguageCycler
 {
     protected override void OnCreate()
     {
-        if (!DeveloperPanel.IsForDevelopers || Settings.GetText("isWithCreator", "false") == "true") Destroy(Object);
+        if (!LevelEventLoader.IsWanted) Destroy(Object);
     }
 }

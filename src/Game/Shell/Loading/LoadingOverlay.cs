@@ -8,7 +8,7 @@ public abstract class LoadingOverlay : Component
     protected const float Appear = 0.15f, Rest = 0.5f;
 
     /// <summary>The levels of a tournament are shown, which has pictures of its own.</summary>
-    protected static bool IsTournament => UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme;
+    protected static bool IsTournament => !GamePlayUI.IsOrdinaryLevel;
 
     protected static bool IsFive => LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5;
 

@@ -94,9 +94,7 @@ public sealed partial class MainScene : Component, INavigationController
     /// <summary>A new player whose device speaks one of the game's languages finds it so.</summary>
     public void CheckForLanguage()
     {
-        if (LocaleManager.HasChosen) return;
-        var code = LocaleManager.instance.getSystemLanguage();
-        if (code != "EN" && LocaleManager.instance.locales.Find(one => one.languageLocale == code) is { } locale) LocaleManager.instance.ChangeLocale(locale, false);
+        if (LocaleManager.instance.OfDevice is { } locale) LocaleManager.instance.ChangeLocale(locale, false);
     }
 
     /// <summary>What falls in the background belongs to the season.</summary>

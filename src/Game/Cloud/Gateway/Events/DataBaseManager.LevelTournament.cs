@@ -7,7 +7,9 @@ namespace Pelloria.Game;
 /// <summary>The tournament over five or ten levels of its own: its running row, its counters, and the player's.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string LevelTournamentTable = "PL_LevelTournament", RetriesKey = "TournamentRetries";
+    internal const string LevelTournamentTable = "PL_LevelTournament";
+
+    private const string RetriesKey = "TournamentRetries";
 
     /// <summary>The id of the tournament that the player has finished. While its row runs on, it does not begin again.</summary>
     public const string FinishedLevelTournament = "LevelTournamentFinishedId";

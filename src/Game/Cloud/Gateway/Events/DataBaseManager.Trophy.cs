@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The tournament for wins in a row: its running row and its counters.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string TrophyTable = "PL_TrophyTournament";
+    internal const string TrophyTable = "PL_TrophyTournament";
 
     public List<TrophyTournamentDetails> lstTrophyTournamentEvents = [];
     public string crownExcludeVersion = "";

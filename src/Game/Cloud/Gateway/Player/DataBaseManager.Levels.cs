@@ -226,6 +226,6 @@ public sealed partial class DataBaseManager
         var known = social.lstFriendsLevelData.Where(one => one.FB_Id == social.MeId).DistinctBy(one => one.LevelNo).ToDictionary(one => one.LevelNo);
         foreach (var record in UserProfile.LevelDetails)
             if (known.TryGetValue(record.LevelNo, out var own)) (own.LevelScore, own.Unique_Id) = (record.LevelScore, UserProfile.uniqueId);
-            else social.lstFriendsLevelData.Add(new FriendsLevelData(social.MeId, record.LevelNo, record.LevelScore, UserProfile.uniqueId));
+            else FriendsProgress.AddScore(record);
     }
 }

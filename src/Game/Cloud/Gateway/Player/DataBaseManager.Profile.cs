@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The player's row in the cloud, written from what this device knows.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string None = "NA", GuestName = "Guest User";
+    private const string None = "NA";
     private const int ShortestProxy = 21, RunningOffers = 100;
 
     /// <summary>The makers have granted coins that the last writing of the profile did not know of yet.</summary>
@@ -140,7 +140,7 @@ public sealed partial class DataBaseManager
         return new Row(CommonValues(0).Concat(ConsentAnswers()))
         {
             ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
-            ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : GuestName,
+            ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,
             ["XmlName"] = None,
             ["GoldsToAdd"] = 0,
             ["IsAdEnabledFromServer"] = ads.IsAdvertEnabledFromServer ? 1 : 0,
@@ -164,7 +164,7 @@ public sealed partial class DataBaseManager
             var row = new Row(values);
             // Without an account, or while a login is on its way, the row keeps the one it has.
             if (social.Length > 0) row["FB_Id"] = social;
-            if (stored.Text("UserName") is "" or GuestName) row["UserName"] = name.Length > 0 ? name : GuestName;
+            if (stored.Text("UserName") is "" or UserProfile.GuestName) row["UserName"] = name.Length > 0 ? name : UserProfile.GuestName;
             if (stored.Text("InstalledVersion").Length == 0) row["InstalledVersion"] = version;
             if (stored.Text("FirstEntryDate").Length == 0) row["FirstEntryDate"] = today;
             return row;
