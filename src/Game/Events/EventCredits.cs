@@ -80,7 +80,7 @@ public static class EventCredits
                 if (isRunning) StarTournamentController.Instance.IncreamentTournamentScore(points);
                 if (win.EventName.Length > 0 || (!isEntry && !isRunning)) return;
                 win.ShowsStars = true;
-                Settings.SetInt("StarsToAnimate", win.Stars - StarsBefore(win));
+                Settings.SetInt(EpisodeScreenManager.StarsKey, win.Stars - StarsBefore(win));
                 break;
             case nameof(TournamentTypes.Level_5):
                 KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Star), points, isEntry, isRunning, PointsFor(win, credited));

@@ -27,7 +27,7 @@ public partial class GamePlay
         Clock.Scale = 1;
         isVictoryAnimRunning = false;
         Analytics.Instance.LogScreenName(ScreenNameOfLevel());
-        Settings.SetInt("StarsToAnimate", 0);
+        Settings.SetInt(EpisodeScreenManager.StarsKey, 0);
         AudioManager.OnMusicStatusChangedEvent += OnMusicChangeEvent;
         TakeOverScreen();
         DataBaseManager.instance.EnableAllowTouch();

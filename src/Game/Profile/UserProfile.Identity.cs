@@ -151,7 +151,7 @@ public sealed partial class UserProfile
             new("OS", RuntimeInformation.OSDescription),
             new("platform", PlatForm),
             new("Model", RuntimeInformation.OSArchitecture.ToString()),
-            new("isPaying", Settings.GetInt("PurchaseStatus") == 0 ? "0" : "1"),
+            new("isPaying", Settings.GetInt(HasBoughtKey) == 0 ? "0" : "1"),
             new("Comment", Comment),
             new("appname", Constants.GameName),
         ]);

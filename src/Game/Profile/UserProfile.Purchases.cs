@@ -7,8 +7,10 @@ namespace Pelloria.Game;
 /// <summary>What the player has bought: the file of purchases, counts, and what kind of buyer they are.</summary>
 public sealed partial class UserProfile
 {
-    private const string PurchaseElement = "PurchasedProduct", OrderAttribute = "order", BuysKey = "TotalInAppCount", LevelBuysKey = "LevelPurchaseCount", ShopKey = "ShopOpenCount",
-        ShopBeforeBuyKey = "ShopCountBeforePurchase", LevelShopKey = "LevelShopCount", HasBoughtKey = "PurchaseStatus", FirstBuyKey = "FirstInAppDetails";
+    /// <summary>Settings keys: how often the player has bought something and seen the shop, since ever and since the last new level, and 1 for buyers.</summary>
+    internal const string BuysKey = "TotalInAppCount", ShopKey = "ShopOpenCount", LevelBuysKey = "LevelPurchaseCount", LevelShopKey = "LevelShopCount", HasBoughtKey = "PurchaseStatus";
+
+    private const string PurchaseElement = "PurchasedProduct", OrderAttribute = "order", ShopBeforeBuyKey = "ShopCountBeforePurchase", FirstBuyKey = "FirstInAppDetails";
 
     private const float BigPrice = 9.99f;
     private const int ManyBuys = 3;

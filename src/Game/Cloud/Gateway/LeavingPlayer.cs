@@ -14,7 +14,7 @@ internal static class LeavingPlayer
 
     /// <summary>Name, face and the like: they go with the player.</summary>
     private static readonly string[] OwnSettings =
-        [UserProfile.NameKey, UserProfile.AvatarKey, SelectAvatar.ChosenKey, UserProfile.OwnNameKey, Faces.OverwriteKey, "TotalInAppCount", DataBaseManager.FinishedLevelTournament];
+        [UserProfile.NameKey, UserProfile.AvatarKey, SelectAvatar.ChosenKey, UserProfile.OwnNameKey, Faces.OverwriteKey, UserProfile.BuysKey, DataBaseManager.FinishedLevelTournament];
 
     private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
 

@@ -126,8 +126,8 @@ public partial class GameProcess
     {
         if (UserProfile.GetTotalInAppCount() >= 1)
         {
-            Settings.SetInt("LevelShopCount", 0);
-            Settings.SetInt("LevelPurchaseCount", 0);
+            Settings.SetInt(UserProfile.LevelShopKey, 0);
+            Settings.SetInt(UserProfile.LevelBuysKey, 0);
         }
 
         CountWinWithoutHelp();

@@ -76,6 +76,8 @@ public partial class EpisodeScreenManager
         _movingObject = null;
     }
 
+    private static bool IsThemeComplete => Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentTheme) == 1;
+
     /// <summary>An episode whose opening has been celebrated is no news any more.</summary>
     private void ForgetOpenedEpisode(bool isSpecial)
     {
@@ -83,7 +85,7 @@ public partial class EpisodeScreenManager
         var isComplete = false;
         if (isSpecial)
         {
-            if (Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentTheme) == 1)
+            if (IsThemeComplete)
                 isComplete = EpisodeData._unlockEpisode && UserProfile.Theme_LastUnlokedLevel == UserProfile.TotalThemeLevles;
             if (isFromLevelComplete_spotad && Settings.GetInt(highlightKey) == 0)
             {
@@ -91,7 +93,7 @@ public partial class EpisodeScreenManager
                 Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
             }
         }
-        else if (Settings.GetInt("unlockedEpisode", 1) >= EpisodeData._currentEpisodeNumber && EpisodeData._unlockEpisode)
+        else if (Settings.GetInt(EpisodeUnlock.ShownKey, 1) >= EpisodeData._currentEpisodeNumber && EpisodeData._unlockEpisode)
         {
             EpisodeData._unlockEpisode = false;
             isComplete = UserProfile.LastUnlokedLevel == UserProfile.TotalLevels;

@@ -80,7 +80,7 @@ public partial class EpisodeScreenManager
         if (record.status == 1)
         {
             picture.Sprite = isHard ? img_hardLevel : img_unlockedLevel;
-            if (UserProfile.Theme_LastUnlokedLevel > 2) Settings.SetInt("IntroAnimation", 2);
+            if (UserProfile.Theme_LastUnlokedLevel > 2) Settings.SetInt(EpisodeScreenFrameMove.IntroducedKey, 2);
             // Whoever has passed a level has won a star there, whatever the record says.
             var stars = isCurrent || record.LevelStar >= 1 ? record.LevelStar : 1;
             if (enable.Find("star") is { } place)
@@ -94,7 +94,7 @@ public partial class EpisodeScreenManager
 
         number.SetActive(true);
         if (isTheme) button.ShowPart("disable", false);
-        if (isCurrent && !(isTheme && Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentTheme) == 1))
+        if (isCurrent && !(isTheme && IsThemeComplete))
             MarkCurrent(button, enable, number, isHard);
         else if (isEventLevel) number.Require<TextView>().OutlineColor = OtherLevelOutline;
         if (!isEventLevel && isTheme) ResetPlaces(button);
@@ -137,7 +137,7 @@ public partial class EpisodeScreenManager
     private void ShowTreasure()
     {
         if (!EpisodeData._isSpecialEpisode || _container_episodeLevel!.Find("Treasure_Box_Animation") is not { } treasure) return;
-        var isTaken = Settings.GetInt($"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads", -1) > 0;
+        var isTaken = Settings.GetInt(EpisodeCompleteRewards.ThemeTakenKey, -1) > 0;
         if (isTaken && treasure.Get<StateAnimator>() is { } animator) animator.SetTrigger("box_opened");
         treasure.ShowPart("tresurebox", !isTaken);
     }

@@ -114,7 +114,7 @@ public partial class EpisodeScreenManager
 
     private void FinishReturn()
     {
-        if (Settings.GetInt("removeAds") == 0 && !isEventLevel) Object.ShowPart("SafeArea/btn-removeAds", true);
+        if (!AdRemoval.IsOwned && !isEventLevel) Object.ShowPart("SafeArea/btn-removeAds", true);
         checkLevelTournamentStatus();
         TellOfLeagues();
         if (EpisodeData._isSpecialEpisode) SlideThemeHome();

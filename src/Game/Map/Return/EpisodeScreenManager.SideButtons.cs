@@ -30,7 +30,7 @@ public partial class EpisodeScreenManager
 
     private void PrepareEventButtons()
     {
-        Settings.SetInt("LevelTournamentPopup", 1);
+        LevelTournamentManager.NoteTold();
         Show(EventButtons, true);
         foreach (var button in ButtonsToManage) Show(button, false);
         Show(EpisodeScreen.instance!.SpotAdContainer, false);
@@ -81,7 +81,7 @@ public partial class EpisodeScreenManager
                 button.SetActive(Constants.isFacebookAvaiable);
                 break;
             case "btn-removeAds":
-                button.SetActive(Settings.GetInt("removeAds") == 0);
+                button.SetActive(!AdRemoval.IsOwned);
                 break;
             case "MoregamesContainerMain":
                 button.SetActive(SpotAdController.Instance.IsSpotAdAvailable);

@@ -7,7 +7,10 @@ namespace Pelloria.Game;
 /// <summary>What a won level shows on the map: the frame goes on, stars and blasts fly to their tournaments.</summary>
 public partial class EpisodeScreenManager
 {
-    private const string StarsKey = "StarsToAnimate", PowerIcon = "img-bg/img-power", ShakeTrigger = "shakeAnim";
+    /// <summary>Settings key: stars of the last win that fly to the tournament.</summary>
+    internal const string StarsKey = "StarsToAnimate";
+
+    private const string PowerIcon = "img-bg/img-power", ShakeTrigger = "shakeAnim";
 
     /// <summary>The level whose new stars the map shows.</summary>
     public static int CallStarAnimationForStarTournament;

@@ -131,7 +131,7 @@ public sealed class ReviewFeedbackScreen : RatingWindow
         var text = SubmissionText!.Text.TrimStart();
         if (text.Length == 0) return;
         isGiven = true;
-        UserProfile.instance.CallCommnetFunc(text, Settings.GetInt("PurchaseStatus"));
+        UserProfile.instance.CallCommnetFunc(text, Settings.GetInt(UserProfile.HasBoughtKey));
         CloseWindow();
     }
 

@@ -55,7 +55,7 @@ public sealed class OfferSection : DeveloperSection
             ["InAppType"] = product.inappdescription,
             ["PurchaseDate"] = DateText.Write(Clock.Utc),
         };
-        Settings.CountUp("TotalInAppCount");
+        Settings.CountUp(UserProfile.BuysKey);
         Online.Ask("add a purchase", services => services.Tables.Save(Purchases, row), _ => Cloud.GetCurrentUserInapp());
     }
 

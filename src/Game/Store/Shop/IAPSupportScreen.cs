@@ -25,7 +25,7 @@ public sealed class IAPSupportScreen : Component
 
     protected override void OnStart()
     {
-        skuData ??= InAppDataManager.Instance.GetSkuDataForKey(Settings.GetText("ProductId"));
+        skuData ??= InAppDataManager.Instance.LastProduct;
         if (skuData is null)
         {
             if (view != null) view.picture!.Object.SetActive(false);

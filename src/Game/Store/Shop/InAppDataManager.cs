@@ -23,6 +23,9 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
 
     public string CurrancyCode = "USD";
 
+    /// <summary>What was asked for or granted last.</summary>
+    internal SkuData? LastProduct => GetSkuDataForKey(Settings.GetText(ProductKey));
+
     /// <summary>The catalogue, in the order of the shop's rows.</summary>
     public List<SkuData> InAppData = [];
 

@@ -28,7 +28,7 @@ public sealed class ShopSection : DeveloperSection
         yield return new DeveloperLine("Its consolation", "open", () => StackManager.instance.SpawnUIScreen(nameof(InAppFailVideo), false));
         yield return new DeveloperLine("A letter about a purchase", "open", () =>
         {
-            if (StackManager.instance.SpawnUIScreen(nameof(IAPSupportScreen), false) is { } window && window.Get<IAPSupportScreen>() is { } letter) letter.skuData = Purchases.GetSkuDataForKey(Settings.GetText("ProductId")) ?? Purchases.InAppData[^2];
+            if (StackManager.instance.SpawnUIScreen(nameof(IAPSupportScreen), false) is { } window && window.Get<IAPSupportScreen>() is { } letter) letter.skuData = Purchases.LastProduct ?? Purchases.InAppData[^2];
         });
         foreach (var product in Purchases.InAppData)
             yield return new DeveloperLine($"   {product.inappdescription}, {product.price}", "buy", () => Purchases.PurchaseProduct(product.sku));

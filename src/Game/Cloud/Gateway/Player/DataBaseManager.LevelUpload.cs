@@ -142,7 +142,7 @@ public sealed partial class DataBaseManager
         if (profile.GetLevelData(total, "") is null) profile.CreatenodeWithDefaultValue(total, "");
         if (profile.GetLevelData(total, "") is not { LevelScore: > 0 }) return;
         Settings.SetInt(EpisodeScreen.CompleteKey, total);
-        Settings.SetInt($"LastLevelComplete_{total}", 1);
+        LevelComplete.NoteEnd(total);
     }
 
     /// <summary>The levels of this device belong to an account now.</summary>

@@ -61,8 +61,8 @@ public sealed partial class DataBaseManager
             LastLevelStartDate = DateText.WriteForReports(started == DateTime.MinValue ? Clock.Utc : started),
             MaxRetriesForAnyLevel = levels.Select(one => one.LevelRetry).DefaultIfEmpty().Max(),
             MaxSessionsForAnyLevel = levels.Select(one => one.EndSession - one.StartSession).DefaultIfEmpty().Max(),
-            LevelShopCount = Settings.GetInt("LevelShopCount"),
-            LevelPurchaseCount = Settings.GetInt("LevelPurchaseCount"),
+            LevelShopCount = Settings.GetInt(UserProfile.LevelShopKey),
+            LevelPurchaseCount = Settings.GetInt(UserProfile.LevelBuysKey),
             TotalInAppCount = UserProfile.GetTotalInAppCount(),
             LastLevelSession = last is null ? 0 : session - last.StartSession,
         };

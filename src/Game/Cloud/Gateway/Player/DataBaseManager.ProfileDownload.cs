@@ -123,7 +123,8 @@ public sealed partial class DataBaseManager
         // Who has chosen a face on this device keeps it.
         if ((isOther || Settings.GetInt(SelectAvatar.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);
         Settings.SetInt(SessionManager.NewCountKey, row.Number("NewSessionsForAds"));
-        foreach (var count in (string[])["TotalAdsShown", "ShopOpenCount", "TotalInAppCount", "TotalRescueCount", "TotalMultiRescueCount"]) Settings.SetInt(count, row.Number(count));
+        // The row has them under the same names.
+        foreach (var count in (string[])[AdMobController.ShownKey, UserProfile.ShopKey, UserProfile.BuysKey, GameProcess.RescuesKey, GameProcess.MultiRescuesKey]) Settings.SetInt(count, row.Number(count));
         var first = DateText.Read(row.Text("FirstPlayingDay"));
         UserProfile.instance.SetPlayingDay(DateText.Write(first == DateTime.MinValue ? Clock.Utc : first));
         UserProfile.SetLastUnlokedLevel(Math.Min(row.Number("LastUnlockedLevel"), UserProfile.TotalLevels));

@@ -44,7 +44,7 @@ public sealed partial class DataBaseManager
             Plateform = profile.PlatForm,
             PlayingDay = profile.GetPlayingDay(),
             SessionCount = SessionManager.instance.SessionCount,
-            ShopOpenCount = Settings.GetInt("ShopOpenCount"),
+            ShopOpenCount = UserProfile.GetShopOpenCount(),
             USDAmount = float.TryParse(product.baseprice, NumberStyles.Float, CultureInfo.InvariantCulture, out var dollars) ? dollars : 0,
             LastUnlockedLevel = UserProfile.LastUnlokedLevel,
             FBLogin = FacebookManager.instance.MeId != FacebookManager.DefaultId ? 1 : 0,

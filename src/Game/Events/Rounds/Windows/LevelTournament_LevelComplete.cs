@@ -13,7 +13,7 @@ public sealed class LevelTournament_LevelComplete : WonWindow
         OfferRating();
     }
 
-    private void OfferRating() => Object.ShowPart("LevelComplete-Content/MainContent/Bottom-Panel/btn-rate", Settings.GetInt("RateUsDone") == 0);
+    private void OfferRating() => Object.ShowPart("LevelComplete-Content/MainContent/Bottom-Panel/btn-rate", !RateUs_Manage.IsRated);
 
     public override void Onrate()
     {

@@ -57,7 +57,7 @@ public sealed class LevelFail : LostWindow
         var hasEnded = EpisodeScreenManager.IntroAnimationRunning;
         EpisodeScreenManager.IntroAnimationRunning = !hasEnded;
         if (!hasEnded) return;
-        Settings.SetInt("IntroAnimation", 2);
+        Settings.SetInt(EpisodeScreenFrameMove.IntroducedKey, 2);
         if (map.Object.ActiveInTree) map.StartRoutine(nameof(EpisodeScreenManager.StateManager));
     }
 }

@@ -12,9 +12,9 @@ public sealed partial class LevelComplete
     {
         var level = UserProfile.CurrentLevel;
         var isLast = level >= LastLevel;
-        if (isLast && !IsEvent) Settings.SetInt("gameComplete", LastLevel);
-        if (IsEvent && Settings.GetInt("IsEventClicked") == 0) Settings.SetInt("IsEventClicked", 1);
-        var asksForRating = !isLast && Settings.GetInt("RateUsDone") == 0 && (IsEvent ? ThemeRateUsButtonFrequency : RateUsButtonFrequency).Contains(level)
+        if (isLast && !IsEvent) Settings.SetInt(EpisodeScreen.CompleteKey, LastLevel);
+        if (IsEvent) Settings.SetInt("IsEventClicked", 1);
+        var asksForRating = !isLast && !RateUs_Manage.IsRated && (IsEvent ? ThemeRateUsButtonFrequency : RateUsButtonFrequency).Contains(level)
             && !(level == FirstRatingLevel && levData is { LevelRetry: > 0 });
         Object.ShowPart(Panel + "btn-next", !isLast);
         Object.ShowPart(Panel + "btn-done", isLast);

@@ -46,6 +46,9 @@ public sealed partial class LevelComplete : WonWindow
         SetButtons();
     }
 
+    /// <summary>The player has won the last of so many levels.</summary>
+    internal static void NoteEnd(int levels) => Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
+
     /// <summary>What the win has opened.</summary>
     public void UpdateLevelData()
     {
@@ -58,7 +61,7 @@ public sealed partial class LevelComplete : WonWindow
             ShowsLeagueList = LeagueManager.Instance.doShowLeaderboardScreenAfterLevel,
             IsGameWon = !IsEvent && level >= LastLevel,
         };
-        if (!IsEvent && level == LastLevel) Settings.SetInt("LastLevelComplete_" + LastLevel.ToString(CultureInfo.InvariantCulture), 1);
+        if (!IsEvent && level == LastLevel) NoteEnd(LastLevel);
     }
 
     /// <summary>0 if the level was not the last one of an episode, or the next episode is known.</summary>
@@ -67,6 +70,6 @@ public sealed partial class LevelComplete : WonWindow
         var profile = UserProfile.instance;
         if (!profile.AllEpisodeLastLevelDetails.Exists(episode => episode._lastLevelNumber == level)) return 0;
         var episode = profile.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
-        return Settings.GetInt("unlockedEpisode", 1) < episode ? episode : 0;
+        return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
     }
 }
