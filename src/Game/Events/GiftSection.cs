@@ -62,7 +62,7 @@ public sealed class GiftSection : DeveloperSection
     private static void PassDay()
     {
         foreach (var key in (string[])[MegaBonusManager.StampKey, MegaBonusManager.LaunchKey])
-            Settings.SetText(key, InfiniteEnergy.Write(Settings.GetText(key, "0").TryParseLong(0) - MegaBonusManager.Instance.DailyBonusDuration));
+            UnixTime.Store(key, UnixTime.Stored(key) - MegaBonusManager.Instance.DailyBonusDuration);
         MegaBonusManager.Instance.CheckForMegaBonus();
     }
 

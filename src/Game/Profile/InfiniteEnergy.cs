@@ -7,6 +7,11 @@ namespace Pelloria.Game;
 public static class UnixTime
 {
     public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.Utc, DateTimeKind.Utc)).ToUnixTimeSeconds();
+
+    /// <summary>A time in the settings; 0 if there is none.</summary>
+    internal static long Stored(string key) => Settings.GetText(key).TryParseLong(0);
+
+    internal static void Store(string key, long time) => Settings.SetText(key, InfiniteEnergy.Write(time));
 }
 
 /// <summary>Settings of the time without loss of lives; times are in <see cref="UnixTime"/>.</summary>

@@ -93,7 +93,7 @@ public sealed class LifeController : Component
         if (IsPaused)
         {
             if (Settings.GetText(InfiniteEnergy.State) == InfiniteEnergy.Started)
-                Settings.SetText(InfiniteEnergy.Pause, InfiniteEnergy.Write(GetCurrentTimeStamp() - InfiniteEnergy.Tolerance));
+                UnixTime.Store(InfiniteEnergy.Pause, GetCurrentTimeStamp() - InfiniteEnergy.Tolerance);
             StoreCount();
             return;
         }
@@ -158,8 +158,8 @@ public sealed class LifeController : Component
     {
         if (Settings.GetText(InfiniteEnergy.State) != InfiniteEnergy.Started) return -1;
         var now = GetCurrentTimeStamp();
-        var end = Settings.GetText(InfiniteEnergy.End).TryParseLong(0);
-        if (now >= Settings.GetText(InfiniteEnergy.Pause).TryParseLong(0) && end >= now) return end - now;
+        var end = UnixTime.Stored(InfiniteEnergy.End);
+        if (now >= UnixTime.Stored(InfiniteEnergy.Pause) && end >= now) return end - now;
         Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Ended);
         return -1;
     }

@@ -89,7 +89,7 @@ public sealed partial class UserProfile
     public void InFinteLife(int seconds)
     {
         var now = UnixTime.Now;
-        var end = Settings.GetText(InfiniteEnergy.End, "0").TryParseLong(0);
+        var end = UnixTime.Stored(InfiniteEnergy.End);
         if (end < now) end = 0;
         if (Settings.GetText(InfiniteEnergy.State) == InfiniteEnergy.Started && end >= 1)
         {
@@ -97,13 +97,13 @@ public sealed partial class UserProfile
         }
         else
         {
-            Settings.SetText(InfiniteEnergy.Start, InfiniteEnergy.Write(now - InfiniteEnergy.Tolerance));
+            UnixTime.Store(InfiniteEnergy.Start, now - InfiniteEnergy.Tolerance);
             end = now + seconds;
         }
 
-        Settings.SetText(InfiniteEnergy.End, InfiniteEnergy.Write(end));
+        UnixTime.Store(InfiniteEnergy.End, end);
         Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Started);
-        Settings.SetText(InfiniteEnergy.Pause, InfiniteEnergy.Write(now - InfiniteEnergy.Tolerance));
+        UnixTime.Store(InfiniteEnergy.Pause, now - InfiniteEnergy.Tolerance);
         if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
         if (button != null) button.Call("OnInfiteTimeStart");

@@ -33,7 +33,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     }
 
     /// <summary>Whole days since the first start.</summary>
-    public int CurrentDay => (int)((GetCurrentTimeStamp() - Stamp(LaunchKey)) / Day);
+    public int CurrentDay => (int)((GetCurrentTimeStamp() - UnixTime.Stored(LaunchKey)) / Day);
 
     /// <summary>The first bonus that has been reached and neither claimed nor declined; 0 for none.</summary>
     public int CurrentMegaBonus => megaBonusDays.Find(day => day > Settings.GetInt(CompletedKey) && day <= CurrentDay);
@@ -63,25 +63,23 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     {
         CorrectStamp(LaunchKey);
         CorrectStamp(StampKey);
-        if (GetCurrentTimeStamp() < Stamp(StampKey) + DailyBonusDuration) return;
+        if (GetCurrentTimeStamp() < UnixTime.Stored(StampKey) + DailyBonusDuration) return;
         ShowDailyBonus = true;
-        Settings.SetText(StampKey, InfiniteEnergy.Write(GetCurrentTimeStamp()));
+        UnixTime.Store(StampKey, GetCurrentTimeStamp());
         Listeners.Call(DailybonusActivated, true);
     }
 
     /// <summary>Seconds until the next bonus; 0 after the last one.</summary>
     public float TimeDiffernce() => megaBonusDays.Find(day => day > Math.Max(Settings.GetInt(CompletedKey), CurrentDay)) is > 0 and var next
-        ? Stamp(LaunchKey) + next * Day - GetCurrentTimeStamp()
+        ? UnixTime.Stored(LaunchKey) + next * Day - GetCurrentTimeStamp()
         : 0;
 
     /// <summary>A time that was never set, or lies ahead because the clock has been set back, begins now.</summary>
     private static void CorrectStamp(string key)
     {
-        if (Stamp(key) is > 0 and var stamp && stamp <= GetCurrentTimeStamp()) return;
-        Settings.SetText(key, InfiniteEnergy.Write(GetCurrentTimeStamp()));
+        if (UnixTime.Stored(key) is > 0 and var stamp && stamp <= GetCurrentTimeStamp()) return;
+        UnixTime.Store(key, GetCurrentTimeStamp());
     }
-
-    private static long Stamp(string key) => Settings.GetText(key, "0").TryParseLong(0);
 }
 
 /// <summary>Counts down to the next bonus: in days, and on the last day in hours, minutes and seconds. Its parent is shown with it.</summary>

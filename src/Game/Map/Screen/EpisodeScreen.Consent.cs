@@ -18,7 +18,7 @@ public partial class EpisodeScreen
     public void callwithdelay()
     {
         if (GameStart.PassesConsent) return;
-        if (Settings.GetInt(ControllersLoader.ConsentKey) != 0)
+        if (GDPRController.AreTermsAccepted)
         {
             Settings.SetInt(nameof(GDPR_Data.ConsentReceived), 1);
             return;
@@ -69,7 +69,7 @@ public partial class EpisodeScreen
     {
         GDPRController.SetGDPR_Data();
         Settings.SetInt(GDPRController.PersonalKey, isToAll ? 1 : 0);
-        Settings.SetInt(ControllersLoader.ConsentKey, 1);
+        GDPRController.AreTermsAccepted = true;
         Online.FollowConsent();
         FirebaseController.Instance.FirebaseInIt();
     }

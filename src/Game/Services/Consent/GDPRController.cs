@@ -33,6 +33,8 @@ public static class GDPRController
     /// <summary>The player has agreed to all, not to the terms alone.</summary>
     public const string PersonalKey = "PersionalizeEnabled";
 
+    private const string TermsKey = "isUserConsentTaken";
+
     public static GDPR_Data UserGDPR_Data = new();
 
     /// <summary>Where the law asks whether advertising may be chosen by the player's data.</summary>
@@ -52,7 +54,11 @@ public static class GDPRController
     /// <summary>The questions are over.</summary>
     public static event Action? onGDPRCompleted;
 
-    public static bool AreTermsAccepted => Settings.GetInt(ControllersLoader.ConsentKey) == 1;
+    public static bool AreTermsAccepted
+    {
+        get => Settings.GetInt(TermsKey) == 1;
+        set => Settings.SetInt(TermsKey, value ? 1 : 0);
+    }
 
     /// <summary>
     /// Nothing that only tells how the game is played or found may leave it before, and no clip is chosen by it. Who agreed to the terms

@@ -44,7 +44,7 @@ public sealed class MainMenuLoader : Component
         Menu.OnPlayButtonPressed();
     }
 
-    private static bool HasConsent => Settings.GetInt(ControllersLoader.ConsentKey) == 1 || GameStart.PassesConsent;
+    private static bool HasConsent => GDPRController.AreTermsAccepted || GameStart.PassesConsent;
 
     public void SetupStackManager(SceneObject? canvas)
     {

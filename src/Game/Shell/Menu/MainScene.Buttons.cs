@@ -17,7 +17,7 @@ public sealed partial class MainScene
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
     {
-        if (InputController.canInput) Settings.SetInt(ControllersLoader.ConsentKey, 1);
+        if (InputController.canInput) GDPRController.AreTermsAccepted = true;
         Press(clickedButton, nameof(OnConsentAgreeButton));
     }
 

@@ -48,7 +48,7 @@ public sealed partial class MainScene : Component, INavigationController
     public IEnumerator<Wait> InitEnableStuff()
     {
         CheckForLanguage();
-        if (Settings.GetInt(ControllersLoader.ConsentKey) == 0 && !GameStart.PassesConsent)
+        if (!GDPRController.AreTermsAccepted && !GameStart.PassesConsent)
         {
             Object.ShowPart(Consent, true);
             Settings.SetInt(EpisodeScreen.HasConsentKey, 0);

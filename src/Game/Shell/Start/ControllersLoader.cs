@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ControllersLoader : Component
 {
-    public const string ConsentKey = "isUserConsentTaken";
-
     private const float SecondLook = 5, LevelLoading = 1;
 
     /// <summary>The road is there, or the question for consent.</summary>
@@ -64,7 +62,7 @@ public sealed class ControllersLoader : Component
     private IEnumerator<Wait> CheckForSceneLoaded()
     {
         SetupStackManager();
-        if (Settings.GetInt(ConsentKey) != 1 && !GameStart.PassesConsent)
+        if (!GDPRController.AreTermsAccepted && !GameStart.PassesConsent)
         {
             while (!EpisodeScreen.instance!.AsksForConsent) yield return Wait.Frame;
             IsReady = true;

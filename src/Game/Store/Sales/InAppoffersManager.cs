@@ -56,11 +56,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
         }
     }
 
-    private static long StartOf(string type) => Stamp(StartKey(type));
-
-    private static long Stamp(string key) => long.TryParse(Settings.GetText(key, "0"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var time) ? time : 0;
-
-    private static void Stamp(string key, long time) => Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
+    private static long StartOf(string type) => UnixTime.Stored(StartKey(type));
 
     /// <returns>0 none, 1 that for players who have never paid, 2 that for payers.</returns>
     public int IsOfferActive() => Running switch { Paying => 2, NonPaying => 1, _ => 0 };
@@ -77,8 +73,8 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     {
         if (paused)
         {
-            Stamp(LeftKey, UnixTime.Now);
-            Stamp(ClockKey, UnixTime.Now - ClockTolerance);
+            UnixTime.Store(LeftKey, UnixTime.Now);
+            UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
         }
         else CallCalculateSession();
 
@@ -89,7 +85,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public void CalculateSession(bool fromLaunch)
     {
         if (!IsWanted) return;
-        if (UnixTime.Now - Stamp(LeftKey) > sessionTimeOut) Settings.CountUp(CountKey);
+        if (UnixTime.Now - UnixTime.Stored(LeftKey) > sessionTimeOut) Settings.CountUp(CountKey);
         if (fromLaunch) CallLater(nameof(CheckOffers), CheckDelay);
     }
 
@@ -119,8 +115,8 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public void StartOffer()
     {
         if (UserType == Nobody || StartOf(UserType) != 0 || Settings.GetInt(DoneKey) != 0) return;
-        Stamp(StartKey(UserType), UnixTime.Now);
-        Stamp(ClockKey, UnixTime.Now - ClockTolerance);
+        UnixTime.Store(StartKey(UserType), UnixTime.Now);
+        UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
         Follow();
     }
 
@@ -141,7 +137,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     {
         StopRoutine(countdown);
         var type = IsOfferActive();
-        if (type == 0 || UnixTime.Now < Stamp(ClockKey))
+        if (type == 0 || UnixTime.Now < UnixTime.Stored(ClockKey))
         {
             Finish();
             return;
