@@ -106,6 +106,8 @@ public sealed class Draft
             orders.Clear();
         }
 
+        // The game counts frozen fruit among the biscuits, and would ask for more of them than anybody sees.
+        if (orders.Exists(order => order.Order == OrderId.FrozenFruit)) objectives.Remove(Objective.Stone);
         var asked = Enumerable.Range(0, Math.Max(5, objectives.Max + 1)).Select(objectives.Contains);
         Line(1, $"<Objectives>{string.Join(',', asked)}</Objectives>");
         if (orders.Count > 0)

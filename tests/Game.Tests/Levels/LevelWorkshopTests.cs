@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Tools.LevelWorkshop;
@@ -131,6 +132,18 @@ public sealed class LevelWorkshopTests
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
 
         static int Number(XElement stick, string name) => (int)stick.Element(name)!;
+    }
+
+    /// <summary>The game counts frozen fruit among the biscuits: beside a goal of its own, there would seem to be biscuits that nobody sees.</summary>
+    [Fact]
+    public void Frozen_fruit_and_biscuits_are_not_both_asked_for()
+    {
+        Assert.Empty(Directory.GetFiles(ContentFolder.At("levels"), "*.xml", SearchOption.AllDirectories).Where(file =>
+        {
+            var level = XElement.Load(file);
+            return level.Element("Orders")?.Element("No")?.Value.Split(',').Contains(OrderId.FrozenFruit.ToString(CultureInfo.InvariantCulture)) == true
+                && level.Element("Objectives")?.Value.Split(',').ElementAtOrDefault(Objective.Stone) == "True";
+        }).Select(Path.GetFileName));
     }
 
     [Fact]
