@@ -62,6 +62,22 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal("2 4 2 5 True 1", string.Join(' ', stick.Elements().Select(part => part.Value)));
     }
 
+    [Fact]
+    public void Belts_lie_below_what_is_painted_and_point_where_they_run()
+    {
+        var editor = Open("1");
+        Press("Move candy");
+        (editor.swipeRow, editor.swipeRowId[3], editor.swipeRowDirection[3], editor.swipeCol, editor.swipeColId[4]) = (true, true, "1", true, true);
+        Press("Menu");
+        Pick("43");
+        Tap(Cell(3, 1));
+        Assert.Equal(["bgBox1 0", "pet 90", "pet 90", "pet 180"], new[] { (2, 1), (3, 0), (3, 1), (3, 4) }.Select(place =>
+        {
+            var ground = editor.BlockContainer.Require($"Block_{place.Item1}_{place.Item2}/picture0");
+            return $"{ground.Require<SpriteView>().Sprite} {ground.LocalAngle}";
+        }));
+    }
+
     [Theory]
     // What is set, and what stands in the file.
     [InlineData("order", "Orders/No", "0")]

@@ -42,6 +42,14 @@ public static class EditorPictures
         return [.. pictures];
     }
 
+    /// <summary>The belt of a lane lies where the ground is, and points where it runs. Holes and walls have none.</summary>
+    public static EditorPicture[] OnBelt(EditorPicture[] cell, float angle) => cell switch
+    {
+        [{ Name: Ground }, .. var above] => [cell[0] with { Name = "pet", Angle = angle }, .. above],
+        [{ Name: Rim }] => [new("pet", Faint, Angle: angle), .. cell],
+        _ => cell,
+    };
+
     /// <summary>Cells that have a twin with a sweet.</summary>
     private static bool StartsEmpty(int code) => !CellLook.HasCandy(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
 
@@ -70,4 +78,4 @@ public static class EditorPictures
 }
 
 /// <summary>A picture on a cell of the editor, and in the palettes.</summary>
-public readonly record struct EditorPicture(string Name, float Alpha = 1, float Size = 1);
+public readonly record struct EditorPicture(string Name, float Alpha = 1, float Size = 1, float Angle = 0);

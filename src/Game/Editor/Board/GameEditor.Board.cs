@@ -58,6 +58,8 @@ public sealed partial class GameEditor
         ClearInnerGrid();
         if (screen == EditorScreen.stickScreen) GenerateStickGrid();
         else if (hasInnerGrid) GenerateInnerGrid();
+        // Its belts may be others now.
+        foreach (var cell in BlockContainer.Children) Stamp(cell, cell.Tag);
         ShowSticks(BlockContainer, "Block");
         ShowObjects();
     }
@@ -140,16 +142,18 @@ public sealed partial class GameEditor
         Destroy(CandyContainer.Find(CellName("Candy", row, column)));
     }
 
-    private static void Stamp(SceneObject cell, string tag)
+    private void Stamp(SceneObject cell, string tag)
     {
         cell.Tag = tag;
         var pictures = cell.Layer == CandyLayer ? EditorPictures.LookOfThing(tag.TryParseInt(0)) : EditorPictures.LookOfCell(tag.TryParseInt(0));
+        if (cell.Parent == BlockContainer && BeltOn(cell) is { } angle) pictures = EditorPictures.OnBelt(pictures, angle);
         for (var i = 0; i < EditorPictures.Most; i++)
         {
             var (place, picture) = (cell.Require($"picture{i}"), i < pictures.Length ? pictures[i] : new EditorPicture(""));
             var view = place.Require<SpriteView>();
             (view.Sprite, view.Alpha) = (picture.Name, picture.Alpha);
             place.LocalScale = new Vector3(picture.Size, picture.Size, 1);
+            place.LocalAngle = picture.Angle;
         }
     }
 

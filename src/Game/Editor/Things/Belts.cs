@@ -49,6 +49,16 @@ internal sealed partial class DocumentReader
 
 public sealed partial class GameEditor
 {
+    /// <summary>The angle of the belt on a cell of the board. Where two lanes cross, that of the column lies above, as in the game.</summary>
+    private float? BeltOn(SceneObject cell)
+    {
+        var parts = cell.Name.Split('_');
+        var (row, column) = (parts[1].TryParseInt(0), parts[2].TryParseInt(0));
+        if (swipeCol && swipeColId[column]) return swipeColDirection[column] == "0" ? 180 : 0;
+        if (swipeRow && swipeRowId[row]) return swipeRowDirection[row] == "0" ? -90 : 90;
+        return null;
+    }
+
     private void MoveCandyWindow()
     {
         if (Toggle(0, 5, 100, ref swipeRow, "Move Row")) Lanes(0, swipeRowId, swipeRowDirection, swipeRowInterval, "L", "R", ref leftScroll);
