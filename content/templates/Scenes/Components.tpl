@@ -64,6 +64,13 @@ Components
         sparks at=0,0
           + ParticleView effect="ice cold smoke-blue"
           + ManageParticleScale
+      use Gallery/LittleWindow name=CurrLevelParticleManage
+        mark at=0,0
+          + CurrLevelParticleManage
+          sparks
+            + ParticleView effect="ice cold smoke-blue"
+          ring
+            + ParticleView effect="heart glow"
     "Rows and grids, upright and wide"
       use Gallery/LittleSweets name=LayoutGroupHandler
         + HorizontalLayout
@@ -137,6 +144,9 @@ Components
       s_destroyObject size=110,110
         + ImageView sprite=star
         + s_destroyObject delay=1.5
+      EpisodeParticleDespawn at=0,0
+        + ParticleView effect="ice cold smoke-blue"
+        + EpisodeParticleDespawn doDestroyObject duration=2
       DestroyScoop size=120,120
         + ImageView sprite=icecream keepAspect
         + Button click=destroySelf
@@ -188,6 +198,10 @@ Components
         + s_setsortingorder
         star
           + ImageView sprite=star
+      s_ScoreAnimation size=240,80
+        + TextView fontSize=44 color=#c2276f
+        + s_ScoreAnimation score=12340
+        + InView enter=DoAnimation
       TournamentTimer size=240,80
         + TextView fontSize=40 color=#c2276f
         + TournamentTimer

@@ -56,44 +56,6 @@ public sealed class s_ParticleDelayForEpisodes : Component
     }
 }
 
-/// <summary>An effect that ends by itself, and may go back where it belongs.</summary>
-public sealed class EpisodeParticleDespawn : Component
-{
-    public bool doDestroyObject, SetParentAfterCompletion;
-    public SceneObject? parent;
-
-    /// <summary>0: it does not end.</summary>
-    public float Duration = 3;
-
-    public bool DiactivateOnDisable, setparentOnDisable, Activeoff;
-
-    protected override void OnEnable()
-    {
-        Activeoff = false;
-        if (Duration == 0) return;
-        CancelCalls(nameof(DisableThisObject));
-        CallLater(nameof(DisableThisObject), Duration);
-    }
-
-    protected override void OnDisable() => DisableAndSetParent();
-
-    public void DisableAndSetParent()
-    {
-        if (Activeoff) return;
-        Activeoff = true;
-        if (DiactivateOnDisable && setparentOnDisable && parent != null) Object.SetParent(parent);
-        Object.SetActive(false);
-    }
-
-    public void DisableThisObject()
-    {
-        if (doDestroyObject) Destroy(Object);
-        else if (!SetParentAfterCompletion) DisableAndSetParent();
-        else if (parent != null) Object.SetParent(parent);
-        else if (EpisodeScreenManager.instance != null) Object.SetParent(EpisodeScreenManager.instance.Object);
-    }
-}
-
 /// <summary>An effect that is drawn above the map for a moment.</summary>
 public sealed class EpisodeParticleLayerChange : Component
 {
