@@ -11,14 +11,10 @@ public sealed class GiftSection : DeveloperSection
 
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
+    public override bool IsReady => UserProfile.instance != null;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look again");
-            yield break;
-        }
-
         yield return new DeveloperLine($"Boxes on levels {Gifts.GiftEventLevels}", "new ones", BeginGifts);
         yield return new DeveloperLine("The next box is won", "open", WinBox);
         yield return new DeveloperLine("The boxes' time", "is over", () => Gifts.doShowCloseScreen = Open("LevelGiftEventClose") == null);

@@ -16,14 +16,10 @@ public sealed class TournamentSection : DeveloperSection
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
+    public override bool IsReady => UserProfile.instance != null && UserProfile.instance.HaveEventsResumed;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null || !UserProfile.instance.HaveEventsResumed)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look again");
-            yield break;
-        }
-
         foreach (var kind in (TournamentTypes[])[TournamentTypes.Level_5, TournamentTypes.Level_10])
             yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.remoteConfig.level_tournament_min_level + 1}", "start", () => Start(kind));
         // Tier and set of the levels that are loaded; the next tournament sets them again.

@@ -93,7 +93,7 @@ public partial class GamePlayObjevctiveUI : Component
         if (row.Find(ObjectiveRow.Icon) is { } icon) icon.LocalPosition = new Vector3(30, height, 0);
     }
 
-    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+    private static bool IsWide => OrientationDetector.IsWide;
 
     private void OnOrientationChanged(int orientation) => CallLater(nameof(SetObjectives), 0.1f);
 }

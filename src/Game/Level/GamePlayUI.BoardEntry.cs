@@ -31,7 +31,7 @@ public partial class GamePlayUI
         isBoardIn = false;
         foreach (var cell in GamePlay.instance!.totalBlockList)
             foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell._Candy);
-        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        var isWide = OrientationDetector.IsWide;
         board.DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime).SetDelay(SlideDelay).SetEase(Ease.OutBack)
             .OnComplete(() => StartRoutine(AfterBoardMoveFinish()));
     }

@@ -33,7 +33,7 @@ public partial class GamePlayUI
         if (GamePlay.instance == null) return;
         Object.audio_playOneShot(GamePlaySounds.instance.levelGoals);
         var panel = StackManager.instance.SpawnUIScreen(ScreenNames.LevelObjective, false, 0);
-        if (panel != null && OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft)
+        if (panel != null && OrientationDetector.IsWide)
             panel.AnchoredPosition = default;
         if (ObjectiveBar != null) ObjectiveRootX = ObjectiveBar!.LocalPosition;
         if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);

@@ -62,6 +62,9 @@ public sealed partial class UserProfile
         ? _levelDetails.Find(r => r.LevelNo == levelNumber)
         : _ThemelevelDetails.Find(r => r.LevelNo == levelNumber && r.Theme == LevelType);
 
+    /// <summary>Lost tries of the newest level.</summary>
+    internal int LastLevelRetry => GetLevelData(_lastUnlokedLevel, "")?.LevelRetry ?? 0;
+
     /// <summary>Stores a result. Stars, score, moves left and tries never get worse; the rest is taken as it is.</summary>
     public void UpdateLevelData(LevelData record, bool doSaveXML, string LevelType)
     {

@@ -66,9 +66,9 @@ public sealed partial class UserProfile
             new XAttribute("reason", ReasonId),
             new XAttribute("fbLogin", FacebookManager.instance.isUserLoggedIn() ? "true" : "false"),
             new XAttribute("currentEpisode", GetEpisodeNumberFromLevelNumber(LastUnlokedLevel, "")),
-            new XAttribute("levelRetry", GetLevelData(LastUnlokedLevel, "")?.LevelRetry ?? 0)));
+            new XAttribute("levelRetry", LastLevelRetry)));
         Settings.SetText("InAppPurchasedDay", date);
-        XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, true, true);
+        SavePurchaseFile();
         Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice();
         ReadPurchaseDetails(true);
     }

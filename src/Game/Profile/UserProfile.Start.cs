@@ -199,7 +199,7 @@ public sealed partial class UserProfile
         LoadUserData();
         LoadLevelData();
         SaveAllXML(XmlToSave.AllXml);
-        XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, true, true);
+        SavePurchaseFile();
         return true;
     }
 
@@ -223,6 +223,8 @@ public sealed partial class UserProfile
     }
 
     private void SaveUserFile() => XMLParser.SaveXML(xdoc_userData, userData_XML_Name, true, true);
+
+    private void SavePurchaseFile() => XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, true, true);
 
     private void SaveLevelFile(bool theme)
     {

@@ -44,7 +44,7 @@ public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
 
     protected override Vector2 DrawBend()
     {
-        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        var isWide = OrientationDetector.IsWide;
         return Aside(kind switch { Small => isWide ? 2 : 0.5f, Large => isWide ? 4 : 1.5f, _ => isWide ? 5 : 3 });
     }
 

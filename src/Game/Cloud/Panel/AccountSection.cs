@@ -27,14 +27,10 @@ public sealed class AccountSection : DeveloperSection
         Online.Ask("look at purchases", services => services.Tables.Query("PL_PurchaseDetails", "Unique_Id-index", key), answer => purchases = answer.Value?.Rows ?? []);
     }
 
+    public override bool IsReady => UserProfile.instance != null;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look", Look);
-            yield break;
-        }
-
         var social = FacebookManager.instance;
         yield return new DeveloperLine($"Player ...{UserProfile.uniqueId[Math.Max(UserProfile.uniqueId.Length - 4, 0)..]}{(social.isUserLoggedIn() ? $", {social.MeName}" : "")}", "synchronise", () => Cloud.GetUserProfileData(UserProfile.uniqueId));
         yield return new DeveloperLine(Cloud.isSyncInProgress ? "A synchronisation is on its way" : Cloud.isSyncBefore ? "The last synchronisation has ended" : "Not synchronised yet", "take coins", Cloud.GetUserGold);

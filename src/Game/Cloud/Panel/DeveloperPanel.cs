@@ -80,7 +80,7 @@ public sealed class DeveloperPanel : Component
     {
         var template = Object.Require("view/content/template");
         lines.Clear();
-        lines.AddRange(shown!.Lines());
+        lines.AddRange(shown!.IsReady ? shown.Lines() : [new DeveloperLine("Nobody plays yet", "look again")]);
         var rows = template.Parent!.Children.Where(row => row.Name != "template").ToArray();
         for (var i = 0; i < Math.Max(lines.Count, rows.Length); i++)
         {

@@ -17,6 +17,9 @@ public abstract class DeveloperSection
     /// <summary>Set by the panel.</summary>
     public Action Changed { get; set; } = static () => { };
 
+    /// <summary>Somebody plays, if it is about the player.</summary>
+    public virtual bool IsReady => true;
+
     public abstract IEnumerable<DeveloperLine> Lines();
 
     /// <summary>It is opened, or was asked to look again.</summary>

@@ -16,14 +16,10 @@ public sealed class CandySection : DeveloperSection
 
     private static CandyTournamentController Sweets => CandyTournamentController.Instance;
 
+    public override bool IsReady => UserProfile.instance != null;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look again");
-            yield break;
-        }
-
         yield return new DeveloperLine(Sweets.TournamentId == 0 ? "No tournament" : FormattableString.Invariant($"{Sweets.TournamentTotalScore} points, place {Sweets.UserRank}"), "begin", Begin);
         yield return new DeveloperLine($"{Points} sweets", "win", () => Sweets.IncreamentTournamentScore(Points));
         yield return new DeveloperLine($"Seen last on place {Settings.GetInt(CandyTournamentController.ShownRankKey)}", "lower", () => Settings.SetInt(CandyTournamentController.ShownRankKey, Sweets.UserRank + Jump));

@@ -20,14 +20,10 @@ public sealed class LeagueSection : DeveloperSection
 
     private static LeagueManager League => LeagueManager.Instance;
 
+    public override bool IsReady => UserProfile.instance != null;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look again");
-            yield break;
-        }
-
         yield return new DeveloperLine($"{League.CurrentLeagueType} league", "next", () => Move(League.CurrentLeagueType == LeagueType.Ruby ? LeagueType.Bronze : League.CurrentLeagueType + 1));
         yield return new DeveloperLine(Tell(), "look for one", DataBaseManager.instance.CheckForTournaments);
         yield return new DeveloperLine($"{Points} points", "win", Win);

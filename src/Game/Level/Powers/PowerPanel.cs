@@ -12,7 +12,7 @@ public sealed class PowerPanel : Component
 
     private bool isShown;
 
-    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+    private static bool IsWide => OrientationDetector.IsWide;
 
     /// <summary>Beyond the lower edge, or beyond the right one.</summary>
     private static Vector2 Away => IsWide ? new Vector2(400, 0) : new Vector2(0, -400);

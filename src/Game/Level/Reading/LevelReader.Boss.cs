@@ -59,7 +59,7 @@ public partial class LevelReader
     {
         var boss = Templates.Load("Prefabs/GamePlay/BossObj")?.Spawn(Screen.TopPanel, keepWorldPlace: true, active: false);
         if (boss == null) return;
-        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        var isWide = OrientationDetector.IsWide;
         boss.Name = "bossObj";
         boss.LocalPosition = boss.LocalPosition with { Z = -700 };
         boss.AnchoredPosition = isWide ? new Vector2(20, 160) : new Vector2(-225, 85);

@@ -33,7 +33,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     private static bool IsTheme => Map != null && Map.EpisodeData._isSpecialEpisode;
 
-    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+    private static bool IsWide => OrientationDetector.IsWide;
 
     protected override void OnCreate() => Curvedpath = Object.Get<EpisodeFrameCurve>();
 

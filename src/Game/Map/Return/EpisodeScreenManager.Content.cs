@@ -141,7 +141,7 @@ public partial class EpisodeScreenManager
         if (_container_episodeContent is not { Rect: { } rect } || _container_episodeContent.Get<Canvas>() != null) return;
         var size = rect.Size * new Vector2(_container_episodeContent.LocalScale.X, _container_episodeContent.LocalScale.Y);
         var pivot = (Position - rect.AnchoredPosition) / size + rect.Pivot;
-        var isBoth = ScreenTest.instance.isPhone || OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        var isBoth = ScreenTest.instance.isPhone || OrientationDetector.IsWide;
         rect.Pivot = isBoth ? pivot : rect.Pivot with { X = pivot.X };
         rect.AnchoredPosition = isBoth ? Position : rect.AnchoredPosition with { X = Position.X };
     }
@@ -170,7 +170,7 @@ public partial class EpisodeScreenManager
         var content = _container_episodeContent;
         var view = content.Get<ScrollView>();
         var from = content.Position;
-        var isUpright = !ScreenTest.instance.isPhone && OrientationDetector.instance.currentOrientation != OrientationDetector.LandscapeLeft;
+        var isUpright = !ScreenTest.instance.isPhone && !OrientationDetector.IsWide;
         content.DoValue(0, 1, 0.2f, share =>
         {
             var place = Vector3.Lerp(from, Vector3.Zero, share);

@@ -106,7 +106,7 @@ public partial class EpisodeScreenManager
     {
         if (_container_episodeContent == null || _container_episodeContent.Get<ScrollView>() is not { Content: { } ground } view) yield break;
         yield return Wait.Frame;
-        if (OrientationDetector.instance.currentOrientation != OrientationDetector.LandscapeLeft || ScrollCalled) yield break;
+        if (!OrientationDetector.IsWide || ScrollCalled) yield break;
         if (LevelButton(UserProfile.Theme_LastUnlokedLevel) is not { } button) yield break;
         ScrollCalled = true;
         var (start, height) = (ground.Position, button.Position.Y);

@@ -138,7 +138,7 @@ public sealed partial class EpisodeScrollManager : Component
 
     // ---- Going to a level ----
 
-    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+    private static bool IsWide => OrientationDetector.IsWide;
 
     /// <summary>Brings a level into the view, about a fifth above its lower edge.</summary>
     public void MoveEpisodeToLevel1(int CurrentLevel) => MoveEpisodeToLevel1(CurrentLevel, GlideTime);

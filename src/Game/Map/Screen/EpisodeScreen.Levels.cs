@@ -98,7 +98,7 @@ public partial class EpisodeScreen
         text.AnchoredPosition3 = new Vector3(0, IsWide ? 190 : 365, 0);
     }
 
-    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+    private static bool IsWide => OrientationDetector.IsWide;
 
     // ---- The play button ----
 

@@ -170,5 +170,5 @@ public sealed class TournamentBarAnchorSetter : Component
         if (doUpdateSizeDelta) rect.SizeDelta = hasBoss ? size_B : size_R;
     }
 
-    private static bool IsWide => OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+    private static bool IsWide => OrientationDetector.IsWide;
 }

@@ -68,7 +68,7 @@ public sealed partial class MainScene
         }
 
         Object.ShowPart(Content + "/btn-play", true);
-        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        var isWide = OrientationDetector.IsWide;
         if (!Internet.IsReachable)
         {
             Place(isWide ? new Vector2(50, -630) : new Vector2(20, -750));

@@ -55,7 +55,7 @@ public sealed partial class MainScene : Component, INavigationController
             isInternet = false;
         }
 
-        if (OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft) Place(new Vector2(0, -630));
+        if (OrientationDetector.IsWide) Place(new Vector2(0, -630));
         while (!isGameLoaded) yield return Wait.Frame;
         CallLater(nameof(InitEnabledStuff), 0.1f);
     }

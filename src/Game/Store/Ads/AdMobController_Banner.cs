@@ -59,7 +59,7 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
     public void EnableAdMob()
     {
         isInitialize = true;
-        var isWide = OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft;
+        var isWide = OrientationDetector.IsWide;
         if (isWide)
         {
             InputController.instance.DisableInputForDelay(TurnTime);

@@ -26,14 +26,10 @@ public sealed class OfferSection : DeveloperSection
         Changed();
     });
 
+    public override bool IsReady => UserProfile.instance != null;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look again");
-            yield break;
-        }
-
         var tiers = Paying_NonPayingMangaer.instance;
         yield return new DeveloperLine($"{Cloud.lstUserInAppTypes.Count} purchases, the highest at ${tiers.HighestPayAmount}. A sale shows {string.Join(" and ", tiers.GetNextHighestSku().Select(one => one.inappdescription))}", "forget", Forget);
         foreach (var price in Prices) yield return new DeveloperLine($"   has bought something for ${price}", "add", () => Add(price));

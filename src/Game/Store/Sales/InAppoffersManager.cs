@@ -109,7 +109,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
         }
 
         var (sessions, retries) = UserType == Paying ? (payingSessionCountToCheck, payingRetryCountToCheck) : (NonpayingSessionCountToCheck, NonpayingRetryCountToCheck);
-        if (Settings.GetInt(CountKey) >= sessions && (UserProfile.instance.GetLevelData(UserProfile.LastUnlokedLevel, "")?.LevelRetry ?? 0) >= retries) StartOffer();
+        if (Settings.GetInt(CountKey) >= sessions && UserProfile.instance.LastLevelRetry >= retries) StartOffer();
     }
 
     public void StartOffer()

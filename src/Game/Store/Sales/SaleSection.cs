@@ -18,14 +18,10 @@ public sealed class SaleSection : DeveloperSection
 
     private static SingleDaySaleController Day => SingleDaySaleController.Instance;
 
+    public override bool IsReady => UserProfile.instance != null;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look again");
-            yield break;
-        }
-
         if (Common.saleTime > 0) yield return new DeveloperLine($"The sale for everybody, {Write(Common.saleTime)} left", "end", () => StartCommon(TimeSpan.Zero));
         else yield return new DeveloperLine("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
         if (Special.IsOfferActive() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.OnOfferinappDone);

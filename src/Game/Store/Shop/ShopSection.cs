@@ -13,14 +13,10 @@ public sealed class ShopSection : DeveloperSection
 
     private static InAppDataManager Purchases => InAppDataManager.Instance;
 
+    public override bool IsReady => UserProfile.instance != null;
+
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (UserProfile.instance == null)
-        {
-            yield return new DeveloperLine("Nobody plays yet", "look again");
-            yield break;
-        }
-
         yield return Switch("Purchases go through at once, without the store", Purchases.BuysWithoutStore, () => Purchases.BuysWithoutStore = !Purchases.BuysWithoutStore);
         yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerWithoutWay));
         yield return new DeveloperLine("The starter pack", "open", () => StartupOfferController.Instance.ShowStartupOffer(ScreenNames.ShopScreen));

@@ -51,7 +51,7 @@ public sealed partial class DataBaseManager
     private void CountOwnOffer(List<Change> changes)
     {
         if (!Internet.IsReachable || changes.Count == 0 || UserProfile.uniqueId.Length == 0 || DateForOfferTableRangeKey.Length == 0) return;
-        Count("own offer", OwnOfferTable, new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = DateForOfferTableRangeKey }, [.. changes]);
+        Count("own offer", OwnOfferTable, OwnOfferKey, [.. changes]);
     }
 
     /// <param name="type">None if it was only seen.</param>

@@ -24,7 +24,7 @@ public sealed partial class DataBaseManager
             ["Plateform"] = profile.PlatForm,
             ["SessionCount"] = SessionManager.instance.SessionCount,
             ["LastUnlockedLevel"] = UserProfile.LastUnlokedLevel,
-            ["LastLevelRetry"] = profile.GetLevelData(UserProfile.LastUnlokedLevel, "")?.LevelRetry ?? 0,
+            ["LastLevelRetry"] = profile.LastLevelRetry,
             ["PlayingDay"] = profile.GetPlayingDay(),
             ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
             ["AppVersion"] = profile.AppVersion,

@@ -191,7 +191,7 @@ public sealed partial class DataBaseManager
             ["Version"] = profile.AppVersion,
             ["PlatForm"] = profile.PlatForm,
             ["EmailId"] = UserProfile.UserEmailId,
-            ["LastLevelRetry"] = profile.GetLevelData(UserProfile.LastUnlokedLevel, "")?.LevelRetry ?? 0,
+            ["LastLevelRetry"] = profile.LastLevelRetry,
             ["LastPlayedDate"] = WorldTime.Write(Clock.Utc),
             ["DeviceInfo"] = profile.DeviceInfo,
             ["TotalRescueCount"] = Settings.GetInt(GameProcess.RescuesKey),

@@ -48,7 +48,7 @@ public sealed partial class DataBaseManager
             USDAmount = float.TryParse(product.baseprice, NumberStyles.Float, CultureInfo.InvariantCulture, out var dollars) ? dollars : 0,
             LastUnlockedLevel = UserProfile.LastUnlokedLevel,
             FBLogin = FacebookManager.instance.MeId != FacebookManager.DefaultId ? 1 : 0,
-            LastLevelRetry = profile.GetLevelData(UserProfile.LastUnlokedLevel, "")?.LevelRetry ?? 0,
+            LastLevelRetry = profile.LastLevelRetry,
             EventName = EventAtPurchase(),
             Sku = product.sku,
         };

@@ -41,7 +41,7 @@ public partial class BoostScreen
         // The very first level is shown without a tip, which would need its time.
         StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
         if (AdMobController_Banner.Instance.isBannerDownloaded)
-            OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.instance.currentOrientation == OrientationDetector.LandscapeLeft);
+            OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.IsWide);
         Settings.SetInt(GameStart.PlayedKey, 2);
         BeginLevel(boosts, trophyPowers);
         if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has(TrophyTournamentManager.ToldKey)
