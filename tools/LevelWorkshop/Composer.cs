@@ -53,13 +53,14 @@ public static class Composer
         }
 
         if (room.Count == 0) room = field;
+        var isClosedBelow = room.TrueForAll(cell => draft.Outline.Cells.Contains(cell with { Row = cell.Row + 1 }));
         var fieldIsBare = true;
         // Large things choose first: the others find room anywhere.
         foreach (var thing in things.Where(thing => thing != inRoom).OrderBy(thing => thing.Part switch { Part.Large => 0, Part.Goal or Part.Tool => 2, _ => 1 }))
         {
             var count = CountOf(thing);
             // The first one that can be behind the wall is what the level is about; others lie in the field.
-            var isBehind = inRoom is null && (thing.Part is Part.Room or Part.Large);
+            var isBehind = inRoom is null && (thing.Part is Part.Room or Part.Large) && Stays(thing);
             draft.Spots = [.. isBehind || thing.Part == Part.Large ? room : field];
             switch (thing.Part)
             {
@@ -104,9 +105,12 @@ public static class Composer
         Thing.Complete(draft);
         return draft;
 
+        // What sinks would leave at the foot of the board before anybody has come to it.
+        bool Stays(Thing thing) => isClosedBelow || !thing.Sinks;
+
         Thing? Invite(Part part, List<Cell> cells, bool isBehind)
         {
-            var known = Guests.Where(name => isKnown(name) && Thing.All[name].Part == part && !things.Contains(Thing.All[name])).ToList();
+            var known = Guests.Where(name => isKnown(name) && Thing.All[name].Part == part && Stays(Thing.All[name]) && !things.Contains(Thing.All[name])).ToList();
             if (known.Count == 0) return null;
             var guest = Thing.All[known[random.Next(known.Count)]];
             var found = PlacesFor(draft, guest, cells, CountOf(guest), isBehind);

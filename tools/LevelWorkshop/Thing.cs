@@ -50,6 +50,9 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     /// <summary>It has a way to go, or is made of many sweets: moves that change nothing else belong to it.</summary>
     public bool TakesItsTime => Part == Part.Column || Name is "wrappers" or "bombs" or "flowers" or "trays" or "pretzels" or "cookiejars" or "pens" or "areas" or "arrows" or "worms" or "cagedworms" or "cones";
 
+    /// <summary>It moves down by itself, and out of the board.</summary>
+    public bool Sinks { get; init; }
+
     /// <summary>Kinds of places that are made for it.</summary>
     public string[] Places { get; init; } = [];
 
@@ -147,7 +150,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Objects("lockers", LevelId.LockerCake, 10, OrderId.LockerCake) with { Words = "boxed cakes" },
         Objects("doughnuts", LevelId.DoughnutBox, 4, null) with { Part = Part.Field, Words = "doughnut boxes" },
         Objects("yogurts", LevelId.IceCreamFiller, 2, null) with { Part = Part.Field, Words = "yogurt machines" },
-        Objects("bags", LevelId.CandyBags, 4, null, colours: 2) with { Words = "candy bags" },
+        Objects("bags", LevelId.CandyBags, 4, null, colours: 2) with { Words = "candy bags", Sinks = true },
         Free("monsters", 2, LaterFeatures.Monsters) with { Part = Part.Column, Words = "jelly monsters" },
         Objects("goodbugs", LevelId.GoodBug, 3, OrderId.GoodBug) with { Words = "good bugs" },
         Objects("badeggs", LevelId.BadEgg, 2, null) with { Part = Part.Field, Words = "eggs of bad bugs" },

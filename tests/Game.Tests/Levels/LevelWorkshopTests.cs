@@ -146,6 +146,26 @@ public sealed class LevelWorkshopTests
         }).Select(Path.GetFileName));
     }
 
+    /// <summary>It sinks out of the board with the first move, and a room that it was to wait in would be empty.</summary>
+    [Fact]
+    public void No_candy_bag_begins_at_the_foot_of_a_board_that_was_dealt_out()
+    {
+        List<string> wrong = [];
+        foreach (var level in Plan)
+        {
+            var document = File.ReadAllText(ContentFolder.At($"levels/Level-{level.Number}.xml"));
+            if (new BoardLook(document).Kind.Length == 0) continue;
+            var (cells, things) = (Rows("BlockTag"), Rows("CandyTag"));
+            for (var row = 0; row < things.Length; row++)
+                for (var column = 0; column < things[row].Length; column++)
+                    if (things[row][column] is >= LevelId.CandyBags and < LevelId.CandyBags + 7 && cells.Skip(row + 1).All(below => below[column] < CellCode.FirstCell)) wrong.Add($"{level.Number}: {row},{column}");
+
+            int[][] Rows(string name) => [.. XElement.Parse(document).Descendants(name).Select(row => row.Value.Split(',').Select(int.Parse).ToArray())];
+        }
+
+        Assert.Equal("", string.Join(", ", wrong));
+    }
+
     [Fact]
     public void No_number_is_empty()
     {
