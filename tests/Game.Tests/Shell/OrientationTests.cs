@@ -66,6 +66,21 @@ public sealed class OrientationTests : StageTest
     }
 
     [Fact]
+    public void A_wide_screen_that_may_not_turn_is_seen_whole_in_an_upright_window()
+    {
+        var canvas = new SceneObject("canvas").Add<Canvas>();
+        canvas.Object.Add<CanvasScaleHandler>();
+        Stage.Step();
+        Turn(1136, 640);
+        Layout.LockOrientation(true);
+        Turn(640, 1136);
+        Assert.Equal((Wide, 1130), (Layout.currentOrientation, MathF.Round(canvas.Object.Rect!.Size.X)));
+        Layout.UnlockOrientation(true);
+        Stage.Run(0.2f);
+        Assert.Equal((Upright, 640), (Layout.currentOrientation, MathF.Round(canvas.Object.Rect.Size.X)));
+    }
+
+    [Fact]
     public void A_soft_unlock_never_lifts_a_hard_lock()
     {
         Layout.LockOrientation(true);

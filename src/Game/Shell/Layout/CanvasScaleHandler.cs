@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -13,9 +14,12 @@ public sealed class CanvasScaleHandler : Component
     public float PortraitScreenMatchRatio = 1;
     public float LandScapeScreenMatchRatio = 0.7f;
 
+    private Vector2 size;
+
     protected override void OnCreate()
     {
-        if (Object.Get<Canvas>() == null) Destroy(this);
+        if (Object.Get<Canvas>() is { } canvas) size = canvas.ReferenceSize;
+        else Destroy(this);
     }
 
     protected override void OnEnable()
@@ -39,7 +43,11 @@ public sealed class CanvasScaleHandler : Component
     {
         var canvas = Object.Require<Canvas>();
         var isTall = OrientationDetector.instance.isExtraTallResolutionDetected > 0;
-        if (orientation == OrientationDetector.Portrait) canvas.Match = isTall ? 0 : PortraitScreenMatchRatio;
+        // Until a move or a won level is over, screens stay wide though the window has become upright.
+        var isSqueezed = orientation == OrientationDetector.LandscapeLeft && Stage.Current.View.IsPortrait;
+        canvas.ReferenceSize = isSqueezed ? size with { X = LeastWideWidth } : size;
+        if (isSqueezed) canvas.Match = 0;
+        else if (orientation == OrientationDetector.Portrait) canvas.Match = isTall ? 0 : PortraitScreenMatchRatio;
         else if (orientation == OrientationDetector.LandscapeLeft) canvas.Match = MathF.Max(isTall ? WideTallMatch : LandScapeScreenMatchRatio, LeastMatch(canvas));
     }
 
