@@ -16,6 +16,9 @@ public sealed class Road
     /// <summary>Here skill counts most: few win, and good players still often.</summary>
     private static readonly string[] ForHard = ["onion", "cell", "cells", "cave", "caves", "nook", "hedge", "well"];
 
+    /// <summary>A wall from side to side with empty rooms below it: one after the other they seem to be one board.</summary>
+    private static readonly string[] Floors = ["floor", "slope", "hourglass", "well", "storeys"];
+
     private const int Draws = 100, EnoughBoards = 14;
 
     /// <summary>What three of four simple players should need. Hard levels are lost by most.</summary>
@@ -99,6 +102,7 @@ public sealed class Road
     private static string? ChooseKind(PlannedLevel level, List<(int Away, BoardLook Look)> around, int mercy, Random random)
     {
         var recent = around.Where(one => one.Away <= Rest - 2 * mercy).Select(one => one.Look.Kind).ToHashSet();
+        if (mercy == 0 && around.Exists(one => one.Away == 1 && Floors.Contains(one.Look.Kind))) recent.UnionWith(Floors);
         // Some things have places made for them.
         var own = level.Things.SelectMany(name => Thing.All[name].Places).ToList();
         if (own.Count > 0 && (random.Next(2) == 0 || level.Things.Exists(name => name is "sticks" or "teleports")) && own[random.Next(own.Count)] is var made && !recent.Contains(made)
