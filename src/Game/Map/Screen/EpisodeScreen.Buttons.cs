@@ -192,4 +192,11 @@ public partial class EpisodeScreen
         Map!.EpisodeData._currentEpisodeNumber = 0;
         Stack.OnBackButtonPressed(true);
     }
+
+    /// <summary>Whoever has looked needs no reminder on the button.</summary>
+    private static void ForgetBadge(Button button, params ReadOnlySpan<string> keys)
+    {
+        foreach (var key in keys) Settings.SetInt(key, 1);
+        if (button.Object.Get<ManageBadges>() is { } badge) badge.DisableBadge();
+    }
 }

@@ -121,7 +121,8 @@ public sealed partial class EpisodeScreen : Component, INavigationController
         QueueUpdateReward();
         if (Map != null) Map.SetStatusForSaleButton();
         Listen(true);
-        SetTournamentButtons();
+        SetLeagueButtons();
+        SetGhostsButton();
         CallLater(nameof(InitStartStuff), 1);
         SetTrophyOnPlayButton(false);
         HandleConnectBtn();

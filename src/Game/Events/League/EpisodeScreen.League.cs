@@ -2,26 +2,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The buttons of the tournaments, which come and go with them.</summary>
+/// <summary>The leagues' buttons on the map, which come and go with them.</summary>
 public partial class EpisodeScreen
 {
     private const string CountDownPart = "img-timer-bg/Container-LeagueCountDown", StartPart = "img-timer-bg/Container-LeagueStart";
 
-    public SceneObject? btn_tournament, btn_startournament, btn_CandyTournament;
+    public SceneObject? btn_tournament, btn_startournament;
 
     private static LeagueManager League => LeagueManager.Instance;
 
-    // ---- Which are shown ----
-
-    private void SetTournamentButtons()
+    private void SetLeagueButtons()
     {
         SetLeagueButton(btn_tournament, LeaderBoardTournaments.Blast, TournamentController.Instance.isTournamentCompleted,
             TournamentTimerController.Instance.TournamentRemainingTime);
         SetLeagueButton(btn_startournament, LeaderBoardTournaments.Star, StarTournamentController.Instance.isTournamentCompleted,
             StarTournamentTimerController.Instance.TournamentRemainingTime);
-        var candy = CandyTournamentController.Instance;
-        if (candy.isTournamentCompleted) Show(btn_CandyTournament, false);
-        else if (candy.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0) Show(btn_CandyTournament, true);
     }
 
     private static void SetLeagueButton(SceneObject? button, LeaderBoardTournaments kind, bool isCompleted, double timeLeft)
@@ -54,8 +49,6 @@ public partial class EpisodeScreen
 
     public void StarTournamentController_OnTournamentDataFetched(bool status) => SetFetched(btn_startournament, status);
 
-    public void CandyTournamentController_OnTournamentDataFetched(bool status) => Show(btn_CandyTournament, status);
-
     private static void SetFetched(SceneObject? button, bool status)
     {
         if (status) ShowLeagueButton(button, League.DoEntryCountStarted);
@@ -70,15 +63,6 @@ public partial class EpisodeScreen
         button.ShowPart("img-timer-bg/txt-EndsIn", !isRanked);
         button.ShowPart("img-timer-bg/txt-score", isRanked);
         button.ShowPart("img-timer-bg/img-rank-bg", isRanked);
-    }
-
-    // ---- What they do ----
-
-    /// <summary>Whoever has looked needs no reminder on the button.</summary>
-    private static void ForgetBadge(Button button, params ReadOnlySpan<string> keys)
-    {
-        foreach (var key in keys) Settings.SetInt(key, 1);
-        if (button.Object.Get<ManageBadges>() is { } badge) badge.DisableBadge();
     }
 
     public void OnTournamentPressed(Button button) => PressLeague(button, nameof(OnTournament));
@@ -121,51 +105,5 @@ public partial class EpisodeScreen
 
         League.doShowLeaderboardScreen = false;
         Open("StarTournament-1");
-    }
-
-    public void OnCandyTournamentPressed(Button button)
-    {
-        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnCandyTournament))) ForgetBadge(button, CandyTournamentController.BadgeKeys);
-    }
-
-    public void OnCandyTournament()
-    {
-        if (!HasInternet()) return;
-        CandyTournamentController.Instance.doShowLeaderboardInEpisode = false;
-        Open("CandyTournament_leaderboard");
-    }
-
-    public void OnTrophyTournamentPressed(Button button)
-    {
-        if (Trophy_Timer.Instance.TrophyTime <= 0 || !Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
-        ForgetBadge(button, TrophyTournamentManager.BadgeKey);
-        isTrophyBtnPressed = true;
-        Open("TrophyTournament");
-    }
-
-    public void OnLevelTournamentPressed(Button button)
-    {
-        if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
-        ForgetBadge(button, LevelTournamentManager.BadgeKeys);
-        if (LevelTournamentTimer.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat) Map!.SpawnRematchUIScreen();
-        else CallLater(nameof(OnLevelTournament), ClickDelay);
-    }
-
-    /// <summary>The map shows the tournament's own levels.</summary>
-    public void OnLevelTournament()
-    {
-        if (!IsOnTop) return;
-        DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(LevelTournamentManager.StoredId);
-        EnterLevelTournament();
-    }
-
-    internal static void EnterLevelTournament()
-    {
-        GameUIController.instance.ShowLoadingScreen(1, false);
-        UserProfile.SetCurrentLevel(1);
-        Map!.Resetdata();
-        LevelTournamentManager.Instance.StartTournamentLevels();
-        Map.EpisodeData._isSpecialEpisode = false;
-        Map.StateAgain();
     }
 }

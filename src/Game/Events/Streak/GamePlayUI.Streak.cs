@@ -3,69 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The events beside a level: the containers that show them, and the crowns for wins in a row.</summary>
+/// <summary>The crowns for wins in a row. The store holds "crowns_last level".</summary>
 public partial class GamePlayUI
 {
     private const int MostCrowns = 5;
-
-    // ---- Containers ----
-
-    public void SetLeagueProgressContainerStatus(bool shouldEnable)
-    {
-        if (LeagueProgressContainer == null) return;
-        var isShown = shouldEnable && !IsMapSpecial;
-        LeagueProgressContainer.SetActive(isShown);
-        if (!isShown) return;
-        Show(LeagueProgressContainer.Find("img-bg/img-rank-bg"), LeagueManager._currentRunningTournament == LeaderBoardTournaments.Blast
-            ? TournamentController.instance.isTournamentStarted
-            : StarTournamentController.Instance.isTournamentStarted);
-    }
-
-    public void SetGhostCandyProgressContainerStatus(bool shouldEnable)
-    {
-        Show(GhostCandyContainer, shouldEnable);
-        if (!shouldEnable && GamePlay.instance != null) GamePlay.instance!.ShowGhostTournamentParticle = false;
-    }
-
-    public void CheckForLeagueEventStart()
-    {
-        bool isOver;
-        switch (LeagueManager._currentRunningTournament)
-        {
-            case LeaderBoardTournaments.Blast:
-                isOver = TournamentController.instance.isTournamentCompleted;
-                break;
-            case LeaderBoardTournaments.Star:
-                isOver = StarTournamentController.Instance.isTournamentCompleted;
-                break;
-            case LeaderBoardTournaments.None:
-                isOver = true;
-                break;
-            default:
-                return;
-        }
-
-        SetLeagueProgressContainerStatus(!isOver && (UserProfile.RunningEvent.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel));
-    }
-
-    public void TournamentController_OnTournamentScreenStatus(int status) => CheckForLeagueEventStart();
-
-    public void StarTournamentController_OnTournamentScreenStatus(StarTournamentController.TournamentScreen status) =>
-        CheckForLeagueEventStart();
-
-    private static bool IsCandyTournamentShown
-    {
-        get
-        {
-            if (!CandyTournamentController.Instance.isTournamentStarted) return false;
-            var level = UserProfile.CurrentLevel;
-            return IsMapSpecial
-                ? level == UserProfile.LastUnlokedLevel || level == UserProfile.Theme_LastUnlokedLevel
-                : UserProfile.RunningEvent.Length > 0 || level == UserProfile.LastUnlokedLevel;
-        }
-    }
-
-    // ---- Wins in a row. The store holds "crowns_last level" ----
 
     public static void CountWinStreak(WonLevel win)
     {

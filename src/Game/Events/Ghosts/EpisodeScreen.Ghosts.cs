@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The ghosts' button on the map.</summary>
+public partial class EpisodeScreen
+{
+    public SceneObject? btn_CandyTournament;
+
+    private void SetGhostsButton()
+    {
+        var ghosts = CandyTournamentController.Instance;
+        if (ghosts.isTournamentCompleted) Show(btn_CandyTournament, false);
+        else if (ghosts.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0) Show(btn_CandyTournament, true);
+    }
+
+    public void CandyTournamentController_OnTournamentDataFetched(bool status) => Show(btn_CandyTournament, status);
+
+    public void OnCandyTournamentPressed(Button button)
+    {
+        if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnCandyTournament))) ForgetBadge(button, CandyTournamentController.BadgeKeys);
+    }
+
+    public void OnCandyTournament()
+    {
+        if (!HasInternet()) return;
+        CandyTournamentController.Instance.doShowLeaderboardInEpisode = false;
+        Open("CandyTournament_leaderboard");
+    }
+}

@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The way to the levels of a tournament of its own.</summary>
+public partial class EpisodeScreen
+{
+    public void OnLevelTournamentPressed(Button button)
+    {
+        if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
+        ForgetBadge(button, LevelTournamentManager.BadgeKeys);
+        if (LevelTournamentTimer.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat) Map!.SpawnRematchUIScreen();
+        else CallLater(nameof(OnLevelTournament), ClickDelay);
+    }
+
+    /// <summary>The map shows the tournament's own levels.</summary>
+    public void OnLevelTournament()
+    {
+        if (!IsOnTop) return;
+        DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(LevelTournamentManager.StoredId);
+        EnterLevelTournament();
+    }
+
+    internal static void EnterLevelTournament()
+    {
+        GameUIController.instance.ShowLoadingScreen(1, false);
+        UserProfile.SetCurrentLevel(1);
+        Map!.Resetdata();
+        LevelTournamentManager.Instance.StartTournamentLevels();
+        Map.EpisodeData._isSpecialEpisode = false;
+        Map.StateAgain();
+    }
+}

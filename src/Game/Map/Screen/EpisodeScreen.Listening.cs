@@ -1,0 +1,60 @@
+namespace Pelloria.Game;
+
+/// <summary>What the screen hears of while it is shown.</summary>
+public partial class EpisodeScreen
+{
+    private bool isListening;
+
+    private void Listen(bool listens)
+    {
+        if (!listens) GDPRController.onGDPRCompleted -= onGDPRCompletedEvent;
+        if (isListening == listens) return;
+        isListening = listens;
+        if (listens)
+        {
+            ForgetOldOffers();
+            OfferController.OnOfferCountDownCompleted += OfferController_OnOfferCountDownCompleted;
+            OfferController.OnOfferCompleted += OfferController_OnOfferCountDownCompleted;
+            OfferController.OnOfferCountDownStarted += OfferController_OnOfferCountDownStarted;
+            OfferController.OnOfferStarted += OfferController_OnOfferStarted;
+            InAppoffersManager.InAppOfferStatus += inappOfferStatus;
+            LocaleManager.OnLocaleChangedEvent += onLocalchange;
+            TournamentController.OnTournamentDataFetched += TournamentController_OnTournamentDataFetched;
+            StarTournamentController.OnTournamentDataFetched += StarTournamentController_OnTournamentDataFetched;
+            CandyTournamentController.OnTournamentDataFetched += CandyTournamentController_OnTournamentDataFetched;
+            return;
+        }
+
+        OfferController.OnOfferCountDownCompleted -= OfferController_OnOfferCountDownCompleted;
+        OfferController.OnOfferCompleted -= OfferController_OnOfferCountDownCompleted;
+        OfferController.OnOfferCountDownStarted -= OfferController_OnOfferCountDownStarted;
+        OfferController.OnOfferStarted -= OfferController_OnOfferStarted;
+        InAppoffersManager.InAppOfferStatus -= inappOfferStatus;
+        LocaleManager.OnLocaleChangedEvent -= onLocalchange;
+        TournamentController.OnTournamentDataFetched -= TournamentController_OnTournamentDataFetched;
+        StarTournamentController.OnTournamentDataFetched -= StarTournamentController_OnTournamentDataFetched;
+        CandyTournamentController.OnTournamentDataFetched -= CandyTournamentController_OnTournamentDataFetched;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!isEventReg) return;
+        StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+        FacebookManager.OnInitCompleted -= OnInitCompleted;
+        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+        FacebookManager.OnLogoutCompleted -= OnLoginCompleted;
+    }
+
+    public void OnScreenStatusUpdated(bool isSpawned, string screenName)
+    {
+        if (!IsEvent && IsOnTop) SetTitleText();
+    }
+
+    public void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
+    {
+        InputController.instance.EnableInput();
+        if (!didSucceded && IsOnTop) Stack.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+    }
+
+    public void onLocalchange(Locale locale) => SetAndEnableOfferButton();
+}
