@@ -61,7 +61,7 @@ public sealed class LeaderBoardTournamentSlotDetails
     public int isClaim, SlotNo, Score;
 }
 
-/// <summary>A tournament for collected sweets.</summary>
+/// <summary>A tournament of ghosts.</summary>
 public sealed class CandyTournamentDetails
 {
     public string Tournament_Id = "", StartDate = "", EndDate = "", SloatStartTime = "", Duration = "";

@@ -71,7 +71,7 @@ public sealed record StartedLevel(int Level, string EventName);
 /// <param name="ScoreBefore">The best of earlier plays.</param>
 /// <param name="MovesLeft">Those the player did not need.</param>
 /// <param name="Blasts">Counted for the tournament for blasts.</param>
-/// <param name="Sweets">Counted for the tournament for collected sweets.</param>
+/// <param name="Sweets">Counted for the tournament of ghosts.</param>
 public sealed record WonLevel(
     LevelData Record, string EventName, bool IsFirst, int StarsBefore, int ScoreBefore, int MovesLeft, int Blasts, int Sweets)
 {

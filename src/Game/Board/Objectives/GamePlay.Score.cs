@@ -82,7 +82,7 @@ public partial class GamePlay
         star.SetActive(false);
     }
 
-    /// <summary>A ghost counts in the tournament for collected sweets.</summary>
+    /// <summary>A ghost counts in the tournament of ghosts.</summary>
     public void ProcessSeasonTournamentCounter()
     {
         SeasonTournamentCounter++;

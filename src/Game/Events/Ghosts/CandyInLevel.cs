@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The box beside the board that counts collected sweets.</summary>
+/// <summary>The box beside the board that counts caught ghosts.</summary>
 public sealed class GhostCandyScoreUpdate_Gameplay : TournamentBox
 {
     protected override ISlotTournament Tournament => CandyTournamentController.Instance;
@@ -10,7 +10,7 @@ public sealed class GhostCandyScoreUpdate_Gameplay : TournamentBox
     protected override int BankedScore => CandyTournamentController.BankedScore;
 }
 
-/// <summary>The player's points in the tournament for collected sweets.</summary>
+/// <summary>The player's points in the tournament of ghosts.</summary>
 public sealed class GhostTournamentScore : ScoreText
 {
     protected override ISlotTournament Tournament => CandyTournamentController.Instance;

@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for collected sweets: its running row, and the player's place in it. Who joins first comes into the first slot.</summary>
+/// <summary>The tournament of ghosts: its running row, and the player's place in it. Who joins first comes into the first slot.</summary>
 public sealed partial class DataBaseManager
 {
     internal const string CandyTable = "PL_Seasontournaments";

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Begins the tournament for collected sweets, which waits for a season, and shows windows that nothing leads to at present.</summary>
+/// <summary>Begins the tournament of ghosts, which waits for a season, and shows windows that nothing leads to at present.</summary>
 public sealed class CandySection : DeveloperSection
 {
     private const int Points = 20, Jump = 7, Others = 14;

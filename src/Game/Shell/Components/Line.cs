@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Two points for a look at a scene.</summary>
+/// <summary>Two points for a look at a scene. No sample: it shows nothing.</summary>
 public sealed class Line : Component
 {
     public Vector3 p0, p1;

@@ -4,8 +4,8 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
-/// <summary>The tournament for collected sweets as a player meets it, and small parts of all tournaments in and around a level.</summary>
-public sealed class CandyRoadTests : Level.Windows.WindowPlayTest
+/// <summary>The tournament of ghosts as a player meets it, and small parts of all tournaments in and around a level.</summary>
+public sealed class GhostRoadTests : Level.Windows.WindowPlayTest
 {
     private const int Hour = 3600;
 

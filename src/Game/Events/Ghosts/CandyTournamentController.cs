@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tournament for collected sweets. It knows no leagues, and its own row names the prizes. Seasons switch it off for newcomers;
+/// The tournament of ghosts. It knows no leagues, and its own row names the prizes. Seasons switch it off for newcomers;
 /// whoever takes part plays it to the end.
 /// </summary>
 public sealed class CandyTournamentController : SlotTournament<CandyTournamentController>

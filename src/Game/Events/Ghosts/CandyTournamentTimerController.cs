@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Of the tournament for collected sweets.</summary>
+/// <summary>Of the tournament of ghosts.</summary>
 public sealed class CandyTournamentTimerController : SlotTimer<CandyTournamentTimerController>
 {
     protected override void OnTime(TimeSpan left) => CandyTournamentController.Instance.OnTime(left);

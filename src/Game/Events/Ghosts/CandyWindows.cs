@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The list of the tournament for collected sweets. The player's row climbs to its place before their eyes, so it is filled once.</summary>
+/// <summary>The list of the tournament of ghosts. The player's row climbs to its place before their eyes, so it is filled once.</summary>
 public sealed class CandyTournamentLeaderboard : StandingsWindow
 {
     public StandingsClimb? Climb;
@@ -39,7 +39,7 @@ public sealed class CandyTournamentLeaderboard : StandingsWindow
     }
 }
 
-/// <summary>The tournament for collected sweets begins; the next level is a tap away.</summary>
+/// <summary>The tournament of ghosts begins; the next level is a tap away.</summary>
 public sealed class CandyTournamentStartScreen : TournamentStart
 {
     protected override ISlotTournament Tournament => CandyTournamentController.Instance;
@@ -65,7 +65,7 @@ public sealed class CandyTournamentStartScreen : TournamentStart
     }
 }
 
-/// <summary>The tournament for collected sweets is over, and has brought no prize.</summary>
+/// <summary>The tournament of ghosts is over, and has brought no prize.</summary>
 public sealed class CandyTournamentClosed : TournamentEnd
 {
     protected override ISlotTournament Tournament => CandyTournamentController.Instance;

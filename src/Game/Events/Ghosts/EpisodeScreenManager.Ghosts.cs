@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for collected sweets on the map.</summary>
+/// <summary>The tournament of ghosts on the map.</summary>
 public partial class EpisodeScreenManager
 {
     private static CandyTournamentController Candy => CandyTournamentController.Instance;

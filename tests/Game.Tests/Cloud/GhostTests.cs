@@ -4,8 +4,8 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>The tournament for collected sweets, in the world as it comes with the game.</summary>
-public sealed class CandyTests : CloudTest
+/// <summary>The tournament of ghosts, in the world as it comes with the game.</summary>
+public sealed class GhostTests : CloudTest
 {
     private const string Table = "PL_Seasontournaments", Slots = "PL_SeasontournamentSlots";
 
