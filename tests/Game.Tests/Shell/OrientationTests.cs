@@ -65,19 +65,21 @@ public sealed class OrientationTests : StageTest
         Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(canvas.Object.Rect!.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y)));
     }
 
-    [Fact]
-    public void A_wide_screen_that_may_not_turn_is_seen_whole_in_an_upright_window()
+    [Theory]
+    [InlineData(1136, 640, 640, 1136, 1130, 2006)]
+    [InlineData(640, 1136, 1280, 500, 2908, 1136)]
+    public void A_screen_that_may_not_turn_with_its_window_is_seen_whole(int width, int height, int newWidth, int newHeight, int canvasWidth, int canvasHeight)
     {
         var canvas = new SceneObject("canvas").Add<Canvas>();
         canvas.Object.Add<CanvasScaleHandler>();
         Stage.Step();
-        Turn(1136, 640);
+        Turn(width, height);
+        var usual = canvas.Object.Rect!.Size;
         Layout.LockOrientation(true);
-        Turn(640, 1136);
-        Assert.Equal((Wide, 1130), (Layout.currentOrientation, MathF.Round(canvas.Object.Rect!.Size.X)));
-        Layout.UnlockOrientation(true);
-        Stage.Run(0.2f);
-        Assert.Equal((Upright, 640), (Layout.currentOrientation, MathF.Round(canvas.Object.Rect.Size.X)));
+        Turn(newWidth, newHeight);
+        Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(canvas.Object.Rect.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y)));
+        Turn(width, height);
+        Assert.Equal(usual, canvas.Object.Rect.Size);
     }
 
     [Fact]

@@ -39,16 +39,21 @@ public sealed class CanvasScaleHandler : Component
     /// <summary>A window can become longer without being turned.</summary>
     private void Fit() => OnOrientationChanged(OrientationDetector.instance.currentOrientation);
 
+    /// <summary>Until a lesson, a move or a won level is over, screens keep their form though the window has been turned.</summary>
     public void OnOrientationChanged(int orientation)
     {
+        if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
         var canvas = Object.Require<Canvas>();
+        var (isWide, isWindowUpright) = (orientation == OrientationDetector.LandscapeLeft, Stage.Current.View.IsPortrait);
         var isTall = OrientationDetector.instance.isExtraTallResolutionDetected > 0;
-        // Until a move or a won level is over, screens stay wide though the window has become upright.
-        var isSqueezed = orientation == OrientationDetector.LandscapeLeft && Stage.Current.View.IsPortrait;
-        canvas.ReferenceSize = isSqueezed ? size with { X = LeastWideWidth } : size;
-        if (isSqueezed) canvas.Match = 0;
-        else if (orientation == OrientationDetector.Portrait) canvas.Match = isTall ? 0 : PortraitScreenMatchRatio;
-        else if (orientation == OrientationDetector.LandscapeLeft) canvas.Match = MathF.Max(isTall ? WideTallMatch : LandScapeScreenMatchRatio, LeastMatch(canvas));
+        canvas.ReferenceSize = isWide && isWindowUpright ? size with { X = LeastWideWidth } : size;
+        canvas.Match = (isWide, isWindowUpright) switch
+        {
+            (true, true) => 0,
+            (true, false) => MathF.Max(isTall ? WideTallMatch : LandScapeScreenMatchRatio, LeastMatch(canvas)),
+            (false, true) when isTall => 0,
+            _ => PortraitScreenMatchRatio,
+        };
     }
 
     /// <summary>The match from which a wide window shows the least size.</summary>
