@@ -12,7 +12,7 @@ public partial class GamePlay
     [PerMove]
     public int PowerMultiplier = 1;
 
-    public int levelScore, starSet, starsInLevel, SeasonTournamentCounter, targetScore = -1;
+    public int levelScore, starSet, starsInLevel, targetScore = -1;
     public bool ShouldUpdateScore;
 
     /// <summary>Scores of the first, second and third star, and where their marks stand on the bar, in percent.</summary>
@@ -80,13 +80,6 @@ public partial class GamePlay
         if (star.Parent != null) star.Parent.ShowPart("star_levelComplete", false);
         star.Position = Vector3.Zero;
         star.SetActive(false);
-    }
-
-    /// <summary>A ghost counts in the tournament of ghosts.</summary>
-    public void ProcessSeasonTournamentCounter()
-    {
-        SeasonTournamentCounter++;
-        CandyTournamentController.Instance.onLeagueScoreUpdateInGameplay(SeasonTournamentCounter);
     }
 
     /// <summary>Ends at the highest score there can be.</summary>

@@ -6,16 +6,13 @@ namespace Pelloria.Game;
 /// <summary>A star that was reached grows over the board and flies into its place at the bar.</summary>
 public partial class GamePlay
 {
-    private const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete",
-        StarSparkle = "star_spacks", LeagueStar = "star-league";
+    private const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete", StarSparkle = "star_spacks";
 
     /// <summary>What may still be on its way when the level is left.</summary>
     internal static readonly string[] StarParts = [TournamentStar, PlainStar, StarSparkle, StarGlow];
 
     /// <summary>Sizes of the star over the board and at the bar. That of the tournament brings its own.</summary>
     private const float LargeStar = 130, SmallStar = 70;
-
-    private const int PointsForStar = 5;
 
     public int previousLevelStars;
 
@@ -94,38 +91,5 @@ public partial class GamePlay
         figure = Templates.Load("GamePlay/" + name)?.Spawn(panel, active: false);
         if (figure != null) figure.Name = name;
         return figure;
-    }
-
-    // ---- The tournament for stars ----
-
-    private bool IsStarCounted() => CountsStars && previousLevelStars < starsInLevel;
-
-    /// <summary>A level that was won before counts only with what is new.</summary>
-    private void CountStar(SceneObject panel, Vector3 middle)
-    {
-        var sparkle = StarFigure(panel, StarSparkle);
-        if (sparkle != null)
-        {
-            sparkle.Position = middle;
-            sparkle.SetActive(true);
-        }
-
-        SendToLeague(panel, middle);
-        // The stars that the win was told with are in the sum by now.
-        var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
-        if (stored < starsInLevel)
-            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * PointsForStar);
-    }
-
-    private static void SendToLeague(SceneObject panel, Vector3 middle)
-    {
-        var (box, star) = (GamePlayUI.instance!.LeagueProgressContainer, StarFigure(panel, LeagueStar));
-        if (star == null || box == null || !box.ActiveInTree) return;
-        star.Position = middle with { Z = middle.Z - 0.2f };
-        star.LocalScale = Vector3.One;
-        star.SetActive(true);
-        var flight = star.Require<League_StarCollectGameplay>();
-        flight.StarPos = box.Require("img-bg/img-star");
-        flight.StartStarAnimation();
     }
 }

@@ -8,9 +8,6 @@ public partial class GamePlay
 {
     private const int RandomColour = -1;
 
-    public float TournamentBlastCounter;
-    public bool ShowTournamentParticle;
-
     [PerStep]
     public bool powerGenerated;
 
@@ -136,15 +133,6 @@ public partial class GamePlay
     {
         if (blasts == 0 || !made.ByMove || !made.ByMatch || (made.AtStart && !made.InClosing)) return;
         CountForBlastTournament(blasts, made.Cell);
-    }
-
-    private void CountForBlastTournament(float blasts, BlockManager cell)
-    {
-        if (gameComplete || !CountsBlasts) return;
-        TournamentBlastCounter += blasts;
-        TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
-        EffectOver(cell, "tournament_collection", 7);
-        StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
     }
 
     /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>

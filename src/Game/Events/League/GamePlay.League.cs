@@ -1,0 +1,54 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What counts for the leagues' tournaments on the board: blasts that the player makes, and stars.</summary>
+public partial class GamePlay
+{
+    private const string LeagueStar = "star-league";
+    private const int PointsForStar = 5;
+
+    public float TournamentBlastCounter;
+    public bool ShowTournamentParticle;
+
+    private void CountForBlastTournament(float blasts, BlockManager cell)
+    {
+        if (gameComplete || !CountsBlasts) return;
+        TournamentBlastCounter += blasts;
+        TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
+        EffectOver(cell, "tournament_collection", 7);
+        StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
+    }
+
+    private bool IsStarCounted() => CountsStars && previousLevelStars < starsInLevel;
+
+    /// <summary>A level that was won before counts only with what is new.</summary>
+    private void CountStar(SceneObject panel, Vector3 middle)
+    {
+        var sparkle = StarFigure(panel, StarSparkle);
+        if (sparkle != null)
+        {
+            sparkle.Position = middle;
+            sparkle.SetActive(true);
+        }
+
+        SendToLeague(panel, middle);
+        // The stars that the win was told with are in the sum by now.
+        var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
+        if (stored < starsInLevel)
+            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * PointsForStar);
+    }
+
+    private static void SendToLeague(SceneObject panel, Vector3 middle)
+    {
+        var (box, star) = (GamePlayUI.instance!.LeagueProgressContainer, StarFigure(panel, LeagueStar));
+        if (star == null || box == null || !box.ActiveInTree) return;
+        star.Position = middle with { Z = middle.Z - 0.2f };
+        star.LocalScale = Vector3.One;
+        star.SetActive(true);
+        var flight = star.Require<League_StarCollectGameplay>();
+        flight.StarPos = box.Require("img-bg/img-star");
+        flight.StartStarAnimation();
+    }
+}
