@@ -58,7 +58,7 @@ public sealed class HelpContent
     /// <summary>A button that ends the whole lesson.</summary>
     public bool isSkipButton;
 
-    public MyPosition SkpiButtonPossition = new() { Portrait = new Vector2(190, -284), LandScape = new Vector2(480, -285) };
+    public MyPosition SkpiButtonPossition = new() { Portrait = new Vector2(190, -284), LandScape = new Vector2(440, -285) };
 }
 
 public enum HelpMode
@@ -74,7 +74,7 @@ public sealed class TextBox
     public string TextID = "";
 
     /// <summary>Below the board, unless the lesson needs another place.</summary>
-    public MyPosition BoxPosition = new() { Portrait = new Vector2(0, -420), LandScape = new Vector2(60, -285) };
+    public MyPosition BoxPosition = new() { Portrait = new Vector2(0, -420), LandScape = new Vector2(20, -285) };
 }
 
 /// <summary>A place from the middle of the screen, for each way the screen is laid out.</summary>
