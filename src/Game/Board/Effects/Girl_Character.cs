@@ -35,8 +35,8 @@ public sealed partial class Girl_Character : Component
 
     private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
 
-    /// <summary>She explains something beside its text: a second one by the board would only puzzle.</summary>
-    internal static void ExplainsElsewhere(bool does)
+    /// <summary>She stands beside a text or in a window: a second one by the board would only puzzle.</summary>
+    internal static void StandsElsewhere(bool does)
     {
         if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().Alpha = does ? 0 : 1;
     }
@@ -190,7 +190,7 @@ public sealed partial class Girl_Character : Component
     protected override void OnEnable()
     {
         levelCompleteCalled = false;
-        ExplainsElsewhere(false);
+        StandsElsewhere(false);
         Touches.Down += OnTouch;
         Touches.Up += OnRelease;
         OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;

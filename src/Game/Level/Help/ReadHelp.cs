@@ -195,7 +195,7 @@ public partial class ReadHelp : Component
 
     private void ClearStep()
     {
-        Girl_Character.ExplainsElsewhere(false);
+        Girl_Character.StandsElsewhere(false);
         LowerObjectives();
         NoramlBlocks();
         EnableCollider();

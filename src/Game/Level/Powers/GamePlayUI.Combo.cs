@@ -77,7 +77,7 @@ public partial class GamePlayUI
         PowerComboHelpContainer.SetActive(shown);
         PowerComboButton.ShowPart("hand_anim", shown);
         PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
-        Girl_Character.ExplainsElsewhere(shown);
+        Girl_Character.StandsElsewhere(shown);
         InputController.instance.isHelpOn = shown;
         comboHelp?.Dispose();
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;

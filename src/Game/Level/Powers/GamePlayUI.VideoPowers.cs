@@ -27,7 +27,7 @@ public partial class GamePlayUI
         videoHelp = Pauses.For("help for clips");
         isHelpOnScreen = true;
         Show(PowerVideoHelp, true);
-        Girl_Character.ExplainsElsewhere(true);
+        Girl_Character.StandsElsewhere(true);
         Analytics.Instance.Watch_video_popup_display(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         Settings.SetInt(VideoHelpKey, 1);
     }
@@ -50,7 +50,7 @@ public partial class GamePlayUI
     {
         var from = PowerVideoHelp == null ? default : PowerVideoHelp.Require("img-bg/btn-great").Position;
         Show(PowerVideoHelp, false);
-        Girl_Character.ExplainsElsewhere(false);
+        Girl_Character.StandsElsewhere(false);
         videoHelp?.Dispose();
         isHelpOnScreen = false;
         foreach (var id in EmptyPowers) StartRoutine(FlyToPower(id, from, "badge-video"));

@@ -45,6 +45,7 @@ public sealed partial class RescueScreen : Component, IWindow
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Spin_Timer.Ticked += OnSpinTimer;
         Screen.isRescueDone = false;
+        Girl_Character.StandsElsewhere(true);
         InputController.instance.DisableInputForDelay(OpeningTime);
         if (LifeButton != null) LifeButton.SetActive(LifeController.instance != null && LifeController.instance.livesCount < 1);
         SetEventData();
@@ -66,6 +67,7 @@ public sealed partial class RescueScreen : Component, IWindow
         AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         Spin_Timer.Ticked -= OnSpinTimer;
+        Girl_Character.StandsElsewhere(false);
     }
 
     private static string ScreenName => TournamentManager.Instance.CurrentActiveTournaments is var running && UserProfile.RunningEvent.Length == 0 ? "rescue"
