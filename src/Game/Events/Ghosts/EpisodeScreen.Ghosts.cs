@@ -7,6 +7,12 @@ public partial class EpisodeScreen
 {
     public SceneObject? btn_CandyTournament;
 
+    private void ListenToGhosts(bool listens)
+    {
+        if (listens) CandyTournamentController.OnTournamentDataFetched += CandyTournamentController_OnTournamentDataFetched;
+        else CandyTournamentController.OnTournamentDataFetched -= CandyTournamentController_OnTournamentDataFetched;
+    }
+
     private void SetGhostsButton()
     {
         var ghosts = CandyTournamentController.Instance;

@@ -11,6 +11,19 @@ public partial class EpisodeScreen
 
     private static LeagueManager League => LeagueManager.Instance;
 
+    private void ListenToLeagues(bool listens)
+    {
+        if (listens)
+        {
+            TournamentController.OnTournamentDataFetched += TournamentController_OnTournamentDataFetched;
+            StarTournamentController.OnTournamentDataFetched += StarTournamentController_OnTournamentDataFetched;
+            return;
+        }
+
+        TournamentController.OnTournamentDataFetched -= TournamentController_OnTournamentDataFetched;
+        StarTournamentController.OnTournamentDataFetched -= StarTournamentController_OnTournamentDataFetched;
+    }
+
     private void SetLeagueButtons()
     {
         SetLeagueButton(btn_tournament, LeaderBoardTournaments.Blast, TournamentController.Instance.isTournamentCompleted,

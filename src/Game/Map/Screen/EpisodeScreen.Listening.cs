@@ -10,30 +10,10 @@ public partial class EpisodeScreen
         if (!listens) GDPRController.onGDPRCompleted -= onGDPRCompletedEvent;
         if (isListening == listens) return;
         isListening = listens;
-        if (listens)
-        {
-            ForgetOldOffers();
-            OfferController.OnOfferCountDownCompleted += OfferController_OnOfferCountDownCompleted;
-            OfferController.OnOfferCompleted += OfferController_OnOfferCountDownCompleted;
-            OfferController.OnOfferCountDownStarted += OfferController_OnOfferCountDownStarted;
-            OfferController.OnOfferStarted += OfferController_OnOfferStarted;
-            InAppoffersManager.InAppOfferStatus += inappOfferStatus;
-            LocaleManager.OnLocaleChangedEvent += onLocalchange;
-            TournamentController.OnTournamentDataFetched += TournamentController_OnTournamentDataFetched;
-            StarTournamentController.OnTournamentDataFetched += StarTournamentController_OnTournamentDataFetched;
-            CandyTournamentController.OnTournamentDataFetched += CandyTournamentController_OnTournamentDataFetched;
-            return;
-        }
-
-        OfferController.OnOfferCountDownCompleted -= OfferController_OnOfferCountDownCompleted;
-        OfferController.OnOfferCompleted -= OfferController_OnOfferCountDownCompleted;
-        OfferController.OnOfferCountDownStarted -= OfferController_OnOfferCountDownStarted;
-        OfferController.OnOfferStarted -= OfferController_OnOfferStarted;
-        InAppoffersManager.InAppOfferStatus -= inappOfferStatus;
-        LocaleManager.OnLocaleChangedEvent -= onLocalchange;
-        TournamentController.OnTournamentDataFetched -= TournamentController_OnTournamentDataFetched;
-        StarTournamentController.OnTournamentDataFetched -= StarTournamentController_OnTournamentDataFetched;
-        CandyTournamentController.OnTournamentDataFetched -= CandyTournamentController_OnTournamentDataFetched;
+        ListenToOffers(listens);
+        ListenToSales(listens);
+        ListenToLeagues(listens);
+        ListenToGhosts(listens);
     }
 
     protected override void OnDestroy()
@@ -55,6 +35,4 @@ public partial class EpisodeScreen
         InputController.instance.EnableInput();
         if (!didSucceded && IsOnTop) Stack.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
     }
-
-    public void onLocalchange(Locale locale) => SetAndEnableOfferButton();
 }

@@ -8,6 +8,26 @@ public partial class EpisodeScreen
     /// <summary>The offer's button; its text names the offer.</summary>
     public SceneObject? OfferContainer;
 
+    private void ListenToOffers(bool listens)
+    {
+        if (listens)
+        {
+            ForgetOldOffers();
+            OfferController.OnOfferCountDownCompleted += OfferController_OnOfferCountDownCompleted;
+            OfferController.OnOfferCompleted += OfferController_OnOfferCountDownCompleted;
+            OfferController.OnOfferCountDownStarted += OfferController_OnOfferCountDownStarted;
+            OfferController.OnOfferStarted += OfferController_OnOfferStarted;
+            LocaleManager.OnLocaleChangedEvent += onLocalchange;
+            return;
+        }
+
+        OfferController.OnOfferCountDownCompleted -= OfferController_OnOfferCountDownCompleted;
+        OfferController.OnOfferCompleted -= OfferController_OnOfferCountDownCompleted;
+        OfferController.OnOfferCountDownStarted -= OfferController_OnOfferCountDownStarted;
+        OfferController.OnOfferStarted -= OfferController_OnOfferStarted;
+        LocaleManager.OnLocaleChangedEvent -= onLocalchange;
+    }
+
     public void OfferController_OnOfferCountDownStarted()
     {
         if (OfferContainer == null) return;
@@ -60,4 +80,6 @@ public partial class EpisodeScreen
 
         isOfferClicked = false;
     }
+
+    public void onLocalchange(Locale locale) => SetAndEnableOfferButton();
 }

@@ -7,6 +7,12 @@ public partial class EpisodeScreen
 {
     private const int MostSales = 5;
 
+    private void ListenToSales(bool listens)
+    {
+        if (listens) InAppoffersManager.InAppOfferStatus += inappOfferStatus;
+        else InAppoffersManager.InAppOfferStatus -= inappOfferStatus;
+    }
+
     public void inappOfferStatus(bool arg1, int arg2) => Object.ShowPart(SafeArea + "/sale-container", false);
 
     /// <summary>A sale for everybody, between two dates, for those who have bought little so far.</summary>
