@@ -84,14 +84,11 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         measures.Mark("window");
         renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
         stage.TextMeasure = renderer.TextMeasure;
-        if (!options.Mute)
-        {
-            sounds = new SoundPlayer();
-            stage.Service<SoundService>().Output = options.SoundLog is { } log
-                ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
-                : sounds;
-            sounds.Prepare();
-        }
+        if (!options.Mute) sounds = new SoundPlayer();
+        stage.Service<SoundService>().Output = options.SoundLog is { } log
+            ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
+            : sounds;
+        sounds?.Prepare();
 
         input = new WindowInput(Window, stage);
         input.Listen();

@@ -114,6 +114,24 @@ public sealed class SettingsTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_back_key_closes_the_buttons_of_the_gear_before_it_asks_whether_to_leave()
+    {
+        OpenMap(5);
+        TapAndWait("btn-settings-main");
+        PressBack();
+        Assert.Equal("EpisodeScreen", Top);
+        Assert.False(EpisodeScreen.instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
+        PressBack();
+        Assert.Equal("QuitConfirm-Game", Top);
+
+        void PressBack()
+        {
+            Stage.Service<InputService>().Back();
+            Stage.Run(1);
+        }
+    }
+
+    [Fact]
     public void The_side_panel_holds_one_screen_and_gives_the_map_back()
     {
         OpenMap(5);

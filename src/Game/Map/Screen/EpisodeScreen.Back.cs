@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map is home and never closes: back leads from the levels of an event to those of the road, and from there out of the
-/// game. Nothing goes on before the player has agreed to the terms.
+/// The map is home and never closes: back closes the buttons of its gear, leads from the levels of an event to those of the
+/// road, and from there out of the game. Nothing goes on before the player has agreed to the terms.
 /// </summary>
 public partial class EpisodeScreen : IWindow
 {
@@ -11,7 +11,8 @@ public partial class EpisodeScreen : IWindow
     public bool OnBackButton()
     {
         if (AsksForConsent) return false;
-        if (IsEvent) LeaveEvent();
+        if (Object.GetBelow<SettingsPanel>() is { isPanelOpen: true } panel) panel.OnSettingsMainButtonPressed(true);
+        else if (IsEvent) LeaveEvent();
         else Open(ScreenNames.QuitConfirm);
         return false;
     }
