@@ -87,6 +87,23 @@ public sealed class ClosingSequenceTests : BoardTest
         Assert.InRange(board.levelScoreIfSkip, 8 * 400, 8 * 750);
     }
 
+    /// <summary>The same moments: effects that outlive their level would lie on the next board for good.</summary>
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.3f)]
+    [InlineData(0.8f)]
+    [InlineData(1.4f)]
+    [InlineData(2.2f)]
+    public void Nothing_of_the_show_outlives_the_level(float after)
+    {
+        Win(level: 12, movesLeft: 8);
+        Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+        Stage.Run(after);
+        EngineObject.Destroy(board.Object);
+        Stage.Run(5);
+        Assert.Empty(ParticleSpawner.PartiplePoolRoot.Children.Where(effect => effect.ActiveSelf).Select(effect => effect.Name));
+    }
+
     [Fact]
     public void The_next_level_is_opened_at_once_and_told_to_others_once()
     {

@@ -61,14 +61,20 @@ public partial class GamePlay
         {
             Tint(star, new Color(fValue(r[radmNumm]), fValue(g[radmNumm]), fValue(b[radmNumm]), 1));
             star.GetOrAdd<SlerpTest3>().startAnimation(star.Position, cell._Block.Position with { Z = front });
+            // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
+            ParticleSpawner.ParticlePool.Despawn(star, flight + trailLife);
         }
 
         const int few = 6, every = 5, steps = 8;
         if (toatalRemainingMoves < few || remMovesCnt % every == 0)
             StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.remMovesSound, toatalRemainingMoves < few ? remMovesCnt : remMovesCnt / every, steps));
         yield return Wait.Seconds(flight);
-        ParticleSpawner.ParticlePool.Despawn(star, skipedLevelCompleteProcess ? 0 : trailLife);
-        if (skipedLevelCompleteProcess) yield break;
+        if (skipedLevelCompleteProcess)
+        {
+            ParticleSpawner.ParticlePool.Despawn(star);
+            yield break;
+        }
+
         powerGenerated = false;
         yield return StartRoutine(AddPowerEffectToCandy(cell, powerId, false, false, false, false, 0, "R", true, false, false));
     }
