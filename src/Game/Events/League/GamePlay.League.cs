@@ -7,7 +7,6 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const string LeagueStar = "star-league";
-    private const int PointsForStar = 5;
 
     public float TournamentBlastCounter;
     public bool ShowTournamentParticle;
@@ -37,7 +36,7 @@ public partial class GamePlay
         // The stars that the win was told with are in the sum by now.
         var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
         if (stored < starsInLevel)
-            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * PointsForStar);
+            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * EventCredits.PointsOfStar);
     }
 
     private static void SendToLeague(SceneObject panel, Vector3 middle)
