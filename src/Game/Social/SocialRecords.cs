@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Somebody who plays too, or the player; and the last level that is open to them.</summary>

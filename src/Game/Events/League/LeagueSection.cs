@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Where the player stands in the leagues, points without a level, and all windows of the leagues.</summary>

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Base of the windows with the prize of one kind of tournament, whichever runs. While it still runs they show what the place would win.</summary>

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>The tournament over levels of its own is announced on the road, and its treasure is led to.</summary>

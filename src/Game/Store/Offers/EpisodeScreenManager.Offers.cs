@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>What the store has to tell on the map: offers, sales, and the maker's other games.</summary>

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>What taps on other games have in common.</summary>

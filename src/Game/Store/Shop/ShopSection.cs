@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>The shop's windows to which no button leads today, and buying without a store.</summary>

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>The cloud's row that counts clips over all players; see the row "ConditionalAds".</summary>
