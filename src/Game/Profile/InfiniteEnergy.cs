@@ -9,9 +9,9 @@ public static class UnixTime
     public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.Utc, DateTimeKind.Utc)).ToUnixTimeSeconds();
 
     /// <summary>A time in the settings; 0 if there is none.</summary>
-    internal static long Stored(string key) => Settings.GetText(key).TryParseLong(0);
+    public static long Stored(string key) => Settings.GetText(key).TryParseLong(0);
 
-    internal static void Store(string key, long time) => Settings.SetText(key, InfiniteEnergy.Write(time));
+    public static void Store(string key, long time) => Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
 }
 
 /// <summary>Settings of the time without loss of lives; times are in <see cref="UnixTime"/>.</summary>
@@ -29,6 +29,4 @@ public static class InfiniteEnergy
 
     /// <summary>Seconds that a clock may correct itself by.</summary>
     public const int Tolerance = 10;
-
-    public static string Write(long time) => time.ToString(CultureInfo.InvariantCulture);
 }

@@ -132,8 +132,8 @@ public sealed class LifeTests : StageTest
         var lives = Start();
         Stage.Run(2.1f);
         Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Started);
-        Settings.SetText(InfiniteEnergy.Pause, InfiniteEnergy.Write(UnixTime.Now - 10));
-        Settings.SetText(InfiniteEnergy.End, InfiniteEnergy.Write(UnixTime.Now + 100));
+        UnixTime.Store(InfiniteEnergy.Pause, UnixTime.Now - 10);
+        UnixTime.Store(InfiniteEnergy.End, UnixTime.Now + 100);
         Assert.Equal(100, lives.CheckForInfiniteEnergyTimer());
         Assert.True(lives.ReduceLife(1));
         Assert.Equal(5, lives.livesCount);
