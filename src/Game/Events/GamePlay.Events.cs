@@ -15,7 +15,7 @@ public partial class GamePlay
 
         ShowTournamentParticle = isOnMap;
         CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted || EventCredits.IsEntry(LeaderBoardTournaments.Blast));
-        // Sweets to collect come with it, whatever the season.
+        // Ghosts come with it, whatever the season.
         isThemeAvailable = ShowGhostTournamentParticle = CandyTournamentController.Instance.isTournamentStarted
             && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level;
         TrophyTournamentManager.Instance.NoteIn(record);

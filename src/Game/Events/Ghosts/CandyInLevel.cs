@@ -22,7 +22,7 @@ public sealed class GhostTournamentUserRank : RankText
     protected override ISlotTournament Tournament => CandyTournamentController.Instance;
 }
 
-/// <summary>A number that tells how many sweets were collected pales after a moment.</summary>
+/// <summary>A number that tells how many ghosts were caught pales after a moment.</summary>
 public sealed class GhostScoreFadeOutAnim : Component
 {
     private const float Delay = 0.5f;

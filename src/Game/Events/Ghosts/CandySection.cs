@@ -10,7 +10,7 @@ public sealed class CandySection : DeveloperSection
 
     private static readonly string[] Windows = ["CandyTournament_leaderboard", "CandyTournamentStartScreen", "CandyTournamentClosedScreen", "CandyTournament_Winner"];
 
-    public override string Title => "Sweets";
+    public override string Title => "Ghosts";
 
     public override int Place => 8;
 
@@ -21,7 +21,7 @@ public sealed class CandySection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine(Sweets.TournamentId == 0 ? "No tournament" : FormattableString.Invariant($"{Sweets.TournamentTotalScore} points, place {Sweets.UserRank}"), "begin", Begin);
-        yield return new DeveloperLine($"{Points} sweets", "win", () => Sweets.IncreamentTournamentScore(Points));
+        yield return new DeveloperLine($"{Points} ghosts", "win", () => Sweets.IncreamentTournamentScore(Points));
         yield return new DeveloperLine($"Seen last on place {Settings.GetInt(CandyTournamentController.ShownRankKey)}", "lower", () => Settings.SetInt(CandyTournamentController.ShownRankKey, Sweets.UserRank + Jump));
         foreach (var opener in Openers(Windows)) yield return opener;
         yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);

@@ -48,7 +48,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
 
     protected override bool RanksAtOnce => false;
 
-    /// <summary>Tournaments over levels of their own bring sweets as well.</summary>
+    /// <summary>Tournaments over levels of their own bring ghosts as well.</summary>
     protected override bool WaitsForNewLevels => base.WaitsForNewLevels && !LevelTournamentManager.Instance.IsTournamentActivated;
 
     private static DataBaseManager Cloud => DataBaseManager.instance;
@@ -81,7 +81,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
 
     // ---- Points ----
 
-    /// <summary>Sweets collected so far in the level that is being played.</summary>
+    /// <summary>Ghosts caught so far in the level that is being played.</summary>
     public void onLeagueScoreUpdateInGameplay(int score) => TellLevelScore(score);
 
     /// <summary>All five levels are won: what they have brought counts from now on.</summary>
