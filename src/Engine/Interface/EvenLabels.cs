@@ -48,6 +48,7 @@ public sealed class EvenLabels : LayoutPart
             Find(child, isInButton || child.Get<Button>() != null);
         }
     }
+
     /// <summary>Where it rests: a pressed button is lower for a moment.</summary>
     private float HeightOf(SceneObject label)
     {
