@@ -32,7 +32,7 @@ public partial class GamePlayObjevctiveUI : Component
     {
         var line = Object.Get<HorizontalLayout>();
         var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
-        if (IsWide)
+        if (OrientationDetector.IsWide)
         {
             if (line != null) line.Enabled = false;
             var places = TotalObjectives > 0 && TotalObjectives < WidePlaces.Length ? WidePlaces[TotalObjectives] : [];
@@ -63,7 +63,7 @@ public partial class GamePlayObjevctiveUI : Component
         var grid = row.Get<GridLayout>();
         if (grid == null) return;
         var order = ObjectiveRow.OrderOf(row.Name);
-        if (IsWide)
+        if (OrientationDetector.IsWide)
         {
             // The window was turned while no level is shown.
             if (Object.ActiveInTree) StartRoutine(CHangePadding(grid));
@@ -71,7 +71,7 @@ public partial class GamePlayObjevctiveUI : Component
         else if (order <= OrderId.GoodBug) PlaceIcon(row, 15);
         grid.Limit = GridLimit.Rows;
         grid.Count = 2;
-        grid.Padding = grid.Padding with { Top = IsWide ? 20 : 0 };
+        grid.Padding = grid.Padding with { Top = OrientationDetector.IsWide ? 20 : 0 };
         grid.CellSize = new Vector2(IconSize);
         grid.Spacing = grid.Spacing with { Y = Spacing };
         if (grid.Enabled) grid.Rebuild();
@@ -92,8 +92,6 @@ public partial class GamePlayObjevctiveUI : Component
     {
         if (row.Find(ObjectiveRow.Icon) is { } icon) icon.LocalPosition = new Vector3(30, height, 0);
     }
-
-    private static bool IsWide => OrientationDetector.IsWide;
 
     private void OnOrientationChanged(int orientation) => CallLater(nameof(SetObjectives), 0.1f);
 }

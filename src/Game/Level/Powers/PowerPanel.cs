@@ -12,10 +12,8 @@ public sealed class PowerPanel : Component
 
     private bool isShown;
 
-    private static bool IsWide => OrientationDetector.IsWide;
-
     /// <summary>Beyond the lower edge, or beyond the right one.</summary>
-    private static Vector2 Away => IsWide ? new Vector2(400, 0) : new Vector2(0, -400);
+    private static Vector2 Away => OrientationDetector.IsWide ? new Vector2(400, 0) : new Vector2(0, -400);
 
     protected override void OnEnable()
     {
@@ -37,6 +35,6 @@ public sealed class PowerPanel : Component
     {
         Tween.Stop(Object);
         Object.AnchoredPosition = isShown ? Vector2.Zero : Away;
-        if (buttons != null) buttons.Limit = IsWide ? GridLimit.Columns : GridLimit.Rows;
+        if (buttons != null) buttons.Limit = OrientationDetector.IsWide ? GridLimit.Columns : GridLimit.Rows;
     }
 }

@@ -33,8 +33,6 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     private static bool IsTheme => Map != null && Map.EpisodeData._isSpecialEpisode;
 
-    private static bool IsWide => OrientationDetector.IsWide;
-
     protected override void OnCreate() => Curvedpath = Object.Get<EpisodeFrameCurve>();
 
     protected override void OnEnable()
@@ -92,7 +90,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     /// <summary>Place beside a level of an event; upright windows have less room.</summary>
     /// <param name="besideUpright">Also in an upright window not on the level itself.</param>
-    internal static Vector3 BesideEventLevel(bool besideUpright) => new(IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
+    internal static Vector3 BesideEventLevel(bool besideUpright) => new(OrientationDetector.IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
 
     public void HandleOnOrientationChanged(int orientation)
     {

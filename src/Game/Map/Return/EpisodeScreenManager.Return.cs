@@ -16,7 +16,7 @@ public partial class EpisodeScreenManager
     private static RemoteConfig Remote => FirebaseController.Instance.remoteConfig;
 
     /// <summary>A tournament's own levels are shown.</summary>
-    private static bool IsEvent => UserProfile.RunningEvent is { Length: > 0 } running && running != UserProfile.CurrentTheme;
+    private static bool IsEvent => !GamePlayUI.IsOrdinaryLevel;
 
     /// <summary>A level is over, and the map is about to be shown. What it says goes on to those who act on it.</summary>
     public void Return(MapReturn back)

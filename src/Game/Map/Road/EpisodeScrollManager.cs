@@ -138,8 +138,6 @@ public sealed partial class EpisodeScrollManager : Component
 
     // ---- Going to a level ----
 
-    private static bool IsWide => OrientationDetector.IsWide;
-
     /// <summary>Brings a level into the view, about a fifth above its lower edge.</summary>
     public void MoveEpisodeToLevel1(int CurrentLevel) => MoveEpisodeToLevel1(CurrentLevel, GlideTime);
 
@@ -147,10 +145,10 @@ public sealed partial class EpisodeScrollManager : Component
     {
         if (levelContainer == null || levelContainer.Find($"Level-{level}") is not { } button) return;
         // The treasure of the land just left lies behind the play button otherwise.
-        if (!IsWide && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last) button = last;
+        if (!OrientationDetector.IsWide && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last) button = last;
         var (scale, height) = (episodeContent!.LocalScale.Y, episodeContentRect!.Size.Y);
         var way = MathF.Truncate(-scale * (MathF.Truncate(button.LocalPosition.Y) - MathF.Truncate(ScreenHeight / scale) / ButtonHeight));
-        var most = MathF.Truncate(scale * height - (IsWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
+        var most = MathF.Truncate(scale * height - (OrientationDetector.IsWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
         way = Math.Clamp(way, -most, 0);
         var target = new Vector2(0, way + RoomBelow);
         episodeScroll!.Halt();
