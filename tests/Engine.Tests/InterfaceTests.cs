@@ -157,8 +157,17 @@ public sealed class InterfaceTests : StageTest
         var clicks = 0;
         var button = Element<Button>("button", 0, 0);
         button.Clicked += _ => clicks++;
+        var edge = button.Object.ToWorld(new Vector3(58, 0, 0));
         Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, 100), release: false);
         Assert.False(button.IsPressed);
+        // It is smaller while it is pressed, and yet does not let go and press by turns.
+        for (var i = 0; i < 3; i++)
+        {
+            input.Move(1, Stage.View.ToPixel(new Vector2(edge.X, edge.Y)) + new Vector2(0, i));
+            Stage.Step();
+            Assert.True(button.IsPressed);
+        }
+
         input.Move(1, PixelOf(button.Object));
         Stage.Step();
         Assert.True(button.IsPressed);

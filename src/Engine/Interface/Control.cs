@@ -63,7 +63,7 @@ public abstract class Control : Component
     {
         const float slip = 0.1f;
         var local = Object.ToLocal(new Vector3(Stage.Current.View.ToWorld(pixel), 0));
-        var flat = new Vector2(local.X, local.Y);
+        var flat = Object.AtRest(new Vector2(local.X, local.Y));
         if (Object.Rect is { } rect) return rect.Contains(flat, slip);
         return Object.Get<HitArea>() is { } area && area.Contains(flat, slip);
     }

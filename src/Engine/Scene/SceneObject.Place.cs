@@ -119,6 +119,9 @@ public sealed partial class SceneObject
         Stale();
     }
 
+    /// <summary>Where a point of it lies while it is not pressed. Else a finger at its edge would press it and let go by turns.</summary>
+    internal Vector2 AtRest(Vector2 local) => local * pressedSize - new Vector2(0, pressedDepth);
+
     private bool IsMirrored => WorldMatrix.GetDeterminant() < 0;
 
     public Vector3 ToWorld(Vector3 local)
