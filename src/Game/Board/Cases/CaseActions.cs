@@ -1,6 +1,3 @@
-using System.Numerics;
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>What a case does to its board, through the routines that a player's touch starts.</summary>

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Closes up the rows and columns that a conveyor has moved, and fills what stays empty in place.</summary>

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Level files that were made for one player. Their profile names them: "40_SPL" is the easier form of level 40.</summary>

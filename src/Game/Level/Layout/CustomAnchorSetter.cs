@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Holds an element of the level's screen at its place for the window's shape.</summary>

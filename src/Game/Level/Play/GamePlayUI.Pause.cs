@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Pausing a level, and leaving it: the back key, the program losing the focus, and giving up.</summary>

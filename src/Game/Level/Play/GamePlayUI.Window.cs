@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>The level among the windows: it opens under a loading screen, waits for windows that ask it to, and hears the back key only while it is played.</summary>

@@ -1,7 +1,6 @@
 using System.Text;
 using System.Xml.Linq;
 using Pelloria.Engine;
-using Pelloria.Platform;
 
 namespace Pelloria.Game;
 

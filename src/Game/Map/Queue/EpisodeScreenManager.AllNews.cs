@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>At the end of every return to the map: what the other rooms have to tell the player goes into the queue.</summary>
