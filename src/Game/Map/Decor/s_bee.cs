@@ -58,8 +58,8 @@ public sealed class s_bee : Component
 
     public void PlayAudio()
     {
-        // The road is long: nobody wants to hear a bee from three hundred levels away.
-        if (Object.Get<InView>() is { IsVisible: false }) return;
+        // The road is long: nobody wants to hear a bee from three hundred levels away, nor through a window.
+        if (Object.Get<InView>() is { IsVisible: false } || (EpisodeScreenManager.instance != null && !EpisodeScreenManager.IsMapOnTop)) return;
         if (Object.audioSource() is { } source) source.audio_playOneShot(source.Clip);
     }
 }

@@ -26,7 +26,7 @@ public partial class EpisodeScreenManager
     /// <summary>The map is still returning: everybody waits.</summary>
     public bool isNormalFlowRunning;
 
-    private static bool IsMapOnTop => StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
+    internal static bool IsMapOnTop => StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
 
     /// <summary>Adds an entry. On an idle map it has been shown before this returns.</summary>
     /// <param name="isNext">It goes on with what is open now: all others wait behind it.</param>
