@@ -52,8 +52,10 @@ WonWindow stretch
         caption top size=380,34 pos=0,-28
           + TextView fontSize=28 smallestSize=16 color=#8a2a5c
           + LocaleText_uGUI
-        value bottom size=440,84 pos=0,54
+        # While it counts it throbs, between the caption and the edge.
+        value bottom pivot=0.5,0.7 size=440,84 pos=0,71
           + TextView fontSize=72 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
+          + s_ScoreAnimation
       new-best inactive bottom size=190,54 pos=166,300 angle=6
         + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.6 ease=OutBack
         + ImageView sprite=ribbon-tag-red takesTouches=false

@@ -198,10 +198,6 @@ Components
         + s_setsortingorder
         star
           + ImageView sprite=star
-      s_ScoreAnimation size=240,80
-        + TextView fontSize=44 color=#c2276f
-        + s_ScoreAnimation score=12340
-        + InView enter=DoAnimation
       TournamentTimer size=240,80
         + TextView fontSize=40 color=#c2276f
         + TournamentTimer

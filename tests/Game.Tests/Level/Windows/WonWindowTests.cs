@@ -39,6 +39,8 @@ public sealed class WonWindowTests : WindowPlayTest
         Win(stars: 1, score);
         Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
         Assert.Equal(isBest, Window.Require(Content + "new-best").ActiveSelf);
+        Stage.Run(2);
+        Assert.Equal(isBest ? "2,000" : "900", Window.Require(Content + "score/value").Require<TextView>().Text);
         Assert.Equal((12, false), (UserProfile.LastUnlokedLevel, LevelComplete.win!.OpensLevel));
         Tap("btn-next");
         Until(() => Top == "BoostScreen", 6);

@@ -49,13 +49,23 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     protected void ShowResult()
     {
         hasBeenCalled = false;
-        if (ScoreText != null) ScoreText.Text = GameProcess.TotalLevelScore.ToString("##,0", CultureInfo.InvariantCulture);
+        CountScore();
         SetTitleText();
         ShowTournaments();
         OnCompleteTransition();
         TakeMusicOver();
         StartRoutine(ClearBoard());
         CallLater(nameof(SetUnlockOrientation), TurnDelay);
+    }
+
+    /// <summary>It is there as the window opens, and counts up to itself while the stars land.</summary>
+    private void CountScore()
+    {
+        if (ScoreText == null) return;
+        ScoreText.Text = GameProcess.TotalLevelScore.ToString("##,0", CultureInfo.InvariantCulture);
+        if (ScoreText.Object.Get<s_ScoreAnimation>() is not { } counting) return;
+        counting.Score = GameProcess.TotalLevelScore;
+        counting.DoAnimation();
     }
 
     protected void EndShow()
