@@ -290,6 +290,23 @@ public sealed class TweenTests : StageTest
     }
 
     [Fact]
+    public void A_box_that_is_prepared_to_shake_turns_as_far_as_it_says()
+    {
+        var box = new SceneObject("box");
+        var shake = box.Add<PreparedTween>();
+        (shake.Id, shake.Kind, shake.To, shake.Time) = ("Shake", TweenKind.PunchTurn, new Vector3(0, 0, 14), 1);
+        Tween.RestartAll(box, "Shake");
+        var farthest = 0f;
+        for (var step = 0; step < 50; step++)
+        {
+            Stage.Run(0.02f);
+            farthest = MathF.Max(farthest, box.LocalAngle);
+        }
+
+        Assert.InRange(farthest, 7, 14.1f);
+    }
+
+    [Fact]
     public void Prepared_tweens_run_again_by_their_id()
     {
         var window = new SceneObject("window");

@@ -122,7 +122,7 @@ public sealed class PreparedTween : Component
             case TweenKind.Size: return Object.DoSizeDelta(new Vector2(To.X, To.Y), Time);
             case TweenKind.PunchPosition: return Object.DoPunchPosition(To, Time);
             case TweenKind.PunchScale: return Object.DoPunchScale(To, Time);
-            case TweenKind.PunchTurn: return Object.DoPunchRotation(new Vector3(0, 0, Amount), Time);
+            case TweenKind.PunchTurn: return Object.DoPunchRotation(To, Time);
             case TweenKind.ShakePosition: return Object.DoShakePosition(Time, To);
         }
 
