@@ -300,7 +300,7 @@ public sealed class TweenTests : StageTest
         for (var step = 0; step < 50; step++)
         {
             Stage.Run(0.02f);
-            farthest = MathF.Max(farthest, box.LocalAngle);
+            farthest = MathF.Max(farthest, MathF.Min(box.LocalAngle, 360 - box.LocalAngle));
         }
 
         Assert.InRange(farthest, 7, 14.1f);
