@@ -191,7 +191,7 @@ GamePlay stretch
         + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#c2276f
       vid topright size=34,36 pos=-4,-8
         + ImageView sprite=badge-video takesTouches=false
-      txtFree top size=84,34 pos=0,4
+      txtFree top size=84,34 pos=0,-8
         + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#1d6b2a
         + LocaleText_uGUI txtID=txt_free
       hand_anim inactive center size=112,150 pivot=0.28,0.96 pos=6,4 angle=62
