@@ -67,12 +67,10 @@ public sealed class ClosingSequenceTests : BoardTest
     }
 
     /// <summary>With the screen that offers it, between two moves, while specials fly, while they go off.</summary>
+    public static readonly TheoryData<float> Moments = [0.05f, 0.3f, 0.8f, 1.4f, 2.2f];
+
     [Theory]
-    [InlineData(0.05f)]
-    [InlineData(0.3f)]
-    [InlineData(0.8f)]
-    [InlineData(1.4f)]
-    [InlineData(2.2f)]
+    [MemberData(nameof(Moments))]
     public void The_show_can_be_skipped_at_any_moment(float after)
     {
         Win(level: 12, movesLeft: 8);
@@ -87,13 +85,9 @@ public sealed class ClosingSequenceTests : BoardTest
         Assert.InRange(board.levelScoreIfSkip, 8 * 400, 8 * 750);
     }
 
-    /// <summary>The same moments: effects that outlive their level would lie on the next board for good.</summary>
+    /// <summary>Effects that outlive their level would lie on the next board for good.</summary>
     [Theory]
-    [InlineData(0.05f)]
-    [InlineData(0.3f)]
-    [InlineData(0.8f)]
-    [InlineData(1.4f)]
-    [InlineData(2.2f)]
+    [MemberData(nameof(Moments))]
     public void Nothing_of_the_show_outlives_the_level(float after)
     {
         Win(level: 12, movesLeft: 8);
