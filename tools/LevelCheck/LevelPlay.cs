@@ -68,6 +68,9 @@ public sealed record PlayOptions
     /// <summary>Seconds of game time from one look at the board to the next. Longer ones are quicker and lead to the same moves.</summary>
     public float Frame { get; init; } = Clock.FrameTime;
 
+    /// <summary>Ends before the first move: enough to see whether a board waits for it.</summary>
+    public bool OnlyStarts { get; init; }
+
     /// <summary>Ends with the last goal: quicker, but without score and stars.</summary>
     public bool SkipsClosing { get; init; }
 
@@ -168,7 +171,10 @@ public sealed class LevelPlay
         if (goals > MostGoals) throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
         if (options.Limit is { } limit) SetLimit(limit);
         Settle("at the start");
+        // Who waits for a first move must not watch goals being met.
+        if (longestCascade > 0) throw new InvalidOperationException($"the level plays itself before the first move: {Draw()}");
         result = result with { BeganStuck = wasShuffled };
+        if (options.OnlyStarts) return;
 
         var player = new Player(board, random, options.Skill);
         var progress = new Progress(board);

@@ -5,12 +5,12 @@ using Pelloria.Engine;
 using Pelloria.Tools.LevelCheck;
 
 // Plays levels many times without a window and prints how hard they are and what went wrong.
-// dotnet run -c Release --project tools/LevelCheck -- [levels] [--plays 20] [--seed 1] [--processes 4] [--good]
+// dotnet run -c Release --project tools/LevelCheck -- [levels] [--plays 20] [--seed 1] [--processes 4] [--good] [--starts]
 // Levels are numbers, ranges or files: 1-10 12 some/level.xml. Without any: all of content/levels.
 
-// The player is a simple one, or with --good somebody who sees every move.
+// The player is a simple one, or with --good somebody who sees every move. With --starts nobody moves: the levels are only opened.
 
-const string workerWord = "--worker", goodWord = "--good";
+const string workerWord = "--worker", goodWord = "--good", startsWord = "--starts";
 List<string> levels = [];
 var options = PlayOptions.Usual;
 var (plays, seed, processes, worker) = (20, 1, Math.Clamp(Environment.ProcessorCount / 2, 1, 4), -1);
@@ -20,13 +20,14 @@ for (var i = 0; i < args.Length; i++)
     else if (args[i] == "--seed") seed = Number(args[++i]);
     else if (args[i] == "--processes") processes = Number(args[++i]);
     else if (args[i] == goodWord) options = options with { Skill = Skill.Good };
+    else if (args[i] == startsWord) options = options with { OnlyStarts = true };
     else if (args[i] == workerWord) worker = Number(args[++i]);
     else if (args[i].Split('-') is [var first, var last] && int.TryParse(first, out var from) && int.TryParse(last, out var to))
         levels.AddRange(Enumerable.Range(from, to - from + 1).Select(number => number.ToString(CultureInfo.InvariantCulture)));
     else levels.Add(args[i]);
 }
 
-if (levels.Count == 0) levels = AllLevels();
+levels = levels.Count == 0 ? AllLevels() : [.. levels.Distinct()];
 if (worker >= 0)
 {
     // The game has one stage in a process, so several boards need several processes. Each takes its share of every level.
@@ -41,7 +42,7 @@ var results = levels.ToDictionary(level => level, _ => new List<PlayResult>());
 List<Process> running = [];
 for (var i = 0; i < processes; i++)
 {
-    string[] own = [.. levels, "--plays", Text(plays), "--seed", Text(seed), "--processes", Text(processes), workerWord, Text(i), .. options.Skill == Skill.Good ? [goodWord] : Array.Empty<string>()];
+    string[] own = [.. levels, "--plays", Text(plays), "--seed", Text(seed), "--processes", Text(processes), workerWord, Text(i), .. args.Intersect([goodWord, startsWord])];
     var started = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, own) { RedirectStandardOutput = true })!;
     started.OutputDataReceived += (_, line) => Take(line.Data);
     started.BeginOutputReadLine();

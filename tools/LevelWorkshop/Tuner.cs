@@ -14,6 +14,7 @@ public sealed record Tuned(string Level, string Things, string Document, string 
 public sealed partial class Tuner(Players players, string folder, double thoroughness)
 {
     private const int Tries = 14, Glance = 6, EnoughNearly = 4, EnoughPromising = 2, Corrections = 2, LeastMoves = 12, MostMoves = 40, LongestMoves = 44, SecondsOfMove = 4, FirstGoodSeed = 9001, Never = int.MaxValue;
+    private const string Fault = "a fault";
     private const float Frame = 0.05f;
     private const double EasyShare = 0.95, LeastChoice = 4, MostStuck = 0.12, MostCutShort = 0.06, Lively = 0.3;
 
@@ -108,7 +109,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
                 var made = await Finish(level, best.Board, aim, things, best.Plays, best.Good);
                 if (made.Misfit is null) return made;
                 reasons.Add(made.Misfit);
-                if (made.SimpleWins >= aim.Least * 100 && made.SimpleWins <= aim.Most * 100) nearly.Add(made);
+                if (made.Misfit != Fault && made.SimpleWins >= aim.Least * 100 && made.SimpleWins <= aim.Most * 100) nearly.Add(made);
             }
         }
 
@@ -146,7 +147,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
         var goodWins = ShareWithin(goodNeeds, limit);
         // So far off may be what so few plays show.
         var doubt = 0.4 / Math.Sqrt(GoodPlays);
-        var misfit = plays.Concat(good).Concat(last).Any(play => play.Fault is not null) ? "a fault"
+        var misfit = plays.Concat(good).Concat(last).Any(play => play.Fault is not null) ? Fault
             : wins < aim.Least ? "too hard" : wins > aim.Most ? "too easy"
             : goodWins < Math.Min(wins + 0.08, 0.9) - doubt ? "luck decides"
             : goodWins < aim.GoodLeast - doubt ? "too hard for the good player"
