@@ -18,6 +18,9 @@ public sealed class SavingWatch : Singleton<SavingWatch>
 
     protected override void OnStart() => StartRoutine(Watch());
 
+    /// <summary>The next time that nothing can be saved is told anew.</summary>
+    protected override void OnFrame() => wasToldAtTheEnd &= PlayerFiles.Current.HasFailed;
+
     private static IEnumerator<Wait> Watch()
     {
         var files = PlayerFiles.Current;

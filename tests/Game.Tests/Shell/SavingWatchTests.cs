@@ -36,6 +36,14 @@ public sealed class SavingWatchTests : WindowPlayTest
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
+
+        // The disk fills up once more: whoever leaves hears of that, too.
+        Directory.CreateDirectory(barrier);
+        Settings.SetInt("something", 3);
+        UntilMessage();
+        StackManager.instance.OnBackButtonPressed(true);
+        Assert.False(SavingWatch.MayClose());
+        Assert.True(SavingWatch.MayClose());
     }
 
     /// <summary>The disk may take its time; the stage runs faster than it.</summary>
