@@ -35,7 +35,7 @@ public sealed partial class RescueScreen
                 ShowRow("Star", EventCredits.PointsOfStar * stars + KeptFor(LeagueManager.BankKey(LeaderBoardTournaments.Star)));
             if (TournamentTimerController.Instance.TournamentRemainingTime > 0 && board.TournamentBlastCounter > 0)
                 ShowRow("Blast", (int)MathF.Ceiling(board.TournamentBlastCounter) + KeptFor(LeagueManager.BankKey(LeaderBoardTournaments.Blast)));
-            if (LevelGiftEventController.Instance.lstLevelGiftDetails.Find(gift => gift.Level == level) is { GiftType: not GiftboxType.None } gift)
+            if (LevelGiftEventTimerController.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.lstLevelGiftDetails.Find(gift => gift.Level == level) is { GiftType: not GiftboxType.None } gift)
                 ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType is GiftboxType.Silver or GiftboxType.Gold ? gift.GiftType.ToString() : "Wood");
             if (theme.Length > 0 && running.Contains(TournamentTypes.Level_5) && level != 1 && ShowRow("5_Level") is { } five)
                 five.Require("bg/Text").Require<TextView>().setFormattedTextWithID("txt_level", new TextFormation("###", Number(level - 1) + "/5"));

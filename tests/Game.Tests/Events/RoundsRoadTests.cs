@@ -261,6 +261,67 @@ public sealed class RoundsRoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_won_level_changes_neither_the_next_one_nor_the_road()
+    {
+        Announce(5);
+        FriendsProgress.NoteScore(UserProfile.instance.GetLevelData(1, "")!);
+        PrepareClip(isWatched: true);
+        Enter(5);
+        TapOnMap("Level-1");
+        Await("LevelTournament_5_Boost");
+        LevelReader.GivenDocument = ("test", Board);
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Lose();
+        Tap("btn-watch");
+        Stage.Run(6);
+        Assert.True(Screen.HasWatchedVideoInRescue);
+        (Play.starsInLevel, Play.levelScore) = (3, 4200);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Await("LevelTournament_5_Boost");
+        Assert.Equal(1000, FacebookManager.instance.lstFriendsLevelData.Single(one => one.FB_Id == FacebookManager.instance.MeId && one.LevelNo == 1).LevelScore);
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Assert.False(Screen.HasWatchedVideoInRescue);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void The_old_road_is_not_seen_again_on_the_way_in(int levels)
+    {
+        Announce(levels);
+        Tap("btn-ok");
+        var curtain = GameUIController.instance.loadingScreen!;
+        Until(() => curtain.ActiveSelf);
+        Until(() => curtain.Require<GroupAlpha>().Alpha < 1);
+        Assert.Equal(levels, Levels);
+    }
+
+    [Fact]
+    public void Time_that_runs_out_in_a_level_lets_no_other_one_begin()
+    {
+        Announce(5, hours: 2.01);
+        Enter(5);
+        TapOnMap("Level-1");
+        Await("LevelTournament_5_Boost");
+        LevelReader.GivenDocument = ("test", Board);
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Time.Advance(2.01 * 3600);
+        (Play.starsInLevel, Play.levelScore) = (3, 4200);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Until(() => Top == "EpisodeScreen");
+        while (Top == "EpisodeScreen")
+        {
+            EpisodeScreen.instance!.OpenBoostScreen(2);
+            Stage.Step();
+        }
+
+        Assert.Equal("LevelTournament_Closed", Top);
+    }
+
+    [Fact]
     public void Won_levels_keep_their_stars_and_the_current_one_its_ring_when_the_player_returns()
     {
         Announce(10);
@@ -279,6 +340,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Assert.False(ground.Require("Level-2/enable/star/star_1").ActiveInTree);
             Assert.True(ring.ActiveInTree);
             Assert.Equal(ground.Require("Level-2/enable").Position.X, ring.Position.X, 0.01f);
+            View = visit == 0 ? (1136, 640) : (640, 1136);
+            Stage.View.Resize(View.Value.Width, View.Value.Height);
+            Stage.Run(3);
+            Assert.Equal(ground.Require("Level-2/enable").Position.Y, ring.Position.Y, 0.01f);
             if (visit > 0) break;
             Tap("btn-leave");
             Until(() => Levels == 0 && !EpisodeScreenManager.instance.isNormalFlowRunning);

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>The way to the levels of a tournament of its own.</summary>
 public partial class EpisodeScreen
 {
+    /// <summary>By then the tournament's map stands.</summary>
+    private const float EnterEventLoading = 1.75f;
+
     public void OnLevelTournamentPressed(Button button)
     {
         if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
@@ -23,7 +26,7 @@ public partial class EpisodeScreen
 
     internal static void EnterLevelTournament()
     {
-        GameUIController.instance.ShowLoadingScreen(1, false);
+        GameUIController.instance.ShowLoadingScreen(EnterEventLoading, false);
         UserProfile.SetCurrentLevel(1);
         Map!.Resetdata();
         LevelTournamentManager.Instance.StartTournamentLevels();

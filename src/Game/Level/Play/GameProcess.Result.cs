@@ -102,7 +102,8 @@ public partial class GameProcess
         TotalLevelScore = win.Score;
         isHighScore = win.Score >= win.ScoreBefore;
         if (isHighScore) UpdateAWSLeveldata(win.Record);
-        FriendsProgress.NoteScore(win.Record);
+        // Friends are compared by the levels of the road.
+        if (win.EventName.Length == 0) FriendsProgress.NoteScore(win.Record);
         // A tournament leads on by itself.
         win.OpensLevel = !TournamentManager.Instance.IsTournamentLevelRunning && UserProfile.instance.GoOnAfter(win.Level, win.EventName);
         LevelComplete.win = win;

@@ -149,7 +149,7 @@ public partial class EpisodeScreenManager
     public void CheckOrientation()
     {
         if (UserProfile.RunningEvent.Length > 0 && !EpisodeData._isSpecialEpisode) StartRoutine(nameof(EventEpisodeScroll));
-        if (!isEventLevel || EpisodeData._isSpecialEpisode || LevelButton(UserProfile.CurrentLevel) is not { } button || button.Find("enable") is not { } enable) return;
+        if (!isEventLevel || EpisodeData._isSpecialEpisode || LevelButton(UserProfile.Theme_LastUnlokedLevel) is not { } button || button.Find("enable") is not { } enable) return;
         if (_container_episodeLevel!.Find("selected level") is not { } mark) return;
         mark.Position = enable.Position with { Z = 0 };
         mark.LocalPosition = mark.LocalPosition with { Z = 0 };

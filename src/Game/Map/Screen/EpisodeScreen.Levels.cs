@@ -43,8 +43,9 @@ public partial class EpisodeScreen
         OpenBoostScreen(levelNo);
     }
 
-    /// <summary>The marker is on its way to the treasure, or back to the first level: nothing of the tournament can be opened.</summary>
-    internal static bool IsTournamentMoving => IsEvent && (LevelTournamentManager.Instance.IsRewardOwed || (Map != null && Map.ResetEventProgress > 0));
+    /// <summary>The marker is on its way to the treasure, or back to the first level, or the time is over: nothing of the tournament can be opened.</summary>
+    internal static bool IsTournamentMoving => IsEvent && (LevelTournamentManager.Instance.IsRewardOwed || (Map != null && Map.ResetEventProgress > 0)
+        || (TournamentManager.Instance.IsTournamentLevelRunning && LevelTournamentTimer.Instance.RemainingTime <= 0));
 
     /// <summary>Opens the window of the current level, or what gives lives if none is left.</summary>
     public void OpenBoostScreen(int level)

@@ -119,17 +119,21 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(0, Record.LevelRetry);
     }
 
-    [Fact]
-    public void What_is_at_stake_bursts_before_the_level_is_given_up()
+    [Theory]
+    [InlineData(1000, "Ghost 7, Star 10, Gift ")]
+    [InlineData(0, "Ghost 7, Star 10")]
+    public void What_is_at_stake_bursts_before_the_level_is_given_up(int giftTime, string expected)
     {
         OpenMap(12);
         StartLevel();
         CandyTournamentTimerController.Instance.TournamentRemainingTime = StarTournamentTimerController.Instance.TournamentRemainingTime = 1000;
         LevelGiftEventController.Instance.lstLevelGiftDetails.Add(new LevelGiftEventRewards { Level = 12, GiftType = GiftboxType.Gold });
+        LevelGiftEventTimerController.Instance.RemainingTime = giftTime;
         (Play.SeasonTournamentCounter, Play.starsInLevel) = (7, 2);
         Lose();
-        Assert.Equal("Ghost 7, Star 10, Gift ", string.Join(", ", Offer.DestroyCollection.Select(row =>
+        Assert.Equal(expected, string.Join(", ", Offer.DestroyCollection.Select(row =>
             $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}")));
+        if (giftTime == 0) return;
         Tap("btn-close");
         Stage.Run(1.9f);
         Assert.Equal("RescueScreen", Top);
