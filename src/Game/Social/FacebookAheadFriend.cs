@@ -43,14 +43,14 @@ public sealed class FacebookAheadFriend : Component
 
     // ---- What it tells ----
 
-    /// <param name="level">The level is the one just played, whatever the caller says.</param>
+    /// <param name="level">The level just won.</param>
     /// <param name="isAheadAll">No friend is ahead any more.</param>
-    public void SetAhedadFriendData(int level, bool isAheadAll) => StartRoutine(AhedadFriendWithDelay(isAheadAll));
+    public void SetAhedadFriendData(int level, bool isAheadAll) => StartRoutine(AhedadFriendWithDelay(level, isAheadAll));
 
-    public IEnumerator<Wait> AhedadFriendWithDelay(bool isAhead)
+    public IEnumerator<Wait> AhedadFriendWithDelay(int level, bool isAhead)
     {
         yield return Wait.Seconds(FillDelay);
-        (isAheadAll, LevelNo) = (isAhead, UserProfile.CurrentLevel);
+        (isAheadAll, LevelNo) = (isAhead, level);
         if (Social.Me is not null) beatingFriend!.Require(Picture).GetOrAdd<SetUserImage>();
         Faces.WriteName(beatingFriend!.Require(Name).Require<TextView>(), UserProfile.instance.GetUserName(true).Split(' ')[0]);
         beatedFriend!.SetActive(!isAheadAll);

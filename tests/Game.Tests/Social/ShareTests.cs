@@ -17,6 +17,13 @@ public sealed class ShareTests : WindowPlayTest
     /// <summary>Wins a level at which Ben stands.</summary>
     private void PassBen()
     {
+        WinBeside(ben: 5);
+        Until(() => Top == "Facebook-AheadOfFriends");
+        Stage.Run(1);
+    }
+
+    private void WinBeside(int ben)
+    {
         OpenMap(5);
         Online.Current.Services.Friends = network;
         network.All.AddRange([new("201", "Zoe", "neighbour-3"), new("200", "Ben <b>Example", "neighbour-7")]);
@@ -24,11 +31,27 @@ public sealed class ShareTests : WindowPlayTest
         Stage.Run(2);
         // Nobody is told of whom they had passed before they logged in.
         Settings.SetInt("BragLevel", 4);
-        (Social.Find("200")!.LastUnlockedLevel, Social.Find("201")!.LastUnlockedLevel) = (5, 9);
+        (Social.Find("200")!.LastUnlockedLevel, Social.Find("201")!.LastUnlockedLevel) = (ben, 9);
         StartLevel();
         Win(2, 500);
-        Until(() => Top == "Facebook-AheadOfFriends");
-        Stage.Run(1);
+    }
+
+    /// <summary>The stars land while the player is leaving.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Nothing_is_told_to_whoever_goes_on_and_nobody_is_passed_before_their_level_is_won(int ben)
+    {
+        WinBeside(ben);
+        Tap("btn-next");
+        Assert.Equal(6, UserProfile.CurrentLevel);
+        Window.Require<LevelComplete>().BragFriend();
+        Assert.Equal(("LevelComplete", 4), (Top, Settings.GetInt("BragLevel")));
+        Until(() => Top == "BoostScreen");
+        StartLevel();
+        Win(2, 500);
+        Until(() => Top == "Facebook-AheadOfFriends", 5);
+        Assert.Equal(ben == 6, Top == "Facebook-AheadOfFriends");
     }
 
     [Fact]

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>The ways on from a won level.</summary>
 public sealed partial class LevelComplete
 {
+    /// <summary>The player has tapped a way on: nothing else opens here.</summary>
+    private bool IsLeaving => Return.GoesOn || Return.WalksOn;
+
     private const string Panel = "LevelComplete-Content/MainContent/Bottom-Panel/";
 
     /// <summary>Only one of share and rate is shown: the window has one thing to ask beside its way on.</summary>

@@ -9,9 +9,9 @@ public sealed partial class LevelComplete
     /// <summary>Settings keys: the last level at which a friend was passed, and 1 while the player leads them all.</summary>
     internal const string BragLevelKey = "BragLevel", LeadKey = "NumberOfBrag";
 
-    private static (string Title, string Message, string Picture) ShareCard()
+    private (string Title, string Message, string Picture) ShareCard()
     {
-        var level = new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        var level = new TextFormation("###", wonLevel.ToString(CultureInfo.InvariantCulture));
         var texts = LocaleManager.instance;
         return (texts.GetFormattedTextFromID("share_levelTitle", level), texts.GetFormattedTextFromID(IsEvent ? "share_eventLevel" : "share_level", level), "level_completed_banner_1.jpg");
     }
@@ -21,10 +21,10 @@ public sealed partial class LevelComplete
     /// <summary>Tells once a level of a friend who stands where the player has just been. Who leads them all needs no telling.</summary>
     public override void BragFriend()
     {
-        var (social, level) = (FacebookManager.instance, UserProfile.CurrentLevel);
+        var (social, level) = (FacebookManager.instance, wonLevel);
         var me = social.lstPlayingFriendsData.Find(one => one.id == social.MeId);
         // Levels of events are numbered for themselves.
-        if (me is null || IsEvent || !Internet.IsReachable || !social.isUserLoggedIn()) return;
+        if (IsLeaving || me is null || IsEvent || !Internet.IsReachable || !social.isUserLoggedIn()) return;
         if (Settings.GetInt(BragLevelKey) >= level || level == UserProfile.TotalLevels || level < me.LastUnlockedLevel - 1) return;
         var friends = social.lstPlayingFriendsData.FindAll(one => one != me);
         if (friends.Count == 0 || friends.Exists(one => one.LastUnlockedLevel >= level))

@@ -15,29 +15,29 @@ public sealed partial class LevelComplete
 
     private void ReadPrompts()
     {
-        (RateUsPopupFrequency, RateUsButtonFrequency, FacebookPopupFrequency) = LevelPrompts.After(UserProfile.CurrentLevel, isNewest: LevelUpdated);
+        (RateUsPopupFrequency, RateUsButtonFrequency, FacebookPopupFrequency) = LevelPrompts.After(wonLevel, isNewest: LevelUpdated);
         // The login comes a moment after the window: no tap may open something else meanwhile.
         if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RateUs_Manage.OnInterval) != 1) InputController.instance.DisableInputForDelay(LoginTime);
     }
 
     public void OtherPopUpCode()
     {
-        if (!IsLoginDue || GamePlayUI.IsMapSpecial || EpisodeScreenManager.instance == null || StackManager.instance.PeekScreen() != Object) return;
+        if (IsLeaving || !IsLoginDue || GamePlayUI.IsMapSpecial || EpisodeScreenManager.instance == null || StackManager.instance.PeekScreen() != Object) return;
         StackManager.instance.SpawnUIScreen("FacebookLogin_LevelCompleted", false);
         InputController.instance.DisableInputForDelay(AfterPrompt);
     }
 
-    private bool IsRatingDue => RateUs_Manage.Instance.IsRateUSFlowEnabled() && RateUsPopupFrequency.Contains(UserProfile.CurrentLevel)
+    private bool IsRatingDue => RateUs_Manage.Instance.IsRateUSFlowEnabled() && RateUsPopupFrequency.Contains(wonLevel)
         && !RateUs_Manage.IsRated && Internet.IsReachable;
 
-    private bool IsLoginDue => Constants.isFacebookAvaiable && FacebookPopupFrequency.Contains(UserProfile.CurrentLevel) && Internet.IsReachable
+    private bool IsLoginDue => Constants.isFacebookAvaiable && FacebookPopupFrequency.Contains(wonLevel) && Internet.IsReachable
         && FacebookManager.instance.isFBInitialized && !FacebookManager.instance.isUserLoggedIn();
 
     // ---- Reviews ----
 
     private void PlanReview()
     {
-        var (reviews, level) = (NativeReview_Manager.Instance, UserProfile.CurrentLevel);
+        var (reviews, level) = (NativeReview_Manager.Instance, wonLevel);
         if (!reviews.IsFirstReviewAvailable(level) && !reviews.IsSecondRateUsFlow(level)) return;
         InputController.instance.DisableInputForDelay(ReviewTime);
         StartRoutine(LaunchNativeRate(ReviewDelay));
