@@ -97,6 +97,43 @@ public sealed class MapQueueTests : WindowPlayTest
         Assert.False(Map.IsPopupFlowRunning);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_an_update_its_gift_comes_first_and_everything_else_follows(bool isImpatient)
+    {
+        OpenMap(60);
+        Settings.SetText("Game_Version_Name", "0.1");
+        Settings.SetInt(LeagueManager.NewsKey, 1);
+        Settings.SetInt(LeagueManager.ClaimedKey, 1);
+        Restart();
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        FirebaseController.Instance.remoteConfig.gameupdate_coin = 7;
+        // The player is quicker than the map.
+        if (isImpatient)
+        {
+            Until(() => Top == ScreenNames.EpisodeScreen);
+            StackManager.instance.SpawnUIScreen("ComingSoon", false);
+            Stage.Run(8);
+            StackManager.instance.OnBackButtonPressed(true);
+            Until(() => Top == ScreenNames.EpisodeScreen);
+        }
+
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 5; quiet += Clock.Step)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (seen.LastOrDefault() != Top) seen.Add(Top);
+            if (Top != nameof(RewardsCommonPopup)) StackManager.instance.OnBackButtonPressed(true);
+            quiet = 0;
+        }
+
+        Assert.Equal([nameof(RewardsCommonPopup), "League_Upgrade"], seen.Take(2));
+        Assert.Equal((27, false), (UserProfile.CurrencyBalance, Settings.Has("Game_Version_Name")));
+    }
+
     [Fact]
     public void Nothing_opens_while_something_flies_over_the_map()
     {

@@ -42,6 +42,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
     public IEnumerator<Wait> StartRewardsAnimationForEpisode(GameRewardType rewardToGive, SceneObject? endPoint)
     {
         var coins = rewardToGive == GameRewardType.Coin ? FirebaseController.Instance.remoteConfig.gameupdate_coin : 0;
+        if (rewardToGive == GameRewardType.Coin) Settings.Delete(GameUpdateScreen.OldVersionKey);
         if (rewardToGive == GameRewardType.Coin && coins <= 0)
         {
             yield return Wait.Frame;

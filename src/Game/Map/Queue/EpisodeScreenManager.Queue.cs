@@ -28,6 +28,9 @@ public partial class EpisodeScreenManager
 
     internal static bool IsMapOnTop => StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
 
+    /// <summary>The gift for an update goes before all else, and nothing else is shown until it has landed.</summary>
+    private static bool IsUpdateGiftNext => lst_popups is [{ name: nameof(RewardsCommonPopup) }, ..];
+
     /// <summary>Adds an entry. On an idle map it has been shown before this returns.</summary>
     /// <param name="isNext">It goes on with what is open now: all others wait behind it.</param>
     public static void AddDetailsInPopupList(PopupQueue classInstance, bool isNext = false)
@@ -36,7 +39,7 @@ public partial class EpisodeScreenManager
         var isIdle = map != null && map is { isNormalFlowRunning: false, IsPopupFlowRunning: false } && lst_popups.Count == 0 && IsMapOnTop
             && !EpisodeScreen.IsAnimating;
         if (!isIdle && (lst_popups.Exists(one => one.name == classInstance.name) || StackManager.instance.PeekScreenName() == classInstance.name)) return;
-        var place = isNext ? 0 : lst_popups.FindIndex(one => one.priority > classInstance.priority);
+        var place = isNext ? IsUpdateGiftNext ? 1 : 0 : lst_popups.FindIndex(one => one.priority > classInstance.priority);
         lst_popups.Insert(place < 0 ? lst_popups.Count : place, classInstance);
         if (isIdle) map!.StartEntry(classInstance, 0);
     }
@@ -50,7 +53,7 @@ public partial class EpisodeScreenManager
     /// <summary>The map is about to show other levels: what waits is told at the next return, if it still holds.</summary>
     public static void ForgetEntries()
     {
-        lst_popups.Clear();
+        lst_popups.RemoveAll(one => one.name != nameof(RewardsCommonPopup));
         if (instance != null) instance.IsPopupFlowRunning = false;
     }
 
@@ -67,7 +70,7 @@ public partial class EpisodeScreenManager
     {
         // What it gives has landed.
         if (!isSpawned && ScreenName == nameof(RewardsCommonPopup) && EpisodeScreen.instance != null) EpisodeScreen.instance.shouldWaitTillAnimationCompletion = false;
-        if (!isSpawned && IsMapOnTop && !EpisodeScreen.IsAnimating) StartFirstEntry(PauseBetween);
+        if (!isSpawned && IsMapOnTop && (!EpisodeScreen.IsAnimating || IsUpdateGiftNext)) StartFirstEntry(PauseBetween);
     }
 
     public IEnumerator<Wait> ExecutePopupListData(PopupQueue classInstance, float timeDelay)

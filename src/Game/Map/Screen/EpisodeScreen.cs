@@ -134,13 +134,13 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     private void QueueUpdateReward()
     {
         if (!Settings.Has(GameUpdateScreen.OldVersionKey)) return;
-        if (Settings.GetText(GameUpdateScreen.OldVersionKey) != UserProfile.instance.AppVersion)
+        // Its window forgets the old version as it pays.
+        if (Settings.GetText(GameUpdateScreen.OldVersionKey) == UserProfile.instance.AppVersion) Settings.Delete(GameUpdateScreen.OldVersionKey);
+        else
         {
             shouldWaitTillAnimationCompletion = true;
-            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("RewardsCommonPopup", true, PopupPriority.RuntimeCondition));
+            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("RewardsCommonPopup", true, PopupPriority.RuntimeCondition), isNext: true);
         }
-
-        Settings.Delete(GameUpdateScreen.OldVersionKey);
     }
 
     public void InitStartStuff()
