@@ -100,6 +100,14 @@ public sealed class DailyGiftTests : WindowPlayTest
         Bonus.CheckForMegaBonus();
         Until(() => Top == nameof(DailyRewards));
         StackManager.instance.OnBackButtonPressed(true);
+        // It does not come back with each return to the map, but a new one does.
+        EpisodeScreenManager.instance!.StateAgain();
+        Stage.Run(6);
+        Assert.Equal("EpisodeScreen", Top);
+        DeviceClock.Advance(86400);
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        StackManager.instance.OnBackButtonPressed(true);
         StartAgain();
         Assert.True(Bonus.ShowDailyBonus);
         Until(() => Top == nameof(DailyRewards));

@@ -43,6 +43,7 @@ public sealed class DailyRewards : Component
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName("daily_rewards");
+        MegaBonusManager.Instance.IsCardSeen = true;
         PowerStatus.Raise();
         if (TomorrowTextAnim != null) TomorrowTextAnim.setTextWithID(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2", false);
         if (FB_Share != null) FB_Share.Card = ShareCard;

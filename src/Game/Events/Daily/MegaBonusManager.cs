@@ -32,6 +32,9 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         set => Settings.SetInt(CardKey, value ? 1 : 0);
     }
 
+    /// <summary>The map has shown it, and does not open it again by itself before the next start.</summary>
+    internal bool IsCardSeen { get; set; }
+
     /// <summary>Whole days since the first start.</summary>
     public int CurrentDay => (int)((GetCurrentTimeStamp() - UnixTime.Stored(LaunchKey)) / Day);
 
@@ -65,6 +68,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         CorrectStamp(StampKey);
         if (GetCurrentTimeStamp() < UnixTime.Stored(StampKey) + DailyBonusDuration) return;
         ShowDailyBonus = true;
+        IsCardSeen = false;
         UnixTime.Store(StampKey, GetCurrentTimeStamp());
         Listeners.Call(DailybonusActivated, true);
     }
