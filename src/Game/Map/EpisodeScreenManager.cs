@@ -43,6 +43,7 @@ public sealed partial class EpisodeScreenManager : Component
         CancelCalls(nameof(ShowAdsAfterFewSecondes));
         IsPopupFlowRunning = EpisodeData._isFromlevelFailed = isFromLevelComplete_spotad = IntroAnimationRunning = false;
         calledFromEnable = true;
+        ForgetFlights();
         Show(_container_episodeContent, false);
         Listen(false);
     }

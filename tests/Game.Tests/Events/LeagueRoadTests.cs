@@ -85,7 +85,14 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Stage.Run(5);
         var coins = UserProfile.CurrencyBalance;
         Tap("btn-claim");
-        Await("League_Upgrade");
+        Until(() => Top == "League_Upgrade");
+        var shield = Window.Require("Window/shield");
+        // It is not seen before it grows.
+        Assert.False(shield.ActiveSelf);
+        Until(() => shield.ActiveSelf);
+        Assert.InRange(shield.LocalScale.X, 0, 0.2f);
+        Stage.Run(1);
+        Assert.Equal(1, shield.LocalScale.X);
         Assert.Equal((coins + 100, LeagueType.Silver), (UserProfile.CurrencyBalance, LeagueManager.Instance.CurrentLeagueType));
         Tap("btn-ok");
         Stage.Run(3);
@@ -245,6 +252,37 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.True(EpisodeScreen.instance!.btn_startournament!.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_flies_to_the_league_when_the_next_level_begins_is_gone_afterwards(bool isStar)
+    {
+        Join(30, isStar);
+        ToMap();
+        StartLevel();
+        Play.TournamentBlastCounter = 7;
+        Win(3, 5000);
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        var (map, button) = (EpisodeScreenManager.instance!, isStar ? EpisodeScreen.instance!.btn_startournament! : EpisodeScreen.instance!.btn_tournament!);
+        int Flying() => button.Children.Concat(map.Object.Children).Count(part => part.ActiveSelf
+            && (part.Name.StartsWith("flying-star", StringComparison.Ordinal) || part.Name.StartsWith("blast_collect_tour", StringComparison.Ordinal) || part.Name == "basic_flash"));
+        Stage.Run(1.5f);
+        Assert.NotEqual(0, Flying());
+        StartLevel();
+        Assert.Equal(0, Flying());
+        Lose();
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "LevelFail");
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        for (var time = 0f; time < 5; time += 0.5f)
+        {
+            Stage.Run(0.5f);
+            Assert.Equal(0, Flying());
+        }
+    }
+
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {
@@ -305,6 +343,8 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         }
 
         Await(result);
+        // There is nothing to wait for.
+        if (!hasWon) Assert.True(InputController.canInput);
         Stage.Run(5);
         if (!hasWon) Assert.Equal($"#{Settings.GetInt(LeagueManager.RankKey)}", Window.Require("Window/place/txt-place").Require<TextView>().Text);
         var coins = UserProfile.CurrencyBalance;

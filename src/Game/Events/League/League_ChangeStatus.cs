@@ -41,7 +41,12 @@ public sealed class League_ChangeStatus : Component, IWindow
         if (txt_league != null) txt_league.Text = name;
         if (img_league != null) img_league.Sprite = LeagueLooks.PictureOf(League.CurrentLeagueType);
         Analytics.Instance.LogScreenName(screen);
-        if (change > 0) CallLater(nameof(StartAnimationForUpgrade), LookDelay);
+        if (change > 0)
+        {
+            if (img_league != null) img_league.Object.SetActive(false);
+            CallLater(nameof(StartAnimationForUpgrade), LookDelay);
+        }
+
         if (!IsFirstlauchPopup) LookForNextTournament();
     }
 
@@ -50,6 +55,7 @@ public sealed class League_ChangeStatus : Component, IWindow
         if (img_league != null)
         {
             img_league.Object.LocalScale = default;
+            img_league.Object.SetActive(true);
             img_league.Object.DoScale(1, GrowTime).SetEase(Ease.OutBack);
         }
 

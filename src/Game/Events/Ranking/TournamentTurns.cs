@@ -36,7 +36,7 @@ public abstract class TournamentStart : Component
 /// <summary>Base of the windows for a tournament that has ended without a prize. Showing one settles the tournament.</summary>
 public abstract class TournamentEnd : Component, IWindow
 {
-    private const float InputPause = 1, CloseDelay = 0.5f;
+    private const float CloseDelay = 0.5f;
 
     public TextView? text_Content;
 
@@ -54,7 +54,6 @@ public abstract class TournamentEnd : Component, IWindow
     protected override void OnStart()
     {
         Analytics.Instance.LogScreenName(ScreenName);
-        InputController.instance.DisableInputForDelay(InputPause);
         if (text_Content != null) text_Content.setFormattedTextWithID(Message, new TextFormation("###", Standings.LastPrize.ToString(CultureInfo.InvariantCulture)));
         if (place != null)
         {
@@ -69,7 +68,7 @@ public abstract class TournamentEnd : Component, IWindow
 
     protected virtual void Settle() => Tournament.SetClaimForOthers(null);
 
-    /// <summary>There is nothing to wait for: the pause of the opening does not hold this button.</summary>
+    /// <summary>There is nothing to wait for: no pause holds this button.</summary>
     public void OnClosePressed(Button button)
     {
         if (IsCallPending(nameof(OnClose))) return;

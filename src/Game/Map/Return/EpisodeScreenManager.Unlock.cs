@@ -102,18 +102,26 @@ public partial class EpisodeScreenManager
     public IEnumerator<Wait> StartStarAnim(SceneObject tournamentStar, bool doScaleButton, int i)
     {
         const float half = 0.35f;
-        yield return Wait.Seconds(0.5f);
-        if (btnStarTournament == null || btnStarTournament.Find(PowerIcon) is not { } icon) yield break;
-        tournamentStar.DoScale(1.5f, half).OnComplete(() => tournamentStar.DoScale(0.7f, half));
-        tournamentStar.DoMove(icon.Position, 2 * half).OnComplete(() =>
+        try
         {
-            Shake(icon);
+            yield return Wait.Seconds(0.5f);
+            if (btnStarTournament == null || btnStarTournament.Find(PowerIcon) is not { } icon) yield break;
+            tournamentStar.DoScale(1.5f, half).OnComplete(() => tournamentStar.DoScale(0.7f, half));
+            tournamentStar.DoMove(icon.Position, 2 * half).OnComplete(() =>
+            {
+                Shake(icon);
+                Destroy(tournamentStar);
+            });
+            yield return Wait.Seconds(2 * half);
+            btnStarTournament.ShowPart("basic_flash", true);
+            yield return Wait.Seconds(2);
+        }
+        finally
+        {
+            // The map may have been left on the way.
             Destroy(tournamentStar);
-        });
-        yield return Wait.Seconds(2 * half);
-        btnStarTournament.ShowPart("basic_flash", true);
-        yield return Wait.Seconds(2);
-        if (btnStarTournament != null) btnStarTournament.ShowPart("basic_flash", false);
+            if (btnStarTournament != null) btnStarTournament.ShowPart("basic_flash", false);
+        }
     }
 
     // ---- Blasts ----
@@ -130,13 +138,23 @@ public partial class EpisodeScreenManager
         shown.LocalScale = Vector3.One;
         shown.Require("+5").Require<TextView>().Text = "+" + collecredBlastsInLevel.ToString(CultureInfo.InvariantCulture);
         shown.SetActive(true);
-        yield return Wait.Seconds(1.1f);
-        if (btnBlastTournament.Find(PowerIcon) is { } icon) Shake(icon);
-        yield return Wait.Seconds(1);
-        Destroy(shown);
+        try
+        {
+            yield return Wait.Seconds(1.1f);
+            if (btnBlastTournament.Find(PowerIcon) is { } icon) Shake(icon);
+            yield return Wait.Seconds(1);
+        }
+        finally
+        {
+            Destroy(shown);
+        }
+
         yield return Wait.Seconds(1);
         collecredBlastsInLevel = 0;
     }
+
+    /// <summary>What has not flown by the time the map is left is no news at the next return.</summary>
+    private void ForgetFlights() => collecredBlastsInLevel = CallStarAnimationForStarTournament = 0;
 
     private static void Shake(SceneObject icon)
     {
