@@ -96,6 +96,8 @@ public sealed class EffectPool : Component
         }
 
         target.SetParent(Object, false);
+        // Whoever takes it next may need it elsewhere.
+        if (item.IsPlain) EngineObject.Destroy(target.Get<SortingGroup>());
         if (!idle.TryGetValue(item.Effect, out var stack)) idle[item.Effect] = stack = new Stack<PooledEffect>();
         stack.Push(item);
     }

@@ -85,7 +85,7 @@ public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
-        ParticleSpawner.ParticlePool.Spawn("count increase gift event", position: To with { Z = -1 });
+        ParticleSpawner.SpawnBefore(Object, "count increase gift event");
         yield break;
     }
 

@@ -107,7 +107,7 @@ public sealed class TrophyTournamentScreen : Component
         {
             var reached = Crowns[crown - 1];
             reached.DoScale(1.35f, CloseDelay / 2).SetEase(Ease.OutBack).OnComplete(() => reached.DoScale(1, CloseDelay / 2));
-            if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is { } glitter) glitter.Position = reached.Position with { Z = -5 };
+            ParticleSpawner.SpawnBefore(reached, "crown_unlock");
         }
 
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);

@@ -121,7 +121,7 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
         picture.DoMove(target.Position, time).SetEase(Ease.Linear).OnComplete(() =>
         {
             Object.audio_playOneShot(sound);
-            ParticleSpawner.ParticlePool.Spawn("count increase gift event", position: target.Position with { Z = -1 });
+            ParticleSpawner.SpawnBefore(target, "count increase gift event");
             Destroy(picture);
         });
     }
