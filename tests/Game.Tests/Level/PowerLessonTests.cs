@@ -56,6 +56,42 @@ public sealed class PowerLessonTests : StageTest
         Assert.Equal(!isGoal, GamePlay.instance.helpLevel);
     }
 
+    [Theory]
+    [InlineData("power")]
+    [InlineData("pause")]
+    [InlineData("focus")]
+    public void A_power_that_was_put_back_leaves_no_gap_in_its_lesson(string impatience)
+    {
+        const int other = PowerIds.RocketBox;
+        Settings.SetInt(PowerStatus.Key(other), 1);
+        GameStart.OpenLevel("10");
+        Until(() => GamePlay.instance != null && GamePlay.instance.TaughtPower == PowerIds.Hammer);
+        UserProfile.instance.SetPowerCount(other, 5, false);
+        Stage.Run(1);
+        var (level, player, button) = (GameProcess.instance!, new SimplePlayer(Stage, new Random(1)), Screen.ButtonOf(PowerIds.Hammer)!);
+        player.Tap(button.Position);
+        Stage.Run(1);
+        player.Tap(button.Position);
+        for (var tries = 0; tries < 20; tries++)
+        {
+            if (impatience == "power") player.Tap(Screen.ButtonOf(other)!.Position);
+            else if (impatience == "pause") player.Press("btn-settings-main");
+            else
+            {
+                Stage.SetFocus(false);
+                Stage.SetFocus(true);
+                Stage.Run(0.05f);
+            }
+        }
+
+        Stage.Run(1);
+        player.Tap(button.Position);
+        Stage.Run(1);
+        Assert.Equal(PowerIds.Hammer, level.ArmedPower);
+        player.Tap(level.CellsFor(PowerIds.Hammer, true)[0]._Block.Position);
+        Until(() => Screen.TakesTouches && !Screen.isPowerInUse && !Screen.isHelpOnScreen);
+    }
+
     [Fact]
     public void A_board_that_does_not_fit_its_lesson_opens_without_it()
     {

@@ -41,6 +41,8 @@ public partial class ReadHelp
     public void AimAgain()
     {
         FadeStep();
+        // Between the steps nothing tells that this is a lesson: another power, or a pause, would leave it without its end.
+        InputController.instance.DisableInput();
         CallLater(nameof(StartHelp), PutBackDelay);
     }
 
