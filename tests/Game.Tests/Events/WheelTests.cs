@@ -43,7 +43,7 @@ public sealed class WheelTests : WindowPlayTest
             var won = int.Parse(Window.Tag);
             Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
             Tap("btn-playon");
-            Until(() => Top == "GamePlay" && Screen.moveCount != moves, 6);
+            Until(() => (Top == "GamePlay" && Screen.moveCount != moves) || Screen.TakesTouches, 6);
             Assert.Equal((moves + won, coins - (isFree ? 0 : 10), "GamePlay"), (Screen.moveCount, UserProfile.CurrencyBalance, Top));
         }
 

@@ -120,7 +120,14 @@ public partial class GamePlayUI
         var reward = window == null ? null : window.Get<RewardsCommonPopup>();
         if (reward == null) return false;
         StackManager.instance.PopScreeen();
-        StartRoutine(reward.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, null, 0, false));
+        StartRoutine(HandOver());
         return true;
+
+        // A swap before they have landed would lose the level once more.
+        IEnumerator<Wait> HandOver()
+        {
+            using var hold = GamePlay.instance!.Busy.For("moves of a clip");
+            yield return StartRoutine(reward.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, null, 0, false));
+        }
     }
 }

@@ -70,12 +70,20 @@ public sealed class RescueWindowTests : WindowPlayTest
     {
         OpenMap(12);
         PrepareClip(isWatched);
+        Settings.SetInt("ShownPowerComboHelp", 1);
         StartLevel();
         var moves = Screen.moveCount;
         Lose();
         Assert.Equal("RescueScreen-Ad", Top);
         Tap("btn-watch");
-        Stage.Run(6);
+        // A swap before the moves have landed would lose the level again.
+        for (var time = 0f; time < 6; time += Clock.Step)
+        {
+            Stage.Step();
+            Assert.False(Screen.TakesTouches && Screen.moveCount == moves);
+        }
+
+        Assert.Equal(isWatched, Screen.TakesTouches);
         Assert.Equal((isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"), (Screen.moveCount, Top));
         Assert.Equal(20, UserProfile.CurrencyBalance);
         if (!isWatched) return;
