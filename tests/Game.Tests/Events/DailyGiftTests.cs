@@ -126,6 +126,25 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_calendar_and_the_map_do_not_both_hand_out_the_card()
+    {
+        OpenMap(40);
+        ToMap();
+        DeviceClock.Advance(86400);
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+        Stage.Run(2);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == nameof(DailyRewards), 3);
+        Stage.Run(1);
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.EpisodeScreen, 3);
+        Stage.Run(3);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+    }
+
+    [Fact]
     public void Cards_follow_their_weights_among_the_powers_that_the_player_knows()
     {
         OpenMap(5);

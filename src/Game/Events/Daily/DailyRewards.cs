@@ -45,6 +45,8 @@ public sealed class DailyRewards : Component
         Analytics.Instance.LogScreenName("daily_rewards");
         MegaBonusManager.Instance.IsCardSeen = true;
         PowerStatus.Raise();
+        // The calendar leads here, too, while the map still has the same card to tell of.
+        EpisodeScreenManager.ForgetEntries(entry => entry.name == nameof(DailyRewards));
         if (TomorrowTextAnim != null) TomorrowTextAnim.setTextWithID(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2", false);
         if (FB_Share != null) FB_Share.Card = ShareCard;
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
