@@ -45,6 +45,23 @@ public sealed class BoardSoundTests : BoardTest
         Assert.Equal(0, board.clearedSteps);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(23)]
+    public void Each_layer_of_a_biscuit_answers_its_hit(int code)
+    {
+        var board = Build($"1 2 3\n2 3 1\ncodes\n46 46 46\n46 {code} 46");
+        for (var layer = 4; layer > 0; layer--)
+        {
+            var before = At("1,1")._BlockType;
+            heard.Clear();
+            Stage.Service<SoundService>().Output = new Listener(heard);
+            CaseActions.Start(board, new CaseLine(0, "hit", ["1,1"]));
+            Stage.Run(1);
+            Assert.True(At("1,1")._BlockType != before && heard.Exists(clip => clip.StartsWith("Cake", StringComparison.Ordinal) || clip == GamePlaySounds.instance.wallnutBreakThreeLayer), string.Join(' ', heard));
+        }
+    }
+
     private void Play(GamePlay board, string clip, bool limit)
     {
         board.StartRoutine(board.PlayClip(clip, 0, limit));

@@ -27,7 +27,6 @@ public partial class GamePlay
 
     private enum StoneBreak
     {
-        None,
         Half,
         Full,
         Wafer,
@@ -42,23 +41,23 @@ public partial class GamePlay
     private static readonly Dictionary<int, StoneHit> StoneHits = new()
     {
         // Over an object.
-        [3] = new(6, TripleStone, StrongJelly, 0, StoneBreak.None),
-        [4] = new(7, TripleStone, OneJelly, 0, StoneBreak.None),
-        [5] = new(8, TripleStone, null, 0, StoneBreak.None),
-        [6] = new(9, DoubleStone, StrongJelly, StonePoints, StoneBreak.None),
-        [7] = new(10, DoubleStone, OneJelly, StonePoints, StoneBreak.None),
-        [8] = new(11, DoubleStone, null, StonePoints, StoneBreak.None),
+        [3] = new(6, TripleStone, StrongJelly, 0, StoneBreak.Wafer),
+        [4] = new(7, TripleStone, OneJelly, 0, StoneBreak.Wafer),
+        [5] = new(8, TripleStone, null, 0, StoneBreak.Wafer),
+        [6] = new(9, DoubleStone, StrongJelly, StonePoints, StoneBreak.Wafer),
+        [7] = new(10, DoubleStone, OneJelly, StonePoints, StoneBreak.Wafer),
+        [8] = new(11, DoubleStone, null, StonePoints, StoneBreak.Wafer),
         [9] = new(12, null, StrongJelly, StonePoints, StoneBreak.Half),
         [10] = new(13, null, OneJelly, StonePoints, StoneBreak.Half),
         [11] = new(LastStone, null, null, StonePoints, StoneBreak.Half),
         [12] = new(CellCode.StrongJelly, null, StrongJelly, StonePoints, StoneBreak.Full),
         [13] = new(CellCode.Jelly, null, OneJelly, StonePoints, StoneBreak.Full),
         // Over a vacant cell. The order of the jellies is another one here.
-        [22] = new(25, TripleStone, OneJelly, 0, StoneBreak.None),
-        [23] = new(26, TripleStone, null, 0, StoneBreak.None),
-        [24] = new(27, DoubleStone, StrongJelly, 0, StoneBreak.None),
-        [25] = new(28, DoubleStone, OneJelly, 0, StoneBreak.None),
-        [26] = new(TwoVacantStones, DoubleStone, null, 0, StoneBreak.None),
+        [22] = new(25, TripleStone, OneJelly, 0, StoneBreak.Wafer),
+        [23] = new(26, TripleStone, null, 0, StoneBreak.Wafer),
+        [24] = new(27, DoubleStone, StrongJelly, 0, StoneBreak.Wafer),
+        [25] = new(28, DoubleStone, OneJelly, 0, StoneBreak.Wafer),
+        [26] = new(TwoVacantStones, DoubleStone, null, 0, StoneBreak.Wafer),
         [27] = new(30, null, StrongJelly, 0, StoneBreak.Half),
         [28] = new(31, null, OneJelly, 0, StoneBreak.Half),
         [TwoVacantStones] = new(LastVacantStone, null, null, 0, StoneBreak.Half),
@@ -124,8 +123,7 @@ public partial class GamePlay
         cell._BlockType = stone.Becomes;
         if (stone.Cover is not null) ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
-        if (stone.Break != StoneBreak.None)
-            StartRoutine(WallNutDestroyCall(cell, stone.Break == StoneBreak.Full, stone.Break == StoneBreak.Wafer, isMega));
+        StartRoutine(WallNutDestroyCall(cell, stone.Break == StoneBreak.Full, stone.Break == StoneBreak.Wafer, isMega));
         if (stone.Points > 0) AddPoints(stone.Points, cell);
         CountStone();
     }
