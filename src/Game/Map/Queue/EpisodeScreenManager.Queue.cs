@@ -81,8 +81,8 @@ public partial class EpisodeScreenManager
         {
             yield return Wait.Seconds(timeDelay);
             // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
-            if (isNormalFlowRunning || !IsMapOnTop || !lst_popups.Contains(classInstance)) yield break;
-            // What the window that closed has left behind may go before it.
+            if (isNormalFlowRunning || !IsMapOnTop || lst_popups.Count == 0) yield break;
+            // What the window that closed has left behind may go before it, and it may have become untrue itself.
             classInstance = lst_popups[0];
             if (Drops(classInstance)) yield break;
         }
