@@ -53,7 +53,7 @@ public sealed class MapQueueTests : WindowPlayTest
             Assert.Empty(EpisodeScreenManager.lst_popups);
         }
 
-        Assert.Equal((44, 3), (MapEntries.Windows.Length, MapEntries.Actions.Length));
+        Assert.Equal((45, 3), (MapEntries.Windows.Length, MapEntries.Actions.Length));
     }
 
     [Fact]
@@ -159,6 +159,20 @@ public sealed class MapQueueTests : WindowPlayTest
         Stage.Run(1);
         Add("news");
         Assert.Equal("news", Top);
+    }
+
+    [Fact]
+    public void News_that_became_untrue_as_their_turn_came_let_the_others_pass()
+    {
+        OpenMap(5);
+        Add("first");
+        Until(() => Top == "first");
+        Add("over");
+        Add("news");
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(0.2f);
+        EpisodeScreenManager.ForgetEntries(entry => entry.name == "over");
+        Assert.Equal(["news"], CloseAll());
     }
 
     [Fact]

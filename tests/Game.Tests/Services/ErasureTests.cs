@@ -56,6 +56,41 @@ public sealed class ErasureTests : WindowPlayTest
         Stage = new Stage(StageOptions.Test);
     }
 
+    /// <summary>Only the reminder can be seen then: it wants to be answered before anything else.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_asked_for_erasure_is_reminded_as_soon_as_the_map_is_shown(bool isInLevel)
+    {
+        OpenMap(12);
+        if (isInLevel)
+        {
+            StartLevel();
+            Screen.SettingsPanel!.Require<SettingsPanel_GamePlay>().OnSetting();
+        }
+        else EpisodeScreen.instance!.OnSettingsButton();
+        foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase", "btn-close" })
+        {
+            Stage.Run(1);
+            Tap(button);
+        }
+
+        Stage.Run(1);
+        if (isInLevel)
+        {
+            Assert.Equal(ScreenNames.GamePlay, Top);
+            StackManager.instance.LeaveLevel();
+        }
+
+        Until(() => Top == "ErasureNotice", 8);
+        Stage.Run(2);
+        Assert.Equal([ScreenNames.EpisodeScreen, "ErasureNotice"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Tap("btn-keep");
+        Until(() => Top == ScreenNames.EpisodeScreen, 5);
+        Stage.Run(3);
+        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
+    }
+
     [Fact]
     public void An_erasure_cut_short_is_ended_by_the_next_start()
     {

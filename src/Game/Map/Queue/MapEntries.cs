@@ -9,7 +9,7 @@ public static class MapEntries
     public static readonly string[] Windows =
     [
         // The map itself
-        "ComingSoon", "GameUpdateScreen", "Halloween_Banner", "BoostScreen", "LifeScreen", "UserAvatarSelection", "MoreGames",
+        "ComingSoon", "ErasureNotice", "GameUpdateScreen", "Halloween_Banner", "BoostScreen", "LifeScreen", "UserAvatarSelection", "MoreGames",
         // Rewards
         "DailyRewards", "RewardsCommonPopup", "LevelGiftEventStart", "LevelGiftEventWinner", "LevelGiftEventClose", "LevelGiftEventWinnerTheme",
         // Tournaments over levels of their own, and for wins in a row

@@ -131,6 +131,6 @@ public partial class EpisodeScreen
 
     public void checkForErasureData()
     {
-        if (ErasureRequest.IsPending) Stack.SpawnUIScreen("ErasureNotice", false);
+        if (ErasureRequest.IsPending) EpisodeScreenManager.RemindOfErasure();
     }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Asks for the erasure of the player's data; then tells the day, and takes the wish back.</summary>
-public sealed class ErasureDataRequest : ConsentWindow
+public sealed class ErasureDataRequest : ConsentWindow, IWindow
 {
     public SceneObject? Content_1, Content_2;
     public TextView? txtSetDate;
@@ -13,10 +13,12 @@ public sealed class ErasureDataRequest : ConsentWindow
 
     protected override void OnStart() => Show();
 
-    /// <summary>Whoever has asked lands on the map, where the reminder waits.</summary>
-    protected override void OnDisable()
+    /// <summary>Whoever has asked lands on the map, where the reminder waits. In a level it comes once the map is shown.</summary>
+    void IWindow.OnClosed()
     {
-        if (isCancleReq || Content_2 is not { ActiveSelf: true } || EpisodeScreen.instance == null || !EpisodeScreen.instance.Object.ActiveInTree) return;
+        if (isCancleReq || Content_2 is not { ActiveSelf: true }) return;
+        if (SettingsScreen.Instance != null) StackManager.instance.Close(SettingsScreen.Instance.Object);
+        if (EpisodeScreen.instance == null || !EpisodeScreen.instance.Object.ActiveInTree) return;
         InputController.instance.DisableInputForDelay(1.5f);
         EpisodeScreen.instance.OpenErasureNoticeScreen();
     }

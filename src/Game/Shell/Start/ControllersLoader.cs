@@ -43,7 +43,6 @@ public sealed class ControllersLoader : Component
         AdvertIdController.Instance.GetAdIdFunction();
         EpisodeScreen.instance!.AfterInit();
         ErasureRequest.Instance.Watch();
-        EpisodeScreen.instance!.OpenErasureNoticeScreen();
     }
 
     /// <summary>The player has just agreed.</summary>
