@@ -167,14 +167,25 @@ public partial class GamePlay
     /// <summary>Cells whose bags are being packed, and their gifts on the way to the row. The player's next move waits for them.</summary>
     private readonly InTheAir packedBags = new();
 
+    /// <summary>Its last sweet may land after the board has come to rest, and what settles then may fill another bag.</summary>
     private IEnumerator<Wait> WaitForGifts()
     {
-        if (packedBags.Count == 0) yield break;
-        yield return StartRoutine(packedBags.Landing());
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(false));
-        if (IsUndecided && AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+        var isPacked = false;
+        while (packedBags.Count > 0 || IsLastSweetOnItsWay)
+        {
+            while (IsLastSweetOnItsWay) yield return Wait.Frame;
+            yield return StartRoutine(packedBags.Landing());
+            yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+            yield return StartRoutine(CheckAllAffectedColumns(false));
+            isPacked = true;
+        }
+
+        if (isPacked && IsUndecided && AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
     }
+
+    /// <summary>To a bag on its exit.</summary>
+    private bool IsLastSweetOnItsWay => InTheAir.Count > 0 && colorDiamondContainer.Exists(bag => bag != null
+        && bag.CountOf(Need) == 0 && bag.CountOf(Total) == Counting && returnBlockForCandy(bag)?._Block.Find(BagExit) != null);
 
     /// <summary>A bag on its exit is packed as a gift and flies to its row.</summary>
     public IEnumerator<Wait> myDiamondCollect(SceneObject g)
