@@ -120,6 +120,17 @@ public sealed class LevelFlowTests : StageTest
         }
     }
 
+    [Fact]
+    public void A_level_that_its_lesson_does_not_fit_has_its_panels()
+    {
+        Start(lessonOf: 7);
+        Stage.Run(1);
+        Assert.True(Play.helpLevel);
+        Stage.Run(8);
+        Assert.True(InputController.canInput && !Play.helpLevel);
+        Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
+    }
+
     // ---- Lost ----
 
     [Fact]
@@ -303,11 +314,11 @@ public sealed class LevelFlowTests : StageTest
 
     // ---- Steps ----
 
-    private void Start(string document = Board)
+    private void Start(string document = Board, int? lessonOf = null)
     {
         Online.Switches.NoClips = true;
-        GameStart.OpenLevel("1");
-        LevelReader.GivenDocument = ("test", document);
+        GameStart.OpenLevel($"{lessonOf ?? 1}");
+        LevelReader.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
         while (GamePlayUI.instance == null || GamePlay.instance == null) Stage.Step();
     }
 

@@ -51,7 +51,12 @@ public partial class GamePlay
         if (gameComplete) yield break;
 
         // A board from elsewhere may not fit its lesson: then it opens as any other.
-        if (helpLevel && !ReadHelp.CanBegin(currentLevelHelpDetails)) (helpLevel, currentLevelHelpDetails) = (false, null);
+        if (helpLevel && !ReadHelp.CanBegin(currentLevelHelpDetails))
+        {
+            (helpLevel, currentLevelHelpDetails) = (false, null);
+            screen.ShowPanel();
+        }
+
         if (helpLevel) yield return StartRoutine(StartLesson());
         if (!helpLevel) yield return StartRoutine(PlaceChosenPowers());
         if (!helpLevel) OpenBoard(screen);
