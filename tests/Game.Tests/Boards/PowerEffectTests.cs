@@ -41,6 +41,15 @@ public sealed class PowerEffectTests : BoardTest
         }
     }
 
+    /// <summary>Nothing falls in below the stones until they are broken.</summary>
+    [Fact]
+    public void The_bomb_is_kept_where_nothing_is_near()
+    {
+        Build("1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n46 46 46 46 46\n32 32 32 32 32\n47 47 47 47 47\n47 47 47 47 45");
+        Assert.False(GameProcess.instance!.UsePower(PowerIds.Bomb, At("3,0"), false));
+        Assert.True(GameProcess.instance!.UsePower(PowerIds.Bomb, At("3,3"), false));
+    }
+
     private static readonly int[] Powers = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.CookieKid];
 
     private bool Use(int power, BlockManager cell)

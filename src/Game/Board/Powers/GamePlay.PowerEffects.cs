@@ -14,6 +14,13 @@ public partial class GamePlay
     internal static bool IsTray(BlockManager cell) =>
         cell._BlockType == CellCode.Tray && instance!.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) > 0;
 
+    /// <summary>In the middle of cells with nothing on them, under them or between them it would be spent for nothing.</summary>
+    internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
+        && (instance!.CanBeStruck(cell) || NeighboursOf(cell).Any(instance.CanBeStruck));
+
+    private bool CanBeStruck(BlockManager cell) => cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)
+        || groupOfStick.Exists(stick => stick._FirstBlock == cell || stick._SecondBlock == cell);
+
     /// <summary>The sweet bomb bursts with everything around it.</summary>
     public IEnumerator<Wait> OnWrapPower(BlockManager b)
     {

@@ -27,7 +27,7 @@ public partial class GameProcess
 
     private static readonly Dictionary<int, Power> Powers = new()
     {
-        [PowerIds.Bomb] = new(IsOnBoard, (board, cell) => board.OnWrapPower(cell), Field.BombPower, IsHeard: true),
+        [PowerIds.Bomb] = new(GamePlay.TakesBomb, (board, cell) => board.OnWrapPower(cell), Field.BombPower, IsHeard: true),
         [PowerIds.Hammer] = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell), Field.HammerPower) { StrikesInTheDark = true },
         [PowerIds.FillTray] = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell), Field.FillTray,
             board => board.flowerContainer.Count > 0),
