@@ -67,13 +67,4 @@ public sealed class BoardSoundTests : BoardTest
         board.StartRoutine(board.PlayClip(clip, 0, limit));
         Stage.Step();
     }
-
-    private sealed class Listener(List<string> heard) : ISoundOutput
-    {
-        public ISoundVoice? Play(string clip, float volume, bool loop)
-        {
-            heard.Add(clip);
-            return null;
-        }
-    }
 }

@@ -111,8 +111,11 @@ public sealed class BossTests : StageTest
         Assert.Equal("42 %", Health(board));
         Assert.All(board._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
 
+        List<string> heard = [];
+        Stage.Service<SoundService>().Output = new Listener(heard);
         Hit(board, 4, [2, 3, 4]);
         Assert.Equal(("46 %", 0), (Health(board), board.wormsCounter));
+        Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
     }
 
     private static string Health(GamePlay board) => board.healthBar!.Parent!.Require("HealthBarText").Require<TextView>().Text;

@@ -88,6 +88,13 @@ public sealed class BossAnimationController : Component
 
     public void OnBossBigHitAnimation() => Play(Normal, IsAiming ? "Ready_Loop_Hit_L" : "Hit_B1");
 
+    /// <summary>He laughs. Who takes aim or is dizzy goes on with it.</summary>
+    public void OnHealthAnimation()
+    {
+        if (Playing.StartsWith(Idle, StringComparison.Ordinal)) Play(LevelStart, "D_Smile");
+        playAudioOneShot(BossLaughSound);
+    }
+
     public void OnDizzinessAnimation() => Play(Normal, "Hit_DZ1");
 
     public void OnGunReadyAnimation() => Play(Normal, "Ready");

@@ -98,6 +98,7 @@ public partial class GamePlay
             yield break;
         }
 
+        StartClip("wormDeath");
         worm.DoMove(BossTarget with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
         yield return Wait.Seconds(1);
         Destroy(worm);

@@ -8,15 +8,6 @@ public sealed class HeardTests : WindowPlayTest
 {
     private readonly List<string> heard = [];
 
-    private sealed class Listener(List<string> heard) : ISoundOutput
-    {
-        public ISoundVoice? Play(string clip, float volume, bool loop)
-        {
-            heard.Add(clip);
-            return null;
-        }
-    }
-
     private void Listen()
     {
         heard.Clear();
