@@ -18,9 +18,9 @@ public sealed class LevelPreviewTests : LevelTest
             Stage = new Stage(StageOptions.Test);
             Read(File.ReadAllText(file));
             var rows = GamePlayUI.instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
-                .Select(row => $"{row.Name} {row.Require(ObjectiveRow.Count).Require<TextView>().Text}").Order();
+                .Select(row => $"{row.Name} {row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite} {row.Require(ObjectiveRow.Count).Require<TextView>().Text}").Order();
             var preview = LevelPreview.Read()!;
-            var goals = preview.Goals.Where(goal => goal.Row.Length > 0).Take(4).Select(goal => $"{goal.Row} {goal.Count}").Order();
+            var goals = preview.Goals.Where(goal => goal.Row.Length > 0).Take(4).Select(goal => $"{goal.Row} {goal.Icon} {goal.Count}").Order();
             var (shown, promised) = (string.Join(", ", rows), string.Join(", ", goals));
             if (shown != promised) wrong.Add($"{Path.GetFileName(file)}: {promised}, not {shown}");
         }
@@ -33,6 +33,9 @@ public sealed class LevelPreviewTests : LevelTest
     [InlineData("<Objectives>False,False,False,True</Objectives>", "53,46,46,46", "ObjStone objWalnut_T 3")]
     [InlineData("<Objectives>False,False,True</Objectives><Orders><No>27</No><Counts>2</Counts></Orders><IceCreamShape>7</IceCreamShape>", "46",
         "img-gameobjective-27 popsicleObj_2 2")]
+    [InlineData("<Objectives>False,False,True</Objectives><Orders><No>54</No><Counts>3</Counts></Orders><CandyTag>211,211,1</CandyTag>", "46", "img-gameobjective-54 ColorShell-3 3")]
+    [InlineData("<Objectives>False,False,True</Objectives><Orders><No>54</No><Counts>3</Counts></Orders><CandyTag>211,212,1</CandyTag>", "46", "img-gameobjective-54 Obj-ClrShell 3")]
+    [InlineData("<Objectives>False,False,True</Objectives><Orders><No>47</No><Counts>3</Counts></Orders><CandyTag>147,1</CandyTag>", "46", "img-gameobjective-47 objRobot2 3")]
     [InlineData("<Objectives>True,False,False</Objectives><TargetScore>12000</TargetScore>", "46", " goal-points 12000")]
     public void A_goal_has_its_picture_and_its_number(string elements, string row, string expected)
     {

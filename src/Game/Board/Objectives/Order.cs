@@ -16,6 +16,12 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     /// <summary>All orders; the order id is the place in the list.</summary>
     public static IReadOnlyList<Order> All => GamePlay.Tables.Orders;
 
+    /// <summary>The first id of what it asks for: a level that has this in one colour only shows it in that colour.</summary>
+    public int? Coloured { get; init; }
+
+    /// <summary>Its icon in a colour, where that is more than the picture of the thing.</summary>
+    public string? ColouredIcon { get; init; }
+
     public Vector2 IconSize { get; init; } = new(65, 65);
 
     /// <summary>How far its icon hangs below its place.</summary>

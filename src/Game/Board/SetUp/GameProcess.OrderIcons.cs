@@ -12,12 +12,17 @@ public partial class GameProcess
     private const string IconSheet = "Game-Objectives";
 
     /// <summary>None where the picture depends on the board.</summary>
-    public static string? OrderIcon(int order) =>
+    /// <param name="level">Lets things of one colour be shown in it.</param>
+    public static string? OrderIcon(int order, LevelContents? level = null) =>
         order is >= FirstPopsicleIcon and < FirstPopsicleIcon + 5 ? Icon(string.Create(CultureInfo.InvariantCulture, $"popsicleObj_{order - FirstPopsicleIcon + 1}"))
-        : Order.Find(order) is { Icon.Length: > 0 } found ? Icon(found.Icon)
+        : Order.Find(order) is { Icon.Length: > 0 } found ? (level is null ? null : IconInColour(found, level)) ?? Icon(found.Icon)
         : null;
 
-    public void setOrderSprite(SceneObject t, int i)
+    private static string? IconInColour(Order order, LevelContents level) =>
+        order.Coloured is { } id && Form.Of(id) is { } form && level.OnlyColour(form) is { } colour
+            ? (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture)) : null;
+
+    public void setOrderSprite(SceneObject t, int i, LevelContents? level = null)
     {
         var image = t.Get<ImageView>();
         if (image == null) return;
@@ -29,7 +34,7 @@ public partial class GameProcess
             // Until the first cone lands there.
             image.Color = Color.White.WithAlpha(0.45f);
         }
-        else if (OrderIcon(i) is { } icon)
+        else if (OrderIcon(i, level) is { } icon)
         {
             image.Sprite = icon;
         }

@@ -16,6 +16,7 @@ public partial class GamePlay
         [
             new(OrderId.Butterfly, "objButterflyObj", board => ref board.butterflyObjCounter, board => ref board.butterflyObjTxt)
             {
+                Coloured = LevelId.Butterflies,
                 RocketsSeek = ObjectKind.Butterfly,
             },
         ],

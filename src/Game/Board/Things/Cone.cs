@@ -137,6 +137,14 @@ public partial class LevelReader
         Level.CustomCone(shape, coneVariations[i], i, rows, columns);
     }
 
+    /// <summary>Cone orders show the last cone.</summary>
+    internal static string ConeIcon(LevelDocument document)
+    {
+        return "Delicious" + ConeManager.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
+
+        int Last(string list) => document.Ints(list, []).LastOrDefault() is var number && number >= FirstShape ? ShapeNumber(list, number) : number;
+    }
+
     private void PlaceCones()
     {
         for (var i = 0; i < coneCells.Count; i++) Board.PlaceCone(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);

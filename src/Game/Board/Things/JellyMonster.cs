@@ -21,8 +21,10 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.JellyMonster, "objRobot", board => ref board.movingObjectCounter, board => ref board.movingObjectTxt)
+            new(OrderId.JellyMonster, "objRobot3", board => ref board.movingObjectCounter, board => ref board.movingObjectTxt)
             {
+                Coloured = LevelId.JellyMonsters,
+                ColouredIcon = "objRobot{c}",
                 RocketsSeek = ObjectKind.JellyMonster,
                 IconSize = new(72, 55),
                 IconDrop = 12,

@@ -17,6 +17,15 @@ public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<in
     /// <param name="id">The first of its ids.</param>
     public int Things(int id) => Form.Of(id)!.Ids.Sum(one => ids.GetValueOrDefault(one));
 
+    /// <summary>The colour of all things of a form, also of those from the top; none if they have several.</summary>
+    public int? OnlyColour(Form form)
+    {
+        var fromTop = document.PartOrNone("FromTop")?.Ints("No", []) ?? [];
+        List<int> places = [.. form.Ids.Index().Where(one => ids.ContainsKey(one.Item) || form.FromTop.Any(kind => fromTop.Contains(kind.First + one.Index)))
+            .Select(one => one.Index)];
+        return places.Count == 1 ? form.FirstColour + places[0] : null;
+    }
+
     public int Cells(Func<int, bool> isWanted) => codes.Where(count => isWanted(count.Key)).Sum(count => count.Value);
 
     /// <summary>Layers of all cells together.</summary>

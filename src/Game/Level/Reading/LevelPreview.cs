@@ -52,7 +52,7 @@ public sealed class LevelPreview
             yield return new(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", contents.Layers(code => CellLook.Of(code).Hits));
         if (IsAsked(Objective.Orders))
             foreach (var order in Orders()) yield return order;
-        if (IsAsked(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "objFish", document.Int("Ingredient"));
+        if (IsAsked(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "Glass_02", document.Int("Ingredient"));
         if (IsAsked(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
         if (IsAsked(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
         if (IsAsked(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Truth("IsPrincessObj")))
@@ -74,8 +74,8 @@ public sealed class LevelPreview
     private string IconOf(int order) => order switch
     {
         OrderId.Popsicle => GameProcess.OrderIcon(LevelReader.PopsicleIcon(document.Ints("IceCreamShape", []))),
-        OrderId.Cone => "Delicious1_1",
-        _ => GameProcess.OrderIcon(order),
+        OrderId.Cone => LevelReader.ConeIcon(document),
+        _ => GameProcess.OrderIcon(order, contents),
     } ?? "";
 
     private bool IsAsked(int objective) => objective < objectives.Count && objectives[objective];

@@ -55,7 +55,7 @@ public partial class LevelReader
             var count = counts[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             counts[i] = count;
-            Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order);
+            Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order, Contents);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
     }
