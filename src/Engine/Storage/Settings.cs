@@ -32,6 +32,9 @@ public static class Settings
 
     public static void DeleteAll() => Store.DeleteAll();
 
+    /// <inheritdoc cref="SettingsStore.Replace"/>
+    public static void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) => Store.Replace(goes, by);
+
     /// <summary>Writes what has changed before it returns. Needed only where the next moment may be the last.</summary>
     public static void Save() => Store.Save();
 }

@@ -56,6 +56,10 @@ public sealed class SettingsStore : StageService
 
     public void DeleteAll() => Change(old => old.Clear());
 
+    /// <summary>All values of some keys go, and others come in their place, in one change.</summary>
+    public void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) =>
+        Change(old => old.RemoveRange(old.Keys.Where(key => goes(key))).SetItems(by));
+
     /// <summary>Whatever else has changed goes with it.</summary>
     public void Save()
     {
@@ -108,7 +112,8 @@ public sealed class SettingsStore : StageService
         writer.WriteEndObject();
     }
 
-    private static ImmutableSortedDictionary<string, object> Parse(string text)
+    /// <summary>What such a file holds.</summary>
+    public static ImmutableSortedDictionary<string, object> Parse(string text)
     {
         using var document = JsonDocument.Parse(text);
         var read = Empty.ToBuilder();

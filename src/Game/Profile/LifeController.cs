@@ -65,6 +65,13 @@ public sealed class LifeController : Component
 
     protected override void OnStart()
     {
+        TakeStored();
+        CallLater(nameof(StartGame), 2);
+    }
+
+    /// <summary>Goes on with what is stored of whoever plays.</summary>
+    internal void TakeStored()
+    {
         livesCount = StoredCount;
         if (livesCount == maxLivesCount)
         {
@@ -75,8 +82,6 @@ public sealed class LifeController : Component
             CalculateLifeTimersData();
             RunTimer();
         }
-
-        CallLater(nameof(StartGame), 2);
     }
 
     private void StartGame() => isGameStart = true;

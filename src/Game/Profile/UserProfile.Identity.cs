@@ -64,7 +64,8 @@ public sealed partial class UserProfile
 
     private static string ChosenName(out bool isSocial)
     {
-        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.instance.isUserLoggedIn();
+        // Until it is clear whose progress lies here, it keeps its own name.
+        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.instance is { IsChanging: false } social && social.isUserLoggedIn();
         return isSocial ? FacebookManager.instance.MeName : Settings.GetText(NameKey);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class UserProfile
     public const string purchaseDetails_XML_Name = "PurchaseDetails.xml";
     public const string spotAd_XML_Name = "SpotAdData.xml";
 
-    private const string UserDataDefault = "DataFiles/UserData", SpotAdDefault = "DataFiles/SpotAdData";
+    private const string UserDataDefault = "DataFiles/UserData", PurchasesDefault = "DataFiles/PurchaseDetails", SpotAdDefault = "DataFiles/SpotAdData";
 
     /// <summary>Products whose buyers count as big spenders.</summary>
     private static readonly string[] ExpensiveProducts =
@@ -78,7 +78,7 @@ public sealed partial class UserProfile
         xdoc_levelData = OpenDocument(level_XML_Name, "DataFiles/LevelData");
         Theme_xdoc_levelData = OpenDocument(Theme_level_XML_Name, "DataFiles/Theme_LevelData");
         xdoc_userData = OpenDocument(userData_XML_Name, UserDataDefault);
-        xdoc_purchaseDetails = OpenDocument(purchaseDetails_XML_Name, "DataFiles/PurchaseDetails");
+        xdoc_purchaseDetails = OpenDocument(purchaseDetails_XML_Name, PurchasesDefault);
         new DataPatches(xdoc_levelData, Theme_xdoc_levelData, xdoc_userData).Apply();
         xdoc_SpotAd = OpenDocument(spotAd_XML_Name, SpotAdDefault);
         // Players from before there were other games have an empty list.
@@ -150,10 +150,7 @@ public sealed partial class UserProfile
         yield return Wait.Seconds(0.5f);
 
         CheckIfOtherGameInstalled(false);
-        LevelTournamentManager.Instance.InitLevelTournament();
-        LevelGiftEventController.Instance.InitLevelGiftEvent();
-        if (Settings.Has(TrophyTournamentManager.ToldKey)) Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
-        TrophyTournamentManager.Instance.InitTrophyTournament();
+        ResumeEvents();
         const string resetKey = "ResetAllTournamentData";
         if (Settings.GetInt(resetKey) == 0)
         {
@@ -163,6 +160,31 @@ public sealed partial class UserProfile
         }
 
         HaveEventsResumed = true;
+    }
+
+    private static void ResumeEvents()
+    {
+        LevelTournamentManager.Instance.InitLevelTournament();
+        LevelGiftEventController.Instance.InitLevelGiftEvent();
+        if (Settings.Has(TrophyTournamentManager.ToldKey)) Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
+        TrophyTournamentManager.Instance.InitTrophyTournament();
+    }
+
+    /// <summary>Somebody else plays from now on: all that is read once at the start is read for them.</summary>
+    internal void BeginAsAnother()
+    {
+        TakeIdentity();
+        LoadPlayingDay();
+        ReadPurchaseDetails(false);
+        if (LifeController.instance is { } lives) lives.TakeStored();
+        LeagueManager.Instance.TakeStored();
+        Paying_NonPayingMangaer.instance.TakeStored();
+        SessionManager.instance.StartSession();
+        MegaBonusManager.instance.CheckForMegaBonus();
+        InAppoffersManager.Instance.TakeStored();
+        // A prize that waits is shown to them, whatever the one before has seen.
+        TournamentController.Instance.isRewardpopupViewed = StarTournamentController.Instance.isRewardpopupViewed = CandyTournamentController.Instance.isRewardpopupViewed = true;
+        ResumeEvents();
     }
 
     /// <summary>Coins and powers have been read; before that others see none.</summary>
@@ -180,27 +202,25 @@ public sealed partial class UserProfile
         IsLoaded = true;
     }
 
-    /// <summary>Another account takes over this device: the file starts anew, with the balance that the game holds.</summary>
+    /// <summary>Another account takes over this device: what is owned and was bought starts anew, with the balance that the game holds.</summary>
     public void DeleteUserData()
     {
+        xdoc_purchaseDetails = CreateDocument(purchaseDetails_XML_Name, PurchasesDefault);
         xdoc_userData = CreateDocument(userData_XML_Name, UserDataDefault);
         WriteBalance(true);
         LoadUserData();
     }
 
     /// <summary>An account that was here before returns, with the files it had.</summary>
-    /// <returns>False, with nothing changed, if they hold no coins or no levels.</returns>
-    internal bool TakeBack(IReadOnlyDictionary<string, XDocument> files)
+    internal void TakeBack(IReadOnlyDictionary<string, XDocument> files)
     {
-        if (files.GetValueOrDefault(userData_XML_Name) is not { Root: not null } user || files.GetValueOrDefault(level_XML_Name) is not { Root: not null } levels) return false;
-        (xdoc_userData, xdoc_levelData) = (user, levels);
+        (xdoc_userData, xdoc_levelData) = (files[userData_XML_Name], files[level_XML_Name]);
         Theme_xdoc_levelData = files.GetValueOrDefault(Theme_level_XML_Name) ?? Theme_xdoc_levelData;
         xdoc_purchaseDetails = files.GetValueOrDefault(purchaseDetails_XML_Name) ?? xdoc_purchaseDetails;
         LoadUserData();
         LoadLevelData();
         SaveAllXML(XmlToSave.AllXml);
         SavePurchaseFile();
-        return true;
     }
 
     private static int Number(XElement element, string attribute) => element.Attribute(attribute)?.Value.TryParseInt(0) ?? 0;

@@ -187,23 +187,19 @@ public sealed partial class DataBaseManager
         UserProfile.SetLastUnlokedLevel(last);
         var episode = profile.GetEpisodeNumberFromLevelNumber(last, "");
         Settings.SetInt(EpisodeUnlock.ShownKey, episode);
-        if (social.isUserChanged || isFurther) MarkEpisodes(episode, last);
+        if (isFurther) MarkEpisodes(episode, last);
         if (social.isUserChanged || isFurther) RefreshMap();
         if (social.lstPlayingFriendsData.Find(one => one.id == social.MeId) is { } me) me.LastUnlockedLevel = last;
         if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
         lstUserLocalLevelsData = UserProfile.LevelDetails;
         NoteOwnScores();
         Settings.SetInt(LevelComplete.LeadKey, 1);
-        if (!social.isUserChanged) return;
-        for (var power = 1; power <= 10; power++) Settings.SetInt(PowerStatus.Key(power), 0);
     }
 
     /// <summary>Episodes that were finished elsewhere pay no reward here.</summary>
     private static void MarkEpisodes(int episode, int last)
     {
         static void Mark(int number, int value) => Settings.SetInt(EpisodeCompleteRewards.TakenKey(number), value);
-        if (FacebookManager.instance.isUserChanged)
-            for (var k = 1; k < UserProfile.instance.InGameEpisodes; k++) Mark(k, 0);
         for (var k = 1; k < episode; k++) Mark(k, 1);
         if (last == UserProfile.TotalLevels && UserProfile.instance.GetLevelData(last, "") is { LevelScore: > 0 }) Mark(episode, 1);
     }

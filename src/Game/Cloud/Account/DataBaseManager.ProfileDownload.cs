@@ -50,11 +50,11 @@ public sealed partial class DataBaseManager
 
     public void GetUserProfileDataHelper(string uniqueId)
     {
-        var adopts = FacebookManager.instance.isUserChanged;
-        var report = Report() with { TakesRow = adopts, SocialId = SocialId, Inherited = Ids(InheritedRows) };
+        var isOther = FacebookManager.instance.isUserChanged;
+        var report = Report() with { TakesRow = isOther && !hasReturned, SocialId = SocialId, Inherited = Ids(InheritedRows) };
         if (uniqueId == UserProfile.uniqueId)
         {
-            Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, adopts));
+            Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, isOther));
             return;
         }
 
@@ -69,7 +69,7 @@ public sealed partial class DataBaseManager
         }
 
         report = report with { First = FirstProfileRow(), Write = UpdatesOf(0) };
-        Exchange("join profiles", report, rows => rows.Join(report, uniqueId), answer => Merge(answer, adopts));
+        Exchange("join profiles", report, rows => rows.Join(report, uniqueId), answer => Merge(answer, isOther));
     }
 
     /// <summary>The services have started; the player's row is read a little later.</summary>
@@ -81,12 +81,11 @@ public sealed partial class DataBaseManager
         GetUserProfileData(UserProfile.uniqueId);
     }
 
-    private void Merge(Answer<AccountAnswer?> answer, bool adopts)
+    private void Merge(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;
         TellMailAccount();
-        // That of whoever played here before; not the one that comes with the row.
-        if (adopts) ResetOfferData();
+        if (isOther) EndOfferOfAnother();
         if (answer.Value is not { } account)
         {
             InsertUserProfileData(false, null);
@@ -94,7 +93,7 @@ public sealed partial class DataBaseManager
         }
 
         if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
-        var row = account.Row;
+        var (row, adopts) = (account.Row, isOther && !hasReturned);
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         TakeLeague(row.Text("CurrentLeague"));
         TakeOffer(row);

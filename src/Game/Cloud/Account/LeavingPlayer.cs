@@ -5,16 +5,35 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the progress of an account that leaves this device, and gives it back when the account returns: powers are in no row.</summary>
+/// <summary>What a player has left on this device.</summary>
+internal sealed record KeptPlayer(IReadOnlyDictionary<string, XDocument> Files, IReadOnlyDictionary<string, object> Settings);
+
+/// <summary>Keeps all that belongs to a player who leaves this device, and gives it back when they return.</summary>
 internal static class LeavingPlayer
 {
     internal const string Folder = "left";
 
     private const string SettingsFile = "settings.json";
 
-    /// <summary>Name, face and the like: they go with the player.</summary>
-    private static readonly string[] OwnSettings =
-        [UserProfile.NameKey, UserProfile.AvatarKey, SelectAvatar.ChosenKey, UserProfile.OwnNameKey, Faces.OverwriteKey, UserProfile.BuysKey, DataBaseManager.FinishedLevelTournament];
+    /// <summary>How the keys of settings begin that belong to the device. All others go with the player.</summary>
+    private static readonly string[] OfDevice =
+    [
+        // Sound, screen, language.
+        "isMusicEnabled", "isSoundEnabled", "MusicVolume", "isFullScreen", "notificationsEnabled", "isTapOnPowerEnable",
+        "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
+        // The program.
+        "launchCount", "TrustedTime", "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
+        "CurrentAppVersion", "Game_Version_Name",
+        // Consent and logins.
+        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage", "delete_request",
+        "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
+        // Downloads.
+        .. Enum.GetNames<DataBaseManager.PLConstants>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
+        "LevelUpdateForVersion_", "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade", "ads_frequency_attempt",
+        // Repairs that run once: the next start would "repair" whoever is new.
+        "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set",
+        "SlotTimeSetManually", "newPowersAddedInXml",
+    ];
 
     private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
 
@@ -27,7 +46,7 @@ internal static class LeavingPlayer
         var target = Path.Combine(data, Folder, name);
         try
         {
-            var older = Find(data, player).ToArray();
+            var older = FoldersOf(data, player).ToArray();
             Directory.CreateDirectory(target);
             // The settings come last: with them the folder is complete.
             foreach (var file in Files.Append(SettingsFile))
@@ -40,14 +59,17 @@ internal static class LeavingPlayer
         }
     }
 
-    /// <summary>The documents of a player who has been here before, by the names of their files.</summary>
-    internal static IReadOnlyDictionary<string, XDocument>? FilesOf(string player)
+    /// <summary>What somebody who has been here before has left; none if their coins or levels are missing.</summary>
+    internal static KeptPlayer? Find(string player)
     {
         try
         {
             if (NewestOf(player) is not { } folder) return null;
-            return Files.Where(file => File.Exists(Path.Combine(folder, file)))
+            var files = Files.Where(file => File.Exists(Path.Combine(folder, file)))
                 .ToDictionary(file => file, file => XMLParser.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)))));
+            return files.ContainsKey(UserProfile.userData_XML_Name) && files.ContainsKey(UserProfile.level_XML_Name)
+                ? new KeptPlayer(files, SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile))))
+                : null;
         }
         catch (Exception e)
         {
@@ -56,26 +78,10 @@ internal static class LeavingPlayer
         }
     }
 
-    /// <summary>What <see cref="TakeSettings"/> will need. Asked for before the files of a player who returns are forgotten.</summary>
-    internal static IReadOnlyDictionary<string, JsonElement> SettingsOf(string player)
-    {
-        if (NewestOf(player) is not { } folder) return new Dictionary<string, JsonElement>();
-        using var settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile)));
-        return settings.RootElement.EnumerateObject().Where(one => OwnSettings.Contains(one.Name)).ToDictionary(one => one.Name, one => one.Value.Clone());
-    }
-
     /// <summary>Nothing of the player before stays; whoever returns finds all of theirs.</summary>
-    internal static void TakeSettings(IReadOnlyDictionary<string, JsonElement> kept)
-    {
-        foreach (var key in OwnSettings)
-        {
-            if (!kept.TryGetValue(key, out var value)) Settings.Delete(key);
-            else if (value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number)) Settings.SetInt(key, number);
-            else Settings.SetText(key, value.ToString());
-        }
+    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key)) ?? []);
 
-        UserProfile.instance.TakeIdentity();
-    }
+    private static bool IsOfPlayer(string key) => !Array.Exists(OfDevice, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
 
     /// <summary>The player has their files again. An old copy must not come back later.</summary>
     internal static void Forget(string player)
@@ -83,7 +89,7 @@ internal static class LeavingPlayer
         if (Stage.Current.DataFolder is not { } data || !PlayerFiles.Current.Flush()) return;
         try
         {
-            foreach (var folder in Find(data, player).ToArray()) Directory.Delete(folder, true);
+            foreach (var folder in FoldersOf(data, player).ToArray()) Directory.Delete(folder, true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -93,9 +99,9 @@ internal static class LeavingPlayer
 
     /// <summary>The names of the folders begin with their time.</summary>
     private static string? NewestOf(string player) =>
-        Stage.Current.DataFolder is { } data ? Find(data, player).Order(StringComparer.Ordinal).LastOrDefault() : null;
+        Stage.Current.DataFolder is { } data ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault() : null;
 
-    private static IEnumerable<string> Find(string data, string player)
+    private static IEnumerable<string> FoldersOf(string data, string player)
     {
         var left = Path.Combine(data, Folder);
         return player.Length > 0 && Directory.Exists(left) ? Directory.GetDirectories(left).Where(folder => IsOf(folder, player)) : [];

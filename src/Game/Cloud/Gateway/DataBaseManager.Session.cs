@@ -15,6 +15,9 @@ public sealed partial class DataBaseManager
 
     public List<LevelData> lstUserServerLevelsData = [];
 
+    /// <summary>Whoever has taken over this device has been here before, and goes on with what they left.</summary>
+    private bool hasReturned;
+
     /// <summary>A new session has begun.</summary>
     public void CallOnSessionUpdate() => StartRoutine(nameof(DelayCallOnSessionUpdate));
 
@@ -54,31 +57,35 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>
-    /// Another account takes over this device. The files of the one that leaves are kept aside; those of one that has been here before
-    /// come back.
+    /// Another account takes over this device. All that the one that leaves has is kept aside; whoever has been here before finds theirs
+    /// again, and all others begin anew.
     /// </summary>
     public void ClearAllLists(string uniqueId, int gold)
     {
         StopRoutine(comparing);
         LeavingPlayer.KeepFiles(UserProfile.uniqueId);
+        EndEvents();
+        EpisodeScreenManager.ForgetEntries();
         lstUserLocalLevelsData = [];
         lstUserServerLevelsData.Clear();
+        (lstUserIAPHistory, lstUserInAppTypes) = ([], []);
+        var kept = LeavingPlayer.Find(uniqueId);
+        hasReturned = kept is not null;
+        LeavingPlayer.TakeSettings(kept?.Settings);
         UserProfile.KeepId(uniqueId);
-        UserProfile.ResetCurrency(gold, false);
-        UserProfile.ResetPurchasedGold(0, false);
-        UserProfile.ResetFreeGold(0, false);
-        UserProfile.ResetSpentGold(0, false);
-        Settings.SetInt(GameProcess.MultiRescuesKey, 0);
-        Settings.SetInt(GameProcess.RescuesKey, 0);
-        Settings.Delete(RowsToInherit, InheritedRows);
-        if (LeavingPlayer.FilesOf(uniqueId) is { } files && UserProfile.instance.TakeBack(files))
+        if (kept is not null)
         {
-            LeavingPlayer.Forget(uniqueId);
-            return;
+            UserProfile.instance.TakeBack(kept.Files);
+        }
+        else
+        {
+            UserProfile.ResetCurrency(gold, false);
+            UserProfile.instance.DeleteUserData();
+            UserProfile.instance.DeleteLevelData();
         }
 
-        UserProfile.instance.DeleteUserData();
-        UserProfile.instance.DeleteLevelData();
+        UserProfile.instance.BeginAsAnother();
+        if (kept is not null) LeavingPlayer.Forget(uniqueId);
     }
 
     public long GetCurrentTimeStamp() => UnixTime.Now;

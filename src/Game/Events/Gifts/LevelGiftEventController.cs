@@ -277,7 +277,7 @@ public sealed class LevelGiftEventTimerController : DeadlineTimer<LevelGiftEvent
 
     public void StartTimer() => StartCountdown();
 
-    public void StopTimer() => StopCountdown();
+    public void StopTimer() => Clear();
 
     protected override void OnTick(TimeSpan left)
     {

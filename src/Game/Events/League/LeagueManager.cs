@@ -63,6 +63,12 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         base.OnCreate();
         Settings.SetInt("League_Firstlaunch", 1);
+        TakeStored();
+    }
+
+    /// <summary>Goes on with what is stored of whoever plays.</summary>
+    internal void TakeStored()
+    {
         CurrentLeagueType = StoredLeague;
         MinScoreForEntry = Settings.GetInt(TargetKey, MinScoreForEntry);
         (UpgradeValue, DegradeValue) = (Settings.GetInt(UpgradeKey, UsualUpgrade), Settings.GetInt(DegradeKey, UsualDegrade));

@@ -125,6 +125,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public void InitLevelTournament()
     {
         if (!IsOpen) return;
+        Events.RepeatModeCount = Events.GetCurrentLTRepeatMode();
         if (WaitsForRepeat)
         {
             InitLevelTournament_Repeat();

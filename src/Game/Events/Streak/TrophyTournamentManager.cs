@@ -110,7 +110,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
             Settings.Delete(LevelKey);
         }
 
-        TrophyStatusCount = GetTrophyStatus();
+        (TrophyStatusCount, isLossTrophy) = (GetTrophyStatus(), false);
     }
 
     // ---- Beginning, going on, ending ----

@@ -92,11 +92,8 @@ public sealed partial class DataBaseManager
     private void HandOver(string player, int coins)
     {
         FacebookManager.instance.isUserChanged = true;
-        EndEvents();
-        TellUserChanged(true);
-        var kept = LeavingPlayer.SettingsOf(player);
         ClearAllLists(player, coins);
-        LeavingPlayer.TakeSettings(kept);
+        TellUserChanged(true);
         if (player.Length == 0) RemoveCognitoId();
     }
 
@@ -111,6 +108,7 @@ public sealed partial class DataBaseManager
     private static void EndEvents()
     {
         LevelGiftEventController.Instance.CallOnGiftTimerComplete();
+        LevelGiftEventTimerController.Instance.StopTimer();
         TournamentController.instance.ResetTournamentData();
         StarTournamentController.Instance.ResetTournamentData();
         CandyTournamentController.Instance.ResetTournamentData();

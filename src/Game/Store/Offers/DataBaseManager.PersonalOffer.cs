@@ -132,6 +132,14 @@ public sealed partial class DataBaseManager
         isFetchingOfferData = false;
     }
 
+    /// <summary>That of whoever played here before; not the one that comes with the row. Nor does it follow if it was only announced.</summary>
+    private void EndOfferOfAnother()
+    {
+        ResetOfferData();
+        StopRoutine(nameof(SetOfferTimeWithDelay));
+        UserOfferId = 0;
+    }
+
     public IEnumerator<Wait> SetOfferTimeWithDelay()
     {
         yield return Wait.Seconds(PauseBeforeOffer);

@@ -131,6 +131,13 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     /// <summary>One of its products has been bought.</summary>
     public void OnOfferinappDone() => Finish();
 
+    /// <summary>Goes on with what is stored of whoever plays.</summary>
+    internal void TakeStored()
+    {
+        StopRoutine(countdown);
+        if (IsOfferActive() > 0) Follow();
+    }
+
     /// <summary>It ends with its time, and when the clock has been turned back.</summary>
     private void Follow()
     {

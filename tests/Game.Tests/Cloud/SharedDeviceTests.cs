@@ -1,0 +1,123 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>Players who take turns on one device end with the same as on devices of their own.</summary>
+public sealed class SharedDeviceTests : DevicesTest
+{
+    /// <summary>The tournament for blasts runs until Thursday.</summary>
+    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+
+    private const int Hour = 3600, Level = 60;
+
+    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"), Ben = new("700000000000002", "Ben", "neighbour-2");
+
+    /// <summary>How settings begin that are the device's, or other ones at each moment.</summary>
+    private static readonly string[] Changing =
+    [
+        "SessionCount", "NewSessionCount", "MaxSessionCount", "fbase_", "UserUniqueId", "Facebook", "TrustedTime", "AvatarID", "DefaultLanguage", "Slot",
+        "League_Firstlaunch", "Show_PreviousLevel_Help", "DailyBonusTimeStamp", "MegaBonusLaunchTimeStamp",
+    ];
+
+    private static TournamentController Blasts => TournamentController.Instance;
+
+    protected override bool TakesCloudTables => false;
+
+    private void LogIn(Person who)
+    {
+        FacebookManager.instance.Logout();
+        Online.Switches.LogsInAs = who;
+        FacebookManager.instance.Login();
+        Stage.Run(4);
+    }
+
+    private Dictionary<string, object> Stored()
+    {
+        Settings.Save();
+        return SettingsStore.Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")))
+            .Where(one => !Array.Exists(Changing, one.Key.StartsWith) && !one.Key.EndsWith("-New") && one.Value is not (0 or "" or "NA")).ToDictionary();
+    }
+
+    private static void AssertSame(Dictionary<string, object> expected, Dictionary<string, object> actual)
+    {
+        var difference = string.Join('\n', expected.Keys.Union(actual.Keys).Order(StringComparer.Ordinal).Where(key => !Equals(expected.GetValueOrDefault(key), actual.GetValueOrDefault(key)))
+            .Select(key => $"{key}: {expected.GetValueOrDefault(key, "none")} > {actual.GetValueOrDefault(key, "none")}"));
+        Assert.True(difference.Length == 0, difference);
+    }
+
+    /// <summary>Ann has come far, leads a tournament, and has something of everything.</summary>
+    private void BeginAsAnn(string device)
+    {
+        Time.SetDevice(Monday);
+        Play(device);
+        LogIn(Ann);
+        while (UserProfile.LastUnlokedLevel < Level) Win(300, 3);
+        Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
+        LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
+        Gateway.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
+        Sync();
+        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = Level }, "", true, 0, 0, 0, 30, 0));
+        Stage.Run(1);
+        Blasts.IncreamentTournamentScore(5000);
+        Settings.SetText("TrophyStatus", "3_59");
+        Settings.SetFloat("HighestPayAmount", 4.5f);
+        Settings.SetInt(EpisodeCompleteRewards.TakenKey(1), 0);
+        Settings.SetInt(PowerStatus.Key(PowerIds.Hammer), 1);
+        Stage.Run(1);
+        Sync();
+    }
+
+    [Fact]
+    public void Everything_of_a_player_returns()
+    {
+        BeginAsAnn("shared");
+        var before = Stored();
+        LogIn(Ben);
+        LogIn(Ann);
+        AssertSame(before, Stored());
+    }
+
+    [Fact]
+    public void Who_is_new_begins_as_on_a_device_of_their_own()
+    {
+        Time.SetDevice(Monday);
+        Play("own");
+        LogIn(Ben);
+        Sync();
+        var expected = Stored();
+        BeginAsAnn("shared");
+        LogIn(new Person("700000000000003", "Ben", "neighbour-2"));
+        Sync();
+        AssertSame(expected, Stored());
+    }
+
+    /// <summary>What is read from the settings only once is that of the next player, too; and the tournament ends without her.</summary>
+    [Fact]
+    public void A_prize_waits_for_its_player()
+    {
+        BeginAsAnn("shared");
+        var lives = new SceneObject("lives").Add<LifeController>();
+        Stage.Step();
+        lives.ReduceLife(1);
+        Assert.Equal(4, lives.livesCount);
+        LogIn(Ben);
+        Assert.Equal((LeagueType.Bronze, 0f, 5, 0, false, 0), (LeagueManager.Instance.CurrentLeagueType, Paying_NonPayingMangaer.instance.HighestPayAmount, lives.livesCount,
+            TrophyTournamentManager.Instance.TrophyStatusCount, Blasts.isTournamentStarted, Blasts.TournamentId));
+        LogIn(Ann);
+        Assert.Equal((4, 3, true), (lives.livesCount, TrophyTournamentManager.Instance.TrophyStatusCount, Blasts.isTournamentStarted));
+        LogIn(Ben);
+        Time.Advance(90 * Hour);
+        Stage.Run(2);
+        Assert.False(Blasts.doShowRewardScreen);
+        PlayAgain();
+        LogIn(Ann);
+        Assert.Equal((LeagueType.Silver, 4.5f, true, 1), (LeagueManager.Instance.CurrentLeagueType, Paying_NonPayingMangaer.instance.HighestPayAmount, Blasts.doShowRewardScreen && Blasts.isRewardpopupViewed, Blasts.UserRank));
+        var coins = UserProfile.CurrencyBalance;
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        LeagueManager.Instance.ApplyResult();
+        Assert.Equal((true, LeagueType.Gold), (UserProfile.CurrencyBalance > coins, LeagueManager.Instance.CurrentLeagueType));
+    }
+}
