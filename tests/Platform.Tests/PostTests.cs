@@ -96,7 +96,9 @@ public sealed class PostTests : IDisposable
         const string player = "home:the-player-who-leaves", before = "home:their-first-device", friend = "home:the-one-who-stays";
         using var world = await WorldWithAccount(before);
         var me = world.People.Add("Mo Leaving", "face", player);
-        var other = world.People.Add("Ada", "face", friend);
+        // She has logged in where Mo was before her.
+        var other = world.People.Add("Ada", "face", player);
+        var friendOfMo = world.People.FriendsOf(me.Id)[0];
         world.People.Send(me.Id, People.SendLife, "a message of Mo", [other.Id]);
         world.People.Send(other.Id, People.SendLife, "for Mo", [me.Id]);
         await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = me.Id, ["UserName"] = "Mo Leaving" });
@@ -116,6 +118,7 @@ public sealed class PostTests : IDisposable
         Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = player }));
         Assert.Equal("Ada", (await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend }))!.Text("UserName"));
         Assert.Equal(["Ada"], world.People.Known("").Select(one => one.Person.Name));
+        Assert.DoesNotContain(friendOfMo, world.People.FriendsOf(me.Id));
         Assert.All(traces, trace => Assert.Empty(Holding(trace)));
     }
 
@@ -175,31 +178,59 @@ public sealed class PostTests : IDisposable
             people.Add(world.People.Add(player, "a", player));
         }
 
-        var friends = world.People.FriendsOf(people[0].Id).Where(one => !people.Contains(one)).ToList();
+        List<Person>[] friends = [FriendsOf(world, people[0], people), FriendsOf(world, people[1], people)];
+        Assert.Empty(friends[0].Intersect(friends[1]));
         for (var (fast, slow) = (1, 300); fast <= 2000; fast += 7, slow++, now = now.AddDays(1))
         {
             await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = players[0], ["FB_Id"] = people[0].Id, ["LastUnlockedLevel"] = fast });
             await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = players[1], ["FB_Id"] = people[1].Id, ["LastUnlockedLevel"] = slow });
             now = now.AddHours(1);
-            var levels = new List<int>();
-            foreach (var friend in friends)
+            foreach (var (own, player) in new[] { (0, fast), (1, slow) })
             {
-                var level = (await world.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id })).Rows[0].Number("LastUnlockedLevel");
-                Assert.True(level >= before.GetValueOrDefault(friend.Id));
-                levels.Add(before[friend.Id] = level);
-            }
+                var near = new List<int>();
+                foreach (var friend in friends[own])
+                {
+                    near.Add(await LevelOf(world, friend));
+                    Assert.True(near[^1] >= before.GetValueOrDefault(friend.Id));
+                    before[friend.Id] = near[^1];
+                }
 
-            if (fast < 50) continue;
-            var isFastFirst = string.CompareOrdinal(people[0].Id, people[1].Id) < 0;
-            foreach (var (own, player) in new[] { (isFastFirst ? 0 : 1, fast), (isFastFirst ? 1 : 0, slow) })
-            {
-                var near = levels.Where((_, i) => i % 2 == own).ToList();
+                if (fast < 50) continue;
                 Assert.True(near.TrueForAll(level => level >= player - 20 && level <= player + 40), $"at {player}: {string.Join(' ', near)}");
                 Assert.Contains(near, level => level > player);
                 Assert.Contains(near, level => level <= player);
             }
         }
     }
+
+    /// <summary>Also for the second player of a device, whose first row is still that of the first one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    public async Task A_new_player_has_friends_close_by(int levelsADay)
+    {
+        using var world = MakeWorld(levels: 2120);
+        var first = world.People.Add("First", "a", "device");
+        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "device", ["FB_Id"] = first.Id, ["LastUnlockedLevel"] = 700 });
+        var second = world.People.Add("Second", "b", "device");
+        var friends = FriendsOf(world, second, [first]);
+        Assert.Equal(12, friends.Count);
+        for (var level = 1; level < 150; level++)
+        {
+            if (level % levelsADay == 0) now = now.AddDays(1);
+            if (level == 20) world.People.Add("Third", "c", "another");
+            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "second", ["FB_Id"] = second.Id, ["LastUnlockedLevel"] = level });
+            now = now.AddHours(1);
+            var ahead = new List<int>();
+            foreach (var friend in friends) ahead.Add(await LevelOf(world, friend) - level);
+            Assert.True(ahead.Exists(lead => lead is > 0 and <= 4), $"at {level}: {string.Join(' ', ahead.Order())}");
+        }
+    }
+
+    private static List<Person> FriendsOf(World world, Person who, IEnumerable<Person> but) => [.. world.People.FriendsOf(who.Id).Except(but)];
+
+    private static async Task<int> LevelOf(World world, Person friend) =>
+        (await world.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id })).Rows[0].Number("LastUnlockedLevel");
 
     [Fact]
     public void What_is_measured_fills_two_files_at_most()

@@ -36,13 +36,15 @@ internal sealed class Erasure(World world) : IChore
         // Rows that this one has taken over from know the player too.
         var before = file.List("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);
         var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
-        var persons = file.List("SELECT id FROM people WHERE player = @0", reader => reader.GetString(0), player);
-        if (profile?.Text("FB_Id") is { Length: > 0 } social) persons.Add(social);
+        // The first login may not have reached the row yet. Others have logged in later where this player was before them: they stay.
+        var persons = profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody ? [social] : file.List("SELECT id FROM people WHERE player = @0", reader => reader.GetString(0), player);
         var addresses = file.List("""SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""", reader => reader.GetString(0), player);
         foreach (var table in CloudTables.All.Keys)
             file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0", player);
-        foreach (var person in persons.Where(id => id != People.Nobody))
+        file.Do("UPDATE people SET player = '' WHERE player = @0", player);
+        foreach (var person in persons)
         {
+            world.Neighbours.Part(file, person);
             file.Do("DELETE FROM people WHERE id = @0", person);
             file.Do("DELETE FROM requests WHERE sender = @0 OR receiver = @0", person);
         }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Friends climb the map beside the players who have logged in here. With several players each friend keeps to one of them, dealt out in
-/// turn; nobody ever goes back.
+/// Friends climb the map beside the players who have logged in here. Each player has friends of their own, who stay theirs; nobody ever
+/// goes back.
 /// </summary>
 internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighbours) : IChore
 {
@@ -20,12 +20,13 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     {
         next = now.AddHours(1);
         var days = (now - Birth(file, now)).TotalDays;
-        var players = People.LevelsInTurn(file);
-        var friends = neighbours.Friends.ToList();
-        for (var i = 0; i < friends.Count; i++)
+        var first = neighbours.FirstLevels;
+        // Whoever has come furthest has the friends who were there before all others.
+        foreach (var (person, player) in People.Players(file).OrderByDescending(one => one.Level))
         {
-            var level = players.Count == 0 ? 0 : LevelBeside(players[i % players.Count], i / players.Count * players.Count / (double)friends.Count, friends[i], days);
-            Bring(file, friends[i], Math.Min(Math.Max(level, friends[i].Level), options.Levels()), now);
+            if (neighbours.FriendsOf(file, person).Count == 0) neighbours.Befriend(file, person);
+            foreach (var (place, friend) in neighbours.FriendsOf(file, person).Index())
+                Bring(file, friend, Math.Min(Math.Max(LevelBeside(player, place / (double)first.Count, friend, days), first[place]), options.Levels()), now);
         }
     }
 
@@ -38,15 +39,18 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
 
     /// <summary>
     /// Each gets ahead of the player and falls back again, by levels and a little by days, never two of them alike. So at any level
-    /// somebody is just ahead, and somebody just behind.
+    /// somebody is just ahead, and somebody just behind. A new player has them close by, and the
+    /// first of them is never more than a few levels ahead.
     /// </summary>
     /// <param name="turn">Where in this round the friend began, 0 to 1.</param>
     private static int LevelBeside(int player, double turn, Neighbour friend, double days)
     {
-        const int middle = 10, reach = 30;
+        const int steps = 4, farLevel = 60, middle = 10, middleAtFirst = -8, reach = 30;
         const double levelsOfTurn = 180, daysOfTurn = 240, ownWay = 0.05;
+        if (turn == 0) return player + steps - (player + 1) % steps;
         turn += player / levelsOfTurn + days / daysOfTurn + ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
-        return player + middle + (int)Math.Round(reach * Math.Sin(turn * Math.Tau));
+        var way = Math.Min((player - 1) / (farLevel - 1.0), 1);
+        return player + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
     }
 
     private static void Bring(WorldFile file, Neighbour friend, int level, DateTime now)

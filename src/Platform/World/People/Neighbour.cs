@@ -10,7 +10,7 @@ namespace Pelloria.Platform;
 /// <param name="Diligence">0 to 1.</param>
 /// <param name="Wakes">Hour of the day, in UTC.</param>
 /// <param name="Awake">Hours until they sleep.</param>
-/// <param name="Level">Where a friend of everybody stood when the world began; 0 for all others.</param>
+/// <param name="Level">Where a friend of the first player stood when the world began; 0 for all others.</param>
 internal sealed record Neighbour(int Number, string Name, string Picture, string League, double Diligence, int Wakes, int Awake, int Level)
 {
     /// <summary>As the cloud would have given it.</summary>
@@ -42,7 +42,34 @@ internal sealed class Neighbourhood(WorldOptions options)
 
     internal IReadOnlyList<Neighbour> All => all.Value;
 
-    internal IEnumerable<Neighbour> Friends => All.Where(one => one.IsFriend);
+    /// <summary>Where the friends of a new player stand.</summary>
+    internal IReadOnlyList<int> FirstLevels => [.. All.Where(one => one.IsFriend).Select(one => one.Level)];
+
+    internal Neighbour? Find(string socialId) => All.FirstOrDefault(one => one.SocialId == socialId);
+
+    /// <summary>The friends of somebody who has logged in here, in the order of <see cref="FirstLevels"/>.</summary>
+    internal List<Neighbour> FriendsOf(WorldFile file, string person) =>
+        [.. file.List("SELECT neighbour FROM friends WHERE person = @0 ORDER BY place", reader => All.ElementAtOrDefault(reader.GetInt32(0) - 1), person).OfType<Neighbour>()];
+
+    /// <summary>Gives them friends whom nobody else has.</summary>
+    internal void Befriend(WorldFile file, string person)
+    {
+        var taken = file.List("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
+        foreach (var (place, friend) in All.Where(one => !taken.Contains(one.Number)).OrderByDescending(one => one.IsFriend).Take(FirstLevels.Count).Index())
+            file.Do("INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)", friend.Number, person, place);
+    }
+
+    /// <summary>They are nobody's friends any more, and begin anew with whoever gets them next.</summary>
+    internal void Part(WorldFile file, string person)
+    {
+        foreach (var friend in FriendsOf(file, person))
+        {
+            file.Do("DELETE FROM \"PL_UserProfile\" WHERE k = @0", friend.Id);
+            file.Do("DELETE FROM \"PL_LevelData\" WHERE k = @0", friend.Id);
+        }
+
+        file.Do("DELETE FROM friends WHERE person = @0", person);
+    }
 
     private static Neighbour Read(JsonElement entry, int number)
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 public sealed record KnownPerson(Person Person, int Level);
 
 /// <summary>
-/// The social network of the world. Everybody who logs in here is a friend of all others, and so are some neighbours, who send
+/// The social network of the world. Everybody who logs in here is a friend of all others, and has some neighbours for friends, who send
 /// lives, ask for some, and answer.
 /// </summary>
 public sealed class People(World world)
@@ -47,10 +47,10 @@ public sealed class People(World world)
     });
 
     public IReadOnlyList<Person> FriendsOf(string me) =>
-        [.. world.Neighbours.Friends.Select(PersonOf), .. Known(me).Select(one => one.Person)];
+        [.. world.Read(Table, file => world.Neighbours.FriendsOf(file, me)).Select(PersonOf), .. Known(me).Select(one => one.Person)];
 
     /// <summary>The name of somebody's picture; none for a stranger.</summary>
-    public string? PictureOf(string person) => world.Neighbours.Friends.FirstOrDefault(one => one.SocialId == person)?.Picture
+    public string? PictureOf(string person) => world.Neighbours.Find(person)?.Picture
         ?? world.Read(Table, file => file.Ask("SELECT picture FROM people WHERE id = @0", person) as string);
 
     // ---- What they send each other ----
@@ -60,8 +60,8 @@ public sealed class People(World world)
         var now = world.Options.Clock();
         file.Do("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
         for (var day = -1; day <= 0; day++)
-            foreach (var friend in world.Neighbours.Friends) Remember(file, friend, me, now.Date.AddDays(day));
-        var friends = world.Neighbours.Friends.Select(PersonOf).Concat(file.List("SELECT id, name, picture FROM people",
+            foreach (var friend in world.Neighbours.FriendsOf(file, me)) Remember(file, friend, me, now.Date.AddDays(day));
+        var friends = world.Neighbours.All.Select(PersonOf).Concat(file.List("SELECT id, name, picture FROM people",
             reader => new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)))).ToDictionary(one => one.Id);
         return file.List("SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
                 reader => (Id: reader.GetString(0), From: reader.GetString(1), Data: reader.GetString(2)), me, WorldTime.Write(now))
@@ -75,7 +75,7 @@ public sealed class People(World world)
         {
             Put(file, (data == SendLife ? AnswerTo(file, receiver, me) : null) ?? Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
             // One wish a day; to the others there is no answer.
-            if (data == AskLife && world.Neighbours.Friends.FirstOrDefault(one => one.SocialId == receiver) is { } friend)
+            if (data == AskLife && world.Neighbours.Find(receiver) is { } friend)
                 Put(file, $"{friend.Number}-{now.Ticks / TimeSpan.TicksPerDay}-{me}-answer", receiver, me, SendLife, "", AnswerOf(friend, now));
         }
 
@@ -113,12 +113,16 @@ public sealed class People(World world)
 
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
 
-    /// <summary>How far those have come who have logged in here. Right after the first login the player's row has no number yet.</summary>
-    internal static List<int> LevelsInTurn(WorldFile file) =>
-        file.List("SELECT id, player FROM people ORDER BY id", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
+    /// <summary>
+    /// Those who have logged in here, and how far they have come. Right after the first login the player's row has no number yet; one
+    /// with another number is that of whoever had this device before.
+    /// </summary>
+    internal static List<(string Id, int Level)> Players(WorldFile file) =>
+        file.List("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
         {
             var row = WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = one.Player });
-            return Math.Max(Math.Max(LevelOf(file, one.Id), row?.Number("LastUnlockedLevel") ?? 0), 1);
+            var isOwn = row is not null && (row.Text("FB_Id") is "" or Nobody || row.Text("FB_Id") == one.Id);
+            return (one.Id, Math.Max(Math.Max(LevelOf(file, one.Id), isOwn ? row!.Number("LastUnlockedLevel") : 0), 1));
         });
 
     /// <summary>The player's row carries the person's number.</summary>

@@ -5,13 +5,14 @@ namespace Pelloria.Platform;
 /// <summary>One SQL table for each table of the cloud: key, range key, and the row as JSON. Indexes lie on parts of the JSON.</summary>
 internal static class WorldSchema
 {
-    private const int Version = 1;
+    private const int Version = 2;
 
     /// <summary>What the world keeps beside the cloud's tables.</summary>
     private static readonly string[] Own =
     [
         "CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID",
         "CREATE TABLE IF NOT EXISTS people (id TEXT PRIMARY KEY, name TEXT, picture TEXT, player TEXT) WITHOUT ROWID",
+        "CREATE TABLE IF NOT EXISTS friends (neighbour INTEGER PRIMARY KEY, person TEXT, place INTEGER)",
         "CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, sender TEXT, receiver TEXT, data TEXT, message TEXT, sent TEXT, gone INTEGER DEFAULT 0) WITHOUT ROWID",
         "CREATE INDEX IF NOT EXISTS requests_to ON requests (receiver)",
         "CREATE TABLE IF NOT EXISTS links (token TEXT PRIMARY KEY, purpose TEXT, address TEXT, made TEXT) WITHOUT ROWID",
