@@ -80,6 +80,27 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((0, 0), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
     }
 
+    /// <summary>The map has not had the time to show the first crown.</summary>
+    [Fact]
+    public void A_loss_right_after_the_first_win_ends_the_row_too()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        StartLevel();
+        Win(stars: 2, score: 100);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        UserProfile.SetCurrentLevel(21);
+        StartLevel();
+        Assert.Equal((0, 1), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
+        Screen.OnLevelFail();
+        Until(() => Top == ScreenNames.LevelFail);
+        List<string> seen = [];
+        CloseWindows(seen);
+        Assert.Equal((0, 0, ""), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus(), string.Join(' ', seen)));
+    }
+
     /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>
     private List<string> TapThrough()
     {

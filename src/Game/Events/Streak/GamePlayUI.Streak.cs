@@ -50,12 +50,13 @@ public partial class GamePlayUI
     public void ResetTrophyLevelSatus(int levelNo)
     {
         var trophies = TrophyTournamentManager.Instance;
-        if (!IsStreakCounted || trophies.TrophyStatusCount <= 0 || !Settings.Has(TrophyTournamentManager.StreakKey)) return;
+        if (!IsStreakCounted || !Settings.Has(TrophyTournamentManager.StreakKey)) return;
         var last = trophies.GetLastTrophyLevel();
         Settings.Delete(TrophyTournamentManager.LevelKey);
         if (levelNo > last && levelNo >= UserProfile.LastUnlokedLevel)
         {
-            trophies.isLossTrophy = true;
+            // A crown that the map has not shown yet is not missed.
+            trophies.isLossTrophy = trophies.TrophyStatusCount > 0;
             Settings.Delete(TrophyTournamentManager.StreakKey);
         }
 
