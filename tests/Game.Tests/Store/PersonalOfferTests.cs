@@ -130,6 +130,16 @@ public sealed class PersonalOfferTests : DevicesTest
     }
 
     [Fact]
+    public void The_next_one_does_not_count_what_was_bought_of_the_last()
+    {
+        PlayOffers();
+        Offer.CurrentPurchaseCount = 4;
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        Assert.Equal(("announced", 0), (Told(), Offer.CurrentPurchaseCount));
+    }
+
+    [Fact]
     public void Who_logs_in_keeps_their_own()
     {
         PlayOffers();

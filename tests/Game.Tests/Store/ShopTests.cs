@@ -125,6 +125,18 @@ public sealed class ShopTests : WindowPlayTest
         Assert.False(starter.isStartupOfferAvailable);
     }
 
+    [Fact]
+    public void A_pack_that_is_being_bought_is_not_covered_by_the_starter_pack()
+    {
+        Open();
+        (StartupOfferController.Instance.isStartupOfferAvailable, StartupOfferController.Instance.doShowOnShopScreen) = (true, true);
+        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Stage.Run(0.1f);
+        Choose("shelf/Coin-1");
+        Until(() => Top != "ShopScreen");
+        Assert.Equal("PurchaseSuccess", Top);
+    }
+
     [Theory]
     [InlineData(15, 1, false)]
     [InlineData(16, 1, true)]

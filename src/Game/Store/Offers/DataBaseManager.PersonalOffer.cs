@@ -49,6 +49,8 @@ public sealed partial class DataBaseManager
             CheckOfferTime(now =>
             {
                 if (id != UserOfferId) return;
+                // Not what was bought of the offer before.
+                Offers.CurrentPurchaseCount = own.TotalSalePurchases;
                 if (own.OfferStartDate is "" or "0") Announce(offer, answer.Value.Own is null, now);
                 else Resume(own, now);
             });
@@ -98,7 +100,6 @@ public sealed partial class DataBaseManager
         }
 
         Offers.CallOfferCountDownCompletedEvent();
-        Offers.CurrentPurchaseCount = own.TotalSalePurchases;
         if (Offers.CurrentPurchaseCount >= Offers.MaxOfferPurchaseCount) ResetOfferData();
         else RunPhase(start.AddHours(Offers.OfferHours), now, Offers.CallOfferStartedEvent);
     }

@@ -112,9 +112,15 @@ public class ShopScreen : SellingScreen, IWindow
         if (lacksSomething) Settings.SetInt(InAppoffersManager.ShortageKey, 1);
     }
 
-    /// <summary>A newcomer is shown what is made for them.</summary>
+    /// <summary>A newcomer is shown what is made for them, but not over what they are buying.</summary>
     public void DisplaySalePopup()
     {
+        if (!InputController.canInput)
+        {
+            CallLater(nameof(DisplaySalePopup), VisitTime);
+            return;
+        }
+
         if (IsOnTop && ThemeSale_Single.IsDue)
         {
             ThemeSale_Single.OpenOver("Shop Screen");
