@@ -160,6 +160,18 @@ public sealed class ServiceTests : Profile.ProfileTest
     }
 
     [Fact]
+    public void The_name_chosen_for_a_tournament_stands_there()
+    {
+        Start();
+        UserProfile.instance.SetUserName("Mo the First");
+        FacebookManager.instance.Login();
+        Stage.Run(0.1f);
+        ((LogInWindow)ServiceWindow.Newest!).OnGo();
+        Stage.Run(1);
+        Assert.Equal("Mo the First", FacebookManager.instance.MeName);
+    }
+
+    [Fact]
     public void Nobody_loses_a_road_by_logging_in()
     {
         Start();
@@ -169,6 +181,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         var me = FacebookManager.instance.MeId;
         Online.Switches.LogsInAs = null;
         FacebookManager.instance.Logout();
+        UserProfile.instance.SetUserName("Mo the First");
 
         // The old name means the old player, however it is written; one's own face needs no question.
         var window = Ask("mo");
@@ -189,6 +202,7 @@ public sealed class ServiceTests : Profile.ProfileTest
             FacebookManager.instance.Login();
             Stage.Run(0.1f);
             var opened = (LogInWindow)ServiceWindow.Newest!;
+            Assert.Equal("", opened.Object.Require("Window/input-name").Require<InputField>().Text);
             Write(opened, name);
             return opened;
         }
