@@ -87,10 +87,12 @@ public sealed partial class DataBaseManager
     public void GetCurrentUserInapp()
     {
         List<UserPurchaseDetails> found = [];
+        var player = UserProfile.uniqueId;
         ReadRows(PurchaseTable, PurchaseIndex, PlayerKey,
             row => found.Add(new UserPurchaseDetails { Unique_Id = row.Text("Unique_Id"), InAppType = row.Text("InAppType"), PurchaseDate = row.Text("PurchaseDate") }),
             _ =>
             {
+                if (player != UserProfile.uniqueId) return;
                 lstUserIAPHistory = [.. found.OrderBy(one => DateText.Read(one.PurchaseDate))];
                 lstUserInAppTypes = lstUserIAPHistory.ConvertAll(one => one.InAppType ?? "");
                 Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice();
