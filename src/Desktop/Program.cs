@@ -33,11 +33,6 @@ internal static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        catch (NoSuitableGraphicsDeviceException e)
-        {
-            Console.Error.WriteLine($"No window can be opened here: {e.Message}");
-            return 1;
-        }
     }
 
     private static int Run(StartOptions options)
@@ -62,7 +57,9 @@ internal static class Program
             return 0;
         }
 
-        if (progress is not null && !PlayerErasure.Finish(progress)) return Refuse(options, $"Some of the data that was to be erased is still in {progress}. Pelloria starts as soon as it can be deleted.");
+        if (progress is not null && !PlayerErasure.Finish(progress)) return Refuse(options, $"Some of the data that was to be erased is still in {progress}.\n\nPelloria starts as soon as it can be deleted.");
+        using var log = progress is null ? null : LogFile.Open(progress);
+        if (!Directory.Exists(ContentFolder.At("templates"))) return Refuse(options, $"Pelloria's pictures, sounds and levels are missing. The folder \"content\" belongs beside the program:\n\n{AppContext.BaseDirectory}");
         var pictures = Path.Combine(data, "pictures");
         Warmup.Start(pictures);
         _ = Online.WarmUp();
@@ -80,13 +77,21 @@ internal static class Program
         if (options.Online is { } switches) Online.Switches.Read(switches);
         // What level makers do is nobody's progress.
         if (options.Creator) Online.Switches.Offline = true;
+        try
+        {
+            return Show(options, stage, copy, pictures);
+        }
+        catch (NoSuitableGraphicsDeviceException e)
+        {
+            return Refuse(options, $"Pelloria cannot draw on this computer. It needs OpenGL, which comes with the driver of the graphics card.\n\n{e.Message}");
+        }
+    }
+
+    private static int Show(StartOptions options, Stage stage, OneCopy? copy, string pictures)
+    {
         using var window = new PlayWindow(options, stage, () => Open(options), pictures) { ComesForward = () => copy?.WasCalled() == true };
         // The window library takes any place for a screen. Whoever runs the game by itself may not need one.
-        if (options.LeaveAfter is null && SystemWindow.IsOffScreen)
-        {
-            Console.Error.WriteLine("No window can be opened here: there is no display");
-            return 1;
-        }
+        if (options.LeaveAfter is null && SystemWindow.IsOffScreen) return Refuse(options, "No window can be opened here: there is no display");
 
         var startsAgain = false;
         PlayerErasure.StartAgain = () =>
@@ -103,7 +108,7 @@ internal static class Program
     /// <summary>Players see no console. A program that runs by itself must not wait for an answer.</summary>
     private static int Refuse(StartOptions options, string reason)
     {
-        Console.Error.WriteLine(reason);
+        Log.Error(reason);
         if (options.LeaveAfter is null) SystemWindow.Tell("Pelloria", reason);
         return 1;
     }

@@ -31,7 +31,9 @@ internal static partial class SystemWindow
     internal static void Tell(string title, string text)
     {
         const uint error = 0x10;
-        _ = SDL_ShowSimpleMessageBox(error, title, text, 0);
+        // Whoever starts the game out of a packed folder on Windows has the program alone, without the window library.
+        if (OperatingSystem.IsWindows()) _ = MessageBox(0, text, title, error);
+        else _ = SDL_ShowSimpleMessageBox(error, title, text, 0);
     }
 
     /// <summary>Shows a window over all others, also one that was put away.</summary>
@@ -96,6 +98,9 @@ internal static partial class SystemWindow
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string title, uint kind);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint SDL_GetCurrentVideoDriver();

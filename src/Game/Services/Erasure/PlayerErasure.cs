@@ -20,6 +20,7 @@ public static partial class PlayerErasure
     [
         "saving.txt", "settings.json", UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name,
         UserProfile.spotAd_XML_Name, GameDataManager.FbData_XML_Name, FolderIdentity.FileName, PurchaseLedger.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
+        LogFile.Name, LogFile.OlderName,
     ];
 
     /// <summary>What belongs to other games; the deepest folders first. The player may have put banners of their own beside ours.</summary>

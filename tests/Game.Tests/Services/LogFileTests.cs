@@ -1,0 +1,49 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Services;
+
+/// <summary>What a player in trouble can send: it is there without any consent, stays small, and goes with everything else.</summary>
+public sealed class LogFileTests : StageTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-log-").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        DeleteFolder(folder);
+    }
+
+    [Fact]
+    public void Each_start_notes_what_went_wrong_and_the_one_before_is_kept()
+    {
+        GDPRController.ChoosePersonalized(false, true);
+        foreach (var start in new[] { "first", "second", "third" })
+        {
+            using var log = LogFile.Open(folder);
+            Log.Info($"{start} talk");
+            Log.Warn($"{start} warning");
+            Log.Error($"{start} error");
+        }
+
+        Log.Error("after the end");
+        Assert.Equal(["Warning: third warning", "Error: third error"], Notes(LogFile.Name));
+        Assert.Equal(["Warning: second warning", "Error: second error"], Notes(LogFile.OlderName));
+        File.WriteAllText(Path.Combine(folder, "erase-all"), "");
+        Assert.True(PlayerErasure.Finish(folder));
+        Assert.Empty(Directory.GetFiles(folder));
+    }
+
+    [Fact]
+    public void A_flood_of_faults_ends_at_the_limit_and_keeps_the_first()
+    {
+        const int most = 5000;
+        using var log = LogFile.Open(folder, most);
+        for (var i = 0; i < 1000; i++) Log.Error($"fault {i}");
+        Assert.InRange(new FileInfo(Path.Combine(folder, LogFile.Name)).Length, most - 100, most);
+        Assert.Equal("Error: fault 0", Notes(LogFile.Name)[0]);
+    }
+
+    /// <summary>Without the times, and the line about the machine.</summary>
+    private string[] Notes(string name) => [.. File.ReadLines(Path.Combine(folder, name)).Skip(1).Select(line => line["2026-01-01 00:00:00 ".Length..])];
+}
