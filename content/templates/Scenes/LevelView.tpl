@@ -1,6 +1,8 @@
 # One level to be played, without the screens around it: for those who make levels.
 LevelView
   + Canvas match=0.5
+  + BigWormSounds
+  + spiderSounds
   back pos=0,0,900
     + ImageView sortingOrder=-100 takesTouches=false
     + Backdrop picture=bg-map

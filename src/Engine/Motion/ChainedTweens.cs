@@ -55,8 +55,6 @@ public static class ChainedTweens
 
     public static TweenHandle DoScaleX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time, 1);
 
-    public static TweenHandle DoScaleY(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time, 2);
-
     /// <summary>To a world angle in degrees, the shortest way or through the whole difference.</summary>
     public static TweenHandle DoRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
         Turn(target, TweenProperty.Angles, new Vector3(0, 0, angle), time, wholeTurn, 4);

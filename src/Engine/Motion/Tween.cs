@@ -18,8 +18,6 @@ public static class Tween
     public static TweenHandle MoveTo(SceneObject target, Vector3 position, float time) =>
         MoveTo(target, new TweenArgs { Position = position, Time = time });
 
-    public static TweenHandle MoveBy(SceneObject target, TweenArgs args) => Move(target, args).SetRelative();
-
     /// <summary>Jumps there and moves back to the present place.</summary>
     public static TweenHandle MoveFrom(SceneObject target, TweenArgs args) => Move(target, args).From();
 
@@ -28,24 +26,16 @@ public static class Tween
     public static TweenHandle ScaleTo(SceneObject target, Vector3 scale, float time) =>
         ScaleTo(target, new TweenArgs { Scale = scale, Time = time });
 
-    /// <summary>Grows by the given scale: it is added, not multiplied.</summary>
-    public static TweenHandle ScaleBy(SceneObject target, TweenArgs args) => ScaleTo(target, args).SetRelative();
-
     public static TweenHandle ScaleFrom(SceneObject target, TweenArgs args) => ScaleTo(target, args).From();
 
-    public static TweenHandle RotateTo(SceneObject target, TweenArgs args) => Rotate(target, args);
-
-    public static TweenHandle RotateBy(SceneObject target, TweenArgs args) => Rotate(target, args).SetRelative();
-
-    public static TweenHandle RotateFrom(SceneObject target, TweenArgs args) => Rotate(target, args).From();
+    public static TweenHandle RotateTo(SceneObject target, TweenArgs args) =>
+        Change(target, args.IsLocal ? TweenProperty.LocalAngles : TweenProperty.Angles, null, args);
 
     // ---- Punches and shakes: they end where they began and add to other tweens ----
 
     public static TweenHandle PunchPosition(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Position, args.Position, args);
 
     public static TweenHandle PunchScale(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Scale, args.Scale, args);
-
-    public static TweenHandle PunchRotation(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Rotation, null, args);
 
     /// <summary>With a speed and no time it is short: there is no length to travel.</summary>
     public static TweenHandle ShakePosition(SceneObject target, TweenArgs args)
@@ -136,9 +126,6 @@ public static class Tween
             : Change(target, property, args.Position, args);
     }
 
-    private static TweenHandle Rotate(SceneObject target, TweenArgs args) =>
-        Change(target, args.IsLocal ? TweenProperty.LocalAngles : TweenProperty.Angles, null, args);
-
     private static TweenHandle Change(SceneObject target, TweenProperty property, Vector3? whole, TweenArgs args)
     {
         var (value, axes) = Amount(whole, args);
@@ -152,12 +139,7 @@ public static class Tween
     private static TweenHandle Punch(SceneObject target, TweenChannel channel, Vector3? whole, TweenArgs args)
     {
         var jolt = new Jolt(channel, Amount(whole, args).Value) { IsWorld = !args.IsLocal };
-        var property = channel switch
-        {
-            TweenChannel.Position => TweenProperty.LocalPosition,
-            TweenChannel.Scale => TweenProperty.Scale,
-            _ => TweenProperty.LocalAngles,
-        };
+        var property = channel == TweenChannel.Position ? TweenProperty.LocalPosition : TweenProperty.Scale;
         return new TweenHandle(TweenService.Current, target, property, default, args.Time ?? DefaultTime) { Jolt = jolt }.Use(args);
     }
 

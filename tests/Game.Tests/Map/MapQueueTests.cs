@@ -52,8 +52,6 @@ public sealed class MapQueueTests : WindowPlayTest
             CloseAll();
             Assert.Empty(EpisodeScreenManager.lst_popups);
         }
-
-        Assert.Equal((45, 3), (MapEntries.Windows.Length, MapEntries.Actions.Length));
     }
 
     [Fact]

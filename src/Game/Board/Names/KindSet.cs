@@ -3,11 +3,11 @@ namespace Pelloria.Game;
 /// <summary>A set of object kinds that is cheap to ask.</summary>
 public readonly struct KindSet
 {
-    private readonly ulong bits;
+    private readonly UInt128 bits;
 
     public KindSet(params ReadOnlySpan<int> kinds)
     {
-        foreach (var kind in kinds) bits |= 1UL << kind;
+        foreach (var kind in kinds) bits |= UInt128.One << kind;
     }
 
     /// <summary>All kinds that have a trait.</summary>

@@ -144,8 +144,8 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         foreach (var id in Things.SelectMany(row => row)) has.AddFromCell(id);
         var gifts = Things.SelectMany(row => row).Count(id => id.TryParseInt(0) is >= LevelId.GiftBoxes and < LevelId.GiftBoxes + 7);
         if (gifts > 0 && !document.Has("GiftCounter")) level.GiftCounter = string.Join(',', Enumerable.Repeat("1", gifts));
-        if (has[Present.Lock] && !document.Has("LockCounter")) level.lockCounter = "5";
-        if (has[Present.GoodBug] && !document.Has("posBugMove")) level.posBugMove = "2";
+        if (has[LevelId.Locks] && !document.Has("LockCounter")) level.lockCounter = "5";
+        if (has[LevelId.GoodBug] && !document.Has("posBugMove")) level.posBugMove = "2";
     }
 
     // ---- Objects of several cells ----

@@ -13,19 +13,19 @@ internal sealed partial class DocumentWriter
     internal static readonly HashSet<int> WholeOrders = [.. Order.All.Where(order => order.Placed is not null && !MayBeWhole.Contains(order.Id)).Select(order => order.Id)];
 
     /// <summary>Settings of the things, which only levels with the thing have; and what stands for an open one.</summary>
-    internal static readonly (Present Thing, string Element, TextOf Text, string Usual)[] Counts =
+    internal static readonly (int Thing, string Element, TextOf Text, string Usual)[] Counts =
     [
-        (Present.HoneyJar, "ColorBlast", (EditorLevel level) => ref level.colorBlastCount, "5"),
-        (Present.PretzelJar, "JarCounter", (EditorLevel level) => ref level.JarCount, "5"),
-        (Present.Counter, "counterObj", (EditorLevel level) => ref level.counterObjCount, "5"),
-        (Present.BigCounter, "counterBigObj", (EditorLevel level) => ref level.counterBigObjCount, "5"),
-        (Present.IceCreamMachine, "IceCreamFillerInterval", (EditorLevel level) => ref level.fillerCount, "5"),
-        (Present.IceCreamMachine, "IceCreamFillerColumn", (EditorLevel level) => ref level.fillerCountColumn, "-1"),
-        (Present.IceBag, "ColorDiamond", (EditorLevel level) => ref level.colorDiamondCount, ""),
-        (Present.PartyPack, "Partypack", (EditorLevel level) => ref level.partypackCounter, "5"),
-        (Present.GiftBox, "GiftCounter", (EditorLevel level) => ref level.GiftCounter, "5"),
-        (Present.Lock, "LockCounter", (EditorLevel level) => ref level.lockCounter, "1"),
-        (Present.ExtraMoves, "MoveAddValue", (EditorLevel level) => ref level.extraMove, "5"),
+        (LevelId.HoneyJars, "ColorBlast", (EditorLevel level) => ref level.colorBlastCount, "5"),
+        (LevelId.PretzelJar, "JarCounter", (EditorLevel level) => ref level.JarCount, "5"),
+        (LevelId.Counters, "counterObj", (EditorLevel level) => ref level.counterObjCount, "5"),
+        (LevelId.BigCounters, "counterBigObj", (EditorLevel level) => ref level.counterBigObjCount, "5"),
+        (LevelId.IceCreamFiller, "IceCreamFillerInterval", (EditorLevel level) => ref level.fillerCount, "5"),
+        (LevelId.IceCreamFiller, "IceCreamFillerColumn", (EditorLevel level) => ref level.fillerCountColumn, "-1"),
+        (LevelId.ColourDiamonds, "ColorDiamond", (EditorLevel level) => ref level.colorDiamondCount, ""),
+        (LevelId.PartyPack, "Partypack", (EditorLevel level) => ref level.partypackCounter, "5"),
+        (LevelId.GiftBoxes, "GiftCounter", (EditorLevel level) => ref level.GiftCounter, "5"),
+        (LevelId.Locks, "LockCounter", (EditorLevel level) => ref level.lockCounter, "1"),
+        (LevelId.ExtraMoves, "MoveAddValue", (EditorLevel level) => ref level.extraMove, "5"),
     ];
 
     private void WriteObjectives()
@@ -36,7 +36,7 @@ internal sealed partial class DocumentWriter
         bool[] all = [level.score, level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss1, level.bears, level.boss2];
         Set("Objectives", string.Join(',', all.Select(Text)));
         if (level.score) Add("TargetScore", level.targetScore);
-        if (!has[Present.RocketBox]) return;
+        if (!has[LevelId.RocketBoxes]) return;
         Add("rocketAdjecentCount", level.rocketAdjecentCount.Length > 0 ? level.rocketAdjecentCount : "1");
         var ways = level.RocketWays;
         var directions = Enumerable.Range(0, level.rocketUpIds.Count).Select(box => Array.FindIndex(ways, way => way[box]) + 1).Where(way => way > 0).ToArray();
@@ -71,7 +71,7 @@ internal sealed partial class DocumentWriter
 
     private void WriteObjectColours()
     {
-        if (has[Present.IceCreamMachine] && level.specifyIceCreamToDisplay && level.IceCreamList.Contains(true))
+        if (has[LevelId.IceCreamFiller] && level.specifyIceCreamToDisplay && level.IceCreamList.Contains(true))
         {
             var chances = Chosen(level.IceCreamList).Select(colour => Share(level.IceCreamProb[colour])).ToArray();
             if (chances.Sum() != 100 && !chances.Contains(-1)) Doubts.Add("IceCreamList");
@@ -156,29 +156,29 @@ internal sealed partial class DocumentWriter
 
     private void WriteSurprises()
     {
-        if (has[Present.GoodBug]) Add("posBugMove", IsOpen(level.posBugMove) ? "1" : level.posBugMove);
-        if (has[Present.BadBug]) Add("negBugMove", IsOpen(level.negBugMove) ? "1" : level.negBugMove);
+        if (has[LevelId.GoodBug]) Add("posBugMove", IsOpen(level.posBugMove) ? "1" : level.posBugMove);
+        if (has[LevelId.BadBug]) Add("negBugMove", IsOpen(level.negBugMove) ? "1" : level.negBugMove);
         if (level.PosBugProb && level.posBugSurprise.Contains(true))
         {
             Write(ChanceList.GoodBugs);
             WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
         }
 
-        if (has[Present.PowerGenerator])
+        if (has[LevelId.PowerGenerators])
         {
             AddFilled("onBoardPowers", level.onBoardPowers);
             Write(ChanceList.PowerGenerators);
         }
 
-        if (has[Present.ColourGenerator]) Add("colorGeneratorCount", IsOpen(level.colorGeneratorCount) ? "1" : level.colorGeneratorCount);
-        if (has[Present.Mystery]) WriteMysteries();
+        if (has[LevelId.ColourGenerators]) Add("colorGeneratorCount", IsOpen(level.colorGeneratorCount) ? "1" : level.colorGeneratorCount);
+        if (has[LevelId.Mysteries]) WriteMysteries();
         Write(ChanceList.FirstBoss);
         WriteSecondBoss();
         // Bad bugs leave the same things behind.
-        if (has[Present.Counter] || has[Present.BadBug]) Write(ChanceList.Counters);
-        if (has[Present.CandyBag]) Write(ChanceList.CandyBags);
+        if (has[LevelId.Counters] || has[LevelId.BadBug]) Write(ChanceList.Counters);
+        if (has[LevelId.CandyBags]) Write(ChanceList.CandyBags);
         if (hasGoodAreas) Write(ChanceList.GoodAreas);
-        if (level.powerBlockPowerList[ExtraMovesPower]) has.Add(Present.ExtraMoves);
+        if (level.powerBlockPowerList[ExtraMovesPower]) has.Add(LevelId.ExtraMoves);
         Write(ChanceList.PowerBlocks);
     }
 
@@ -189,7 +189,7 @@ internal sealed partial class DocumentWriter
         {
             if (level.SurpriseCount(name) is not (var count and not "-1") || root.Element(name) is not null) continue;
             Add(name, count);
-            if (name.EndsWith("GiftCount", StringComparison.Ordinal)) has.Add(Present.GiftBox);
+            if (name.EndsWith("GiftCount", StringComparison.Ordinal)) has.Add(LevelId.GiftBoxes);
         }
     }
 
@@ -197,17 +197,17 @@ internal sealed partial class DocumentWriter
     {
         foreach (var (thing, element, text, usual) in Counts)
         {
-            if (thing == Present.PartyPack && has[thing])
+            if (thing == LevelId.PartyPack && has[thing])
             {
                 AddFilled("onBoardPowersGP", level.onBoardPowersGP);
-                if (level.powerList[ExtraMovesPower]) has.Add(Present.ExtraMoves);
+                if (level.powerList[ExtraMovesPower]) has.Add(LevelId.ExtraMoves);
             }
 
             if (!has[thing]) continue;
             Add(element, Usual(ref text(level), usual));
-            if (thing == Present.IceBag) Add("ColorDiamondExitCol", level.diamondExitCol);
-            if (thing == Present.PartyPack) Write(ChanceList.PartyPacks);
-            if (thing != Present.GiftBox) continue;
+            if (thing == LevelId.ColourDiamonds) Add("ColorDiamondExitCol", level.diamondExitCol);
+            if (thing == LevelId.PartyPack) Write(ChanceList.PartyPacks);
+            if (thing != LevelId.GiftBoxes) continue;
             AddFilled("onBoardPowersGift", level.onBoardPowersGift);
             Write(ChanceList.GiftBoxes);
         }

@@ -38,7 +38,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         WriteFromTop();
         WriteDoughnuts();
         WriteSpiders();
-        if (has[Present.BigCounter]) Write(ChanceList.BigCounters);
+        if (has[LevelId.BigCounters]) Write(ChanceList.BigCounters);
         WriteStars();
         WriteSurprises();
         WriteCounts();
@@ -93,7 +93,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
         if (SlotGroup.Honeycombs.Complete(level).Count is var combs and > 0 && level.shapedHC) Add("totalShapedHC", Text(combs));
         Write(SlotGroup.Honeycombs);
-        if (has[Present.HoneyBee]) root.Add(new XElement("HoneyBee", level.HoneyBeereInfo.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))));
+        if (has[LevelId.HoneyBees]) root.Add(new XElement("HoneyBee", level.HoneyBeereInfo.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))));
         WriteTeleports();
         Write(SlotGroup.Rings);
         if (Write(SlotGroup.BigBombRings).Count > 0) Write(ChanceList.BigBombRings);

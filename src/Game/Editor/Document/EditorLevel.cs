@@ -13,7 +13,10 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class EditorLevel : Component
 {
-    public const int Slots = 15, ConeSlots = 5, FromTopSlots = 160, BeeRows = 30, ColourStages = 10;
+    public const int Slots = 15, ConeSlots = 5, BeeRows = 30, ColourStages = 10;
+
+    /// <summary>A place for each id, also for those that are nothing.</summary>
+    public static readonly int FromTopSlots = GamePlay.Tables.FromTopById.Keys.Max() + 1;
 
     // ---- Board, limits and score ----
 
@@ -29,8 +32,8 @@ public abstract partial class EditorLevel : Component
     public bool score, jelly, order, stone, princess, ingredient, flower, specialObject, boss1, bears, boss2;
     public string targetScore = "0", targetIngredient = "", ingredientExitCol = "", ingredientEntryCol = "";
     public string spObjCount = "0", CookiesEntryCol = "", CandybagEntryCol = "";
-    public readonly List<bool> Orders = Of(57, false);
-    public readonly List<string> OrdersCount = Of(57, "0"), OrdersProb = Of(7, "-1");
+    public readonly List<bool> Orders = Of(Order.All.Count, false);
+    public readonly List<string> OrdersCount = Of(Order.All.Count, "0"), OrdersProb = Of(7, "-1");
 
     /// <summary>Orders in the order in which the player sees them, as far as the level has said.</summary>
     public readonly List<int> OrdersSeen = [];

@@ -2,66 +2,17 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>Things whose settings are saved only where the level has them.</summary>
-internal enum Present
-{
-    HoneyBee,
-    RocketBox,
-    IceCreamMachine,
-    Spider,
-    BigCounter,
-    GoodBug,
-    BadBug,
-    PowerGenerator,
-    ColourGenerator,
-    Mystery,
-    PartyPack,
-    Counter,
-    CandyBag,
-    HoneyJar,
-    PretzelJar,
-    IceBag,
-    GiftBox,
-    Lock,
-    ExtraMoves,
-    DoughnutBox,
-}
-
-/// <summary>Which things a level has: on its cells, or because they enter from the top.</summary>
+/// <summary>
+/// Which things a level has, on its cells or because they enter from the top: some settings are saved only with their thing. Each is
+/// named by the first id of its form, and an egg by its bug.
+/// </summary>
 internal sealed class Presence
 {
-    /// <summary>By the first id of their forms.</summary>
-    private static readonly Dictionary<int, Present> Things = new()
-    {
-        [LevelId.HoneyBees] = Present.HoneyBee,
-        [LevelId.RocketBoxes] = Present.RocketBox,
-        [LevelId.IceCreamFiller] = Present.IceCreamMachine,
-        [LevelId.Spider] = Present.Spider,
-        [LevelId.BigCounters] = Present.BigCounter,
-        [LevelId.GoodBug] = Present.GoodBug,
-        [LevelId.GoodEgg] = Present.GoodBug,
-        [LevelId.BadBug] = Present.BadBug,
-        [LevelId.BadEgg] = Present.BadBug,
-        [LevelId.PowerGenerators] = Present.PowerGenerator,
-        [LevelId.ColourGenerators] = Present.ColourGenerator,
-        [LevelId.Mysteries] = Present.Mystery,
-        [LevelId.PartyPack] = Present.PartyPack,
-        [LevelId.Counters] = Present.Counter,
-        [LevelId.CandyBags] = Present.CandyBag,
-        [LevelId.HoneyJars] = Present.HoneyJar,
-        [LevelId.PretzelJar] = Present.PretzelJar,
-        [LevelId.ColourDiamonds] = Present.IceBag,
-        [LevelId.GiftBoxes] = Present.GiftBox,
-        [LevelId.Locks] = Present.Lock,
-        [LevelId.ExtraMoves] = Present.ExtraMoves,
-        [LevelId.DoughnutBox] = Present.DoughnutBox,
-    };
+    private readonly HashSet<int> found = [];
 
-    private readonly HashSet<Present> found = [];
+    internal bool this[int thing] => found.Contains(thing);
 
-    internal bool this[Present thing] => found.Contains(thing);
-
-    internal void Add(Present thing) => found.Add(thing);
+    internal void Add(int thing) => found.Add(thing);
 
     internal void AddFromCell(string id)
     {
@@ -71,11 +22,11 @@ internal sealed class Presence
     internal void AddFromTop(int id)
     {
         Add(FromTopKind.Of(id)?.Form);
-        if (id == FromTopId.Wrappers) found.Add(Present.BadBug);
+        if (id == FromTopId.Wrappers) found.Add(LevelId.BadBug);
     }
 
     private void Add(Form? form)
     {
-        if (form is not null && Things.TryGetValue(form.Id, out var thing)) found.Add(thing);
+        if (form is not null) found.Add(form.Id switch { LevelId.GoodEgg => LevelId.GoodBug, LevelId.BadEgg => LevelId.BadBug, var id => id });
     }
 }

@@ -13,7 +13,7 @@ internal sealed partial class DocumentWriter
     /// <summary>Boxes from the top need colours; those on the board may do without.</summary>
     private void WriteDoughnuts()
     {
-        if (!has[Present.DoughnutBox]) return;
+        if (!has[LevelId.DoughnutBox]) return;
         if (level.specifyColorToDisplayDC && WriteColours("ColorToDisplayDC", "DC", level.ColorToDisplayDC, level.ColorToDisplayProbDC) is { } table)
             table.Add(Column("ColorCountDC", Chosen(level.ColorToDisplayDC), level.ColorToDisplayCountDC));
         else if (level.fromTop && level.top[FromTopId.DoughnutBox]) Doubts.Add("ColorToDisplayDC");

@@ -36,7 +36,7 @@ internal sealed partial class DocumentWriter
         if (level.PosMystery)
         {
             Add("PosMysteryProb", level.PosMysteryProb);
-            if (level.posMysterySurprise[PartyPackSurprise]) has.Add(Present.PartyPack);
+            if (level.posMysterySurprise[PartyPackSurprise]) has.Add(LevelId.PartyPack);
             Write(ChanceList.GoodMysteries);
             WriteSurpriseCounts("HcCount", "partypackCount");
         }

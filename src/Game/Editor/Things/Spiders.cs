@@ -31,7 +31,7 @@ internal sealed partial class DocumentWriter
             if (!IsOpen(level.topSpiderAddMove)) Add("topSpiderAddMove", level.topSpiderAddMove);
         }
 
-        if (level.SpiderFromTop || has[Present.Spider])
+        if (level.SpiderFromTop || has[LevelId.Spider])
         {
             Add("spiderBugMove", IsOpen(level.spiderMove) ? "1" : level.spiderMove);
             if (!IsOpen(level.spiderMoveColumn)) Add("spiderMoveColumn", level.spiderMoveColumn);
