@@ -85,7 +85,7 @@ public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
-        ParticleSpawner.SpawnBefore(Object, "count increase gift event");
+        ParticleSpawner.SpawnBefore(Object, "count increase gift event", 1.5f);
         yield break;
     }
 

@@ -97,7 +97,15 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Enter(levels);
         WinAll(levels);
         Assert.Equal("45 coins, 1 hammers", Purse40);
-        Stage.Run(6);
+        // Bursts belong to the window: elsewhere they would lie below it.
+        var bursts = 0;
+        for (var time = 0f; time < 6; time += Clock.Step)
+        {
+            Stage.Step();
+            bursts = Math.Max(bursts, Window.GetAllBelow<ParticleView>().Count(view => view.Effect == "count increase gift event"));
+        }
+
+        Assert.InRange(bursts, 3, 20);
         ReturnToRoad();
 
         Tap($"btn-{levels}-levels");

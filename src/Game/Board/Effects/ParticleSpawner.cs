@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -11,20 +12,21 @@ public static class ParticleSpawner
     public static SceneObject PartiplePoolRoot => ParticlePool.Object;
 
     /// <summary>Higher than anything that a window draws over itself.</summary>
-    private const short OverWindow = 1000;
+    private const int OverWindow = 1000;
 
-    /// <summary>Before a part of a window. Elsewhere effects lie below all windows.</summary>
-    public static void SpawnBefore(SceneObject part, string effect)
+    /// <summary>A burst around a part of a window, which stays in front.</summary>
+    public static void SpawnBehind(SceneObject part, string effect, float size)
     {
-        if (ParticlePool.Spawn(effect, position: part.Position with { Z = -5 }) is not { } shown) return;
-        var group = shown.GetOrAdd<SortingGroup>();
-        group.SortingOrder = OverWindow;
-        for (var above = part; above != null; above = above.Parent)
-        {
-            if (above.Get<SortingGroup>() is not { Plane: > 0 } window) continue;
-            group.Plane = window.Plane;
-            return;
-        }
+        part.GetOrAdd<SortingGroup>().SortingOrder = OverWindow + 1;
+        SpawnBefore(part, effect, size);
+    }
+
+    /// <summary>Before a part of a window, and gone with it. Elsewhere effects lie below all windows.</summary>
+    public static void SpawnBefore(SceneObject part, string effect, float size = 1)
+    {
+        if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = -5 }) is not { } shown) return;
+        shown.LocalScale = new Vector3(size);
+        shown.GetOrAdd<SortingGroup>().SortingOrder = OverWindow;
     }
 }
 

@@ -5,7 +5,7 @@ public partial class EpisodeScreenManager
 {
     private const float DailyBonusDelay = 0.4f;
 
-    private static News DailyCard => new(_ => MegaBonusManager.Instance is { ShowDailyBonus: true, IsCardSeen: false }, map => map.dailyBonusActivated(true)) { OnEveryMap = true };
+    private static News DailyCard => new(_ => MegaBonusManager.Instance.ShowDailyBonus && !MegaBonusManager.Instance.IsCardSeen, map => map.dailyBonusActivated(true)) { OnEveryMap = true };
 
     private static bool IsLevelPlayed => GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay;
 

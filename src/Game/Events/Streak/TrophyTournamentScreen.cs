@@ -107,7 +107,7 @@ public sealed class TrophyTournamentScreen : Component
         {
             var reached = Crowns[crown - 1];
             reached.DoScale(1.35f, CloseDelay / 2).SetEase(Ease.OutBack).OnComplete(() => reached.DoScale(1, CloseDelay / 2));
-            ParticleSpawner.SpawnBefore(reached, "crown_unlock");
+            ParticleSpawner.SpawnBehind(reached, "crown_unlock", 1.4f);
         }
 
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);

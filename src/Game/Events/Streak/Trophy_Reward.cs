@@ -39,7 +39,7 @@ public sealed class Trophy_Reward : Component
         yield return Wait.Seconds(AppearDelay);
         Crown_pop.DoScale(1, 0.4f).SetEase(Ease.OutBack);
         BackRay.DoScale(1, 0.3f);
-        ParticleSpawner.SpawnBefore(Crown_pop, "crown_unlock");
+        ParticleSpawner.SpawnBehind(Crown_pop, "crown_unlock", 2.4f);
         foreach (var sound in (string[])[Trophy_appear_1, Trophy_Open_And_Power_Display, mouth_watering_Crowd_Cheer_Yay])
         {
             Object.audio_playOneShot(sound);

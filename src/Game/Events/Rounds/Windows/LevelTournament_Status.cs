@@ -115,8 +115,9 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
     /// <summary>A copy of the reward's picture flies to the counter.</summary>
     private void Fly(SceneObject reward, SceneObject target, float time, string sound)
     {
-        var picture = reward.Require("Image/Image").Copy(Object, keepWorldPlace: true, active: true);
-        picture.LocalScale = Vector3.One;
+        var picture = reward.Require("Image/Image").Copy(target.Parent, active: true);
+        picture.Position = reward.Position;
+        picture.Add<SortingGroup>().SortingOrder = 1;
         picture.DoScale(0.5f, time).SetEase(Ease.Linear);
         picture.DoMove(target.Position, time).SetEase(Ease.Linear).OnComplete(() =>
         {
