@@ -33,7 +33,7 @@ public sealed class LogInWindow : ServiceWindow
         face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
         ShowFace();
         // The name that the player has chosen for the tournaments.
-        if (!HasOwner && LeagueManager.HasOwnName) Object.Require("Window/input-name").Require<InputField>().Text = UserProfile.instance.GetUserName(false);
+        if (!HasOwner && UserProfile.instance != null && LeagueManager.HasOwnName) Object.Require("Window/input-name").Require<InputField>().Text = UserProfile.instance.GetUserName(false);
         var template = Object.Require("Window/known/content/template");
         foreach (var one in known)
         {
