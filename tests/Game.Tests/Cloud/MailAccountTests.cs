@@ -130,6 +130,31 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal((ann, ben), (Account(Ann).Text("Unique_Id"), Account(Ben).Text("Unique_Id")));
     }
 
+    /// <summary>She has come further on a device of her own, and the row that she had here has ended.</summary>
+    [Fact]
+    public void Powers_are_still_there_when_another_row_goes_on()
+    {
+        Play("b");
+        Sync();
+        MakeAccount(Ben);
+        Play("a");
+        Sync();
+        MakeAccount(Ann);
+        LogIn(Ann);
+        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        LogIn(Ben);
+        Play("own");
+        Win(300);
+        Sync();
+        LogIn(Ann);
+        Sync();
+        var goesOn = UserProfile.uniqueId;
+        Play("a");
+        LogIn(Ann);
+        Sync();
+        Assert.Equal((goesOn, 2, 9), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer)));
+    }
+
     /// <summary>Ann has friends, Ben has none: her name among them does not come to his row when he takes over her device.</summary>
     [Fact]
     public void The_next_player_does_not_inherit_friends()

@@ -120,4 +120,24 @@ public sealed class SharedDeviceTests : DevicesTest
         LeagueManager.Instance.ApplyResult();
         Assert.Equal((true, LeagueType.Gold), (UserProfile.CurrencyBalance > coins, LeagueManager.Instance.CurrentLeagueType));
     }
+
+    /// <summary>She has come further on a device of her own, and the row that she had here has ended.</summary>
+    [Fact]
+    public void Powers_are_still_there_when_another_row_goes_on()
+    {
+        Play("shared");
+        LogIn(Ann);
+        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        var here = UserProfile.uniqueId;
+        LogIn(Ben);
+        Play("own");
+        Win(300);
+        LogIn(Ann);
+        Sync();
+        var (goesOn, coins) = (UserProfile.uniqueId, UserProfile.CurrencyBalance);
+        Assert.NotEqual(here, goesOn);
+        Play("shared");
+        LogIn(Ann);
+        Assert.Equal((goesOn, 2, 9, coins), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CurrencyBalance));
+    }
 }

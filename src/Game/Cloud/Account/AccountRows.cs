@@ -81,6 +81,15 @@ internal sealed class AccountRows(ITables tables)
         return passed.Min(StringComparer.Ordinal);
     }
 
+    /// <summary>The one of these ids that leads to the player's row, if any does: they have been known by it.</summary>
+    internal async Task<string?> FindAmong(IReadOnlyList<string> ids, string player)
+    {
+        if (ids.Contains(player)) return player;
+        foreach (var id in ids)
+            if (await Find(id).ConfigureAwait(false) == player) return id;
+        return null;
+    }
+
     /// <returns>None if there is no row and none was to be made.</returns>
     internal async Task<AccountAnswer?> Tell(DeviceReport report)
     {

@@ -59,6 +59,10 @@ internal static class LeavingPlayer
         }
     }
 
+    /// <summary>The ids of all who have left something here. Their rows may have ended since, while they played elsewhere.</summary>
+    internal static IReadOnlyList<string> Players =>
+        Stage.Current.DataFolder is { } data ? [.. FoldersIn(data).Select(IdOf).Where(id => id.Length > 0)] : [];
+
     /// <summary>What somebody who has been here before has left; none if their coins or levels are missing.</summary>
     internal static KeptPlayer? Find(string player)
     {
@@ -101,26 +105,24 @@ internal static class LeavingPlayer
     private static string? NewestOf(string player) =>
         Stage.Current.DataFolder is { } data ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault() : null;
 
-    private static IEnumerable<string> FoldersOf(string data, string player)
-    {
-        var left = Path.Combine(data, Folder);
-        return player.Length > 0 && Directory.Exists(left) ? Directory.GetDirectories(left).Where(folder => IsOf(folder, player)) : [];
-    }
+    private static IEnumerable<string> FoldersOf(string data, string player) => player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
 
-    private static bool IsOf(string folder, string player)
+    private static string[] FoldersIn(string data) => Path.Combine(data, Folder) is var left && Directory.Exists(left) ? Directory.GetDirectories(left) : [];
+
+    private static string IdOf(string folder)
     {
         var file = Path.Combine(folder, SettingsFile);
-        if (!File.Exists(file)) return false;
+        if (!File.Exists(file)) return "";
         try
         {
             using var settings = JsonDocument.Parse(File.ReadAllText(file));
-            return settings.RootElement.TryGetProperty(UserProfile.IdKey, out var id) && id.ValueKind == JsonValueKind.String && id.GetString() == player;
+            return settings.RootElement.TryGetProperty(UserProfile.IdKey, out var id) && id.ValueKind == JsonValueKind.String ? id.GetString()! : "";
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             // One damaged folder must not keep anybody from logging in.
             Log.Warn($"{file} cannot be read: {e.Message}");
-            return false;
+            return "";
         }
     }
 }

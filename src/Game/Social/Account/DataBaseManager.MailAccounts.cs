@@ -87,7 +87,7 @@ public sealed partial class DataBaseManager
     public void GetUserDataWithEmail(string emailId, string password)
     {
         if (!MayAsk || emailId == None) return;
-        var present = UserProfile.uniqueId;
+        var (present, left) = (UserProfile.uniqueId, LeavingPlayer.Players);
         Online.Ask("log in by e-mail", async services =>
         {
             if (await LoadMailAccount(services, emailId).ConfigureAwait(false) is not { } account) return new MailLogin(UserCustomLoginResponse.UserNotExists);
@@ -97,7 +97,8 @@ public sealed partial class DataBaseManager
             // Either row may have ended since its id was written down.
             var player = await rows.Find(account.Unique_Id).ConfigureAwait(false);
             var isPresent = present.Length > 0 && (present == account.Unique_Id || (player is not null && player == await rows.Find(present).ConfigureAwait(false)));
-            return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, player ?? account.Unique_Id, isPresent, player is not null);
+            var known = player is null || isPresent ? null : await rows.FindAmong(left, player).ConfigureAwait(false);
+            return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, known ?? player ?? account.Unique_Id, isPresent, player is not null);
         }, answer =>
         {
             if (this == null) return;

@@ -27,15 +27,17 @@ public sealed partial class DataBaseManager
         Settings.SetInt(FacebookManager.LookedUpKey, 0);
         EnableCommonSync(true, LookUpPatience);
         lstProfileData.Clear();
+        List<string> ended = [];
         ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = MeId }, row =>
         {
-            if (!AccountRows.IsClosed(row)) lstProfileData.Add(new UsersProfileData { Unique_Id = row.Text("Unique_Id"), LastUnlockedLevel = row.Number("LastUnlockedLevel"), Gold = row.Number("Gold") });
+            if (AccountRows.IsClosed(row)) ended.Add(row.Text("Unique_Id"));
+            else lstProfileData.Add(new UsersProfileData { Unique_Id = row.Text("Unique_Id"), LastUnlockedLevel = row.Number("LastUnlockedLevel"), Gold = row.Number("Gold") });
         }, _ =>
         {
             var best = lstProfileData.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
             lstProfileData.Clear();
             if (previousFacebookId == FacebookManager.DefaultId && (best is null || best.Unique_Id == UserProfile.uniqueId || !IsOfMailAccount)) FirstLogin(MeId, best);
-            else if (MeId != previousFacebookId) OtherAccount(best);
+            else if (MeId != previousFacebookId) OtherAccount(best, ended);
             else GoOn(MeId, best);
         }, _ => DisableCommonSync(false));
     }
@@ -80,9 +82,12 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Somebody else plays from now on. The one before keeps everything, here and in the cloud.</summary>
-    private void OtherAccount(UsersProfileData? best) => UploadOnceMore(() =>
+    private void OtherAccount(UsersProfileData? best, IReadOnlyList<string> ended) => UploadOnceMore(() =>
     {
-        HandOver(best?.Unique_Id ?? "", best?.Gold ?? 0);
+        // What they left here may lie under the id of a row that has ended since: it leads on to the best one.
+        var player = best?.Unique_Id ?? "";
+        if (LeavingPlayer.Players is var left && !left.Contains(player)) player = ended.FirstOrDefault(left.Contains) ?? player;
+        HandOver(player, best?.Gold ?? 0);
         TalLogout();
         // In the same frame, so that a game that ends here has changed hands wholly or not at all.
         EndLookUp();
