@@ -176,7 +176,7 @@ public sealed partial class UserProfile
         TakeIdentity();
         LoadPlayingDay();
         ReadPurchaseDetails(false);
-        if (LifeController.instance is { } lives) lives.TakeStored();
+        if (LifeController.instance != null) LifeController.instance.TakeStored();
         LeagueManager.Instance.TakeStored();
         Paying_NonPayingMangaer.instance.TakeStored();
         SessionManager.instance.StartSession();

@@ -79,7 +79,7 @@ public partial class GamePlay
         healthBarYellow.SetActive(true);
         if (healthBarRed != null) healthBarRed.SetActive(false);
         if (wanted.Size.X < 0) yield break;
-        if (BossFigure is { } boss) boss.OnHealthAnimation();
+        if (BossFigure != null) BossFigure.OnHealthAnimation();
         ParticleSpawner.ParticlePool.Spawn("health increase", position: healthBar.Parent!.Position with { Z = -1 });
         yield return Wait.Seconds(1);
         // The last hit of this move may have landed meanwhile.
