@@ -58,6 +58,29 @@ public sealed class SettingsTests : IDisposable
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(SettingsFile));
     }
 
+    [Fact]
+    public void Who_reads_waits_only_for_the_file_that_is_read()
+    {
+        var files = PlayerFiles.Current;
+        using var begun = new ManualResetEventSlim();
+        using var disk = new ManualResetEventSlim();
+        var waits = true;
+        files.Save("slow/a.txt", () => file =>
+        {
+            begun.Set();
+            waits = !disk.Wait(10_000);
+            file.Write("new"u8);
+        });
+        stage.Step();
+        begun.Wait();
+        files.Save("next.txt", () => file => file.Write("next"u8));
+        Assert.Null(files.Read("other.txt", text => text));
+        Assert.False(files.Exists("other.txt") || files.FolderExists("other"));
+        disk.Set();
+        Assert.Equal(("new", "next"), (files.Read("slow/a.txt", text => text), files.Read("next.txt", text => text)));
+        Assert.True(files.FolderExists("slow") && !waits);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{\"level\": 1")]

@@ -15,8 +15,8 @@ public sealed class PlayerFiles : StageService
     /// <summary>Changed in this frame; see <see cref="Save"/>.</summary>
     private Dictionary<string, Func<Action<Stream>>> changed = [];
 
-    /// <summary>Whole frames that wait for the disk.</summary>
-    private Dictionary<string, Action<Stream>> queued = [];
+    /// <summary>Whole frames that wait for the disk, and those that are being written.</summary>
+    private Dictionary<string, Action<Stream>> queued = [], beingWritten = [];
 
     private Task writer = Task.CompletedTask;
     private bool isWriting;
@@ -33,13 +33,13 @@ public sealed class PlayerFiles : StageService
 
     public bool Exists(string path)
     {
-        Flush();
+        Await(file => file == path);
         return Stage.DataFolder is null ? memory.ContainsKey(path) : Locate(path) is { } file && SafeFile.Exists(file);
     }
 
     public bool FolderExists(string path)
     {
-        Flush();
+        Await(file => file.StartsWith(path + "/", StringComparison.Ordinal));
         return Stage.DataFolder is null
             ? memory.Keys.Any(file => file.StartsWith(path + "/", StringComparison.Ordinal))
             : Locate(path) is { } folder && Directory.Exists(folder);
@@ -51,7 +51,7 @@ public sealed class PlayerFiles : StageService
     /// </summary>
     public T? Read<T>(string path, Func<string, T> parse) where T : class
     {
-        Flush();
+        Await(file => file == path);
         if (Stage.DataFolder is not null) return Locate(path) is { } file ? SafeFile.ReadText(file, parse) : null;
         if (!memory.TryGetValue(path, out var write)) return null;
         try
@@ -65,6 +65,14 @@ public sealed class PlayerFiles : StageService
             Log.Error($"{path} cannot be used ({e.Message})");
             return null;
         }
+    }
+
+    /// <summary>What is asked for may still be on its way to the disk. Nobody waits for the rest: that would be felt.</summary>
+    private void Await(Predicate<string> isAsked)
+    {
+        lock (gate)
+            if (!changed.Keys.Concat(queued.Keys).Concat(beingWritten.Keys).Any(isAsked.Invoke)) return;
+        Flush();
     }
 
     /// <summary>Writes a file with what it holds at the end of this frame.</summary>
@@ -177,7 +185,7 @@ public sealed class PlayerFiles : StageService
             Dictionary<string, Action<Stream>> batch;
             lock (gate)
             {
-                batch = queued;
+                batch = beingWritten = queued;
                 queued = [];
                 if (batch.Count == 0)
                 {
