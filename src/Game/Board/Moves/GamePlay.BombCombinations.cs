@@ -105,11 +105,7 @@ public partial class GamePlay
 
     private static bool HasOwnColour(SceneObject bomb) => bomb.Require<sp2dSprite>().CurrentSprite.name != ColourlessBomb;
 
-    private static void NoteOwnColour()
-    {
-        Settings.SetInt("RainbowUsedChangedSprite", 1);
-        Settings.Save();
-    }
+    private static void NoteOwnColour() => Settings.SetInt("RainbowUsedChangedSprite", 1);
 
     private static List<BlockManager> Without(List<BlockManager> cells, BlockManager cell) =>
         cells.FindAll(other => other != cell);

@@ -59,12 +59,7 @@ public partial class GamePlay
     private void DressColourBomb(SpecialInMaking made)
     {
         var candy = made.Candy;
-        if (made.ByMove)
-        {
-            Settings.SetInt("RainbowMadeBySwipe", 1);
-            Settings.Save();
-        }
-
+        if (made.ByMove) Settings.SetInt("RainbowMadeBySwipe", 1);
         Mark(candy, ColourlessBomb, ",Chocolate");
         rainbowList.AddOnce(candy);
         ShowOwnPicture(candy, true);

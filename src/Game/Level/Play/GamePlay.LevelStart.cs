@@ -44,7 +44,6 @@ public partial class GamePlay
         if (ObjectiveRootContainer != null) ObjectiveRootContainer.SetActive(true);
         GameProcess.instance!.introDone = true;
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-        Settings.Save();
         NoteAutoMatchCounts();
         yield return StartRoutine(CheckAllAffectedColumns(true));
         // Its goals were met from the start: the closing sequence has the board.
