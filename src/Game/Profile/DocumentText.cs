@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Text;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Pelloria.Game;
@@ -31,19 +33,25 @@ internal sealed class DocumentText
     {
         if (document.Root is not { } root) return _ => { };
         var rows = new List<string>(rowCount + 1);
+        // One for all rows: after a start none of them has its text yet, and a writer of its own for each would be felt.
+        using var text = new StringWriter(CultureInfo.InvariantCulture);
+        using var writer = XmlWriter.Create(text, new XmlWriterSettings { ConformanceLevel = ConformanceLevel.Fragment });
         for (var node = root.FirstNode; node is not null; node = node.NextNode)
             if (node is not XText blank || !string.IsNullOrWhiteSpace(blank.Value)) rows.Add(TextOf(node));
         rowCount = rows.Count;
         var frame = new XElement(root.Name, root.Attributes(), "").ToString();
         return file => Write(file, frame, rows);
-    }
 
-    private static string TextOf(XNode row)
-    {
-        if (row.Annotation<string>() is { } known) return known;
-        var text = row.ToString(SaveOptions.DisableFormatting);
-        row.AddAnnotation(text);
-        return text;
+        string TextOf(XNode row)
+        {
+            if (row.Annotation<string>() is { } known) return known;
+            row.WriteTo(writer);
+            writer.Flush();
+            var made = text.ToString();
+            text.GetStringBuilder().Clear();
+            row.AddAnnotation(made);
+            return made;
+        }
     }
 
     /// <summary>Piece by piece: a text of some megabytes with every save would keep the collector busy, and that is felt.</summary>
