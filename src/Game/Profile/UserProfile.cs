@@ -85,8 +85,8 @@ public sealed partial class UserProfile : Component
 
     public static string CurrentTheme => _currentTheme;
 
-    /// <summary>Frees what nothing uses any more, before a level needs the room.</summary>
-    public void ReleaseAllMemeory() => GC.Collect();
+    /// <summary>Frees what nothing uses any more, before a level needs the room. The game goes on meanwhile.</summary>
+    public void ReleaseAllMemeory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     public bool isInternetAvailable() => Internet.IsReachable;
 
