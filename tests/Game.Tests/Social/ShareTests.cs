@@ -68,7 +68,7 @@ public sealed class ShareTests : WindowPlayTest
         Assert.InRange(Stage.RealTime - pressed, 3, 3.4);
         Stage.Run(1);
         Assert.Equal("Facebook-AheadOfFriends", Top);
-        Assert.Equal(("Yeah! I got ahead of Ben", "Passed level 5 and got ahead of you.", "ahead_single|neighbour-1|neighbour-7"),
+        Assert.Equal(("Yeah! I got ahead of Ben", "Passed Level 5 and got ahead of you.", "ahead_single|neighbour-1|neighbour-7"),
             (network.Cards[0].Title, network.Cards[0].Text, network.Cards[0].Picture));
 
         network.Shares = true;
