@@ -26,6 +26,6 @@ EpisodeContainer-1-Level_10 stretch
       level_disactive center size=100,60 inactive
         + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
       use Map/MovingObject name=MovingObject center inactive
-        Content pos=0,78
+        Content pos=65,45
           ~ ImageView takesTouches=false
           ~ Button enabled=false click=

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
@@ -360,6 +361,28 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Until(() => Levels == 10 && !EpisodeScreenManager.instance.isNormalFlowRunning);
             Stage.Run(2);
         }
+    }
+
+    [Theory]
+    [InlineData(5, 1280, 800)]
+    [InlineData(10, 640, 1136)]
+    public void The_pin_leaves_the_next_number_to_be_read(int levels, int width, int height)
+    {
+        View = (width, height);
+        Announce(levels);
+        Enter(levels);
+        var (ground, frame) = (EpisodeScreenManager.instance!._container_episodeLevel!, EpisodeScreenManager.instance._movingObject!);
+        for (var level = 1; level < levels; level++)
+        {
+            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
+            frame.StartRoutine(frame.MoveToPath(level));
+            Stage.Run(5);
+            var (pin, number) = (Corners(frame.Object.Require("Content")), Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}")));
+            Assert.True(pin.Max.X < number.Min.X || pin.Min.X > number.Max.X || pin.Min.Y > number.Max.Y || pin.Max.Y < number.Min.Y, $"The pin at {level} lies over the next number");
+            Assert.InRange(Math.Abs(frame.Object.Position.X - ground.Require($"Level-{level}").Position.X), 0, 0.01f);
+        }
+
+        static (Vector3 Min, Vector3 Max) Corners(SceneObject part) => (part.ToWorld(new Vector3(part.Rect!.Min, 0)), part.ToWorld(new Vector3(part.Rect.Max, 0)));
     }
 
     [Fact]

@@ -52,6 +52,8 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(1200);
         StartAgain();
         Assert.True(IsSeen(1200));
+        // A wide window shows the road ahead, too.
+        if (width > height) Assert.Equal(0, Button(1200)!.Position.Y, 0.2f);
         ToMap();
         Road.MoveEpisodeToLevel1(1150);
         Stage.Run(1);

@@ -70,7 +70,8 @@ public partial class EpisodeScreenManager
             button.ShowPart("enable", false);
             for (var star = 1; star <= 3; star++) button.ShowPart($"enable/star/star_{star}", false);
             if (button.Find($"txt-level-{level}") is { } number) number.Require<TextView>().OutlineColor = OtherLevelOutline;
-            frame.DoMove(before.Position + EpisodeScreenFrameMove.BesideEventLevel(true), 1).SetEase(Ease.OutSine).SetUpdate(true);
+            _movingObject.LeaveRoadFree(before);
+            frame.DoMove(before.Position + _movingObject.BesideEventLevel(true), 1).SetEase(Ease.OutSine).SetUpdate(true);
             yield return Wait.Seconds(1);
         }
 

@@ -20,6 +20,9 @@ public partial class EpisodeScreenFrameMove
 
     private SceneObject? Level(int number) => Object.Parent is { } levels ? levels.Find($"Level-{number}") : null;
 
+    /// <summary>Its place beside the treasure at the end of a tournament.</summary>
+    private SceneObject? Treasure() => Object.Parent is { } levels ? levels.Find("treasurePos") : null;
+
     /// <summary>Draws the stars of the level that has been won, goes on, and marks the new one.</summary>
     public IEnumerator<Wait> MoveToPath(int CurrentUnlockedLevel)
     {
@@ -69,6 +72,7 @@ public partial class EpisodeScreenFrameMove
         {
             ShowStars(won);
             Object.Position = target.Position with { Z = 0 } + BesideEventLevel(false);
+            LeaveRoadFree(target);
         }
         else if (IsTheme) Object.DoValue(0, 1, duration, OnProgress).SetEase(easeType);
         else if (Curvedpath != null) Curvedpath.TransitObject(target, false);
@@ -93,6 +97,7 @@ public partial class EpisodeScreenFrameMove
         {
             SetEventScale();
             Object.Position = target.Position + (isLevelTournamentRunning() ? Vector3.Zero : BesideEventLevel(true));
+            LeaveRoadFree(target);
         }
         else if (IsTheme)
         {
@@ -117,6 +122,7 @@ public partial class EpisodeScreenFrameMove
         {
             yield return Wait.Seconds(0.1f);
             Object.Position = first.Position;
+            LeaveRoadFree(first);
         }
 
         yield return Wait.Seconds(0.5f);
@@ -138,7 +144,12 @@ public partial class EpisodeScreenFrameMove
         DrawStars(last);
         yield return StartRoutine(SetLevelUnlockParticle(last, false));
         Settings.SetInt(IntroducedKey, 2);
-        if (Object.Parent is { } levels && levels.Find("treasurePos") is { } treasure) Object.Position = treasure.Position + BesideEventLevel(false);
+        if (Treasure() is { } treasure)
+        {
+            Object.Position = treasure.Position + BesideEventLevel(false);
+            MovePinAside(0);
+        }
+
         yield return Wait.Seconds(0.5f);
     }
 

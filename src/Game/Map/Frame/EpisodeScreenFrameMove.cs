@@ -11,6 +11,8 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>Beside a level of an event, in units of the scene.</summary>
     private const float EventX = 0.35f, EventWideX = 0.9f, EventY = 0.1f;
 
+    private const float EventPinX = 65;
+
     public BezierSpline? spline;
     public float duration = 1.2f;
     public Ease easeType = Ease.OutSine;
@@ -88,9 +90,23 @@ public sealed partial class EpisodeScreenFrameMove : Component
     {
     }
 
-    /// <summary>Place beside a level of an event; upright windows have less room.</summary>
+    /// <summary>Place at a level of an event. On the map of a tournament only the pin itself stands aside; upright windows have less room.</summary>
     /// <param name="besideUpright">Also in an upright window not on the level itself.</param>
-    internal static Vector3 BesideEventLevel(bool besideUpright) => new(OrientationDetector.IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
+    internal Vector3 BesideEventLevel(bool besideUpright) =>
+        new(isLevelTournamentRunning() ? 0 : OrientationDetector.IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
+
+    /// <summary>On the map of a tournament the pin leaves the side free to which the road goes on: the next number can be read.</summary>
+    internal void LeaveRoadFree(SceneObject level)
+    {
+        if (!isLevelTournamentRunning()) return;
+        var next = Level(EpisodeScrollManager.NumberOf(level) + 1) is { } ahead ? ahead : Treasure();
+        if (next != null) MovePinAside(next.LocalPosition.X > level.LocalPosition.X ? -EventPinX : EventPinX);
+    }
+
+    private void MovePinAside(float way)
+    {
+        if (Object.Find("Content") is { } pin) pin.AnchoredPosition = pin.AnchoredPosition with { X = way };
+    }
 
     public void HandleOnOrientationChanged(int orientation)
     {
@@ -101,7 +117,9 @@ public sealed partial class EpisodeScreenFrameMove : Component
     {
         if (!isLevelTournamentRunning()) return;
         SetEventScale();
-        if (Object.Parent is { } levels && levels.Find($"Level-{UserProfile.Theme_LastUnlokedLevel}") is { } button) Object.Position = button.Position;
+        if (Object.Parent is not { } levels || levels.Find($"Level-{UserProfile.Theme_LastUnlokedLevel}") is not { } button) return;
+        Object.Position = button.Position;
+        LeaveRoadFree(button);
     }
 
     public void SetTransformPosition()

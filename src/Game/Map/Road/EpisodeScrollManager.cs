@@ -138,7 +138,7 @@ public sealed partial class EpisodeScrollManager : Component
 
     // ---- Going to a level ----
 
-    /// <summary>Brings a level into the view, about a fifth above its lower edge.</summary>
+    /// <summary>Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright one.</summary>
     public void MoveEpisodeToLevel1(int CurrentLevel) => MoveEpisodeToLevel1(CurrentLevel, GlideTime);
 
     private void MoveEpisodeToLevel1(int level, float time)
@@ -147,7 +147,8 @@ public sealed partial class EpisodeScrollManager : Component
         // The treasure of the land just left lies behind the play button otherwise.
         if (!OrientationDetector.IsWide && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last) button = last;
         var (scale, height) = (episodeContent!.LocalScale.Y, episodeContentRect!.Size.Y);
-        var way = MathF.Truncate(-scale * (MathF.Truncate(button.LocalPosition.Y) - MathF.Truncate(ScreenHeight / scale) / ButtonHeight));
+        var lift = OrientationDetector.IsWide ? WideScreenHeight / 2 - RoomBelow : scale * MathF.Truncate(ScreenHeight / scale) / ButtonHeight;
+        var way = MathF.Truncate(lift - scale * MathF.Truncate(button.LocalPosition.Y));
         var most = MathF.Truncate(scale * height - (OrientationDetector.IsWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
         way = Math.Clamp(way, -most, 0);
         var target = new Vector2(0, way + RoomBelow);
