@@ -14,9 +14,6 @@ public abstract class OpeningBox : Component
 
     private List<SceneObject> RewardPowers = [];
 
-    /// <summary>What has flown out stays where it has landed, in front of the icons of the row.</summary>
-    protected List<SceneObject> rewardedPowers { get; } = [];
-
     /// <param name="box">Has the parts "closed" and "open".</param>
     /// <param name="levelGift">1 wood, 2 silver, 3 gold.</param>
     protected void Open(SceneObject? box, IEnumerable<RewardDetails> rewards, int levelGift)
@@ -48,9 +45,8 @@ public abstract class OpeningBox : Component
             var flying = icon.Copy(PowerContainer!.Object.Parent);
             flying.LocalScale = new Vector3(0.35f);
             var flight = flying.Add<Slerp_Fountain>();
-            flight.Size = PowerContainer.Size;
+            (flight.Size, flight.Icon) = (PowerContainer.Size, icon);
             flight.startAnimation(box.Position, icon.Position, flying, FlightTime, levelGift);
-            rewardedPowers.Add(flying);
             yield return Wait.Seconds(NextFlight);
         }
 
@@ -64,7 +60,10 @@ public abstract class OpeningBox : Component
     public void OnClose() => StackManager.instance.Close(Object);
 }
 
-/// <summary>A reward on its way out of a box: up in a wide arc, growing, into its place. It goes with the window.</summary>
+/// <summary>
+/// A reward on its way out of a box: up in a wide arc, growing, to its place in the row. There its icon takes over, which
+/// stays in the row however the window turns. It goes with the window.
+/// </summary>
 public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
 {
     private const int Gold = 3;
@@ -72,21 +71,33 @@ public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
     /// <summary>At most, once it has landed.</summary>
     public float Size = 1;
 
+    public SceneObject? Icon;
+
+    private float landedSize;
+
     public void startAnimation(Vector3 sPos, Vector3 ePos, SceneObject _tragetObject, float _time, int _GiftNo)
     {
         timeToTravel = _time;
-        _tragetObject.DoScale(Math.Min(Size, _GiftNo == Gold ? 0.8f : 1), _time).SetEase(Ease.Linear);
+        landedSize = Math.Min(Size, _GiftNo == Gold ? 0.8f : 1);
+        _tragetObject.DoScale(landedSize, _time).SetEase(Ease.Linear);
         var group = _tragetObject.GetOrAdd<GroupAlpha>();
         group.Alpha = 0;
         group.DoFade(1, _time / 2).SetEase(Ease.Linear);
         startAnimation(sPos, ePos);
     }
 
+    protected override void Move(float share)
+    {
+        if (Icon != null) To = Icon.Position;
+    }
+
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
         ParticleSpawner.SpawnBefore(Object, "count increase gift event", 1.5f);
-        yield break;
+        if (Icon == null) yield break;
+        Icon.LocalScale = new Vector3(landedSize);
+        Destroy(Object);
     }
 
     protected override void OnDisable() => Destroy(Object);

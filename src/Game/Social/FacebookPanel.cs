@@ -95,7 +95,10 @@ public sealed class FacebookPanel : Component
     /// <summary>The player's own row is in sight, however many are ahead.</summary>
     public void ShowOwnRow()
     {
-        if (FacebookFriendsListContainer != null && FacebookFriendsListContainer.GetAllBelow<ScrollView>().FirstOrDefault() is { } list) list.HorizontalPosition = ownPlace;
+        if (FacebookFriendsListContainer == null || FacebookFriendsListContainer.GetAllBelow<ScrollView>().FirstOrDefault() is not { } list) return;
+        // It may still be springing back from the end of a longer list.
+        list.Halt();
+        list.HorizontalPosition = ownPlace;
     }
 
     private void AddRow(string id, int score, int place, bool hasCrown)

@@ -93,6 +93,23 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_drum_rolls_until_the_bonus_is_claimed()
+    {
+        OpenMap(40);
+        ToMap();
+        Bonus.CheckForMegaBonus();
+        DeviceClock.Advance(3 * 86400);
+        Bonus.CheckForMegaBonus();
+        Bonus.ShowDailyBonus = false;
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+        Stage.Run(8);
+        Assert.True(Window.Require<SoundSource>().IsPlaying);
+        Tap("btn-claim");
+        Stage.Run(8);
+        Assert.False(Window.Require<SoundSource>().IsPlaying);
+    }
+
+    [Fact]
     public void A_card_waits_until_it_is_turned_and_pays_once()
     {
         OpenMap(40);

@@ -161,6 +161,26 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_map_tells_of_the_next_box_and_level_in_a_newly_chosen_language()
+    {
+        OpenMap(10);
+        Begin();
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Stage.Run(2);
+        var next = EpisodeScreenManager.instance!.giftEventContainer!.Require("img-bg/txt-unlockAt").Require<TextView>();
+        Assert.Equal("Opens at level 12", next.Text);
+        LocaleManager.instance.ChangeLocale("French");
+        for (var tries = 0; tries < 500 && LocaleManager.instance.GetTextFromID("txt_level") != "Niveau ###"; tries++)
+        {
+            Thread.Sleep(10);
+            Stage.Step();
+        }
+
+        Assert.Equal(("Niveau 10", "S'ouvre au niveau 12"), (EpisodeScreen.instance!.btnPlay!.Require("txt-level").Require<TextView>().Text, next.Text));
+    }
+
+    [Fact]
     public void Many_rewards_stay_within_their_row()
     {
         OpenMap(10);

@@ -43,6 +43,27 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(("EpisodeScreen", rockets), (Top, UserProfile.instance.GetPowerCount(PowerIds.RocketPop)));
     }
 
+    [Fact]
+    public void Won_rewards_stay_in_their_row_when_the_window_turns()
+    {
+        View = (1280, 800);
+        OpenMap(41);
+        Until(() => InputController.canInput);
+        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
+        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
+        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        // Once while they still fly, and once when they have landed.
+        foreach (var (width, height) in new[] { (640, 1136), (1280, 800) })
+        {
+            Stage.View.Resize(width, height);
+            Stage.Run(2);
+            var row = Window.Require("Window/rewards");
+            var shown = Window.GetAllBelow<ImageView>().Where(view => view.Sprite is "power-9" or "power-2" && view.Object.WorldScale.X > 0).ToList();
+            Assert.Equal(2, shown.Count);
+            Assert.Empty(shown.Except(row.GetAllBelow<ImageView>()));
+        }
+    }
+
     [Theory]
     [InlineData(42, 1, false)]
     [InlineData(81, 1, false)]

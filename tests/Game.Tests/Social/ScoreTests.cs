@@ -121,6 +121,30 @@ public sealed class ScoreTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_own_row_stays_in_sight_after_a_longer_list()
+    {
+        OpenMap(5);
+        for (var i = 0; i < 12; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
+        LogIn();
+        // Last of thirteen in one level, in the middle of seven in the next.
+        foreach (var (friend, i) in Social.lstPlayingFriendsData.Where(friend => friend.id != Social.MeId).Select((friend, i) => (friend, i)))
+        {
+            Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 3, 5000, friend.uniqueId));
+            if (i < 6) Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 4, i % 2 == 0 ? 5000 : 500, friend.uniqueId));
+        }
+
+        foreach (var (level, place) in new[] { (3, 1f), (4, 0.5f) })
+        {
+            OpenLevelWindow(level);
+            Stage.Run(1);
+            Assert.Equal(level == 3 ? 13 : 7, Rows.Count());
+            Assert.Equal(place, Panel.GetAllBelow<ScrollView>().Single().HorizontalPosition, 0.01f);
+            StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+    }
+
+    [Fact]
     public void A_hundred_friends_open_in_a_tenth_of_a_second()
     {
         OpenMap(5);

@@ -108,8 +108,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         Settle();
         RewardRow.Pay(rewards);
         if (btnClaim != null) btnClaim.SetActive(false);
-        // The roll runs out.
-        if (Object.audioSource() is { } drum) drum.Loop = false;
+        if (Object.audioSource() is { } drum) drum.Stop();
         Open(RewardObject, rewards, 1);
     }
 

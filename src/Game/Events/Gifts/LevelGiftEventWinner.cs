@@ -89,9 +89,6 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         if (rewardsText != null) rewardsText.Object.SetActive(!isLocked);
         if (title != null) title.setTextWithID(isLocked ? "txt_giftTitle" : "txt_giftWon", false);
         if (FB_Share != null) FB_Share.Show(!isLocked);
-        foreach (var one in rewardedPowers)
-            if (one != null) one.SetActive(false);
-        rewardedPowers.Clear();
         if (PowerContainer == null) return;
         foreach (var icon in PowerContainer.Show(box.Rewards)) icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
     }
