@@ -11,6 +11,9 @@ Film stretch
       + ImageView color=#ffffff takesTouches=false
     film top size=720,450 pos=0,-225
       + ClipArea
+      # The scene may still have to be drawn.
+      dark stretch
+        + ImageView color=#14102a takesTouches=false
       scene stretch
         + ImageView takesTouches=false
       stage center size=2,2

@@ -11,7 +11,7 @@ FriendScores bottom size=580,172 pos=0,104
     back center size=560,104
       + ImageView sprite=row-panel takesTouches=false
     txt-connect left size=306,76 pos=184,4
-      + TextView fontSize=27 smallestSize=18 wrap color=#8a2a5c align=Left
+      + TextView fontSize=27 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_friendsScores
     use Interface/PillButton name=btn-connect id=txt_fb_login tone=blue width=190 height=74 font=34 click=OnConnectButtonPressed right pos=-118,2
   list inactive stretch

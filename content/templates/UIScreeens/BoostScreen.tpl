@@ -79,7 +79,7 @@ BoostScreen stretch
             + ImageView sprite=black-backlay
             + Button click=OnBlackBG pressedLook=false
             + PreparedTween kind=Fade amount=0 isFrom time=0.2 autoPlay
-            box center size=500,150 pos=0,210
+            use Interface/Placed name=box p=0,210 l=-520,0 sp=500,150 sl=420,170
               + ImageView sprite=speech-box takesTouches=false
               txt-help stretch margin=30,16,30,26
                 + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a

@@ -94,6 +94,7 @@ EpisodeScreen stretch
           + ImageView sprite=gift-wood keepAspect takesTouches=false
         txt-unlockAt bottom size=108,44 pos=0,20
           + TextView fontSize=20 smallestSize=14 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
+          + LocaleText_uGUI
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
     use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnTournamentPressed
     use Map/LeagueButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue kind=Star click=OnStarTournamentPressed
@@ -130,6 +131,7 @@ EpisodeScreen stretch
         + LevelTournamentTextSetter txtLevel=txt-levelsLeft
         txt-levelsLeft stretch margin=14,2,14,5
           + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
+          + LocaleText_uGUI
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
@@ -139,6 +141,7 @@ EpisodeScreen stretch
       + ButtonTapSpriteChanger MainImage=button-green SwapImage=button-green-pressed
       txt-level stretch margin=22,2,22,10
         + TextView fontSize=54 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+        + LocaleText_uGUI
       More-Container stretch margin=22,2,22,10 inactive
         + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_moreLevelsSoon
@@ -174,7 +177,7 @@ EpisodeScreen stretch
     back stretch
       + ImageView
       + Backdrop picture=bg-menu
-    use Interface/Placed name=logo ap=0.5,1 al=0,1 p=0,-150 l=226,-120 sp=500,190 sl=390,148
+    use Interface/Placed name=logo ap=0.5,1 al=0,1 p=0,-150 l=160,-80 sp=500,190 sl=270,102
       + ImageView sprite=pelloria-logo takesTouches=false
     use Interface/PlainWindow name=window height=560 id=txt_consentTitle
       btn-close inactive

@@ -16,7 +16,7 @@ Trophy_Reward stretch
           + ImageView sprite=crown-2 keepAspect takesTouches=false
         3 inactive stretch
           + ImageView sprite=crown keepAspect takesTouches=false
-    use Interface/Countdown name=time-left top pos=0,-290
+    use Interface/Countdown name=time-left top pos=0,-280
       txt-time
         + Trophy_TimerText
     txt-reward bottom size=480,90 pos=0,338
