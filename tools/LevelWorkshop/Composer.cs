@@ -37,9 +37,13 @@ public static class Composer
         var draft = new Draft(place, palette[..Math.Min(level.Colours, place.Colours)]) { IsTimed = level.IsTimed, Number = level.Number };
         var things = level.Things.ConvertAll(name => Thing.All[name]);
         var share = effort / (1 + ShareOfOthers * (things.Count - 1));
-        int CountOf(Thing thing) => Math.Max(1, (int)Math.Round(thing.Usual * share));
+        // Beside a boss nothing else is asked for.
+        int CountOf(Thing thing) => Math.Max(1, (int)Math.Round(thing.Usual * (thing.Name is "boss" or "snowboss" ? effort : share)));
 
-        var walls = Build(draft, [.. things.Where(thing => thing.Part == Part.Wall)], isKnown, effort, random);
+        List<Thing> wanted = [.. things.Where(IsWall)];
+        // Both vaults have the same walls, and each its own key.
+        if (place.Kind == "vaults") wanted = [Thing.All["locks"], Thing.All["locks"]];
+        var walls = Build(draft, wanted, isKnown, effort, random);
         if (walls is null) return null;
         List<Cell> room = [.. place.Of(Place.Core), .. place.Of(Place.Room)], field = place.Of(Place.Field);
         Thing? inRoom = null;
@@ -56,7 +60,7 @@ public static class Composer
         var isClosedBelow = room.TrueForAll(cell => draft.Outline.Cells.Contains(cell with { Row = cell.Row + 1 }));
         var fieldIsBare = true;
         // Large things choose first: the others find room anywhere.
-        foreach (var thing in things.Where(thing => thing != inRoom).OrderBy(thing => thing.Part switch { Part.Large => 0, Part.Goal or Part.Tool => 2, _ => 1 }))
+        foreach (var thing in things.Where(thing => thing != inRoom && !IsWall(thing)).OrderBy(thing => thing.Part switch { Part.Large => 0, Part.Goal or Part.Tool => 2, _ => 1 }))
         {
             var count = CountOf(thing);
             // The first one that can be behind the wall is what the level is about; others lie in the field.
@@ -95,15 +99,20 @@ public static class Composer
         foreach (var layer in layers) fieldIsBare &= !Lay(draft, layer, room, field, CountOf(layer), random);
 
         draft.IsModest = true;
-        if (layers.Count == 0 && draft.Goals < Draft.MostGoals && (inRoom is null || random.Next(3) > 0))
+        if (layers.Count == 0 && !draft.IsBossLevel && draft.Goals < Draft.MostGoals && (inRoom is null || random.Next(3) > 0))
             fieldIsBare &= !Lay(draft, Thing.All["jelly"], room, field, Math.Max(LeastInField, (int)(Thing.All["jelly"].Usual * share)), random);
-        if (fieldIsBare && draft.Goals < Draft.MostGoals) Thing.All["sweets"].PutFreely!(draft, (int)Math.Round(Thing.All["sweets"].Usual * share), random);
+        if (fieldIsBare && !draft.IsBossLevel && draft.Goals < Draft.MostGoals) Thing.All["sweets"].PutFreely!(draft, (int)Math.Round(Thing.All["sweets"].Usual * share), random);
         if (draft.Goals is 0 or > Draft.MostGoals) return null;
 
         draft.Idea = string.Format(CultureInfo.InvariantCulture, place.Idea, walls) + (inRoom is null ? "" : $" {char.ToUpperInvariant(inRoom.Words[0])}{inRoom.Words[1..]} {(inRoom.AreMany ? "wait" : "waits")} there.");
-        Empty(draft, place.Of(Place.Room));
+        if (place.Kind != "balloons") Empty(draft, place.Of(Place.Room));
+        if (place.Kind == "vaults") LayKeys(draft, field);
+        if (place.Kind == "chimneys" && isKnown("treats")) LetPresentsIn(draft);
         Thing.Complete(draft);
         return draft;
+
+        // The walls of a vault are locks.
+        bool IsWall(Thing thing) => thing.Part == Part.Wall || (place.Kind == "vaults" && thing.Name == "locks");
 
         // What sinks would leave at the foot of the board before anybody has come to it.
         bool Stays(Thing thing) => isClosedBelow || !thing.Sinks;
@@ -188,15 +197,18 @@ public static class Composer
         if (!isBehind)
         {
             // Many buds stand like on a chessboard, so that three of them soon meet.
-            if (thing.Name == "flowers") return [.. free.Where(cell => (cell.Row + cell.Column) % 2 == 0 && cell.Row > 0).TakeLast(Math.Max(count, buds))];
+            // Only whole rows: a stray one looks forgotten.
+            if (thing.Name == "flowers")
+                return [.. rows.Where(row => row[0].Row > 0).Select(row => row.FindAll(cell => (cell.Row + draft.Outline.Aside(cell)) % 2 == 0))
+                    .Aggregate(new List<Cell>(), (found, row) => found.Count >= Math.Max(count, buds) ? found : [.. found, .. row])];
             var widest = rows.Max(row => row.Count);
             var good = rows.Skip(rows.Count > 2 ? 1 : 0).SkipLast(rows.Count > 2 ? 1 : 0).Where(row => row.Count >= widest - 1).ToList();
             return Spread((good.Count > 0 ? good : rows)[draft.Number % Math.Max(1, good.Count)], count);
         }
 
         var lowest = Spread(rows[0], count);
-        // A second row stands above the gaps of the first one.
-        if (rows.Count > 2 && lowest.Count < count * 2 / 3) lowest.AddRange(Spread(rows[2], count - lowest.Count));
+        // A second row stands above the gaps of the first one, where nothing below it is empty yet: it would fall before the first move.
+        if (rows.Count > 2 && rows[0].TrueForAll(cell => draft.Place.MarkOf(cell) == Place.Core) && lowest.Count < count * 2 / 3) lowest.AddRange(Spread(rows[2], count - lowest.Count));
         return lowest;
     }
 
@@ -227,6 +239,25 @@ public static class Composer
         // Whole steps only: half a band looks like a mistake.
         return field.GroupBy(orders[random.Next(orders.Length)]).OrderBy(step => step.Key)
             .Aggregate(new List<Cell>(), (found, step) => found.Count == 0 || found.Count + step.Count() / 2 <= count ? [.. found, .. step] : found);
+    }
+
+    /// <summary>So many keys that both vaults can be begun at once.</summary>
+    private static void LayKeys(Draft draft, List<Cell> field)
+    {
+        const int keys = 3;
+        foreach (var (side, colour) in draft.Palette.Take(2).Index())
+            // Never two of a colour side by side.
+            foreach (var cell in field.FindAll(cell => draft.IsFree(cell) && cell.Row < keys && cell.Column == (side == 0 ? 1 + cell.Row % 2 : draft.Outline.Columns - 2 - cell.Row % 2)))
+                draft.Ids[cell] = LevelId.Keys + colour - 1;
+    }
+
+    /// <summary>The outer chimneys bring a special now and then.</summary>
+    private static void LetPresentsIn(Draft draft)
+    {
+        int[] holes = [.. draft.Place.Of(Place.Supply).Select(cell => cell.Column).Order()];
+        if (holes.Length < 2 || draft.Entering.Count > 0) return;
+        draft.LetIn(FromTopId.StripeSide, 1, 5, holes[0]);
+        draft.LetIn(FromTopId.StripeUp, 1, 5, holes[^1]);
     }
 
     /// <summary>A room begins without sweets: they come in once the wall is open. What stands there stays.</summary>

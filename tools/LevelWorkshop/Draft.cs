@@ -21,7 +21,10 @@ public sealed class Draft
         foreach (var cell in place.ClosedGaps) Codes[cell] = CellCode.HoleWithoutFrame;
         if (place.Teleports.Count > 0) Say("teleportBlocks", string.Concat(place.Teleports.Select(pair => $"{pair.In.Row}_{pair.In.Column};{pair.Out.Row}_{pair.Out.Column};")));
         foreach (var (one, other) in place.Fences)
-            Say("Stick", $"<Block1Row>{one.Row}</Block1Row><Block1Col>{one.Column}</Block1Col><Block2Row>{other.Row}</Block2Row><Block2Col>{other.Column}</Block2Col><IsBreakable>False</IsBreakable><Count>1</Count>");
+            Say("Stick", $"<Block1Row>{one.Row}</Block1Row><Block1Col>{one.Column}</Block1Col><Block2Row>{other.Row}</Block2Row><Block2Col>{other.Column}</Block2Col><IsBreakable>{place.FenceHits > 0}</IsBreakable><Count>{Math.Max(1, place.FenceHits)}</Count>");
+        SayLanes("SwipeRow", "RowId", place.Lanes.FindAll(lane => !lane.IsLift));
+        SayLanes("SwipeCol", "ColId", place.Lanes.FindAll(lane => lane.IsLift));
+        if (place.Workshop is { } area) SayWorkshop(area.Corner, area.Height, area.Width, area.OnlyUpright);
     }
 
     public Place Place { get; }
@@ -54,8 +57,10 @@ public sealed class Draft
     /// <summary>Then nothing else is asked for: who beats him has won.</summary>
     public bool IsBossLevel { get; set; }
 
-    /// <summary>What comes from the top, how many at once and every how many moves.</summary>
-    public List<(int Id, int Count, int Interval)> Entering { get; } = [];
+    /// <summary>What comes from the top, how many at once and every how many moves; into any column, or into one.</summary>
+    public List<(int Id, int Count, int Interval, int Column)> Entering { get; } = [];
+
+    public void LetIn(int id, int count, int interval, int column = -1) => Entering.Add((id, count, interval, column));
 
     /// <summary>Where things that find their own places look for them.</summary>
     public HashSet<Cell> Spots { get; set; } = [];
@@ -88,6 +93,22 @@ public sealed class Draft
         orders.Add((order, count));
     }
 
+    private void SayLanes(string element, string index, List<Lane> lanes)
+    {
+        if (lanes.Count > 0)
+            Say(element, $"<{index}>{string.Join(',', lanes.Select(lane => lane.Index))}</{index}><Direction>{string.Join(',', lanes.Select(lane => lane.IsForward ? 1 : 0))}</Direction><Interval>{string.Join(',', lanes.Select(lane => lane.Interval))}</Interval>");
+    }
+
+    /// <summary>A part of the board where every match makes a special.</summary>
+    public void SayWorkshop(Cell corner, int height, int width, bool onlyUpright = false)
+    {
+        Say("posAreaX", corner.Row);
+        Say("posAreaY", corner.Column);
+        Say("posAreaWidth", width);
+        Say("posAreaHeight", height);
+        if (onlyUpright) Lines.Add("<PosAreaPowerList>1</PosAreaPowerList><PosAreaPowerProb>100</PosAreaPowerProb>");
+    }
+
     public int CountOf(int firstId, int lastId) => Ids.Values.Count(id => id >= firstId && id <= lastId);
 
     public void Say(string element, object value) => Lines.Add(string.Create(CultureInfo.InvariantCulture, $"<{element}>{value}</{element}>"));
@@ -115,6 +136,8 @@ public sealed class Draft
         // Six rockets of a hundred miss what is asked for.
         Line(1, "<SquareMatchUpdate>2-70/5/20/5</SquareMatchUpdate>");
         foreach (var line in Lines) Line(1, line);
+        // Belts run by the clock only where the player does.
+        if (Place.Lanes.Count > 0) Line(1, $"<SwipeMode>{(IsTimed ? 1 : 0)}</SwipeMode>");
         WriteRows("Block", Codes, Outline.Rows);
         if (Ids.Count > 0) WriteRows("Candy", Ids, Ids.Keys.Max(cell => cell.Row) + 1);
         Line(0, "</Level>");

@@ -73,14 +73,12 @@ internal static class Features
     /// <summary>A part of the field where every match makes a special.</summary>
     public static bool PositiveAreas(Draft draft, int count, Random random)
     {
+        if (draft.Place.Workshop is not null) return true;
         (int Height, int Width)[] sizes = draft.Place.Kind == "shelves" ? [(8, 5), (7, 5), (6, 5)] : [(4, 5), (3, 7), (3, 5)];
         foreach (var (height, width) in sizes)
         {
             if (Find(draft, Block(height, width), isPair: false, random, keepsFree: true) is not [var corner]) continue;
-            draft.Say("posAreaX", corner.Row);
-            draft.Say("posAreaY", corner.Column);
-            draft.Say("posAreaWidth", width);
-            draft.Say("posAreaHeight", height);
+            draft.SayWorkshop(corner, height, width);
             return true;
         }
 

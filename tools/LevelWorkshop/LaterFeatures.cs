@@ -22,6 +22,14 @@ internal static class LaterFeatures
     /// <summary>They go down one cell with each move, and must not get to their saucers.</summary>
     public static bool Monsters(Draft draft, int count, Random random)
     {
+        if (draft.Place.Kind == "balloons")
+        {
+            // Two rise from below the lid, and more are a mess.
+            var starts = draft.Place.Of(Place.Room);
+            foreach (var (i, cell) in starts.Index()) draft.Ids[cell] = LevelId.JellyMonsters + draft.Palette[i % 2] - 1;
+            return true;
+        }
+
         foreach (var (i, cells) in Features.Columns(draft, Math.Clamp(count, 1, 3), random, isOpenBelow: true).Index()) draft.Ids[cells[0]] = LevelId.JellyMonsters + draft.Palette[i % 2] - 1;
         return draft.CountOf(LevelId.JellyMonsters, LevelId.JellyMonsters + 6) > 0;
     }
@@ -191,14 +199,14 @@ internal static class LaterFeatures
         return true;
     }
 
-    /// <summary>A full row of the field moves on by itself: the lowest, or the one below the roof.</summary>
+    /// <summary>A full row of the field moves on by itself: the lowest.</summary>
     public static bool Belts(Draft draft, int count, Random random)
     {
-        var isOnlyWay = draft.Place.Kind == "bakery";
+        if (draft.Place.Lanes.Count > 0) return true;
         var board = draft.Outline;
         var rows = Enumerable.Range(1, board.Rows - 1).Where(row => Enumerable.Range(0, board.Columns).All(column => draft.IsFree(new Cell(row, column)))).ToList();
         if (rows.Count == 0) return false;
-        draft.Say("SwipeRow", $"<RowId>{(isOnlyWay ? rows[0] : rows[^1])}</RowId><Direction>{random.Next(2)}</Direction><Interval>{(isOnlyWay ? 1 : 2)}</Interval>");
+        draft.Say("SwipeRow", $"<RowId>{rows[^1]}</RowId><Direction>{random.Next(2)}</Direction><Interval>2</Interval>");
         draft.Say("SwipeMode", 0);
         return count > 0;
     }

@@ -1,7 +1,7 @@
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>All kinds of places, each drawn anew every time.</summary>
-public static class Places
+public static partial class Places
 {
     private const int Widest = 9;
 
@@ -65,14 +65,37 @@ public static class Places
         ["press"] = Press,
         ["shelves"] = Shelves,
         ["spout"] = Spout,
+        ["slide"] = Slide,
+        ["gate"] = Gate,
+        ["tubes"] = Tubes,
+        ["chimneys"] = Chimneys,
+        ["fountain"] = Fountain,
+        ["ferry"] = Ferry,
+        ["lifts"] = Lifts,
+        ["carousel"] = Carousel,
+        ["clockwork"] = Clockwork,
+        ["fair"] = Fair,
+        ["sorting"] = Sorting,
+        ["factory"] = Factory,
+        ["vaults"] = Vaults,
+        ["paddock"] = Paddock,
+        ["organ"] = Organ,
+        ["balloons"] = Balloons,
     };
 
     public static IReadOnlyCollection<string> Kinds => All.Keys;
 
     /// <summary>A place of a kind; null when the drawing came out useless.</summary>
-    public static Place? Draw(string kind, Random random)
+    /// <param name="hasCellar">With a floor below it, and an empty room under that.</param>
+    public static Place? Draw(string kind, Random random, bool hasCellar = false)
     {
         var sketch = All[kind](random);
+        if (hasCellar)
+        {
+            if (sketch.WithCellar(Widest) is not { } deeper) return null;
+            sketch = deeper;
+        }
+
         if (random.Next(2) == 0) sketch = sketch.Mirrored();
         return Place.Of(kind, sketch);
     }
@@ -94,7 +117,9 @@ public static class Places
         var foot = Pick(random, Feet);
         for (var column = 0; column < sketch.Columns; column++)
             for (var row = 0; row < foot(column, sketch.Columns); row++)
-                if (sketch[sketch.Rows - 1 - row, column] == Place.Field) sketch[sketch.Rows - 1 - row, column] = Place.Gap;
+                // Both corners or neither.
+                if (sketch[sketch.Rows - 1 - row, column] == Place.Field && sketch[sketch.Rows - 1 - row, sketch.Columns - 1 - column] is Place.Field or Place.Gap)
+                    sketch[sketch.Rows - 1 - row, column] = Place.Gap;
     }
 
     private static Sketch Floor(Random random)
@@ -234,7 +259,7 @@ public static class Places
 
     private static Sketch Cell(Random random)
     {
-        var (rows, width, height) = (random.Next(8, 10), random.Next(4, 8), random.Next(3, 6));
+        var (rows, width, height) = (random.Next(8, 10), Pick(random, 5, 5, 7), random.Next(3, 6));
         var sketch = new Sketch(rows, Widest) { Idea = "A ring of {0} guards what is asked for." };
         sketch.Fill(0, 0, rows, Widest, Place.Field);
         var row = Math.Min(random.Next(2, 4), rows - height);
@@ -335,12 +360,13 @@ public static class Places
 
     private static Sketch Islands(Random random)
     {
-        var (rows, width, height) = (random.Next(8, 10), Pick(random, 1, 3, 3, 5), random.Next(1, 3));
+        var (rows, width) = (random.Next(8, 10), Pick(random, 3, 5, 5));
         var sketch = new Sketch(rows, Widest) { Idea = "A pond in the middle: everything has to go round it, past walls of {0}." };
         sketch.Fill(0, 0, rows, Widest, Place.Field);
         var row = random.Next(3, 5);
-        sketch.Fill(row, (Widest - width) / 2, height, width, Place.Gap);
-        sketch.Fill(row + height, (Widest - width) / 2, rows - row - height, width, Place.Core);
+        sketch.Fill(row, (Widest - width) / 2, rows - row, width, Place.Core);
+        // Narrower with each row: what comes round it meets below.
+        for (var i = 0; width - 2 * i > 0 && i < 2; i++) sketch.Fill(row + i, (Widest - width) / 2 + i, 1, width - 2 * i, Place.Closed);
         var sides = random.Next(1, 3);
         sketch.Fill(row - 1, 0, rows - row + 1, sides, Place.FirstWall);
         sketch.Fill(row - 1, Widest - sides, rows - row + 1, sides, Place.FirstWall);
@@ -397,13 +423,17 @@ public static class Places
 
     private static Sketch Bakery(Random random)
     {
-        var rows = random.Next(6, 8);
-        var sketch = new Sketch(rows, Widest) { Idea = "A roof keeps new sweets out: only the belt brings them, and a chimney.", Colours = 4 };
+        var rows = random.Next(6, 9);
+        var sketch = new Sketch(rows, Widest) { Idea = "A roof keeps new sweets out: only the belt brings them, and a chimney.", Colours = 4, BeginsFull = true };
         sketch.Fill(0, 0, 1, Widest, Place.Closed);
-        sketch[0, Pick(random, 0, 4, 4)] = Place.Gap;
-        sketch.Fill(1, 0, rows - 1, Widest, Place.Field);
-        sketch.Fill(rows - 2, 0, 2, Widest, Place.Core);
-        CutFoot(sketch, random);
+        sketch[0, Pick(random, 0, 2, 4, 4, 8)] = Place.Supply;
+        sketch.Fill(1, 0, 1, Widest, Place.Supply);
+        sketch.Lanes.Add(new Lane(IsLift: false, 1, IsForward: true, 1));
+        sketch.Fill(2, 0, rows - 2, Widest, Place.Field);
+        var core = random.Next(2, rows - 3);
+        sketch.Fill(rows - core, 0, core, Widest, Place.Core);
+        if (random.Next(3) == 0) sketch.Fill(rows - core, 0, 1, Widest, Place.FirstWall);
+        if (random.Next(2) == 0) sketch[rows - 1, 0] = sketch[rows - 1, Widest - 1] = Place.Gap;
         return sketch;
     }
 
@@ -430,7 +460,7 @@ public static class Places
 
     private static Sketch Press(Random random)
     {
-        var (rows, field) = (random.Next(6, 9), random.Next(3, 5));
+        var (rows, field) = (random.Next(7, 9), 4);
         var sketch = new Sketch(rows, Widest) { Idea = "Match on one side, and the pens print rows of one colour on the other." };
         sketch.Fill(0, 0, rows, field, Place.Field);
         sketch.Column(field, 0, rows - 1, Place.Room);
@@ -450,9 +480,15 @@ public static class Places
 
     private static Sketch Spout(Random random)
     {
-        var sketch = new Sketch(random.Next(6, 8), Widest) { Idea = "Drops fall only from the spout in the middle and must meet there, three at a time.", Colours = 4 };
-        for (var row = 0; row < sketch.Rows; row++) sketch.Fill(row, Math.Max(0, 3 - row), 1, Widest - 2 * Math.Max(0, 3 - row), row > 3 ? Place.Core : Place.Field);
-        sketch[3, 0] = sketch[3, 8] = Place.Room;
+        const int half = Widest / 2;
+        var sketch = new Sketch(random.Next(6, 9), Widest) { Idea = "Drops fall only from the spout in the middle and must meet there, three at a time.", Colours = 4 };
+        var (mouth, neck) = (random.Next(1, 3), random.Next(0, 2));
+        for (var row = 0; row < sketch.Rows; row++)
+        {
+            var wide = Math.Min(mouth + Math.Max(0, row - neck), half);
+            sketch.Fill(row, half - wide, 1, 2 * wide + 1, row >= sketch.Rows - 2 ? Place.Core : Place.Field);
+        }
+
         return sketch;
     }
 }

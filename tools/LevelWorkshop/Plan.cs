@@ -21,6 +21,12 @@ public sealed record PlannedLevel(int Number, List<string> Things, Difficulty Di
     private const string FeastEnding = "_THM_1";
     private const int UsualColours = 5, BeforeFirstFeast = 2600;
 
+    /// <summary>The kind of place that it must have; null where the road's rules choose one.</summary>
+    public string? Place { get; private init; }
+
+    /// <summary>Below its place lies a floor, and under that an empty room.</summary>
+    public bool HasCellar { get; private init; }
+
     /// <summary>The place of a level in a tournament of its own; null for a level of the map.</summary>
     public EventPlace? Event { get; private init; }
 
@@ -67,12 +73,14 @@ public sealed record PlannedLevel(int Number, List<string> Things, Difficulty Di
                 ["shape", _] => level with { Keeps = true },
                 ["colours", var colours] => level with { Colours = ToNumber(colours) },
                 ["variant", var variant] => level with { Variant = ToNumber(variant) },
+                ["place", var kind] when Places.Kinds.Contains(kind.Split('+')[0]) => level with { Place = kind.Split('+')[0], HasCellar = kind.EndsWith("+cellar", StringComparison.Ordinal) },
                 [var name] when Thing.All.ContainsKey(name) => level with { Things = [.. level.Things, name] },
                 _ => throw new FormatException($"Level {words[0]}: the plan has no word \"{word}\""),
             };
         }
 
-        return level;
+        // A boss stands on a board made by hand, unless the line has a place for him.
+        return level.Place is not null && words.Any(word => word is "boss" or "snowboss") ? level with { Keeps = words.Contains("lesson") || words.Contains("keep") } : level;
     }
 
     internal static int ToNumber(string text) => int.Parse(text, CultureInfo.InvariantCulture);

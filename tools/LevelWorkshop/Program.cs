@@ -62,7 +62,7 @@ if (isDraft)
             continue;
         }
 
-        RoadOf(level).Note(number, document);
+        NoteBoard(level, document);
         File.WriteAllText(DraftOf(level), document);
     }
 
@@ -112,13 +112,21 @@ async Task MakeLevel(int number)
     if (level is not null)
     {
         await File.WriteAllTextAsync(file, made.Document);
-        RoadOf(level).Note(number, made.Document);
+        if (keeps) RoadOf(level).Note(number, made.Document);
+        else NoteBoard(level, made.Document);
         File.Delete(DraftOf(level));
     }
 
     if (table == results) await File.WriteAllTextAsync(FileOf("", name + "_SPL"), made.EasyDocument);
     table.Note(made);
     Console.WriteLine($"{made.Level,5}  {made.Limit,3} moves, simple player {made.SimpleWins,3} %, good one {made.GoodWins,3} %{(made.Misfit is null ? "" : ": " + made.Misfit)}");
+}
+
+// Where the rules had to give way, somebody should look.
+void NoteBoard(PlannedLevel level, string document)
+{
+    RoadOf(level).Note(level.Number, document);
+    if (RoadOf(level).Objections(level.Number) is { Length: > 0 } objections) Console.WriteLine($"{level.Name,5}  {objections}");
 }
 
 Road RoadOf(PlannedLevel level) => level.Folder.Length > 0 ? eventRoad : road;

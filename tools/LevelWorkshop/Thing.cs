@@ -113,7 +113,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Free("sweets", 30, (draft, count, _) => Sweets(draft, count, 1)) with { Part = Part.Goal },
         Free("twosweets", 26, (draft, count, _) => Sweets(draft, count, 2)) with { Part = Part.Goal },
         Free("stripes", 5, (draft, count, _) => Ask(draft, OrderId.Stripe, count)) with { Part = Part.Goal },
-        Free("wrappers", 2, (draft, count, _) => Ask(draft, OrderId.Wrapper, count)) with { Part = Part.Goal },
+        Free("wrappers", 2, Wrappers) with { Part = Part.Goal },
         Free("bombs", 1, (draft, count, _) => Ask(draft, OrderId.ColourBomb, count)) with { Part = Part.Goal },
         Free("arrows", 3, (draft, _, _) => Features.Arrows(draft)) with { Part = Part.Tool, Places = ["neck"] },
         Free("sticks", 1, (draft, _, _) => draft.Place.Fences.Count > 0) with { Part = Part.Tool, Places = ["fence", "folds"] },
@@ -128,8 +128,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Objects("pretzels", LevelId.PretzelJar, 3, OrderId.PretzelJar) with { Part = Part.Field, Words = "pretzel jars" },
         Objects("cookiejars", LevelId.FruitBasket, 3, null) with { Part = Part.Field, Words = "cookie jars" },
         new("trays", 2, Trays) { Part = Part.Field, Words = "trays", Places = ["spout"] },
-        Free("boss", 90, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 0)) with { Part = Part.Goal },
-        Free("snowboss", 80, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 4)) with { Part = Part.Goal },
+        Free("boss", 135, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 0)) with { Part = Part.Goal },
+        Free("snowboss", 125, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 4)) with { Part = Part.Goal },
         Free("bears", 2, LaterFeatures.Bears),
         Free("healers", 1, LaterFeatures.Healers),
         Free("icebags", 2, LaterFeatures.IceBags) with { Part = Part.Column, Words = "ice bags", Places = ["shafts"] },
@@ -232,7 +232,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Cover(draft, cells, CellCode.Tray);
         draft.Ask(Objective.Tray);
         draft.Say("FlowerObjectiveCount", cells.Count);
-        draft.Entering.Add((FromTopId.WaterDrop, 2, 1));
+        draft.LetIn(FromTopId.WaterDrop, 2, 1);
     }
 
     /// <summary>Two pairs, and one of them is wanted: the other may go off by itself.</summary>
@@ -253,7 +253,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     private static bool FallIn(Draft draft, (int Id, int Step, int Counter)[] kinds)
     {
         var (id, step, counter) = kinds[draft.Number % kinds.Length];
-        draft.Entering.Add((id + step * (draft.Palette[0] - 1), counter, 3));
+        draft.LetIn(id + step * (draft.Palette[0] - 1), counter, 3);
         return true;
     }
 
@@ -273,15 +273,16 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     private static bool Frogs(Draft draft, int count, Random random)
     {
         draft.Say("RockCounter", 2);
-        draft.Entering.Add((FromTopId.Frog, 1, 3));
+        draft.LetIn(FromTopId.Frog, 1, 3);
         return true;
     }
 
     private static void Stand(Draft draft, IReadOnlyList<Cell> cells, int id, int colours = 0)
     {
-        // Neighbours differ, or some would match before the first move.
+        // Each vault has a key of its own. Elsewhere neighbours differ, or some would match before the first move.
         foreach (var cell in cells)
-            draft.Ids[cell] = colours > 0 ? id + draft.Palette[(cell.Row + draft.Outline.Aside(cell)) % colours] - 1
+            draft.Ids[cell] = id == LevelId.Locks && draft.Place.Kind == "vaults" ? id + draft.Palette[draft.Place.MarkOf(cell) - Place.FirstWall] - 1
+                : colours > 0 ? id + draft.Palette[(cell.Row + draft.Outline.Aside(cell)) % colours] - 1
                 : id == LevelId.OvenOpen ? id + cell.Row % 2 : id;
     }
 
@@ -291,6 +292,14 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         draft.Order(order, () => count);
         return true;
+    }
+
+    /// <summary>One lies ready: waiting for the last one is what would lose the level.</summary>
+    private static bool Wrappers(Draft draft, int count, Random random)
+    {
+        var field = draft.Place.Of(Place.Field).FindAll(draft.IsFree);
+        if (field.Count > 0) draft.Ids[field.OrderBy(draft.Outline.Aside).ThenByDescending(cell => cell.Row).First()] = LevelId.WrapperL;
+        return Ask(draft, OrderId.Wrapper, count);
     }
 
     private static bool Sweets(Draft draft, int count, int colours)
@@ -330,7 +339,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
         // More would fill the board once the dolls are there.
         const int enoughBuds = 34;
-        List<(int Id, int Count, int Interval)> entering = [];
+        List<(int Id, int Count, int Interval, int Column)> entering = [];
         var ids = draft.Ids.OrderBy(pair => pair.Key.Row).ThenBy(pair => pair.Key.Column).ToList();
         Each("ColorBlast", LevelId.HoneyJars, 7, _ => 6);
         Each("GiftCounter", LevelId.GiftBoxes, 7, _ => 1);
@@ -341,19 +350,20 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // They paint over the larger part of the board: in a press to the side, up from below, down from above.
         const int up = 1, right = 2, down = 3, left = 4;
         Each("rocketDirection", LevelId.RocketBoxes, 7, cell => draft.Place.Kind == "press" ? draft.Place.Of(Place.Core)[0].Column > cell.Column ? right : left : cell.Row >= draft.Outline.Rows / 2 ? up : down);
-        Each("LockCounter", LevelId.Locks, 7, _ => 4);
+        // A vault has a whole wall of them.
+        Each("LockCounter", LevelId.Locks, 7, _ => draft.Place.Kind == "vaults" ? 1 : 4);
         CompleteLater(draft, Each);
 
         // A key of each colour with every move, two buds with every move.
         foreach (var colour in ids.Select(pair => pair.Value - LevelId.Locks).Where(colour => colour is >= 0 and < 7).Distinct())
-            entering.Add((FromTopId.Keys + colour, 1, 1));
-        if (draft.CountOf(LevelId.Flower, LevelId.Flower) > 0) entering.Add((FromTopId.Flower, 2, 1));
+            entering.Add((FromTopId.Keys + colour, 1, 1, -1));
+        if (draft.CountOf(LevelId.Flower, LevelId.Flower) > 0) entering.Add((FromTopId.Flower, 2, 1, -1));
         entering.AddRange(draft.Entering);
         // As the level editor writes them.
         entering.Sort((one, next) => one.Id.CompareTo(next.Id));
         if (entering.Count > 0)
             draft.Say("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => one.Id == FromTopId.Flower ? enoughBuds : 99))}</Counts>"
-                + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(_ => -1))}</Column>");
+                + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(one => one.Column))}</Column>");
 
         void Each(string element, int first, int family, Func<Cell, int> value)
         {
@@ -370,7 +380,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         var wanted = draft.Palette[0];
         int Of(int id) => draft.CountOf(id, id + 6);
 
-        if (draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) > 0) draft.Entering.Add((FromTopId.Pretzel, 2, 1));
+        if (draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) > 0) draft.LetIn(FromTopId.Pretzel, 2, 1);
         each("JarCounter", LevelId.PretzelJar, 1, _ => 6);
         if (draft.CountOf(LevelId.FruitBasket, LevelId.FruitBasket) + Of(LevelId.FruitBaskets) is var jars and > 0) draft.Order(OrderId.Cookie, () => jars * 8);
         each("colorGeneratorCount", LevelId.ColourGenerators, 7, _ => 4);
@@ -391,13 +401,15 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         {
             // One that has sunk out of the board is followed by another.
             draft.Order(OrderId.CandyBag, () => bags);
-            draft.Entering.Add((FromTopId.CandyBags + wanted - 1, 1, 4));
+            draft.LetIn(FromTopId.CandyBags + wanted - 1, 1, 4);
         }
 
         if (Of(LevelId.JellyMonsters) is var monsters and > 0)
         {
             draft.Order(OrderId.JellyMonster, () => monsters);
-            draft.Say("movingObjBottomExitCol", string.Join(',', draft.Ids.Where(pair => pair.Value >= LevelId.JellyMonsters && pair.Value < LevelId.JellyMonsters + 7)
+            var isRising = draft.Place.Kind == "balloons";
+            if (isRising) draft.Say("onBoardReverseIds", string.Join(',', Enumerable.Range(1, monsters)));
+            draft.Say(isRising ? "movingObjTopExitCol" : "movingObjBottomExitCol", string.Join(',', draft.Ids.Where(pair => pair.Value >= LevelId.JellyMonsters && pair.Value < LevelId.JellyMonsters + 7)
                 .Select(pair => pair.Key.Column).Distinct().Order()));
         }
 

@@ -1,0 +1,134 @@
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>Places with belts and lifts.</summary>
+public static partial class Places
+{
+    private static Sketch Ferry(Random random)
+    {
+        var (rows, shore, belt) = (random.Next(6, 9), random.Next(3, 5), random.Next(1, 3));
+        var sketch = new Sketch(rows, Widest) { Idea = "The far shore has a roof: all that it gets comes over on the ferry.", Colours = 4, BeginsFull = true };
+        sketch.Fill(0, 0, rows, shore, Place.Field);
+        sketch.Fill(0, shore + 1, belt, Widest - shore - 1, Place.Closed);
+        sketch.Fill(0, shore, belt, 1, Place.Closed);
+        sketch.Fill(belt, 0, 1, Widest, Place.Supply);
+        sketch.Fill(belt + 1, shore + 1, rows - belt - 1, Widest - shore - 1, Place.Core);
+        if (random.Next(2) == 0) sketch.Fill(belt + random.Next(1, 3), shore + 1, 1, Widest - shore - 1, Place.FirstWall);
+        sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: true, 1));
+        if (random.Next(3) == 0) sketch[rows - 1, 0] = sketch[rows - 1, Widest - 1] = Place.Gap;
+        return sketch;
+    }
+
+    private static Sketch Lifts(Random random)
+    {
+        var (rows, core) = (random.Next(8, 10), random.Next(3, 5));
+        var sketch = new Sketch(rows, Widest) { Idea = "New sweets come from below: lifts bring one with every move, and there is no other way in.", BeginsFull = true };
+        sketch.Fill(2, 0, rows - 2, Widest, Place.Field);
+        sketch.Fill(rows - core, 0, core, Widest, Place.Core);
+        var lifts = Pick<int[]>(random, [1, 4, 7], [0, 4, 8], [2, 4, 6], [1, 7], [2, 6]);
+        sketch.Fill(0, 0, 1, Widest, Place.Closed);
+        RoofOver(sketch, 1, lifts);
+        foreach (var column in lifts)
+        {
+            sketch.Column(column, 1, rows - core - 1, Place.Supply);
+            sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: false, 1));
+        }
+
+        if (random.Next(2) == 0 && sketch.Lanes[0].Index > 0) sketch[rows - 1, 0] = sketch[rows - 1, Widest - 1] = Place.Gap;
+        return sketch;
+    }
+
+    private static Sketch Carousel(Random random)
+    {
+        const int inner = 3;
+        var inset = random.Next(0, 3);
+        var last = Widest - 1 - inset;
+        var sketch = new Sketch(Widest, Widest) { Idea = "Belts and lifts turn round the middle like a carousel, one cell with every second move.", BeginsFull = true };
+        sketch.Fill(0, 0, Widest, Widest, Place.Field);
+        if (inset < 2 && random.Next(2) == 0) sketch.Fill(inner - 1, inner - 1, inner + 2, inner + 2, Place.FirstWall);
+        sketch.Fill(inner, inner, inner, inner, Place.Core);
+        foreach (var lane in new[] { inset, last })
+        {
+            sketch.Fill(lane, 0, 1, Widest, Place.Supply);
+            sketch.Column(lane, 0, Widest - 1, Place.Supply);
+            sketch.Lanes.Add(new Lane(IsLift: false, lane, IsForward: lane == inset, 2));
+        }
+
+        foreach (var lane in new[] { inset, last }) sketch.Lanes.Add(new Lane(IsLift: true, lane, IsForward: lane == last, 2));
+        if (inset > 0)
+            foreach (var row in new[] { 0, Widest - 1 }) sketch[row, 0] = sketch[row, Widest - 1] = Place.Gap;
+        return sketch;
+    }
+
+    private static Sketch Clockwork(Random random)
+    {
+        var rows = random.Next(7, 10);
+        var sketch = new Sketch(rows, Widest) { Idea = "Three belts, three speeds: one runs with every move, one with every second, one with every third.", BeginsFull = true };
+        sketch.Fill(0, 0, rows, Widest, Place.Field);
+        int[] belts = [1, random.Next(3, rows - 3), rows - 2], speeds = [1, 2, 3];
+        random.Shuffle(speeds);
+        sketch.Fill(belts[1] + 1, 0, rows - belts[1] - 1, Widest, Place.Core);
+        foreach (var (i, belt) in belts.Index())
+        {
+            sketch.Fill(belt, 0, 1, Widest, Place.Supply);
+            sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: i % 2 == 0, speeds[i]));
+        }
+
+        CutHead(sketch, random);
+        return sketch;
+    }
+
+    private static Sketch Fair(Random random)
+    {
+        // Seconds.
+        const int pause = 5;
+        var rows = random.Next(7, 10);
+        var sketch = new Sketch(rows, Widest) { Idea = "The clock runs, and so do the belts: every few seconds the tables move on.", BeginsFull = true };
+        sketch.Fill(0, 0, rows, Widest, Place.Field);
+        sketch.Fill(rows / 2, 1, rows / 2 - 2, Widest - 2, Place.Core);
+        int[] belts = rows == Widest ? [1, 4, 7] : [1, rows - 2];
+        foreach (var (i, belt) in belts.Index())
+        {
+            sketch.Fill(belt, 0, 1, Widest, Place.Supply);
+            sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: i % 2 == 0, pause));
+        }
+
+        var cut = random.Next(0, 3);
+        foreach (var row in new[] { 0, rows - 1 })
+        {
+            sketch.Fill(row, 0, 1, cut, Place.Gap);
+            sketch.Fill(row, Widest - cut, 1, cut, Place.Gap);
+        }
+
+        return sketch;
+    }
+
+    private static Sketch Sorting(Random random)
+    {
+        var floors = random.Next(2, 4);
+        var height = floors == 3 ? 1 : random.Next(2, 4);
+        var sketch = new Sketch(floors * (height + 2), Widest) { Idea = "Floors under roofs of their own: the belts are all they get, and every second one runs the other way.", Colours = 4, BeginsFull = true };
+        for (var floor = 0; floor < floors; floor++)
+        {
+            var top = floor * (height + 2);
+            sketch.Fill(top, 0, 1, Widest, Place.Closed);
+            sketch.Fill(top + 1, 0, 1, Widest, Place.Supply);
+            sketch.Fill(top + 2, 0, height, Widest, Place.Core);
+            sketch.Lanes.Add(new Lane(IsLift: false, top + 1, IsForward: floor % 2 == 0, 1));
+        }
+
+        return sketch;
+    }
+
+    private static Sketch Factory(Random random)
+    {
+        var (rows, field) = (random.Next(6, 9), random.Next(5, 7));
+        var belt = random.Next(2, rows - 2);
+        var sketch = new Sketch(rows, Widest) { Idea = "Every match in the workshop makes a special, and the belt takes them over to the {0}.", Colours = 4 };
+        sketch.Fill(0, 0, rows, field, Place.Field);
+        sketch.Fill(0, field, rows - random.Next(0, 2), Widest - field, Place.FirstWall);
+        sketch.Fill(belt, 0, 1, Widest, Place.Supply);
+        sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: true, 2));
+        sketch.Workshop = new Workshop(new Cell(0, 0), rows, field, OnlyUpright: false);
+        return sketch;
+    }
+}
