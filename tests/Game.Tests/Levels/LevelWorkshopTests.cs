@@ -71,6 +71,24 @@ public sealed class LevelWorkshopTests
         Assert.Equal(isSound, Place.Of(what, sketch) is not null);
     }
 
+    /// <summary>A drawing that comes out useless is drawn again; a kind that hardly ever comes out would not be seen on the road.</summary>
+    [Fact]
+    public void Each_kind_of_place_can_be_drawn()
+    {
+        const int drawings = 100, least = 10;
+        var random = new Random(1);
+        Assert.Equal("", string.Join(", ", Places.Kinds.Where(kind => Enumerable.Range(0, drawings).Count(_ => Places.Draw(kind, random) is not null) < least)));
+    }
+
+    /// <summary>Tournaments ask for nothing that their players have not learnt on the road yet.</summary>
+    [Fact]
+    public void Tournaments_show_what_their_players_know()
+    {
+        string[] always = ["biscuits", "thickbiscuits", "clouds", "boxes", "fruit", "wafers", "jelly", "thickjelly", "wiredjelly", "sweets", "twosweets", "stripes", "wrappers", "sticks", "wires", "arrows", "teleports"];
+        var taught = Plan.SelectMany(level => level.Things.Select(thing => (thing, level.Number))).GroupBy(one => one.thing).ToDictionary(one => one.Key, one => one.Min(level => level.Number));
+        Assert.Equal("", string.Join(", ", PlannedLevel.ReadEvents(Path.Combine(Home, "events.txt")).SelectMany(level => level.Things.Except(always).Where(thing => taught[thing] > level.Reached).Select(thing => $"{level.Name}: {thing}"))));
+    }
+
     [Fact]
     public void A_floor_in_steps_is_closed_at_their_edges()
     {
