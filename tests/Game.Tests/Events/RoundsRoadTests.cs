@@ -54,13 +54,23 @@ public sealed class RoundsRoadTests : WindowPlayTest
         new Level.SimplePlayer(Stage, Stage.Random).Tap(EpisodeScreenManager.instance!._container_episodeLevel!.Require(name).Position);
     }
 
-    private void WinLevel()
+    private void Begin()
     {
         LevelReader.GivenDocument = ("test", Board);
         Tap("btn-play");
         Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+    }
+
+    private static void Succeed()
+    {
         (Play.starsInLevel, Play.levelScore) = (3, 4200);
         Play.askedOnce = Play.sugerCrushComplete = true;
+    }
+
+    private void WinLevel()
+    {
+        Begin();
+        Succeed();
         Until(() => Top != "GamePlay");
     }
 
@@ -131,8 +141,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Await("LevelTournament_5_Boost");
         WinLevel();
         Await("LevelTournament_5_Boost");
-        Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Begin();
         Screen.OnLevelFail();
         Await("LevelTournament_5_LevelFailed");
         Tap("btn-replay");
@@ -146,8 +155,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
         if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
         WinLast(5);
-        (Play.starsInLevel, Play.levelScore) = (3, 4200);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        Succeed();
         Until(() => Top == "EpisodeScreen" && Levels == 5 && InputController.canInput);
         for (var tap = 0; tap < 5; tap++) TapOnMap(tap % 2 == 0 ? "Level-5" : "RewardButton");
         Await("LevelTournament_5_Complete");
@@ -170,8 +178,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Tournament.StartTournamentLevels();
         LevelReader.GivenDocument = ("test", Board);
         OpenLevelWindow();
-        Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Begin();
         GameProcess.instance!.NoteWin();
         Stage.Step();
     }
@@ -278,19 +285,15 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Enter(5);
         TapOnMap("Level-1");
         Await("LevelTournament_5_Boost");
-        LevelReader.GivenDocument = ("test", Board);
-        Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Begin();
         Lose();
         Tap("btn-watch");
         Stage.Run(6);
         Assert.True(Screen.HasWatchedVideoInRescue);
-        (Play.starsInLevel, Play.levelScore) = (3, 4200);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        Succeed();
         Await("LevelTournament_5_Boost");
         Assert.Equal(1000, FacebookManager.instance.lstFriendsLevelData.Single(one => one.FB_Id == FacebookManager.instance.MeId && one.LevelNo == 1).LevelScore);
-        Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Begin();
         Assert.False(Screen.HasWatchedVideoInRescue);
     }
 
@@ -314,12 +317,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Enter(5);
         TapOnMap("Level-1");
         Await("LevelTournament_5_Boost");
-        LevelReader.GivenDocument = ("test", Board);
-        Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Begin();
         Time.Advance(2.01 * 3600);
-        (Play.starsInLevel, Play.levelScore) = (3, 4200);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        Succeed();
         Until(() => Top == "EpisodeScreen");
         while (Top == "EpisodeScreen")
         {

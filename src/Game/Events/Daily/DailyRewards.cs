@@ -43,7 +43,7 @@ public sealed class DailyRewards : Component
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName("daily_rewards");
-        MegaBonusManager.Instance.IsCardSeen = true;
+        MegaBonusManager.Instance.NoteCardSeen();
         PowerStatus.Raise();
         // The calendar leads here, too, while the map still has the same card to tell of.
         EpisodeScreenManager.ForgetEntries(entry => entry.name == nameof(DailyRewards));

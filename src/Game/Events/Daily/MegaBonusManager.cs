@@ -33,7 +33,11 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     }
 
     /// <summary>The map has shown it, and does not open it again by itself before the next start.</summary>
-    internal bool IsCardSeen { get; set; }
+    internal bool IsCardSeen => seenCard == UnixTime.Stored(StampKey);
+
+    private long seenCard;
+
+    internal void NoteCardSeen() => seenCard = UnixTime.Stored(StampKey);
 
     /// <summary>Whole days since the first start.</summary>
     public int CurrentDay => (int)((GetCurrentTimeStamp() - UnixTime.Stored(LaunchKey)) / Day);
@@ -68,7 +72,6 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         CorrectStamp(StampKey);
         if (GetCurrentTimeStamp() < UnixTime.Stored(StampKey) + DailyBonusDuration) return;
         ShowDailyBonus = true;
-        IsCardSeen = false;
         UnixTime.Store(StampKey, GetCurrentTimeStamp());
         Listeners.Call(DailybonusActivated, true);
     }

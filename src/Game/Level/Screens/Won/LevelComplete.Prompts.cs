@@ -46,6 +46,6 @@ public sealed partial class LevelComplete
     public IEnumerator<Wait> LaunchNativeRate(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (NativeReview_Manager.Instance.isRequestSuccess) NativeReview_Manager.Instance.LaunchReviewFlow();
+        if (!IsLeaving && NativeReview_Manager.Instance.isRequestSuccess) NativeReview_Manager.Instance.LaunchReviewFlow();
     }
 }
