@@ -37,6 +37,20 @@ public sealed class HintTests : BoardTest
         Assert.Equal("0,0 0,1 1,2", Excited());
     }
 
+    /// <summary>The belt takes the only move away, or leaves it.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void After_a_belt_has_run_there_is_a_hint_or_a_shuffle(int row, bool isShuffled)
+    {
+        var board = Build(OneMove);
+        (board.MovingMode, board.swipeRowId, board.swipeRowDirection, board.swipeRowInterval) = (1, [row], [0], [6]);
+        board.startTimer();
+        var wasShuffled = false;
+        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.shuffling;
+        Assert.Equal((isShuffled, !isShuffled), (wasShuffled, Excited().Length > 0));
+    }
+
     [Fact]
     public void A_swipe_ends_it_at_once()
     {

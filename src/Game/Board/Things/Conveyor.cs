@@ -169,7 +169,10 @@ public partial class GamePlay
         if (rows.Count > 0) yield return StartRoutine(SwipeRows(rows, rowDirections));
         var (columns, columnDirections) = DueConveyors(swipeColId, swipeColDirection, swipeColInterval);
         if (columns.Count > 0) yield return StartRoutine(SwipeColomns(columns, columnDirections));
-        if (!isEndOfMoveRunning && IsUndecided) InputController.instance.EnableInput();
+        if (isEndOfMoveRunning || !IsUndecided) yield break;
+        InputController.instance.EnableInput();
+        // Also finds out whether there is still a move.
+        if (rows.Count + columns.Count > 0 && MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
     }
 
     private (List<int> Lines, List<int> Directions) DueConveyors(List<int> ids, List<int> directions, List<int> intervals)
