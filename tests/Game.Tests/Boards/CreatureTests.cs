@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
@@ -49,6 +50,25 @@ public sealed class CreatureTests : StageTest
         Assert.Equal(creatures, Of(ObjectKind.Bug).Length);
         Assert.Empty(before.Intersect(Of(ObjectKind.Bug)));
         Assert.All(before, cell => Assert.True(cell._Candy != null || cell._BlockType != CellCode.Plain));
+    }
+
+    [Theory]
+    [InlineData("good-bugs", 2)]
+    [InlineData("spiders", 3)]
+    public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
+    {
+        var board = Open(level);
+        board.topSpiderCounter = 0;
+        for (var move = 1; move < interval; move++) EndMove();
+        var before = Of(ObjectKind.Bug);
+        InputController.instance.DisableInput();
+        board.setVarBeforeMove();
+        board.StartRoutine(board.afterMove(true, false));
+        while (Of(ObjectKind.Bug).SequenceEqual(before)) Stage.Step();
+        Stage.Run(0.9f);
+        GameProcess.instance!.gameBoard!.Position += new Vector3(1, -2, 0);
+        Stage.Run(4);
+        Assert.All(Of(ObjectKind.Bug), cell => Assert.True(Vector3.Distance(cell._Block.LocalPosition, cell._Candy!.LocalPosition with { Z = cell._Block.LocalPosition.Z }) < 0.01f));
     }
 
     [Fact]

@@ -104,7 +104,21 @@ public sealed class SlerpTest9() : CurvedFlight(0.5f, default, default)
 /// <summary>A spider that jumps.</summary>
 public sealed class SlerpTestSpider() : CurvedFlight(1, default, (1.5f, 2.6f))
 {
+    private SceneObject? cell;
+
     protected override bool LeavesWithObject => false;
+
+    public void startAnimation(SceneObject target, float depth)
+    {
+        cell = target;
+        startAnimation(Object.Position, target.Position with { Z = depth });
+    }
+
+    /// <summary>The board may move with the window meanwhile.</summary>
+    protected override void Move(float share)
+    {
+        if (cell != null) To = cell.Position with { Z = To.Z };
+    }
 
     protected override IEnumerator<Wait> Arrive()
     {

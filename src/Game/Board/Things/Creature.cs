@@ -62,7 +62,9 @@ public partial class GamePlay
         /// <returns>Seconds until it jumps.</returns>
         internal virtual float Crouch(GamePlay board, SceneObject creature) => 0;
 
-        internal virtual void Jump(SceneObject creature, Vector3 to) => creature.DoMove(new Vector2(to.X, to.Y), 2).SetEase(Ease.InOutSine);
+        /// <summary>On the board, which may move with the window meanwhile.</summary>
+        internal virtual void Jump(SceneObject creature, BlockManager to) =>
+            creature.DoLocalMove(new Vector2(to._Block.LocalPosition.X, to._Block.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
 
         internal virtual void ShowTakeOff(GamePlay board, SceneObject creature, Vector3 place)
         {
@@ -162,7 +164,7 @@ public partial class GamePlay
             if (!IsAt(endBlock)) yield break;
         }
 
-        ways.Jump(creature, endBlock._Block.Position with { Z = creature.Position.Z });
+        ways.Jump(creature, endBlock);
         creature.SetCount("moveCounter", (creature.CountOf("moveCounter") ?? 0) + 1);
         generateAsPerPro(startBlock, Digits(creature.CountOf(CreatureType) ?? BadBug));
         ways.ShowTakeOff(this, creature, start);

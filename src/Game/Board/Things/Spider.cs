@@ -73,7 +73,7 @@ public partial class GamePlay
             return board.spiderLaugh ? 1.5f : 0.37f;
         }
 
-        internal override void Jump(SceneObject creature, Vector3 to) => LetJump(creature, to);
+        internal override void Jump(SceneObject creature, BlockManager to) => LetJump(creature, to, creature.Position.Z);
 
         internal override void ShowLanding(GamePlay board, SceneObject creature)
         {
@@ -122,9 +122,9 @@ public partial class GamePlay
         yield return StartRoutine(CheckAllAffectedColumns(true));
     }
 
-    private static void LetJump(SceneObject spider, Vector3 to)
+    private static void LetJump(SceneObject spider, BlockManager to, float depth)
     {
-        spider.GetOrAdd<SlerpTestSpider>().startAnimation(spider.Position, to);
+        spider.GetOrAdd<SlerpTestSpider>().startAnimation(to._Block, depth);
         spider.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
         spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
     }
@@ -169,7 +169,7 @@ public partial class GamePlay
         figure.spiderReachedOnBlock();
         yield return Wait.Seconds(0.37f);
         if (sounds != null) StartClip(sounds.onePlaceToAnother);
-        LetJump(spider, b._Block.Position with { Z = b._Block.Position.Z - 1 });
+        LetJump(spider, b, b._Block.Position.Z - 1);
         yield return Wait.Seconds(0.8f);
         figure.spiderJumpAnimations(spiderScript.Land);
         yield return Wait.Seconds(0.27f);
