@@ -48,6 +48,25 @@ public sealed class CountingTests : BoardTest
         Assert.Equal([0], finished);
     }
 
+    /// <summary>A mystery opens after the last one has gone, but before its row is ticked.</summary>
+    [Theory]
+    [InlineData("objectives Stone", 6, "stoneTxt")]
+    [InlineData("objectives Orders\norders 21=1", 20, "objBreakTxt")]
+    public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
+    {
+        var board = Build($"1 2 3 / 3 4 1\n{goal}");
+        var number = (TextView)typeof(GamePlay).GetField(row)!.GetValue(board)!;
+        board.ObjectBreakCounter = 1;
+        board.updateStoneTxt();
+        board.updateTxt(board.objBreakTxt, 1);
+        Assert.False(number.Object.ActiveSelf);
+        board.nagativeGenerations(At("0,0"), surprise, 3);
+        Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));
+        board.objectives[Objective.Stone] = false;
+        board.updateStoneTxt();
+        Assert.Equal(row != "stoneTxt", number.Object.ActiveSelf);
+    }
+
     private static void Badge(BlockManager cell, int extra)
     {
         var badge = cell._Candy!.Find("candyCount")!;

@@ -86,15 +86,15 @@ public partial class GamePlay
 
     // ---- Fixed rows ----
 
-    public void updateJellyTxt() => ShowLeft(jellyTxt, jellyCounter);
+    public void updateJellyTxt() => ShowLeft(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
 
-    public void updateStoneTxt() => ShowLeft(stoneTxt, stoneCounter);
+    public void updateStoneTxt() => ShowLeft(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
 
-    public void updatePrincessTxt() => ShowLeft(princessTxt, princessCounter);
+    public void updatePrincessTxt() => ShowLeft(princessTxt, princessCounter, IsOpen(Objective.Princess));
 
     public void updateIngTxt(TextView? text, int counter)
     {
-        if (text != null) ShowLeft(ingTxt, ingCounter);
+        if (text != null) ShowLeft(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
     }
 
     public void updateFlowerTxt()
@@ -200,10 +200,11 @@ public partial class GamePlay
         if (layout != null) layout.Enabled = false;
     }
 
-    private static void ShowLeft(TextView? text, int left)
+    /// <param name="isOpen">Something may come after the last one has gone; a row that is ticked keeps its tick.</param>
+    private static void ShowLeft(TextView? text, int left, bool isOpen = true)
     {
         ShowNumber(text, Math.Max(left, 0));
-        if (text != null && left <= 0) text.Object.SetActive(false);
+        if (text != null) text.Object.SetActive(left > 0 && isOpen);
     }
 
     private static void ShowNumber(TextView? text, int number)

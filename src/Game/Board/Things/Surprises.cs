@@ -132,7 +132,7 @@ public partial class GamePlay
         var row = orderNo.IndexOf(order);
         if (row < 0 || row >= orderCounts.Count || Order.Find(order) is not { } ordered) return;
         orderCounts[row]++;
-        ShowNumber(ordered.Text(this), orderCounts[row] - ordered.Counter(this));
+        ShowLeft(ordered.Text(this), orderCounts[row] - ordered.Counter(this));
     }
 
     // ---- Covers ----
