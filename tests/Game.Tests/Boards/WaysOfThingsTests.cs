@@ -50,6 +50,19 @@ public sealed class WaysOfThingsTests : BoardTest
         Assert.Equal(At("2,2"), board.returnBlockForCandy(bag));
     }
 
+    /// <summary>What turns its colour at a tap goes through those of the level.</summary>
+    [Fact]
+    public void A_tap_turns_the_colour()
+    {
+        var board = Build("3:22 1 2 / 1 2 3\ncolours 4");
+        foreach (var colour in (int[])[4, 1])
+        {
+            GameProcess.instance!.StartRoutine(GameProcess.instance.triggerThis(At("0,0")));
+            var thing = At("0,0")._Candy!;
+            Assert.Equal((colour, ObjectKind.ObjectA, $"Candy_{colour}_ObjA"), (thing.Colour(), thing.Kind(), thing.Require<sp2dSprite>().Sprite));
+        }
+    }
+
     [Fact]
     public void A_hammered_bag_takes_one_sweet_less()
     {

@@ -18,4 +18,15 @@ public sealed class LevelGoalTests : LevelTest
         var rows = panel.Require("Window/Objectives").Children.Where(row => row.Name.StartsWith("Objective_Template", StringComparison.Ordinal));
         Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Children[1].Require<TextView>().Text)));
     }
+
+    [Theory]
+    [InlineData("23,37", "Feed the big worm!")]
+    [InlineData("37,23", "Feed the big worm!")]
+    [InlineData("0,23", "Open the cages!")]
+    public void The_worm_has_the_word_before_the_cages(string orders, string expected)
+    {
+        Read(Document($"<Objectives>False,False,True</Objectives><Orders><No>{orders}</No><Counts>1,1</Counts></Orders>", "46,46,46,46/46,46,46,46"));
+        var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(GamePlayUI.instance!.Object);
+        Assert.Equal(expected, panel.Require<LevelObjective>().MsgText!.Require<TextView>().Text);
+    }
 }

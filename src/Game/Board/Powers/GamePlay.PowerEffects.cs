@@ -141,7 +141,7 @@ public partial class GamePlay
     {
         var colours = GameProcess.instance!.ColorComb;
         var next = colours[(colours.IndexOf(candy.Colour()) + 1) % colours.Count];
-        changeCandyColor(candy, next, false);
-        SetPicture(candy, candy.PlainName() + "_ObjA");
+        candy.SetKind(ObjectKind.Candy);
+        GenerateObjA(candy, next);
     }
 }

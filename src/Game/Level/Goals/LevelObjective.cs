@@ -49,7 +49,8 @@ public sealed class LevelObjective : Component, IWindow
 
     private void ShowObjectives(IEnumerable<SceneObject> rows)
     {
-        var sentence = GamePlay.instance!.orderNo.Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
+        // The big worm has the word before the cages, however the level lists them.
+        var sentence = GamePlay.instance!.orderNo.OrderDescending().Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
         foreach (var row in rows)
         {
             ShowContainer(ObjectiveTemplate);
