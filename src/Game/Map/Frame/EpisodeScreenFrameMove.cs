@@ -11,7 +11,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>Beside a level of an event, in units of the scene.</summary>
     private const float EventX = 0.35f, EventWideX = 0.9f, EventY = 0.1f;
 
-    private const float EventPinX = 65;
+    private const float EventPinX = 65, EventPinTime = 0.3f;
 
     public BezierSpline? spline;
     public float duration = 1.2f;
@@ -105,7 +105,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     private void MovePinAside(float way)
     {
-        if (Object.Find("Content") is { } pin) pin.AnchoredPosition = pin.AnchoredPosition with { X = way };
+        if (Object.Find("Content") is { } pin) pin.DoAnchorPos(pin.AnchoredPosition with { X = way }, EventPinTime).SetEase(Ease.OutSine);
     }
 
     public void HandleOnOrientationChanged(int orientation)
