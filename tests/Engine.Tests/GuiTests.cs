@@ -73,6 +73,27 @@ public sealed class GuiTests : StageTest
         Assert.Equal(["extra", "delete"], tool.Clicks);
     }
 
+    /// <summary>The sheet is four times as high as what is seen of it.</summary>
+    [Theory]
+    [InlineData(398, 0, 37.5f, 150)]
+    [InlineData(300, 90, -60, 60)]
+    public void A_sheet_follows_its_bar_or_the_hand_on_it(float x, float y, float way, float offset)
+    {
+        var from = new Vector2(x * 2, 640 - (y + 5) * 2);
+        input.Press(1, from);
+        Stage.Step();
+        for (var share = 1; share <= 10; share++)
+        {
+            input.Move(1, from - new Vector2(0, way * 2 * share / 10));
+            Stage.Step();
+        }
+
+        Stage.Run(0.3f);
+        input.Release(1, from - new Vector2(0, way * 2));
+        Stage.Run(0.1f);
+        Assert.Equal(offset, tool.Offset.Y, 10f);
+    }
+
     [Fact]
     public void Typed_text_stays_with_its_field()
     {

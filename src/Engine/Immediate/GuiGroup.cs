@@ -99,7 +99,7 @@ internal sealed class GuiGroup(SceneObject holder)
         var sheet = new SceneObject("content", frame);
         GuiPart.Put(sheet, default);
         var scroll = frame.Add<ScrollView>();
-        (scroll.Content, scroll.Elastic, scroll.Sensitivity) = (sheet, false, 0.5f);
+        (scroll.Content, scroll.Elastic, scroll.Sensitivity, scroll.BarReach) = (sheet, false, 0.5f, 6);
         return sheet;
     }
 }

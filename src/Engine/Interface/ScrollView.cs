@@ -24,6 +24,9 @@ public class ScrollView : Control
     private Vector2 lastPlace;
     private Vector2 lastNormalized;
 
+    /// <summary>How far the content moves while the pointer moves by one: the other way, and farther, where it holds a bar.</summary>
+    private Vector2 pull;
+
     public SceneObject? Content { get; set; }
 
     public bool Horizontal { get; set; }
@@ -43,6 +46,9 @@ public class ScrollView : Control
     public float RoomAbove { get; set; }
 
     public float RoomBelow { get; set; }
+
+    /// <summary>So far from the right and the lower edge of the view a drag takes hold of the bar there instead of the content.</summary>
+    public float BarReach { get; set; }
 
     /// <summary>Units of the view in a second.</summary>
     public Vector2 Velocity { get; set; }
@@ -101,12 +107,19 @@ public class ScrollView : Control
         Velocity = Vector2.Zero;
         grip = PlaceOn(frame, touch);
         start = lastPlace = Content.AnchoredPosition;
+        pull = Vector2.One;
+        if (BarReach <= 0 || !Measure(out var view, out var content)) return;
+        var from = PlaceOn(frame, touch with { Position = touch.Start });
+        if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach) pull = new Vector2(0, -content.Size.Y / view.Size.Y);
+        else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach) pull = new Vector2(-content.Size.X / view.Size.X, 0);
+        // The bar stays under the pointer.
+        if (pull != Vector2.One) grip = from;
     }
 
     protected internal override void OnDrag(Touch touch)
     {
         if (!dragging || Content == null || Content.Parent is not { } frame) return;
-        MoveContent(start + Only(PlaceOn(frame, touch) - grip) - Content.AnchoredPosition);
+        MoveContent(start + Only(PlaceOn(frame, touch) - grip) * pull - Content.AnchoredPosition);
         if (!Measure(out var view, out var content)) return;
         var over = Beyond(view, content);
         if (over == Vector2.Zero) return;
@@ -123,7 +136,7 @@ public class ScrollView : Control
     {
         if (!dragging) return;
         dragging = false;
-        if (!Inertia) Halt();
+        if (!Inertia || pull != Vector2.One) Halt();
     }
 
     internal bool Wheel(float notches)
