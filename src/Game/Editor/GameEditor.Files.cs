@@ -143,6 +143,7 @@ public sealed partial class GameEditor
             // What is on the screen now is this file, wherever it came from.
             (localPath, openName, known, untouched) = (true, name, files[^1], Everything());
             savedUntil = Clock.Real + SavedTime;
+            if (writer.Outside.Count > 0) next = TellOutside(writer.Outside, next);
             if (writer.Doubts.Count == 0) next();
             else PrabablityNotSet($"Saved without {string.Join(", ", writer.Doubts)}", next);
         }
@@ -158,7 +159,7 @@ public sealed partial class GameEditor
     {
         var variant = XDocument.Load(path, LoadOptions.PreserveWhitespace);
         (variant.Root?.Element("Star") ?? throw new LevelFault(Path.GetFileName(path), "has no Star")).Value = level.Root!.Element("Star")!.Value;
-        return (variant.Declaration is { } head ? head + "\n" : "") + variant.ToString(SaveOptions.DisableFormatting) + "\n";
+        return (variant.Declaration is { } head ? head + "\n" : "") + variant.ToString(SaveOptions.DisableFormatting).Trim() + "\n";
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -32,6 +32,14 @@ public sealed partial class GameEditor
         Log.Warn($"Level {openName}: {doubts}, the chances don't add up");
     }
 
+    private Action TellOutside(List<string> objects, Action next)
+    {
+        const int most = 3;
+        var text = $"Saved without\n{string.Join('\n', objects.Take(most))}{(objects.Count > most ? $", and {objects.Count - most} more" : "")}";
+        Log.Warn($"Level {openName}: {text.ReplaceLineEndings(" ")}");
+        return () => question = new Question(text, ("Ok", next));
+    }
+
     /// <summary>"Save": at once, unless the level would go to another place than it came from, or over one that nobody has looked at.</summary>
     private void AskForContinue()
     {

@@ -131,6 +131,27 @@ public sealed class GameEditorTests : EditorTest
         var level = Saved();
         Assert.Equal(("none", "0_0"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
         Assert.Equal("7", editor.posAreaX[0]);
+        Stage.Step();
+        Assert.Contains("Saved without\nposArea at 7,0 sticks out of the board", Texts(editor.Object));
+        Press("Ok");
+        Assert.DoesNotContain("Ok", Texts(editor.Object));
+    }
+
+    [Theory]
+    [InlineData("Candy")]
+    [InlineData("Sticks")]
+    public void A_window_asks_before_it_empties_the_board(string window)
+    {
+        Open("1").SaveThisLevel();
+        Editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Mine}";
+        Editor.stickBlock1RowId[0] = "2";
+        Press(window);
+        Press("Reset");
+        Press("Cancel");
+        Assert.Equal(("10", "2"), (Editor.CandyContainer.Require("Candy_0_0").Tag, Editor.stickBlock1RowId[0]));
+        Press("Reset");
+        Press("Discard");
+        Assert.Equal(window == "Candy" ? ("0", "2") : ("10", "-1"), (Editor.CandyContainer.Require("Candy_0_0").Tag, Editor.stickBlock1RowId[0]));
     }
 
     [Theory]
@@ -197,10 +218,16 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1");
         Editor.SaveThisLevel();
-        File.Copy(FileOf("1"), FileOf("1_SP"));
-        Editor.star1 = "777";
-        Saved();
-        Assert.StartsWith("777,", XDocument.Load(FileOf("1_SP")).Root!.Element("Star")!.Value);
+        var other = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<!-- easier -->\n" + File.ReadAllText(FileOf("1"));
+        File.WriteAllText(FileOf("1_SP"), other);
+        foreach (var score in (string[])["777", "778"])
+        {
+            var old = XDocument.Parse(other).Root!.Element("Star")!.Value;
+            Editor.star1 = score;
+            var level = Saved();
+            Assert.Equal(other = other.Replace(old, level.Element("Star")!.Value), File.ReadAllText(FileOf("1_SP")));
+        }
+
         File.WriteAllText(FileOf("1_SPL"), "<Level");
         var before = File.ReadAllText(FileOf("1"));
         Editor.star1 = "888";
@@ -330,6 +357,9 @@ public sealed class GameEditorTests : EditorTest
     [InlineData(70, "Stripe side, Red")]
     [InlineData(87, "Object A3, Green")]
     [InlineData(LevelId.PretzelJar, "Pretzel jar")]
+    [InlineData(37, "Gift boxes, Orange")]
+    [InlineData(42, "Gift boxes, Pink")]
+    [InlineData(43, "Wanted colours, Orange")]
     public void Words_say_what_a_thing_is(int id, string words) => Assert.Equal(words, EditorWords.OfThing(id));
 
     [Fact]

@@ -7,8 +7,6 @@ namespace Pelloria.Game;
 /// <summary>What a picked id means: the name that the code has for it, in words.</summary>
 public static partial class EditorWords
 {
-    private const int Family = 7;
-
     private static readonly (int Id, string Name)[] Cells = ConstantsOf(typeof(CellCode)), Things = ConstantsOf(typeof(LevelId));
 
     public static string OfCell(int code)
@@ -39,10 +37,11 @@ public static partial class EditorWords
             return $"{new[] { "Stripe side", "Stripe up", "Wrapper" }[form]}, {GameEditor.SweetNames[colour + 1]}";
         }
 
-        var place = Array.FindLastIndex(Things, one => one.Id <= id);
-        var (first, name) = Things[place];
-        var isFamily = place + 1 < Things.Length && Things[place + 1].Id - first is var size && (size == Family || first == LevelId.ObjectA3);
-        return isFamily ? $"{name}, {GameEditor.SweetNames[id - first + (first == LevelId.ObjectA3 ? 3 : 1)]}" : name;
+        // The ids of wanted colours have no form, and the first of them is a gift box.
+        var thing = Form.Of(id);
+        var (first, name) = Things.Last(one => one.Id <= (thing?.Id ?? id));
+        var sweet = thing?.ColourOf(id) ?? (first == LevelId.WantedColours ? id - first + 1 : 0);
+        return sweet > 0 ? $"{name}, {GameEditor.SweetNames[sweet]}" : name;
     }
 
     /// <summary>Without those that only end a run. Of two for one number the plain name is the better one.</summary>

@@ -80,7 +80,7 @@ public sealed partial class GameEditor
         CountField(132, "Candy_6_Blast", ref colorBlastCount);
         CountField(197, "pretzelJar", ref JarCount);
         Palette(new GuiArea(240, 25, 236, 255), EditorPictures.ThingIds, EditorWords.OfThing, EditorPictures.LookOfThing, ref candyScroll);
-        if (Press(350, 285, 80, "Reset")) ResetCandies();
+        if (Press(350, 285, 80, "Reset")) Leave(ResetCandies);
         if (!Press(250, 285, 80, "Menu")) return;
         selectedObjectTag = "";
         OpenPanel();

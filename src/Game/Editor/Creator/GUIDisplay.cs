@@ -62,7 +62,7 @@ public sealed class GUIDisplay : Component
     }
 
     /// <summary>The editor and the game go by the name. One that was chosen before must not stand for this level.</summary>
-    private static void MeanCurrentLevel()
+    internal static void MeanCurrentLevel()
     {
         if (UserProfile.LevelName.Split('_')[0].TryParseInt(-1) == UserProfile.CurrentLevel) return;
         (UserProfile.LevelName, UserProfile.editorLevelType) = (UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), "");

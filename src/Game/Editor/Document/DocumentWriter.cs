@@ -19,6 +19,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     /// <summary>Lists of chances that don't add up. The level is saved without them.</summary>
     internal List<string> Doubts { get; } = [];
 
+    /// <summary>Objects that the board has no room for. The level is saved without them, too.</summary>
+    internal List<string> Outside { get; } = [];
+
     private int Rows => cells.Count;
 
     private int Columns => cells[0].Length;
@@ -138,7 +141,8 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         var cells = group.Cells(level, slot);
         bool IsInside((int Row, int Column) cell) => row + cell.Row >= 0 && row + cell.Row < Rows && column + cell.Column >= 0 && column + cell.Column < Columns;
         if (group.IsWhole ? cells.Length > 0 && Array.TrueForAll(cells, IsInside) : Array.Exists(cells, IsInside)) return true;
-        Log.Warn($"{group.Lists[0].Element}: the object at {row},{column} {(cells.Length == 0 ? "has an unknown shape" : "lies outside the board")} and is not saved");
+        // "PrincessBlockX" has their rows.
+        Outside.Add($"{group.Lists[0].Element[..^1]} at {row},{column} {(cells.Length == 0 ? "has an unknown shape" : "sticks out of the board")}");
         return false;
     }
 

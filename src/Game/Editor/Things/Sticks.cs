@@ -56,7 +56,7 @@ public sealed partial class GameEditor
 
     private void StickWindow()
     {
-        if (Press(150, 285, 80, "Reset")) ResetSticks();
+        if (Press(150, 285, 80, "Reset")) Leave(ResetSticks);
         if (Press(250, 285, 80, "Menu")) OpenPanel();
         var isFirst = !breakH && !NonbreakV && !NonbreakH;
         if (Choice(0, 5, 110, isFirst, "Breakable V")) (breakH, NonbreakV, NonbreakH) = (false, false, false);

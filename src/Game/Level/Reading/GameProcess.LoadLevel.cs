@@ -60,6 +60,9 @@ public partial class GameProcess
         StackManager.instance.LeaveLevel();
         var popup = StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
         // Who makes the level can mend it.
-        if (GameEditor.withCreator && popup != null && popup.txtContent != null) popup.txtContent.Text = fault.Message;
+        if (!GameEditor.withCreator || popup == null) return;
+        if (popup.txtContent != null) popup.txtContent.Text = fault.Message;
+        // The window in which they have chosen it may still be open.
+        StackManager.DrawAbove(popup.Object, 1);
     }
 }

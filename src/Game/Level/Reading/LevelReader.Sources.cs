@@ -39,7 +39,7 @@ public partial class LevelReader
     private void OpenDocument()
     {
         var found = GetLevelXML();
-        if (found is not { Root: not null }) throw new LevelFault(LevelName, "there is no document that can be read");
+        if (found is not { Root: not null }) throw new LevelFault(GameEditor.withCreator ? $"Level-{EditedName}" : LevelName, "there is no document that can be read");
         document = new LevelDocument(found);
     }
 
@@ -56,7 +56,7 @@ public partial class LevelReader
     public static LevelSource ChooseSource()
     {
         if (GivenDocument is { } given) return new LevelSource(XMLParser.Parse(given.Text), given.Name);
-        if (GameEditor.withCreator) return new LevelSource(EditedLevel(), Screen.levelName, Screen.levelType);
+        if (GameEditor.withCreator) return new LevelSource(EditedLevel(), LevelName);
         if (GamePlayUI.IsMapSpecial)
             return new LevelSource(AssetBundleLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
         var theme = UserProfile.RunningEvent;

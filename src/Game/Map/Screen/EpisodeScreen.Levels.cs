@@ -68,6 +68,7 @@ public partial class EpisodeScreen
         }
 
         InputController.instance.DisableInputForDelay(0.1f);
+        if (GameEditor.withCreator) GUIDisplay.MeanCurrentLevel();
         if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else Stack.SpawnUIScreen(ScreenNames.BoostScreen, false);
     }

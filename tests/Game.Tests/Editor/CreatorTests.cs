@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>The game as makers of levels have it: it plays the levels of their folder.</summary>
+public sealed class CreatorTests : WindowPlayTest
+{
+    private readonly string levels = Directory.CreateTempSubdirectory("pelloria-creator-").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(levels, recursive: true);
+    }
+
+    private void OpenMapOf(string level)
+    {
+        File.WriteAllText(Path.Combine(levels, $"Level-{level}.xml"), Board);
+        OpenMap(3);
+        (GameEditor.withCreator, GameEditor.LevelsFolder) = (true, levels);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("7")]
+    [InlineData("3")]
+    public void The_map_opens_the_level_that_is_tapped(string lastNamed)
+    {
+        OpenMapOf("3");
+        UserProfile.LevelName = lastNamed;
+        Stage.FindFirst<EpisodeScreen>()!.OnLevelButtonPressed(3);
+        Until(() => Top != ScreenNames.EpisodeScreen);
+        Assert.Equal((ScreenNames.BoostScreen, "3"), (Top, UserProfile.LevelName));
+        Assert.Equal([12, 3], LevelPreview.Read()!.Goals.Select(goal => goal.Count));
+    }
+
+    [Fact]
+    public void A_missing_level_is_told_above_the_window_that_asked_for_it()
+    {
+        OpenMapOf("3");
+        StartLevel();
+        LevelReader.GivenDocument = null;
+        Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorUI>().OnBtnLevelSelectorPressed();
+        var selector = Stage.FindFirst<LevelSelector>()!;
+        selector.inputLevelNo!.Text = "99_SP";
+        selector.OnPlayButtonPressed();
+        Until(() => Top == ScreenNames.CommonPopup);
+        Assert.StartsWith("Level-99_SP: ", Window.Require<CommonPopup>().txtContent!.Text);
+        Assert.True(Window.Require<SortingGroup>().Plane > selector.Object.Require<SortingGroup>().Plane);
+    }
+}
