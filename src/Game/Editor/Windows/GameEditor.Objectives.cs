@@ -42,8 +42,12 @@ public sealed partial class GameEditor
     {
         if (Press(30, 300, 80, "Reset"))
         {
-            Restore(ObjectiveFields.Contains);
-            targetScore = "1000";
+            // Birds, cakes, cones and bombs go from the board with their goals.
+            Leave(() =>
+            {
+                Restore(ObjectiveFields.Contains);
+                targetScore = "1000";
+            });
         }
 
         if (Press(145, 300, 80, "Menu")) OpenPanel();
