@@ -95,6 +95,8 @@ public sealed class Draft
 
     private void SayLanes(string element, string index, List<Lane> lanes)
     {
+        // In their order, as the level editor writes them.
+        lanes.Sort((one, next) => one.Index.CompareTo(next.Index));
         if (lanes.Count > 0)
             Say(element, $"<{index}>{string.Join(',', lanes.Select(lane => lane.Index))}</{index}><Direction>{string.Join(',', lanes.Select(lane => lane.IsForward ? 1 : 0))}</Direction><Interval>{string.Join(',', lanes.Select(lane => lane.Interval))}</Interval>");
     }
