@@ -77,6 +77,26 @@ public static partial class Places
         return sketch;
     }
 
+    private static Sketch Mill(Random random)
+    {
+        const int hub = Widest / 2;
+        var sketch = new Sketch(Widest, Widest) { Idea = "A belt and a lift cross like the sails of a mill, and each quarter has something else.", BeginsFull = true };
+        sketch.Fill(0, 0, hub, Widest, Place.Field);
+        sketch.Fill(hub + 1, 0, hub, Widest, Place.Core);
+        // Two quarters face each other across the hub.
+        var isWalled = random.Next(3) > 0;
+        if (isWalled) sketch.Fill(hub + 1, 0, hub - random.Next(0, 2), hub, Place.FirstWall);
+        if (isWalled && random.Next(2) == 0) sketch.Fill(1, hub + 1, hub - 1, hub, (char)(Place.FirstWall + 1));
+        foreach (var isLift in new[] { false, true }) sketch.Lanes.Add(new Lane(isLift, hub, IsForward: random.Next(2) == 0, random.Next(1, 3)));
+        sketch.Fill(hub, 0, 1, Widest, Place.Supply);
+        sketch.Column(hub, 0, Widest - 1, Place.Supply);
+        // The ends of the sails stand out.
+        var cut = random.Next(0, 3);
+        foreach (var row in new[] { 0, Widest - 1 })
+            for (var i = 0; i < cut; i++) sketch[row, i] = sketch[row, Widest - 1 - i] = Place.Gap;
+        return sketch;
+    }
+
     private static Sketch Fair(Random random)
     {
         // Seconds.

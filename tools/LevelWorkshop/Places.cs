@@ -77,6 +77,7 @@ public static partial class Places
         ["fair"] = Fair,
         ["sorting"] = Sorting,
         ["factory"] = Factory,
+        ["mill"] = Mill,
         ["vaults"] = Vaults,
         ["paddock"] = Paddock,
         ["organ"] = Organ,

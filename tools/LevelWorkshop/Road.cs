@@ -53,6 +53,7 @@ public sealed class Road
         ["clockwork"] = (1524, 2),
         ["sorting"] = (1868, 2),
         ["fountain"] = (1976, 2),
+        ["mill"] = (2046, 2),
         ["floor"] = (41, 5),
         ["cave"] = (41, 5),
         ["comb"] = (41, 4),
