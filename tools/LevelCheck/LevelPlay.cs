@@ -25,6 +25,9 @@ public sealed record PlayResult(string Level, int Seed)
     /// <summary>Share of the turns with fewer than four moves.</summary>
     public double Narrow { get; init; }
 
+    /// <summary>Share of the cells that stood empty though sweets had been there, in the emptiest turn.</summary>
+    public double Barren { get; init; }
+
     /// <summary>Cells with a free sweet that the play has won.</summary>
     public int Opened { get; init; }
 
@@ -195,6 +198,7 @@ public sealed class LevelPlay
             Idle = progress.Idle / (double)Math.Max(result.Moves, 1),
             Drought = progress.Drought,
             Narrow = progress.Narrow / (double)Math.Max(result.Moves, 1),
+            Barren = progress.Barren,
             Opened = progress.Opened,
             Filled = progress.Filled,
             Kinds = progress.Kinds,

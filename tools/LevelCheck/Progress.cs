@@ -9,6 +9,7 @@ internal sealed class Progress
 {
     private readonly GamePlay board;
     private readonly int freeAtStart, askedAtStart;
+    private readonly HashSet<BlockManager> reached = [];
     private int lastState, idle, dry;
 
     public Progress(GamePlay board)
@@ -37,6 +38,9 @@ internal sealed class Progress
     /// <summary>Turns that offered fewer than four moves.</summary>
     public int Narrow { get; private set; }
 
+    /// <summary>Share of the cells that stood empty though sweets had been there, in the emptiest turn.</summary>
+    public double Barren { get; private set; }
+
     /// <summary>How many more cells hold a free sweet than at the start.</summary>
     public int Opened => CountFree() - freeAtStart;
 
@@ -49,6 +53,8 @@ internal sealed class Progress
     {
         const int few = 4;
         if (choice < few) Narrow++;
+        reached.UnionWith(Cells.Where(cell => cell._Candy != null));
+        Barren = Math.Max(Barren, reached.Count(cell => cell.IsPlayable && cell._Candy == null) / (double)reached.Count);
         var state = State();
         var isIdle = state == lastState && !(board.IsOpen(Objective.BossHealth) && board.TotalReducedMoleHealth > 0);
         lastState = state;

@@ -89,6 +89,8 @@ public static class Composer
             else fieldIsBare &= thing.Part is Part.Tool;
         }
 
+        if (place.FitsItsThings && things.Exists(thing => thing.Part == Part.Large) && !Fit(draft, place.Of(Place.Core))) return null;
+
         draft.IsModest = true;
         // Guests: things that the road has shown keep an old one company.
         if (inRoom is null && (place.WantsThing || random.Next(Far) < level.Reached)) inRoom = Invite(Part.Room, room, isBehind: true);
@@ -96,11 +98,11 @@ public static class Composer
 
         draft.IsModest = false;
         var layers = things.FindAll(thing => thing.Part == Part.Layer);
-        foreach (var layer in layers) fieldIsBare &= !Lay(draft, layer, room, field, CountOf(layer), random);
+        foreach (var layer in layers) fieldIsBare &= !Lay(draft, layer, room, field, CountOf(layer), fieldIsBare, random);
 
         draft.IsModest = true;
-        if (layers.Count == 0 && !draft.IsBossLevel && draft.Goals < Draft.MostGoals && (inRoom is null || random.Next(3) > 0))
-            fieldIsBare &= !Lay(draft, Thing.All["jelly"], room, field, Math.Max(LeastInField, (int)(Thing.All["jelly"].Usual * share)), random);
+        if (layers.Count == 0 && !draft.IsBossLevel && draft.Goals < Draft.MostGoals && (inRoom is null || place.Kind is "slide" or "sorting" || random.Next(3) > 0))
+            fieldIsBare &= !Lay(draft, Thing.All["jelly"], room, field, Math.Max(LeastInField, (int)(Thing.All["jelly"].Usual * share)), fieldIsBare, random);
         if (fieldIsBare && !draft.IsBossLevel && draft.Goals < Draft.MostGoals) Thing.All["sweets"].PutFreely!(draft, (int)Math.Round(Thing.All["sweets"].Usual * share), random);
         if (draft.Goals is 0 or > Draft.MostGoals) return null;
 
@@ -212,14 +214,27 @@ public static class Composer
         return lowest;
     }
 
-    /// <summary>Fills what is behind the wall, and if that is little a part of the field.</summary>
+    /// <summary>Whether each yard has a large thing in its middle.</summary>
+    private static bool Fit(Draft draft, List<Cell> yards)
+    {
+        var starts = yards.Select(cell => cell.Column).Distinct().Where(column => !yards.Exists(cell => cell.Column == column - 1)).ToList();
+        return starts.TrueForAll(start =>
+        {
+            var end = start;
+            while (yards.Exists(cell => cell.Column == end + 1)) end++;
+            var taken = yards.Where(cell => cell.Column >= start && cell.Column <= end && draft.IsTaken(cell)).Select(cell => cell.Column).ToList();
+            return taken.Count > 0 && taken.Min() - start == end - taken.Max();
+        });
+    }
+
+    /// <summary>Fills what is behind the wall, and if that is little, or nothing else is there, a part of the field.</summary>
     /// <returns>Whether some lies in the field.</returns>
-    private static bool Lay(Draft draft, Thing layer, List<Cell> room, List<Cell> field, int count, Random random)
+    private static bool Lay(Draft draft, Thing layer, List<Cell> room, List<Cell> field, int count, bool fieldIsBare, Random random)
     {
         // Under a thing it would wait until that is gone, and some stay for good.
         var behind = room.FindAll(draft.IsFree);
         if (behind.Count > count * 3 / 2) behind = behind[^(behind.Count(cell => cell.Row >= behind[^count].Row))..];
-        var rest = Math.Max(count - behind.Count, random.Next(2) == 0 ? LeastInField : 0);
+        var rest = Math.Max(count - behind.Count, fieldIsBare || random.Next(2) == 0 ? LeastInField : 0);
         List<Cell> open = room == field || rest < LeastInField ? [] : PartOf(field.FindAll(draft.IsFree), rest, random);
         if (behind.Count + open.Count > 0) layer.Put(draft, [.. behind, .. open]);
         return open.Count > 0;

@@ -52,6 +52,9 @@ public sealed class Place
     /// <summary>A wall round nothing says nothing.</summary>
     public bool WantsThing => Of(Core).Count is > 0 and <= MostOfCell && Kind is not ("comb" or "islands") || Kind is "neck" or "stairs" or "crossing";
 
+    /// <summary>What it encloses is drawn round large things: an empty yard, or one that is too wide on one side, looks forgotten.</summary>
+    public bool FitsItsThings => Kind is "paddock" or "carousel" or "cell";
+
     public char MarkOf(Cell cell) => marks.GetValueOrDefault(cell, Gap);
 
     /// <summary>The cells with a mark, row by row.</summary>
@@ -66,7 +69,8 @@ public sealed class Place
         var place = new Place(kind, sketch.Idea, marks, outline)
         {
             Teleports = sketch.Teleports,
-            Fences = sketch.Fences,
+            // Beside an open gap one would stand for nothing.
+            Fences = sketch.Fences.FindAll(fence => marks.ContainsKey(fence.One) && marks.ContainsKey(fence.Other)),
             FenceHits = sketch.FenceHits,
             Lanes = sketch.Lanes,
             Workshop = sketch.Workshop,

@@ -21,25 +21,18 @@ public static partial class Places
 
     private static Sketch Paddock(Random random)
     {
-        var (rows, row, height) = (random.Next(8, 10), random.Next(2, 5), 3);
-        var sketch = new Sketch(rows, Widest) { Idea = "Sugar bars stand all round: match along them, and they break one by one.", FenceHits = 1, BeginsFull = true };
-        sketch.Fill(0, 0, rows, Widest, Place.Field);
-        var drop = random.Next(3) == 0 ? 1 : 0;
-        (int Row, int Column, int Width)[] yards = Pick<(int, int, int)[]>(random, [(row, 1, 3), (row + drop, 5, 3)], [(row, 1, 3), (row + drop, 5, 3)], [(row, 3, 3)], [(row, 2, 5)], [(row, 0, 3), (row + drop, 6, 3)]);
-        foreach (var (top, left, width) in yards)
+        // Two yards, or one in the middle: for that a narrow one needs an even board.
+        var (isPair, rows, row, height, width) = (random.Next(2) == 0, random.Next(8, 10), random.Next(2, 5), random.Next(2, 4), random.Next(2, 5));
+        if (isPair) width = Math.Min(width, 3);
+        var columns = isPair || width % 2 != 0 ? Widest : Widest - 1;
+        var sketch = new Sketch(rows, columns) { Idea = "Sugar bars stand all round: match along them, and they break one by one.", FenceHits = 1, BeginsFull = true };
+        sketch.Fill(0, 0, rows, columns, Place.Field);
+        var aside = random.Next(0, Widest / 2 - width + 1);
+        foreach (var left in isPair ? [aside, columns - width - aside] : new[] { (columns - width) / 2 })
         {
-            sketch.Fill(top, left, height, width, Place.Core);
-            for (var i = 0; i < height; i++)
-            {
-                if (left > 0) sketch.Fences.Add((new Cell(top + i, left - 1), new Cell(top + i, left)));
-                if (left + width < Widest) sketch.Fences.Add((new Cell(top + i, left + width - 1), new Cell(top + i, left + width)));
-            }
-
-            for (var i = 0; i < width; i++)
-            {
-                sketch.Fences.Add((new Cell(top - 1, left + i), new Cell(top, left + i)));
-                if (top + height < rows) sketch.Fences.Add((new Cell(top + height - 1, left + i), new Cell(top + height, left + i)));
-            }
+            sketch.Fill(row, left, height, width, Place.Core);
+            for (var i = 0; i < height; i++) sketch.Fences.AddRange([(new Cell(row + i, left - 1), new Cell(row + i, left)), (new Cell(row + i, left + width - 1), new Cell(row + i, left + width))]);
+            for (var i = 0; i < width; i++) sketch.Fences.AddRange([(new Cell(row - 1, left + i), new Cell(row, left + i)), (new Cell(row + height - 1, left + i), new Cell(row + height, left + i))]);
         }
 
         CutHead(sketch, random);

@@ -20,15 +20,14 @@ public static partial class Places
 
     private static Sketch Lifts(Random random)
     {
-        var (rows, core) = (random.Next(8, 10), random.Next(3, 5));
-        var sketch = new Sketch(rows, Widest) { Idea = "New sweets come from below: lifts bring one with every move, and there is no other way in.", BeginsFull = true };
-        sketch.Fill(2, 0, rows - 2, Widest, Place.Field);
+        var (rows, core, head) = (random.Next(8, 10), random.Next(2, 5), random.Next(1, 3));
+        var sketch = new Sketch(rows, Widest) { Idea = "Lifts bring new sweets from below, one cell up with every move; between them they fall as ever.", BeginsFull = true };
+        sketch.Fill(head + 1, 0, rows - head - 1, Widest, Place.Field);
         sketch.Fill(rows - core, 0, core, Widest, Place.Core);
-        var lifts = Pick<int[]>(random, [1, 4, 7], [0, 4, 8], [2, 4, 6], [1, 7], [2, 6]);
-        sketch.Fill(0, 0, 1, Widest, Place.Closed);
-        RoofOver(sketch, 1, lifts);
-        foreach (var column in lifts)
+        foreach (var column in Pick<int[]>(random, [1, 4, 7], [0, 4, 8], [2, 4, 6], [1, 7], [2, 6], [3, 5], [0, 8], [1, 3, 5, 7]))
         {
+            // Its shaft stands out above the field, and has a lid.
+            sketch[0, column] = Place.Closed;
             sketch.Column(column, 1, rows - core - 1, Place.Supply);
             sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: false, 1));
         }
@@ -39,23 +38,25 @@ public static partial class Places
 
     private static Sketch Carousel(Random random)
     {
+        // Small things have the middle of an even board.
+        var size = random.Next(Widest - 1, Widest + 1);
+        var (inset, core) = (random.Next(0, 3), size == Widest ? 3 : 2);
         const int inner = 3;
-        var inset = random.Next(0, 3);
-        var last = Widest - 1 - inset;
-        var sketch = new Sketch(Widest, Widest) { Idea = "Belts and lifts turn round the middle like a carousel, one cell with every second move.", BeginsFull = true };
-        sketch.Fill(0, 0, Widest, Widest, Place.Field);
-        if (inset < 2 && random.Next(2) == 0) sketch.Fill(inner - 1, inner - 1, inner + 2, inner + 2, Place.FirstWall);
-        sketch.Fill(inner, inner, inner, inner, Place.Core);
+        var last = size - 1 - inset;
+        var sketch = new Sketch(size, size) { Idea = "Belts and lifts turn round the middle like a carousel, one cell with every second move.", BeginsFull = true };
+        sketch.Fill(0, 0, size, size, Place.Field);
+        if (inset < 2 && random.Next(2) == 0) sketch.Fill(inner - 1, inner - 1, core + 2, core + 2, Place.FirstWall);
+        sketch.Fill(inner, inner, core, core, Place.Core);
         foreach (var lane in new[] { inset, last })
         {
-            sketch.Fill(lane, 0, 1, Widest, Place.Supply);
-            sketch.Column(lane, 0, Widest - 1, Place.Supply);
+            sketch.Fill(lane, 0, 1, size, Place.Supply);
+            sketch.Column(lane, 0, size - 1, Place.Supply);
             sketch.Lanes.Add(new Lane(IsLift: false, lane, IsForward: lane == inset, 2));
         }
 
         foreach (var lane in new[] { inset, last }) sketch.Lanes.Add(new Lane(IsLift: true, lane, IsForward: lane == last, 2));
         if (inset > 0)
-            foreach (var row in new[] { 0, Widest - 1 }) sketch[row, 0] = sketch[row, Widest - 1] = Place.Gap;
+            foreach (var row in new[] { 0, size - 1 }) sketch[row, 0] = sketch[row, size - 1] = Place.Gap;
         return sketch;
     }
 
@@ -67,13 +68,21 @@ public static partial class Places
         int[] belts = [1, random.Next(3, rows - 3), rows - 2], speeds = [1, 2, 3];
         random.Shuffle(speeds);
         sketch.Fill(belts[1] + 1, 0, rows - belts[1] - 1, Widest, Place.Core);
+        // The belts stand out like the teeth of wheels.
+        var (outer, middle) = Pick(random, (1, 1), (1, 0), (0, 1), (2, 1), (1, 2), (2, 0));
+        for (var row = 0; row < rows; row++)
+        {
+            var cut = row < belts[0] || row > belts[2] ? outer : middle;
+            sketch.Fill(row, 0, 1, cut, Place.Gap);
+            sketch.Fill(row, Widest - cut, 1, cut, Place.Gap);
+        }
+
         foreach (var (i, belt) in belts.Index())
         {
             sketch.Fill(belt, 0, 1, Widest, Place.Supply);
             sketch.Lanes.Add(new Lane(IsLift: false, belt, IsForward: i % 2 == 0, speeds[i]));
         }
 
-        CutHead(sketch, random);
         return sketch;
     }
 
@@ -124,16 +133,18 @@ public static partial class Places
 
     private static Sketch Sorting(Random random)
     {
-        var floors = random.Next(2, 4);
-        var height = floors == 3 ? 1 : random.Next(2, 4);
-        var sketch = new Sketch(floors * (height + 2), Widest) { Idea = "Floors under roofs of their own: the belts are all they get, and every second one runs the other way.", Colours = 4, BeginsFull = true };
-        for (var floor = 0; floor < floors; floor++)
+        // A belt fills no more than this: higher floors would stand half empty.
+        const int height = 2;
+        var sketch = new Sketch(2 * (height + 2), Widest) { Idea = "Floors under roofs of their own: the belts are all they get, and they run against each other.", Colours = 4, BeginsFull = true };
+        (int Left, int Right)[] floors = Pick<(int, int)[]>(random, [(0, 0), (0, 0)], [(0, 2), (2, 0)], [(0, 1), (1, 0)], [(1, 1), (0, 0)], [(0, 0), (1, 1)]);
+        var top = 0;
+        foreach (var (i, (left, right)) in floors.Index())
         {
-            var top = floor * (height + 2);
             sketch.Fill(top, 0, 1, Widest, Place.Closed);
-            sketch.Fill(top + 1, 0, 1, Widest, Place.Supply);
-            sketch.Fill(top + 2, 0, height, Widest, Place.Core);
-            sketch.Lanes.Add(new Lane(IsLift: false, top + 1, IsForward: floor % 2 == 0, 1));
+            sketch.Fill(top + 1, left, 1, Widest - left - right, Place.Supply);
+            sketch.Fill(top + 2, left, height, Widest - left - right, Place.Core);
+            sketch.Lanes.Add(new Lane(IsLift: false, top + 1, IsForward: i == 0, 1));
+            top += height + 2;
         }
 
         return sketch;

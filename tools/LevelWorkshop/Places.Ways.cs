@@ -6,19 +6,23 @@ public static partial class Places
     private static Sketch Slide(Random random)
     {
         var (rows, width, foot) = (random.Next(7, 10), random.Next(5, 7), random.Next(2, 4));
-        var sketch = new Sketch(rows, Widest) { Idea = "A long slide: sweets enter at the top and roll down to the far end.", BeginsFull = true };
+        var (way, first, bends) = (Widest - width, random.Next(2), random.Next(2) == 0);
+        if (bends) rows = Math.Min(2 * way + 1 + first, Widest);
+        var sketch = new Sketch(rows, Widest) { Idea = bends ? "A slide with a bend: sweets roll to one side, and back again." : "A long slide: sweets enter at the top and roll down to the far end.", BeginsFull = true };
         var hasWall = random.Next(3) > 0;
         if (hasWall) sketch.Idea += " {0} at its foot hold them up.";
-        var (way, first) = (Widest - width, random.Next(2));
         for (var row = 0; row < rows; row++)
         {
-            var left = Math.Min((row + first) * (way + 1) / (rows + first), way);
+            var left = bends ? Math.Max(0, way - Math.Abs(row - first - way)) : Math.Min((row + first) * (way + 1) / (rows + first), way);
             var mark = row >= rows - foot ? Place.Core : hasWall && row == rows - foot - 1 ? Place.FirstWall : Place.Field;
+            // Beside the slide nothing falls in.
+            sketch.Fill(row, 0, 1, Widest, Place.Closed);
             sketch.Fill(row, left, 1, width, mark);
-            // Above the slide nothing falls in.
-            sketch.Fill(row, left + width, 1, Widest - left - width, Place.Closed);
         }
 
+        // Below it nothing has to be kept out.
+        for (var column = 0; column < Widest; column++)
+            for (var row = rows - 1; sketch[row, column] == Place.Closed; row--) sketch[row, column] = Place.Gap;
         return sketch;
     }
 

@@ -35,7 +35,6 @@ public static partial class Places
         (column, columns) => Math.Max(0, 2 - Math.Min(column, columns - 1 - column)),
         (column, columns) => Math.Min(column, columns - 1 - column) == columns / 2 ? 1 : 0,
         (column, columns) => Math.Min(column, columns - 1 - column) == 2 ? 1 : 0,
-        (column, columns) => column == 0 ? 1 : 0,
     ];
 
     private static readonly Dictionary<string, Func<Random, Sketch>> All = new()
@@ -109,7 +108,7 @@ public static partial class Places
         var head = Pick(random, Heads);
         for (var column = 0; column < sketch.Columns; column++)
             for (var row = 0; row < head(column, sketch.Columns); row++)
-                if (sketch[row, column] == Place.Field && sketch[row + 1, column] == Place.Field) sketch[row, column] = Place.Gap;
+                if (sketch[row, column] == Place.Field && sketch[row + 1, column] is Place.Field or Place.Supply) sketch[row, column] = Place.Gap;
     }
 
     /// <summary>Cuts free corners at the foot.</summary>
@@ -425,9 +424,9 @@ public static partial class Places
     private static Sketch Bakery(Random random)
     {
         var rows = random.Next(6, 9);
-        var sketch = new Sketch(rows, Widest) { Idea = "A roof keeps new sweets out: only the belt brings them, and a chimney.", Colours = 4, BeginsFull = true };
+        var sketch = new Sketch(rows, Widest) { Idea = "A roof keeps new sweets out: they come by the belt, or down a chimney.", Colours = 4, BeginsFull = true };
         sketch.Fill(0, 0, 1, Widest, Place.Closed);
-        sketch[0, Pick(random, 0, 2, 4, 4, 8)] = Place.Supply;
+        foreach (var column in Pick<int[]>(random, [4], [0, 8], [1, 7], [2, 6], [3, 5])) sketch[0, column] = Place.Supply;
         sketch.Fill(1, 0, 1, Widest, Place.Supply);
         sketch.Lanes.Add(new Lane(IsLift: false, 1, IsForward: true, 1));
         sketch.Fill(2, 0, rows - 2, Widest, Place.Field);

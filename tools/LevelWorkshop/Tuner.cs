@@ -175,11 +175,12 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
     /// <summary>What a good player has too little of.</summary>
     private static string? DullnessOf(List<PlayResult> good, PlannedLevel level)
     {
-        const double mostNarrow = 0.18;
+        const double mostNarrow = 0.18, mostBarren = 0.4;
         var (mostIdle, longestDrought) = level.Things.Exists(thing => Thing.All[thing].TakesItsTime) ? (0.55, 6) : (0.4, 4);
         return good.Average(play => play.Idle) > mostIdle ? "idle moves"
             : good.Average(play => play.Drought) > longestDrought ? "long droughts"
-            : good.Average(play => play.Narrow) > mostNarrow ? "often few moves" : null;
+            : good.Average(play => play.Narrow) > mostNarrow ? "often few moves"
+            : level.Place != "fountain" && good.Average(play => play.Barren) > mostBarren ? "runs dry" : null;
     }
 
     /// <summary>Where both players come nearest to what they should win.</summary>

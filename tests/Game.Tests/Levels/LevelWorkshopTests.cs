@@ -99,6 +99,18 @@ public sealed class LevelWorkshopTests
         Assert.Equal([new Cell(3, 0), new(3, 1), new(3, 2), new(3, 3), new(4, 3), new(4, 4), new(4, 5), new(4, 6), new(4, 7), new(4, 8)], Place.Of("floor", sketch)!.Of(Place.FirstWall));
     }
 
+    /// <summary>Those beside a closed gap keep sweets from sliding round its corner.</summary>
+    [Fact]
+    public void Sugar_bars_stand_beside_closed_gaps_but_not_beside_open_ones()
+    {
+        const int rows = 6, columns = 9;
+        var sketch = new Sketch(rows, columns) { Idea = "" };
+        sketch.Fill(0, 0, rows, columns, Place.Field);
+        (sketch[0, 0], sketch[0, columns - 1]) = (Place.Gap, Place.Closed);
+        sketch.Fences.AddRange([(new Cell(0, 0), new Cell(0, 1)), (new Cell(0, columns - 2), new Cell(0, columns - 1))]);
+        Assert.Equal([new Cell(0, columns - 2)], Place.Of("folds", sketch)!.Fences.Select(fence => fence.One));
+    }
+
     [Fact]
     public void An_easier_form_has_the_same_board_and_more_moves()
     {
