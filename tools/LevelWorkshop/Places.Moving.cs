@@ -28,7 +28,7 @@ public static partial class Places
         {
             // Its shaft stands out above the field, and has a lid.
             sketch[0, column] = Place.Closed;
-            sketch.Column(column, 1, rows - core - 1, Place.Supply);
+            sketch.Column(column, 1, rows - 1, Place.Supply);
             sketch.Lanes.Add(new Lane(IsLift: true, column, IsForward: false, 1));
         }
 
