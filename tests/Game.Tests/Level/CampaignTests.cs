@@ -58,6 +58,19 @@ public sealed class CampaignTests : StageTest
         }
     }
 
+    [Fact]
+    public void The_window_can_be_turned_while_a_board_with_areas_comes()
+    {
+        Log.Written += Note;
+        GameStart.OpenLevel("51");
+        Stage.Run(1);
+        Stage.View.Resize(1136, 640);
+        Stage.Run(8);
+        Log.Written -= Note;
+        Assert.Empty(log);
+        Assert.All(GamePlay.instance!.positiveAreas.SelectMany(area => area), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+    }
+
     private void Play(Random random)
     {
         var player = new SimplePlayer(Stage, random) { UsesPowers = random.Next(2) == 0 };

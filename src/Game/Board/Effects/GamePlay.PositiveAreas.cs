@@ -9,6 +9,8 @@ public partial class GamePlay
     public IEnumerator<Wait> EnableGlitters()
     {
         yield return Wait.Seconds(1);
-        foreach (var cell in positiveAreas.SelectMany(area => area)) cell._Block.ShowPart(BlockManager.Glitters, true);
+        // A board that is still sliding in gets them later.
+        foreach (var cell in positiveAreas.SelectMany(area => area))
+            if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(true);
     }
 }
