@@ -155,6 +155,26 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Theory]
+    [InlineData(EditorScreen.moveCandyScreen)]
+    [InlineData(EditorScreen.princessScreen)]
+    [InlineData(EditorScreen.bigWormScreen)]
+    [InlineData(EditorScreen.positiveAreaScreen)]
+    public void So_does_one_that_takes_its_things_from_the_board(EditorScreen screen)
+    {
+        Open("1").SaveThisLevel();
+        (Editor.swipeRow, Editor.princess, Editor.BigWormUsed) = (true, true, true);
+        Editor.princessX[0] = Editor.ringggWormX[0] = Editor.posAreaX[0] = "2";
+        Editor.Open(screen);
+        Stage.Step();
+        foreach (var (answer, left) in new[] { ("Cancel", 4), ("Discard", 3) })
+        {
+            Press("Reset");
+            Press(answer);
+            Assert.Equal(left, new[] { Editor.swipeRow, Editor.princessX[0] == "2", Editor.ringggWormX[0] == "2", Editor.posAreaX[0] == "2" }.Count(isThere => isThere));
+        }
+    }
+
+    [Theory]
     // Those that the game refuses where they stick out, and one that it cuts at the edge.
     [InlineData("ringggUsed", "ringgg", "RingBlockX", false)]
     [InlineData("newringggUsed", "newringgg", "newRingBlockX", false)]

@@ -70,7 +70,7 @@ public sealed partial class GameEditor
             if (Choice(120, 260, 60, !MovingMode, "Time")) MovingMode = false;
         }
 
-        if (Press(150, 285, 80, "Reset")) Restore(name => name.StartsWith("swipe", StringComparison.Ordinal) || name == nameof(MovingMode));
+        if (Press(150, 285, 80, "Reset")) Leave(() => Restore(name => name.StartsWith("swipe", StringComparison.Ordinal) || name == nameof(MovingMode)));
         if (Press(250, 285, 80, "Menu")) OpenPanel();
     }
 

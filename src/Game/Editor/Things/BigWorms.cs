@@ -30,7 +30,7 @@ public sealed partial class GameEditor
         }
 
         Back(345, 295, "Back");
-        if (Press(350, 50, 80, "Reset")) Restore(name => name is nameof(ringggWormX) or nameof(ringggWormY) or nameof(ringggHealth) or nameof(ringggIsOpen));
+        if (Press(350, 50, 80, "Reset")) Forget(name => name is nameof(ringggWormX) or nameof(ringggWormY) or nameof(ringggHealth) or nameof(ringggIsOpen));
     }
 
     private void WormHealth(int slot, float x, float y)

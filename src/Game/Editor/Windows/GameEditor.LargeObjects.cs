@@ -66,12 +66,12 @@ public sealed partial class GameEditor
         Back(x + 65, y, "Back");
     }
 
-    /// <summary>Objects go from the grid, too.</summary>
-    private void Forget(Func<string, bool> isMeant)
+    /// <summary>Objects go from the board, too: that is asked first.</summary>
+    private void Forget(Func<string, bool> isMeant) => Leave(() =>
     {
         Restore(isMeant);
         ShowObjects();
-    }
+    });
 
     /// <summary>The grid is there as long as the switch is on.</summary>
     private bool GridToggle(float y, float width, ref bool isUsed, string text)
