@@ -19,9 +19,9 @@ public sealed partial class RoundTripTests : EditorTest
             .Select(path => Path.GetRelativePath(SampleLevelTests.Folder, path)).Order(StringComparer.Ordinal),
     ];
 
-    /// <summary>The easier forms differ in one number, and the levels after the first hundreds in their places. ALL_LEVELS=1 takes all.</summary>
+    /// <summary>The easier forms differ in one number, and the levels after the first hundreds in their places; every twentieth is made by hand. ALL_LEVELS=1 takes all.</summary>
     private static bool IsInSample(string name) => !name.Contains("_SPL", StringComparison.Ordinal)
-        && (!int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number) || number <= 60 || number % 13 == 1 || Environment.GetEnvironmentVariable("ALL_LEVELS") == "1");
+        && (!int.TryParse(name.Replace("Level-", "", StringComparison.Ordinal), out var number) || number <= 60 || number % 13 == 1 || number % 20 == 0 || Environment.GetEnvironmentVariable("ALL_LEVELS") == "1");
 
     [Theory]
     [MemberData(nameof(Levels))]
