@@ -69,8 +69,7 @@ public sealed class LogFile : IDisposable
             }
             catch (IOException)
             {
-                // A full disk. To log that would lead here again.
-                Close();
+                // A full disk. To log that would lead here again; what comes once there is room is noted.
             }
         }
     }
