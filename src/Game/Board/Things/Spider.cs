@@ -220,6 +220,52 @@ public partial class GamePlay
         EffectOver(b, layer == 2 ? "layer_2" : "oneLayer-1", 1);
         StartClip(layer == 2 ? sounds.doubleLayerJellySound : sounds.singleLayerJellySound);
     }
+
+    private const int SingleWeb = 0, SquareWeb = 1, WideWeb = 3, TallWeb = 5;
+
+    private static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
+
+    /// <summary>Spins a web of one, two or four cells.</summary>
+    public void spiderGenerations(BlockManager b, int caseId)
+    {
+        NeedSweet(b);
+        if (!Webs.Contains(caseId)) return;
+        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webRelease, 0.7f);
+        List<BlockManager?> cells = [b];
+        if (caseId is SquareWeb or WideWeb) cells.Add(b._RightAdjacentBlock);
+        if (caseId is SquareWeb or TallWeb) cells.Add(b._DownAdjacentBlock);
+        if (caseId is SquareWeb) cells.Add(b._RightDownAdjacentBlock);
+        foreach (var cell in cells)
+        {
+            if (cell is null) continue;
+            var isSpun = canAttackWeb(cell);
+            if (isSpun) SpinWeb(cell);
+            if (isSpun || caseId == SingleWeb) ShowSpinning(cell);
+        }
+    }
+
+    private void SpinWeb(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite!;
+        // The web remembers what it was spun over.
+        cover.Object.Tag = Digits(cell._BlockType);
+        cover.SetSprite("1_box");
+        cell._BlockType = CellCode.Tray;
+        StartRoutine(enableSpiderWeb(cell));
+    }
+
+    private static void ShowSpinning(BlockManager cell)
+    {
+        const string folder = "Particles/Prefabs/new updates - may-2016/";
+        var root = GameProcess.instance!.gameBoard!;
+        var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
+        if (web == null) return;
+        web.Position = cell._Block.Position with { Z = cell._BlockOuterSprite!.Object.Position.Z - 0.1f };
+        var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
+        if (spray == null) return;
+        spray.Position = web.Position - new Vector3(0, 0, 0.15f);
+        spray.LocalAngle = 270;
+    }
 }
 
 /// <summary>What levels say of it.</summary>

@@ -17,9 +17,7 @@ public partial class GamePlay
     /// <summary>Without chances of the level any gift, cover or web of these comes.</summary>
     private const int AllGifts = 66, AllCovers = 30;
 
-    private static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
-
-    private const int SingleWeb = 0, SquareWeb = 1, WideWeb = 3, TallWeb = 5, NoSurprise = -1;
+    private const int NoSurprise = -1;
 
     /// <summary>The lesson with good bugs.</summary>
     private const int GoodBugLevel = 681;
@@ -240,49 +238,5 @@ public partial class GamePlay
         candy.LocalScale = new Vector3(0.85f, 0.85f, 1);
         var picture = candy.Get<sp2dSprite>();
         if (picture != null) picture.Color = picture.Color.WithAlpha(0.5f);
-    }
-
-    // ---- Webs ----
-
-    /// <summary>Spins a web of one, two or four cells.</summary>
-    public void spiderGenerations(BlockManager b, int caseId)
-    {
-        NeedSweet(b);
-        if (!Webs.Contains(caseId)) return;
-        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webRelease, 0.7f);
-        List<BlockManager?> cells = [b];
-        if (caseId is SquareWeb or WideWeb) cells.Add(b._RightAdjacentBlock);
-        if (caseId is SquareWeb or TallWeb) cells.Add(b._DownAdjacentBlock);
-        if (caseId is SquareWeb) cells.Add(b._RightDownAdjacentBlock);
-        foreach (var cell in cells)
-        {
-            if (cell is null) continue;
-            var isSpun = canAttackWeb(cell);
-            if (isSpun) SpinWeb(cell);
-            if (isSpun || caseId == SingleWeb) ShowSpinning(cell);
-        }
-    }
-
-    private void SpinWeb(BlockManager cell)
-    {
-        var cover = cell._BlockOuterSprite!;
-        // The web remembers what it was spun over.
-        cover.Object.Tag = Digits(cell._BlockType);
-        cover.SetSprite("1_box");
-        cell._BlockType = CellCode.Tray;
-        StartRoutine(enableSpiderWeb(cell));
-    }
-
-    private static void ShowSpinning(BlockManager cell)
-    {
-        const string folder = "Particles/Prefabs/new updates - may-2016/";
-        var root = GameProcess.instance!.gameBoard!;
-        var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
-        if (web == null) return;
-        web.Position = cell._Block.Position with { Z = cell._BlockOuterSprite!.Object.Position.Z - 0.1f };
-        var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
-        if (spray == null) return;
-        spray.Position = web.Position - new Vector3(0, 0, 0.15f);
-        spray.LocalAngle = 270;
     }
 }

@@ -11,7 +11,17 @@ public partial class EpisodeScreenManager
 
     private static LeagueManager League => LeagueManager.Instance;
 
+    private const string AheadToldKey = "shownLeagueUnlockNotification";
+
     private static bool HasEntryGift => Settings.GetInt(LeagueManager.EntryRewardKey) == 1;
+
+    /// <summary>Whoever will soon reach them is told so once.</summary>
+    private static News LeaguesAhead => new(_ => UserProfile.LastUnlokedLevel > 21 && UserProfile.LastUnlokedLevel < Remote.league_tournament_min_level && Settings.GetInt(AheadToldKey) == 0, _ =>
+    {
+        Settings.SetInt(AheadToldKey, 1);
+        Queue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
+    })
+    { OnEveryMap = true };
 
     private static News LeagueChange => new(_ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
         _ => League.DisplayLeagueStatusChangeScreen());
@@ -117,4 +127,12 @@ public partial class EpisodeScreenManager
         if (Running == LeaderBoardTournaments.Blast) EpisodeScreen.instance.TournamentController_OnTournamentDataFetched(status);
         else if (Running == LeaderBoardTournaments.Star) EpisodeScreen.instance.StarTournamentController_OnTournamentDataFetched(status);
     }
+
+    /// <summary>The running tournament that counts in the leagues has begun and has time left.</summary>
+    public bool ShouldDisplayLeagueIcon() => Running switch
+    {
+        LeaderBoardTournaments.Blast => Blasts.isTournamentStarted && TournamentTimerController.Instance.TournamentRemainingTime > 0,
+        LeaderBoardTournaments.Star => Stars.isTournamentStarted && StarTournamentTimerController.Instance.TournamentRemainingTime > 0,
+        _ => false,
+    };
 }

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The tournament over levels of its own is announced on the road, and its treasure is led to.</summary>
@@ -42,4 +43,40 @@ public partial class EpisodeScreenManager
         if (ActiveTournaments.Contains(TournamentTypes.Level_5)) Queue("LevelTournament_5_Start", priority);
         else if (ActiveTournaments.Contains(TournamentTypes.Level_10)) Queue("LevelTournament_10_Start", priority);
     }
+
+    public void checkLevelTournamentStatus()
+    {
+        // On its own map it would lead nowhere.
+        var isRunning = !isEventLevel && ActiveTournaments.Count > 0 && LevelTournamentTimer.Instance.RemainingTime > 0;
+        var isFive = isRunning && ActiveTournaments.Contains(TournamentTypes.Level_5);
+        ShowLevelTournamentButtons(isFive, isRunning && !isFive && ActiveTournaments.Contains(TournamentTypes.Level_10));
+    }
+
+    private void ShowLevelTournamentButtons(bool five, bool ten)
+    {
+        Show(btn_5LevelTournament, five);
+        Show(btn_10LevelTournament, ten);
+        if ((five ? btn_5LevelTournament : ten ? btn_10LevelTournament : null) is not { } shown) return;
+        var waits = LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 0;
+        shown.ShowPart("img-bg/img-enable", !waits);
+        shown.ShowPart("img-bg/tournament_rays", !waits);
+        shown.ShowPart("img-bg/img-disable", waits);
+    }
+
+    /// <summary>The tournament's levels again, or the offer to play them once more while they rest.</summary>
+    public void SpawnRematchUIScreen()
+    {
+        if (LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 1)
+        {
+            StackManager.instance.SpawnUIScreen(
+                ActiveTournaments.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch", false);
+            return;
+        }
+
+        LevelTournamentManager.Instance.StartLevelTournament_Repeat();
+        if (TournamentManager.Instance.isLevelTournamentRunning()) EpisodeScreen.EnterLevelTournament();
+    }
+
+    /// <summary>The running tournament has been won to its last level.</summary>
+    private static bool IsTournamentWon => IsEvent && LevelTournamentManager.Instance.IsRewardOwed;
 }

@@ -50,4 +50,14 @@ public partial class EpisodeScreenManager
         InputController.instance.DisableInputForDelay(1);
         if (IsTrophyTournamentActive) Queue("TrophyTournament", PopupPriority.Trophy);
     }
+
+    private void ShowTrophyButton()
+    {
+        var isShown = IsTrophyTournamentActive && Trophy_Timer.Instance.TrophyTime > 0;
+        Show(btn_TrophyTournament, isShown);
+        EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
+    }
+
+    private static bool OwesTrophy => UserProfile.RunningEvent.Length == 0 && Remote.trophy_tournament_min_level < UserProfile.LastUnlokedLevel
+        && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0 && UserProfile.LastUnlokedLevel >= Trophies.GetLastTrophyLevel() + 1;
 }

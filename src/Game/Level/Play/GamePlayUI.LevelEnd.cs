@@ -81,42 +81,6 @@ public partial class GamePlayUI
         Save(record, UserProfile.RunningEvent);
     }
 
-    /// <summary>A level of an event: on to its next one, or back to its map.</summary>
-    private void EndTournamentLevel(bool isTen)
-    {
-        var progress = LevelTournamentManager.Instance;
-        if (isTen && UserProfile.CurrentLevel < progress.CurrentTournamentDetails.totalLevels)
-        {
-            StackManager.instance.SpawnUIScreen("LevelTournament_10_LevelComplete", false, WindowLoading);
-            isPowerInUse = false;
-            Report(UserProfile.CurrentLevel);
-            return;
-        }
-
-        isPowerInUse = false;
-        var opensNext = UserProfile.CurrentLevel == UserProfile.Theme_LastUnlokedLevel && OpenNextEventLevel(progress);
-        if (gameplayBG != null) gameplayBG.Stop();
-        StackManager.instance.LeaveLevel(new MapReturn { OpensLevel = opensNext, GoesOn = opensNext, WalksOn = opensNext });
-        OrientationDetector.instance.UnlockOrientation(true);
-        Report(UserProfile.CurrentLevel);
-
-        void Report(int level)
-        {
-            if (isTen) Analytics.Instance.Level_10_Event_Level_End(level, progress.currentPartId, progress.currentSlotId);
-            else Analytics.Instance.Level_5_Event_Level_End(level, progress.currentPartId, progress.currentSlotId);
-        }
-    }
-
-    /// <returns>False after the last one.</returns>
-    private static bool OpenNextEventLevel(LevelTournamentManager progress)
-    {
-        if (progress.CurrentLevelProgress >= progress.CurrentTournamentDetails.totalLevels) return false;
-        progress.CurrentLevelProgress++;
-        UserProfile.SetCurrentLevel(progress.CurrentLevelProgress);
-        UserProfile.SetThemeLastUnlokedLevel(progress.CurrentLevelProgress);
-        return true;
-    }
-
     private void HideCompanions()
     {
         Show(GirlCharacter, false);

@@ -12,7 +12,7 @@ public partial class EpisodeScreenManager
     /// <summary>In the order in which they are looked at.</summary>
     internal static News[] AllNews =>
     [
-        Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, GhostsList, MarkerMoved, StreakChange, StreakAtStake,
+        LeaguesAhead, Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, GhostsList, MarkerMoved, StreakChange, StreakAtStake,
         LeagueChange, LeagueEntry, LeagueEntryGift, LeagueEntryOver, LeagueStart, LeagueResult, LeagueEnd, LeaguePrize, LeagueList,
         GiftBoxes, OtherGames, RoundsTreasure, RoundsStart, StreakStart, NewerGame, StarterPack, FeastSale, Offer, NextLevel,
     ];

@@ -116,7 +116,6 @@ public partial class EpisodeScreenManager
     {
         if (!AdRemoval.IsOwned && !isEventLevel) Object.ShowPart("SafeArea/btn-removeAds", true);
         checkLevelTournamentStatus();
-        TellOfLeagues();
         if (EpisodeData._isSpecialEpisode) SlideThemeHome();
         if (Object.Get<FacebookEpisodeFriendsData>() is { } friends) friends.ShowFriendsData();
         CheckAllPopupsCondition();
@@ -127,21 +126,6 @@ public partial class EpisodeScreenManager
     public void ShowAdsAfterFewSecondes()
     {
     }
-
-    private static void TellOfLeagues()
-    {
-        const string key = "shownLeagueUnlockNotification";
-        var level = UserProfile.LastUnlokedLevel;
-        if (level <= 21 || level >= Remote.league_tournament_min_level || Settings.GetInt(key) != 0) return;
-        Settings.SetInt(key, 1);
-        Queue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
-    }
-
-    private static bool OwesTrophy => UserProfile.RunningEvent.Length == 0 && Remote.trophy_tournament_min_level < UserProfile.LastUnlokedLevel
-        && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0 && UserProfile.LastUnlokedLevel >= Trophies.GetLastTrophyLevel() + 1;
-
-    /// <summary>The running tournament has been won to its last level.</summary>
-    private static bool IsTournamentWon => IsEvent && LevelTournamentManager.Instance.IsRewardOwed;
 
     /// <summary>Makes sure that the map knows which episode it shows.</summary>
     public IEnumerator<Wait> LoadEpisodeDataIfNull()

@@ -92,13 +92,6 @@ public partial class EpisodeScreenManager
         }
     }
 
-    private void ShowTrophyButton()
-    {
-        var isShown = IsTrophyTournamentActive && Trophy_Timer.Instance.TrophyTime > 0;
-        Show(btn_TrophyTournament, isShown);
-        EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
-    }
-
     public void CheckRunningTournamentButtons()
     {
         if (Object.ActiveInTree) StartRoutine(CheckRunningTournamentButtonsCoroutine());
@@ -125,33 +118,6 @@ public partial class EpisodeScreenManager
         Object.ShowPart("SafeArea/sale-container", false);
     }
 
-    public void checkLevelTournamentStatus()
-    {
-        // On its own map it would lead nowhere.
-        var isRunning = !isEventLevel && ActiveTournaments.Count > 0 && LevelTournamentTimer.Instance.RemainingTime > 0;
-        var isFive = isRunning && ActiveTournaments.Contains(TournamentTypes.Level_5);
-        ShowLevelTournamentButtons(isFive, isRunning && !isFive && ActiveTournaments.Contains(TournamentTypes.Level_10));
-    }
-
-    private void ShowLevelTournamentButtons(bool five, bool ten)
-    {
-        Show(btn_5LevelTournament, five);
-        Show(btn_10LevelTournament, ten);
-        if ((five ? btn_5LevelTournament : ten ? btn_10LevelTournament : null) is not { } shown) return;
-        var waits = LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 0;
-        shown.ShowPart("img-bg/img-enable", !waits);
-        shown.ShowPart("img-bg/tournament_rays", !waits);
-        shown.ShowPart("img-bg/img-disable", waits);
-    }
-
-    /// <summary>The running tournament that counts in the leagues has begun and has time left.</summary>
-    public bool ShouldDisplayLeagueIcon() => Running switch
-    {
-        LeaderBoardTournaments.Blast => Blasts.isTournamentStarted && TournamentTimerController.Instance.TournamentRemainingTime > 0,
-        LeaderBoardTournaments.Star => Stars.isTournamentStarted && StarTournamentTimerController.Instance.TournamentRemainingTime > 0,
-        _ => false,
-    };
-
     public void EnableNavigationbutton()
     {
         InputController.instance.DisableInputForDelay(1);
@@ -161,20 +127,6 @@ public partial class EpisodeScreenManager
 
     // ---- What they do ----
 
-    /// <summary>The tournament's levels again, or the offer to play them once more while they rest.</summary>
-    public void SpawnRematchUIScreen()
-    {
-        if (LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 1)
-        {
-            StackManager.instance.SpawnUIScreen(
-                ActiveTournaments.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch", false);
-            return;
-        }
-
-        LevelTournamentManager.Instance.StartLevelTournament_Repeat();
-        if (TournamentManager.Instance.isLevelTournamentRunning()) EpisodeScreen.EnterLevelTournament();
-    }
-
     public void OnSingleDaySaleButtonPress() => SingleDaySaleController.Instance.ShowSingleDaySale("", false);
 
     public void AfterUnlockAnimation()
@@ -182,15 +134,6 @@ public partial class EpisodeScreenManager
         EpisodeData._unlockLevel = true;
         EpisodeData._unlockEpisode = false;
         StateAgain();
-    }
-
-    /// <summary>A star has arrived: its button gives a jump.</summary>
-    public void StarButtonAnimation()
-    {
-        const float larger = 1.25f, time = 0.25f;
-        if (btnStarTournament == null) return;
-        var button = btnStarTournament;
-        button.DoScale(button.LocalScale * larger, time).SetEase(Ease.InElastic).OnComplete(() => button.DoScale(1, time).SetEase(Ease.OutBounce));
     }
 
     // ---- Seasons, which are switched off ----

@@ -4,24 +4,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a won level shows on the map: the frame goes on, stars and blasts fly to their tournaments.</summary>
+/// <summary>What a won level shows on the map: the frame goes on.</summary>
 public partial class EpisodeScreenManager
 {
-    /// <summary>Settings key: stars of the last win that fly to the tournament.</summary>
-    internal const string StarsKey = "StarsToAnimate";
-
-    private const string PowerIcon = "img-bg/img-power", ShakeTrigger = "shakeAnim";
-
-    /// <summary>The level whose new stars the map shows.</summary>
-    public static int CallStarAnimationForStarTournament;
 
     /// <summary>The next return to a tournament walks the frame on, and places it otherwise.</summary>
     public bool showLevelUnlockAnimation, callMoveAnim = true;
-
-    public SceneObject? StarTournamentAnimPrefab, starPos;
-
-    /// <summary>Blasts of the last level.</summary>
-    public int collecredBlastsInLevel;
 
     public IEnumerator<Wait> LevelUnlockAnimation()
     {
@@ -73,92 +61,6 @@ public partial class EpisodeScreenManager
         if (isNear) _movingObject.TransitObject(button);
         else _movingObject.Place(button);
         return isNear;
-    }
-
-    // ---- Stars ----
-
-    public IEnumerator<Wait> StartStarAnimationForCompletedLevel()
-    {
-        CallStarAnimationForStarTournament = 0;
-        var counts = StarTournamentTimerController.Instance.TournamentRemainingTime > 0
-            || (League.DoEntryCountStarted && Running == LeaderBoardTournaments.Star);
-        if (UserProfile.RunningEvent.Length > 0 || !counts || StarTournamentAnimPrefab == null || starPos == null) yield break;
-        var stars = Settings.GetInt(StarsKey);
-        yield return Wait.Seconds(1);
-        var x = -50;
-        for (var star = Math.Max(4 - stars, 1); star <= 3; star++, x += 50)
-        {
-            var flying = StarTournamentAnimPrefab.Copy(Object, active: false);
-            flying.LocalPosition = new Vector3(x, starPos.LocalPosition.Y + 200, -1);
-            flying.LocalScale = Vector3.One;
-            flying.SetActive(true);
-            StartRoutine(StartStarAnim(flying, x == -50, star));
-            yield return Wait.Seconds(0.1f);
-        }
-
-        yield return Wait.Seconds(2.6f);
-    }
-
-    public IEnumerator<Wait> StartStarAnim(SceneObject tournamentStar, bool doScaleButton, int i)
-    {
-        const float half = 0.35f;
-        try
-        {
-            yield return Wait.Seconds(0.5f);
-            if (btnStarTournament == null || btnStarTournament.Find(PowerIcon) is not { } icon) yield break;
-            tournamentStar.DoScale(1.5f, half).OnComplete(() => tournamentStar.DoScale(0.7f, half));
-            tournamentStar.DoMove(icon.Position, 2 * half).OnComplete(() =>
-            {
-                Shake(icon);
-                Destroy(tournamentStar);
-            });
-            yield return Wait.Seconds(2 * half);
-            btnStarTournament.ShowPart("basic_flash", true);
-            yield return Wait.Seconds(2);
-        }
-        finally
-        {
-            // The map may have been left on the way.
-            Destroy(tournamentStar);
-            if (btnStarTournament != null) btnStarTournament.ShowPart("basic_flash", false);
-        }
-    }
-
-    // ---- Blasts ----
-
-    public IEnumerator<Wait> StartBlastAnimationForCompletedLevel()
-    {
-        var counts = TournamentTimerController.Instance.TournamentRemainingTime > 0
-            || (League.DoEntryCountStarted && Running == LeaderBoardTournaments.Blast);
-        if (collecredBlastsInLevel <= 0 || UserProfile.RunningEvent.Length > 0 || !counts || btnBlastTournament == null) yield break;
-        yield return Wait.Seconds(1);
-        if (btnBlastTournament.Find("blast_collect_tour") is not { } sign) yield break;
-        var shown = sign.Copy(btnBlastTournament);
-        shown.LocalPosition = sign.LocalPosition;
-        shown.LocalScale = Vector3.One;
-        shown.Require("+5").Require<TextView>().Text = "+" + collecredBlastsInLevel.ToString(CultureInfo.InvariantCulture);
-        shown.SetActive(true);
-        try
-        {
-            yield return Wait.Seconds(1.1f);
-            if (btnBlastTournament.Find(PowerIcon) is { } icon) Shake(icon);
-            yield return Wait.Seconds(1);
-        }
-        finally
-        {
-            Destroy(shown);
-        }
-
-        yield return Wait.Seconds(1);
-        collecredBlastsInLevel = 0;
-    }
-
-    /// <summary>What has not flown by the time the map is left is no news at the next return.</summary>
-    private void ForgetFlights() => collecredBlastsInLevel = CallStarAnimationForStarTournament = 0;
-
-    private static void Shake(SceneObject icon)
-    {
-        if (icon.Get<StateAnimator>() is { } animator) animator.SetTrigger(ShakeTrigger);
     }
 
     // ---- After the stars of the introduction ----
