@@ -26,6 +26,20 @@ public sealed class FirstColourTests : LevelTest
         }
     }
 
+    /// <summary>The spare candies are asked in turn; where their row begins anew, the cell must not take the first one unasked.</summary>
+    [Fact]
+    public void Nothing_matches_where_the_spare_candies_begin_anew()
+    {
+        var reader = Prepare(Document("", "46,46,46/46,46,46/46,46,46"));
+        reader.ReadLevel(1);
+        var pool = GamePlay.instance!._GarbageList;
+        var first = pool[0].Colour();
+        (reader.RandomCandySeed[0], reader.RandomCandySeed[1], reader.RandomCandySeed[2]) = (first, first, 0);
+        reader.index = pool.Count - 2;
+        reader.AssignCandyAtBlockIndex(2);
+        Assert.NotEqual(first, reader.RandomCandySeed[2]);
+    }
+
     /// <summary>Gift boxes, counters, keys and others bring a colour of their own.</summary>
     [Theory]
     [InlineData(LevelId.HoneyJars)]

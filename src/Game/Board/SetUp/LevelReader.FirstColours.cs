@@ -73,13 +73,16 @@ public partial class LevelReader
         var pool = Board._GarbageList;
         do
         {
-            // After one round through the pool any colour will do.
+            // After one round through the pool it begins anew.
             continueLoop = index < pool.Count - 2;
             index = continueLoop ? index + 1 : 0;
             RandomCandySeed[cell] = pool[index].Colour();
         }
         while (continueLoop && (MakesMatch(cell)
             || !isAvailableInGarbaseRoot(RandomCandySeed[cell].ToString(CultureInfo.InvariantCulture))));
+
+        // The first candy of the new round was taken unasked, and no board may play itself before its player does.
+        if (!continueLoop && MakesMatch(cell) && Level.ColorComb.Find(colour => !MakesMatch(cell, colour)) is > 0 and var other) RandomCandySeed[cell] = other;
     }
 
     /// <summary>Whether a spare candy of this colour hangs in the pool.</summary>
@@ -92,9 +95,10 @@ public partial class LevelReader
         return false;
     }
 
-    private bool MakesMatch(int cell)
+    private bool MakesMatch(int cell) => MakesMatch(cell, RandomCandySeed[cell]);
+
+    private bool MakesMatch(int cell, int colour)
     {
-        var colour = RandomCandySeed[cell];
         return Array.Exists(Matches, match => Array.TrueForAll(match, other => IsColour(cell + other.Row * Board.TotalColumnCount + other.Column, colour)));
     }
 
