@@ -66,6 +66,31 @@ public static partial class Places
         return sketch;
     }
 
+    private static Sketch Canal(Random random)
+    {
+        const int basins = 3, width = Widest / basins;
+        var sketch = new Sketch(Widest, Widest) { Idea = "Three basins like the locks of a canal: each gets all it has from the foot of the one before.", Colours = 4, BeginsFull = true };
+        var (depth, core) = (random.Next(6, 8), random.Next(1, 3));
+        for (var basin = 0; basin < basins; basin++)
+        {
+            var (left, top) = (basin * width, basin * (Widest - depth) / (basins - 1));
+            sketch.Fill(0, left, top + 1, width, Place.Closed);
+            sketch.Fill(top + 1, left, depth - 1, width, Place.Field);
+            sketch.Fill(top + depth - core, left, core, width, Place.Core);
+            if (basin == 0) sketch.Fill(top, left, 1, width, Place.Field);
+            else
+            {
+                // It widens below its mouth, or its corners would never fill.
+                sketch[top, left + 1] = Place.Supply;
+                sketch.Teleports.Add((new Cell((basin - 1) * (Widest - depth) / (basins - 1) + depth - 1, left - width + 1), new Cell(top, left + 1)));
+                for (var row = top; row < top + depth; row++)
+                    if (sketch[row, left - 1] != Place.Gap && sketch[row, left] != Place.Closed) sketch.Fences.Add((new Cell(row, left - 1), new Cell(row, left)));
+            }
+        }
+
+        return sketch;
+    }
+
     private static Sketch Chimneys(Random random)
     {
         var (rows, core) = (random.Next(6, 9), random.Next(2, 4));

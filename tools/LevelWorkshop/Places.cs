@@ -77,6 +77,7 @@ public static partial class Places
         ["sorting"] = Sorting,
         ["factory"] = Factory,
         ["mill"] = Mill,
+        ["canal"] = Canal,
         ["vaults"] = Vaults,
         ["paddock"] = Paddock,
         ["organ"] = Organ,
