@@ -313,12 +313,12 @@ public static partial class Places
     {
         var (upper, lower) = (random.Next(1, 3), random.Next(1, 3));
         var sketch = new Sketch(5 + upper + lower, Widest) { Idea = "Below the floor of {0} is a room, and below that another one." };
-        var (left, right) = Pick(random, (0, 0), (1, 1), (2, 2), (0, 3), (0, 2));
+        var aside = random.Next(0, 4);
         sketch.Fill(0, 0, 3, Widest, Place.Field);
         sketch.Fill(3, 0, 1, Widest, Place.FirstWall);
         sketch.Fill(4, 0, upper, Widest, Place.Room);
-        sketch.Fill(4 + upper, left, 1, Widest - left - right, (char)(Place.FirstWall + 1));
-        sketch.Fill(5 + upper, left, lower, Widest - left - right, Place.Room);
+        sketch.Fill(4 + upper, aside, 1, Widest - 2 * aside, (char)(Place.FirstWall + 1));
+        sketch.Fill(5 + upper, aside, lower, Widest - 2 * aside, Place.Room);
         CutHead(sketch, random);
         return sketch;
     }
