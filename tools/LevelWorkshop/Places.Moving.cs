@@ -70,12 +70,7 @@ public static partial class Places
         sketch.Fill(belts[1] + 1, 0, rows - belts[1] - 1, Widest, Place.Core);
         // The belts stand out like the teeth of wheels.
         var (outer, middle) = Pick(random, (1, 1), (1, 0), (0, 1), (2, 1), (1, 2), (2, 0));
-        for (var row = 0; row < rows; row++)
-        {
-            var cut = row < belts[0] || row > belts[2] ? outer : middle;
-            sketch.Fill(row, 0, 1, cut, Place.Gap);
-            sketch.Fill(row, Widest - cut, 1, cut, Place.Gap);
-        }
+        for (var row = 0; row < rows; row++) CutSides(sketch, row, row < belts[0] || row > belts[2] ? outer : middle);
 
         foreach (var (i, belt) in belts.Index())
         {
@@ -101,8 +96,7 @@ public static partial class Places
         sketch.Column(hub, 0, Widest - 1, Place.Supply);
         // The ends of the sails stand out.
         var cut = random.Next(0, 3);
-        foreach (var row in new[] { 0, Widest - 1 })
-            for (var i = 0; i < cut; i++) sketch[row, i] = sketch[row, Widest - 1 - i] = Place.Gap;
+        foreach (var row in new[] { 0, Widest - 1 }) CutSides(sketch, row, cut);
         return sketch;
     }
 
@@ -122,12 +116,7 @@ public static partial class Places
         }
 
         var cut = random.Next(0, 3);
-        foreach (var row in new[] { 0, rows - 1 })
-        {
-            sketch.Fill(row, 0, 1, cut, Place.Gap);
-            sketch.Fill(row, Widest - cut, 1, cut, Place.Gap);
-        }
-
+        foreach (var row in new[] { 0, rows - 1 }) CutSides(sketch, row, cut);
         return sketch;
     }
 

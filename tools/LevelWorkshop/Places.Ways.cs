@@ -73,7 +73,7 @@ public static partial class Places
         var (depth, core) = (random.Next(6, 8), random.Next(1, 3));
         for (var basin = 0; basin < basins; basin++)
         {
-            var (left, top) = (basin * width, basin * (Widest - depth) / (basins - 1));
+            var (left, top) = (basin * width, TopOf(basin));
             sketch.Fill(0, left, top + 1, width, Place.Closed);
             sketch.Fill(top + 1, left, depth - 1, width, Place.Field);
             sketch.Fill(top + depth - core, left, core, width, Place.Core);
@@ -82,13 +82,15 @@ public static partial class Places
             {
                 // It widens below its mouth, or its corners would never fill.
                 sketch[top, left + 1] = Place.Supply;
-                sketch.Teleports.Add((new Cell((basin - 1) * (Widest - depth) / (basins - 1) + depth - 1, left - width + 1), new Cell(top, left + 1)));
+                sketch.Teleports.Add((new Cell(TopOf(basin - 1) + depth - 1, left - width + 1), new Cell(top, left + 1)));
                 for (var row = top; row < top + depth; row++)
-                    if (sketch[row, left - 1] != Place.Gap && sketch[row, left] != Place.Closed) sketch.Fences.Add((new Cell(row, left - 1), new Cell(row, left)));
+                    if (sketch[row, left] != Place.Closed) sketch.Fences.Add((new Cell(row, left - 1), new Cell(row, left)));
             }
         }
 
         return sketch;
+
+        int TopOf(int basin) => basin * (Widest - depth) / (basins - 1);
     }
 
     private static Sketch Chimneys(Random random)
@@ -99,18 +101,18 @@ public static partial class Places
         sketch.Fill(1, 0, rows - 1, Widest, Place.Field);
         sketch.Fill(rows - core, 0, core, Widest, Place.Core);
         if (random.Next(2) == 0 && rows - core > 4) sketch.Fill(rows - core - 1, 0, 1, Widest, Place.FirstWall);
-        RoofOver(sketch, 0, holes);
+        RoofOver(sketch, holes);
         foreach (var column in holes) sketch[0, column] = Place.Supply;
         CutFoot(sketch, random);
         return sketch;
     }
 
     /// <summary>Below a hole the board is one cell wider on both sides with each row: further out nothing would ever arrive.</summary>
-    private static void RoofOver(Sketch sketch, int top, int[] holes)
+    private static void RoofOver(Sketch sketch, int[] holes)
     {
-        for (var row = top; row < sketch.Rows; row++)
+        for (var row = 0; row < sketch.Rows; row++)
             for (var column = 0; column < sketch.Columns; column++)
-                if (holes.Min(hole => Math.Abs(hole - column)) > row - top) sketch[row, column] = Place.Closed;
+                if (holes.Min(hole => Math.Abs(hole - column)) > row) sketch[row, column] = Place.Closed;
     }
 
     private static Sketch Fountain(Random random)

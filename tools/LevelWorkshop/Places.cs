@@ -112,6 +112,13 @@ public static partial class Places
                 if (sketch[row, column] == Place.Field && sketch[row + 1, column] is Place.Field or Place.Supply) sketch[row, column] = Place.Gap;
     }
 
+    /// <summary>Leaves out so many cells at both ends of a row.</summary>
+    private static void CutSides(Sketch sketch, int row, int cut)
+    {
+        sketch.Fill(row, 0, 1, cut, Place.Gap);
+        sketch.Fill(row, sketch.Columns - cut, 1, cut, Place.Gap);
+    }
+
     /// <summary>Cuts free corners at the foot.</summary>
     private static void CutFoot(Sketch sketch, Random random)
     {

@@ -156,7 +156,6 @@ public sealed class Road
         var worth = 1.0;
         foreach (var (away, other) in around)
         {
-            if (away > Episode && look.Kind != other.Kind) continue;
             if (ObjectionTo(look, other, away, mercy) is not null) return null;
             if (away <= Near || look.Kind == other.Kind) worth = Math.Min(worth, look.DistanceTo(other) + (away > Episode ? 0.2 : 0));
         }

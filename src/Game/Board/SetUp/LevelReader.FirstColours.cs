@@ -97,10 +97,8 @@ public partial class LevelReader
 
     private bool MakesMatch(int cell) => MakesMatch(cell, RandomCandySeed[cell]);
 
-    private bool MakesMatch(int cell, int colour)
-    {
-        return Array.Exists(Matches, match => Array.TrueForAll(match, other => IsColour(cell + other.Row * Board.TotalColumnCount + other.Column, colour)));
-    }
+    private bool MakesMatch(int cell, int colour) =>
+        Array.Exists(Matches, match => Array.TrueForAll(match, other => IsColour(cell + other.Row * Board.TotalColumnCount + other.Column, colour)));
 
     private bool IsColour(int cell, int colour) => cell >= 0 && cell < RandomCandySeed.Length && RandomCandySeed[cell] == colour;
 

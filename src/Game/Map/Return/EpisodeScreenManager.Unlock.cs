@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -7,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>What a won level shows on the map: the frame goes on.</summary>
 public partial class EpisodeScreenManager
 {
-
     /// <summary>The next return to a tournament walks the frame on, and places it otherwise.</summary>
     public bool showLevelUnlockAnimation, callMoveAnim = true;
 
