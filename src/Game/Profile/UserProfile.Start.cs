@@ -185,6 +185,7 @@ public sealed partial class UserProfile
         // A prize that waits is shown to them, whatever the one before has seen.
         TournamentController.Instance.isRewardpopupViewed = StarTournamentController.Instance.isRewardpopupViewed = CandyTournamentController.Instance.isRewardpopupViewed = true;
         ResumeEvents();
+        ErasureRequest.Instance.Watch();
     }
 
     /// <summary>Coins and powers have been read; before that others see none.</summary>

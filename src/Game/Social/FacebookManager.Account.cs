@@ -9,7 +9,7 @@ public sealed partial class FacebookManager
     /// <summary>Settings keys: 1 once it is clear whose progress the account goes on with, and once somebody has logged in here.</summary>
     internal const string LookedUpKey = "FacebookProcessCompleted", HasLoggedInKey = "isFacebookLoginSucessfully";
 
-    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore";
+    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore", SomebodyElseKey = "FacebookIsSomebodyElse";
     private const float ProfileDelay = 1, AccountDelay = 0.5f;
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
@@ -17,6 +17,23 @@ public sealed partial class FacebookManager
 
     /// <summary>Somebody has logged in, and it is not clear yet whose progress this device goes on with.</summary>
     internal bool IsChanging => Settings.Has(BeforeKey);
+
+    /// <summary>That of the player whose progress lies here, also while somebody logs in.</summary>
+    internal string FaceBefore => Settings.GetText(BeforeKey, MeId);
+
+    /// <summary>Its name, also after a logout.</summary>
+    internal static string NameBefore => Settings.GetText(NameKey);
+
+    /// <summary>Who logs in has been asked, and is not the one who plays here.</summary>
+    internal static bool IsSomebodyElse
+    {
+        get => Settings.Has(SomebodyElseKey);
+        set
+        {
+            if (value) Settings.SetInt(SomebodyElseKey, 1);
+            else Settings.Delete(SomebodyElseKey);
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -95,7 +112,7 @@ public sealed partial class FacebookManager
         if (IsChanging || Settings.GetInt(LookedUpKey) == 0)
         {
             Settings.SetInt(LookedUpKey, 0);
-            cloud.CheckIfUserProfileExist(MeId, Settings.GetText(BeforeKey, MeId));
+            cloud.CheckIfUserProfileExist(MeId, FaceBefore);
         }
         else
         {
@@ -113,13 +130,24 @@ public sealed partial class FacebookManager
     }
 
     /// <summary>This device has the progress of the present account.</summary>
-    internal void ForgetBefore() => Settings.Delete(BeforeKey);
+    internal void ForgetBefore() => Settings.Delete(BeforeKey, SomebodyElseKey);
+
+    /// <summary>What lies here cannot be kept: the one who played here still does.</summary>
+    internal void TakeBackLogin()
+    {
+        var before = FaceBefore;
+        ForgetAccount();
+        if (before == DefaultId) return;
+        MeId = before;
+        Settings.SetText(IdKey, before);
+    }
 
     /// <summary>A player without this account takes over the device: nothing of theirs may be written down as its own.</summary>
     internal void ForgetAccount()
     {
         Logout();
         MeId = DefaultId;
-        Settings.Delete(IdKey, NameKey, BeforeKey);
+        Settings.Delete(IdKey, NameKey);
+        ForgetBefore();
     }
 }

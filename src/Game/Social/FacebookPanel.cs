@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FacebookPanel : Component
 {
-    private const string Image = "Friend-image/", LostLevel = "LevelFail", Connection = "Facebook-Connection";
+    private const string Image = "Friend-image/", LostLevel = "LevelFail";
 
     /// <summary>The list's length is known once its rows have found their places.</summary>
     private const float LayoutTime = 0.05f;
@@ -40,7 +40,6 @@ public sealed class FacebookPanel : Component
         FacebookManager.OnPlayingFriendsListReceived += OnPlayingFriendsListReceivedEvent;
         DataBaseManager.OnFriendsLastUnlockedLevelFetched += AskForScores;
         DataBaseManager.OnFriendsLevelScoreCompleted += CheckFriendsData;
-        DataBaseManager.OnUserChanged += OnUserChanged;
         UpdateFacebookData();
     }
 
@@ -50,7 +49,6 @@ public sealed class FacebookPanel : Component
         FacebookManager.OnPlayingFriendsListReceived -= OnPlayingFriendsListReceivedEvent;
         DataBaseManager.OnFriendsLastUnlockedLevelFetched -= AskForScores;
         DataBaseManager.OnFriendsLevelScoreCompleted -= CheckFriendsData;
-        DataBaseManager.OnUserChanged -= OnUserChanged;
     }
 
     public void UpdateFacebookData()
@@ -184,17 +182,6 @@ public sealed class FacebookPanel : Component
     }
 
     public void OnPlayingFriendsListReceivedEvent(List<PlayingFriendsData> friends) => UpdateFacebookData();
-
-    /// <summary>Somebody else's progress: the window's level may not even be open to them.</summary>
-    public void OnUserChanged(bool isChange)
-    {
-        if (!isChange) return;
-        var stack = StackManager.instance;
-        if (stack.PeekScreenName() == Connection) stack.OnBackButtonPressed(true);
-        if (stack.PeekScreen() is { } top && top.GetAllBelow<FacebookPanel>().Contains(this)) stack.OnBackButtonPressed(true);
-        var map = EpisodeScreenManager.instance;
-        if (map != null) map.EpisodeData._unlockLevel = map.EpisodeData._callBoostScreen = false;
-    }
 
     public void OnConnectButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConnectButton));
 

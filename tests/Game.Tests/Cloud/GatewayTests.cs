@@ -190,8 +190,6 @@ public sealed class GatewayTests : Profile.ProfileTest
         Gateway.ClearAllLists("home:0123456789abcdef", 20);
         Stage.Step();
         Assert.Equal((20, 1, "home:0123456789abcdef"), (UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Settings.GetText("UserUniqueId")));
-        var kept = Directory.GetFiles(Path.Combine(Folder, "left"), "UserData.xml", SearchOption.AllDirectories).Single();
-        Assert.Contains("value=\"5", DataEncryptor.Decrypt(File.ReadAllText(kept)));
         Gateway.FillListOnStartUp();
         Gateway.FillListOnStartUp();
         Assert.Single(FacebookManager.instance.lstFriendsLevelData, one => one.LevelNo == 1);

@@ -184,6 +184,79 @@ public sealed class AccountWindowTests : WindowPlayTest
         }
     }
 
+    /// <summary>One has logged out of an e-mail account, and signs up again: for themselves, or for somebody else. Then a new face comes.</summary>
+    [Fact]
+    public void Where_somebody_has_played_a_new_account_asks_whose_it_is()
+    {
+        const string ben = "ben@mail.com";
+        OpenMap(5);
+        SignUp(Address);
+        Assert.Null(ServiceWindow.Newest);
+        Confirm();
+        OpenAccount();
+        Type("field-email", Address);
+        Type("field-password", Secret);
+        Press("btn-login");
+        Stage.Run(5);
+        DataBaseManager.instance.TalLogout();
+
+        SignUp(ben);
+        Answer("join", Address, "5", one => one.OnNotMe());
+        Answer("anew", ben, "1", one => one.OnStay());
+        Assert.False(Window.Require("Window/SuccessContent").ActiveInTree);
+        Press("btn-signup");
+        Answer("join", Address, "5", one => one.OnNotMe());
+        Answer("anew", ben, "1", one => one.OnBeginAnew());
+        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+        Confirm();
+        Press("btn-ok");
+        OpenAccount();
+        Type("field-email", ben);
+        Type("field-password", Secret);
+        Press("btn-login");
+        Stage.Run(5);
+        Assert.Equal((1, ben), (UserProfile.LastUnlokedLevel, UserProfile.UserEmailId));
+
+        // A face for Ben, and one for somebody else.
+        ComeAs("Ben");
+        Answer("join", ben, "1", one => one.OnMe());
+        Assert.Equal((ben, "Ben"), (UserProfile.UserEmailId, FacebookManager.instance.MeName));
+        var id = UserProfile.uniqueId;
+        FacebookManager.instance.Logout();
+        ComeAs("Cy");
+        Answer("anew", "old face", "1", one => one.OnBeginAnew());
+        Assert.Equal(("NA", "Cy"), (UserProfile.UserEmailId, FacebookManager.instance.MeName));
+        Assert.NotEqual(id, UserProfile.uniqueId);
+    }
+
+    private void SignUp(string address)
+    {
+        OpenAccount();
+        Press("btn-signup");
+        Type("field-email", address);
+        Type("field-password", Secret);
+        Type("field-again", Secret);
+        Press("btn-signup");
+    }
+
+    private void ComeAs(string name)
+    {
+        FacebookManager.instance.Login();
+        Stage.Run(0.5f);
+        var window = ServiceWindow.Newest!.Object;
+        window.Require("Window/input-name").Require<InputField>().Text = name;
+        window.Require<LogInWindow>().OnGo();
+    }
+
+    private void Answer(string question, string name, string level, Action<LogInWindow> answer)
+    {
+        var window = ServiceWindow.Newest!.Object.Require(question);
+        var text = window.Require($"Window/txt-{question}").Require<TextView>().Text;
+        Assert.True(window.ActiveInTree && text.Contains(name, StringComparison.Ordinal) && text.Contains($"level {level}", StringComparison.Ordinal), text);
+        answer(ServiceWindow.Newest!.Object.Require<LogInWindow>());
+        Stage.Run(5);
+    }
+
     private static void Confirm() => Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All()[0].Link).Result);
 
     private void OpenAccount()

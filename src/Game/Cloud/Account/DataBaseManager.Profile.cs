@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The player's row in the cloud, written from what this device knows.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string None = "NA";
+    internal const string None = "NA";
     private const int ShortestProxy = 21, RunningOffers = 100;
 
     /// <summary>The makers have granted coins that the last writing of the profile did not know of yet.</summary>

@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>The player's row comes down and is merged with what this device knows; the levels follow.</summary>
 public sealed partial class DataBaseManager
 {
+    /// <summary>Settings key: a row that is to become one with the player's, until the cloud has seen to it.</summary>
+    private const string JoiningKey = "RowToJoin";
+
     private const string RowsToInherit = "RowsToInherit", InheritedRows = "InheritedRows";
 
     /// <summary>So many days lie between two offers.</summary>
@@ -45,7 +48,7 @@ public sealed partial class DataBaseManager
     {
         isSyncInProgress = true;
         FillListOnStartUp();
-        GetUserProfileDataHelper(id);
+        GetUserProfileDataHelper(id == UserProfile.uniqueId ? Settings.GetText(JoiningKey, id) : id);
     }
 
     public void GetUserProfileDataHelper(string uniqueId)
@@ -69,7 +72,11 @@ public sealed partial class DataBaseManager
         }
 
         report = report with { First = FirstProfileRow(), Write = UpdatesOf(0) };
-        Exchange("join profiles", report, rows => rows.Join(report, uniqueId), answer => Merge(answer, isOther));
+        Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId).ConfigureAwait(false), answer =>
+        {
+            if (answer.IsDone && Settings.GetText(JoiningKey) == uniqueId) Settings.Delete(JoiningKey);
+            Merge(answer, isOther);
+        });
     }
 
     /// <summary>The services have started; the player's row is read a little later.</summary>
@@ -117,7 +124,7 @@ public sealed partial class DataBaseManager
     /// <summary>The player has come further elsewhere.</summary>
     private static void Adopt(Row row, bool isOther)
     {
-        if (row.Text("FB_Id") is { Length: > 0 } social && !isOther) FacebookManager.instance.MeId = social;
+        if (row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId && !isOther) FacebookManager.instance.MeId = social;
         UserProfile.instance.SetUserName(row.Text("UserName"));
         // Who has chosen a face on this device keeps it.
         if ((isOther || Settings.GetInt(SelectAvatar.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);

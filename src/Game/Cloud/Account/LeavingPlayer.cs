@@ -25,7 +25,7 @@ internal static class LeavingPlayer
         "launchCount", "TrustedTime", "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
         "CurrentAppVersion", "Game_Version_Name",
         // Consent and logins.
-        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage", "delete_request",
+        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage",
         "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
         // Downloads.
         .. Enum.GetNames<DataBaseManager.PLConstants>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
@@ -37,10 +37,11 @@ internal static class LeavingPlayer
 
     private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
 
-    internal static void KeepFiles(string player)
+    /// <returns>False if not everything could be kept.</returns>
+    internal static bool KeepFiles(string player)
     {
-        if (Stage.Current.DataFolder is not { } data) return;
-        PlayerFiles.Current.Flush();
+        if (Stage.Current.DataFolder is not { } data) return true;
+        if (!PlayerFiles.Current.Flush()) return false;
         // The end of the id is enough to tell accounts apart.
         var name = $"{Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {(player.Length > 4 ? player[^4..] : "guest")}";
         var target = Path.Combine(data, Folder, name);
@@ -51,17 +52,24 @@ internal static class LeavingPlayer
             // The settings come last: with them the folder is complete.
             foreach (var file in Files.Append(SettingsFile))
                 if (File.Exists(Path.Combine(data, file))) File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
-            foreach (var folder in older.Where(folder => folder != target)) Directory.Delete(folder, true);
+            foreach (var folder in older.Where(folder => folder != target)) Delete(folder);
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warn($"The files of the account that leaves could not be kept: {e.Message}");
+            Delete(target);
+            return false;
         }
     }
 
-    /// <summary>The ids of all who have left something here. Their rows may have ended since, while they played elsewhere.</summary>
+    /// <summary>The ids of all who have left something here, the last one first. Their rows may have ended since, while they played elsewhere.</summary>
     internal static IReadOnlyList<string> Players =>
-        Stage.Current.DataFolder is { } data ? [.. FoldersIn(data).Select(IdOf).Where(id => id.Length > 0)] : [];
+        Stage.Current.DataFolder is { } data ? [.. FoldersIn(data).OrderDescending(StringComparer.Ordinal).Select(IdOf).Where(id => id.Length > 0)] : [];
+
+    /// <summary>All that has been left here, with its settings.</summary>
+    internal static IReadOnlyList<(string Folder, IReadOnlyDictionary<string, object> Settings)> All =>
+        Stage.Current.DataFolder is { } data ? [.. FoldersIn(data).Select(folder => (folder, SettingsOf(folder))).Where(one => one.Item2.Count > 0)] : [];
 
     /// <summary>What somebody who has been here before has left; none if their coins or levels are missing.</summary>
     internal static KeptPlayer? Find(string player)
@@ -83,7 +91,7 @@ internal static class LeavingPlayer
     }
 
     /// <summary>Nothing of the player before stays; whoever returns finds all of theirs.</summary>
-    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key)) ?? []);
+    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key) && ErasureRequest.Returns(one.Key, kept)) ?? []);
 
     private static bool IsOfPlayer(string key) => !Array.Exists(OfDevice, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
 
@@ -91,13 +99,18 @@ internal static class LeavingPlayer
     internal static void Forget(string player)
     {
         if (Stage.Current.DataFolder is not { } data || !PlayerFiles.Current.Flush()) return;
+        foreach (var folder in FoldersOf(data, player).ToArray()) Delete(folder);
+    }
+
+    internal static void Delete(string folder)
+    {
         try
         {
-            foreach (var folder in FoldersOf(data, player).ToArray()) Directory.Delete(folder, true);
+            if (Directory.Exists(folder)) Directory.Delete(folder, true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warn($"Old files of the account that has returned are left: {e.Message}");
+            Log.Warn($"Old files of an account are left: {e.Message}");
         }
     }
 
@@ -109,20 +122,21 @@ internal static class LeavingPlayer
 
     private static string[] FoldersIn(string data) => Path.Combine(data, Folder) is var left && Directory.Exists(left) ? Directory.GetDirectories(left) : [];
 
-    private static string IdOf(string folder)
+    internal static string IdOf(string folder) => SettingsOf(folder).GetValueOrDefault(UserProfile.IdKey) as string ?? "";
+
+    private static IReadOnlyDictionary<string, object> SettingsOf(string folder)
     {
         var file = Path.Combine(folder, SettingsFile);
-        if (!File.Exists(file)) return "";
         try
         {
-            using var settings = JsonDocument.Parse(File.ReadAllText(file));
-            return settings.RootElement.TryGetProperty(UserProfile.IdKey, out var id) && id.ValueKind == JsonValueKind.String ? id.GetString()! : "";
+            if (File.Exists(file)) return SettingsStore.Parse(File.ReadAllText(file));
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is JsonException or FormatException or IOException or UnauthorizedAccessException)
         {
             // One damaged folder must not keep anybody from logging in.
             Log.Warn($"{file} cannot be read: {e.Message}");
-            return "";
         }
+
+        return new Dictionary<string, object>();
     }
 }

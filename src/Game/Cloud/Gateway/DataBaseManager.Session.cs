@@ -57,15 +57,15 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>
-    /// Another account takes over this device. All that the one that leaves has is kept aside; whoever has been here before finds theirs
+    /// Another account takes over this device. What the one that leaves has is kept aside by now; whoever has been here before finds theirs
     /// again, and all others begin anew.
     /// </summary>
     public void ClearAllLists(string uniqueId, int gold)
     {
         StopRoutine(comparing);
-        LeavingPlayer.KeepFiles(UserProfile.uniqueId);
         EndEvents();
-        EpisodeScreenManager.ForgetEntries();
+        EpisodeScreenManager.ForgetEntries(static _ => true);
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.Resetdata();
         lstUserLocalLevelsData = [];
         lstUserServerLevelsData.Clear();
         (lstUserIAPHistory, lstUserInAppTypes) = ([], []);

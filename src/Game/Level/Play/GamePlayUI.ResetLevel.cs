@@ -25,6 +25,16 @@ public partial class GamePlayUI
         EmptyBar();
     }
 
+    /// <summary>The level is over without a result: nobody can play it on.</summary>
+    public void Abandon()
+    {
+        if (gameplayBG != null) gameplayBG.Stop();
+        ResetLevel();
+        OrientationDetector.instance.UnlockOrientation(true);
+        InputController.instance.EnableInput();
+        StackManager.instance.LeaveLevel();
+    }
+
     private void EmptyStarBar()
     {
         if (TopPanel != null)

@@ -53,11 +53,8 @@ public partial class GameProcess
         Log.Error($"Level {UserProfile.CurrentLevel} ({screen.levelName}, {screen.levelType}) cannot be played. {fault.Message}");
         LevelReader.instance!.PassOverDownload();
         Destroy(LevelReader.instance!);
-        screen.ResetLevel();
         if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);
-        OrientationDetector.instance.UnlockOrientation(true);
-        InputController.instance.EnableInput();
-        StackManager.instance.LeaveLevel();
+        screen.Abandon();
         var popup = StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
         // Who makes the level can mend it.
         if (!GameEditor.withCreator || popup == null) return;

@@ -12,12 +12,25 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// <summary>The same here and in the player's row in the cloud.</summary>
     public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
 
+    /// <summary>
+    /// Settings key: 1 if the wish is that of whoever the settings belong to. Players who left this device before wishes went with them took
+    /// along the device's, which may have been withdrawn since.
+    /// </summary>
+    private const string OwnKey = "delete_request_own";
+
     private const int Days = 7;
 
     public static bool IsPending => Deadline is not null;
 
     /// <summary>None if nothing was asked for. Only a stored number counts.</summary>
     public static DateTime? Deadline => Settings.GetInt(StatusKey) == 1 ? Read(Settings.GetText(DeadlineKey, None)) : null;
+
+    /// <summary>The same for somebody who has left this device.</summary>
+    private static DateTime? DeadlineOf(IReadOnlyDictionary<string, object> left) =>
+        left.ContainsKey(OwnKey) && left.GetValueOrDefault(StatusKey) is 1 && left.GetValueOrDefault(DeadlineKey) is string end ? Read(end) : null;
+
+    /// <summary>Not what a returning player brings along of the device's wish.</summary>
+    internal static bool Returns(string key, IReadOnlyDictionary<string, object> left) => key is not (StatusKey or DeadlineKey) || left.ContainsKey(OwnKey);
 
     public static string ShownDeadline => Show(Deadline);
 
@@ -35,6 +48,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// <summary>How far the makers' clock is ahead of this machine's: one that runs ten days ahead must not erase a week early.</summary>
     private TimeSpan ahead;
 
+    private Routine? watching;
+
     private DateTime Now => Clock.TrustedUtc + ahead;
 
     private void LookAtClock(Action then) => DataBaseManager.AskTime(answer =>
@@ -44,13 +59,25 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         then();
     });
 
-    /// <summary>Erases once the deadline has passed, at once if it has. A withdrawn or a newer wish is seen when the time is up.</summary>
+    /// <summary>
+    /// Erases once the deadline has passed, at once if it has. A withdrawn or a newer wish is seen when the time is up. What somebody has left
+    /// here goes with the first look after their day.
+    /// </summary>
     public void Watch()
     {
-        if (Deadline is { } end) LookAtClock(() => Countdown.Run(this, () => end - Now, _ =>
+        if (IsPending) Settings.SetInt(OwnKey, 1);
+        var left = LeavingPlayer.All.Select(one => (one.Folder, End: DeadlineOf(one.Settings))).Where(one => one.End is not null).ToArray();
+        var end = Deadline;
+        if (end is null && left.Length == 0) return;
+        LookAtClock(() =>
         {
-            if (Deadline is { } present && present <= Now) PlayerErasure.Begin();
-        }));
+            foreach (var one in left.Where(one => one.End <= Now)) LeavingPlayer.Delete(one.Folder);
+            StopRoutine(watching);
+            watching = end is { } known ? Countdown.Run(this, () => known - Now, _ =>
+            {
+                if (Deadline is { } present && present <= Now) PlayerErasure.Begin();
+            }) : null;
+        });
     }
 
     public void Ask(Action<bool> told) => LookAtClock(() => Ask(DeadlineFrom(Now), told));

@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static partial class PlayerErasure
 {
+    /// <summary>Holds the id of the player who goes. Others who have left something here keep it, unless it is empty.</summary>
     private const string Mark = "erase-all";
 
     /// <summary>Ends the program and starts it again; set by a program that can.</summary>
@@ -37,7 +38,7 @@ public static partial class PlayerErasure
         {
             try
             {
-                PrivateFiles.Write(Path.Combine(folder, Mark), "");
+                PrivateFiles.Write(Path.Combine(folder, Mark), UserProfile.uniqueId);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -56,12 +57,13 @@ public static partial class PlayerErasure
         if (!File.Exists(mark)) return true;
         try
         {
+            var player = File.ReadAllText(mark);
             Delete(folder, name => Array.Exists(Files, file => IsOf(file, name)));
             var left = Path.Combine(folder, LeavingPlayer.Folder);
             if (IsOwn(left))
             {
-                foreach (var player in Directory.GetDirectories(left).Where(path => IsOwn(path) && Dated().IsMatch(Path.GetFileName(path))))
-                    DeleteFolder(player, name => Array.Exists(Files, file => file == name));
+                foreach (var one in Directory.GetDirectories(left).Where(path => IsOwn(path) && Dated().IsMatch(Path.GetFileName(path)) && (player.Length == 0 || LeavingPlayer.IdOf(path) == player)))
+                    DeleteFolder(one, name => Array.Exists(Files, file => file == name));
                 DeleteFolder(left, _ => false);
             }
 

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 public partial class StackManager
 {
     private const float ReturnDelay = 0.5f;
+    private const int MostWindows = 50;
 
     /// <summary>
     /// Closes one window, once: what has several reasons to close must not take the window below with it. Another window may
@@ -22,10 +23,26 @@ public partial class StackManager
             return;
         }
 
+        TakeOut(window);
+    }
+
+    private void TakeOut(SceneObject window)
+    {
         GameWindowStack.Remove(window);
         TellStatus(false, window);
         Tell(window, one => one.OnClosed());
         Remove(window);
+    }
+
+    /// <summary>
+    /// Somebody else is about to play: the level is over, and every window closes but one. What they still pay then goes to whoever has
+    /// opened them.
+    /// </summary>
+    public void CloseAllBut(string kept)
+    {
+        // One may open another as it closes.
+        for (var most = MostWindows; most > 0 && GameWindowStack.FindLast(one => one != null && one.Name != kept && FindReady(one) is not { isScreen: true }) is { } window; most--) TakeOut(window);
+        if (isScreenAvailable(ScreenNames.GamePlay)) GamePlayUI.instance!.Abandon();
     }
 
     /// <summary>

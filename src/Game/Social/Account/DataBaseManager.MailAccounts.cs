@@ -15,8 +15,11 @@ public sealed partial class DataBaseManager
     private const string MailTable = "PL_Useremaildata", MailBeforeKey = "PreviousEmailId";
     private const string ConfirmingLetter = "/aws/mail/email.php", PasswordLetter = "/aws/mail/forgotpsw.php";
 
-    /// <summary>Somebody has logged in by e-mail here. Without a face as well, the progress on this device is theirs.</summary>
-    internal static bool IsOfMailAccount => Settings.GetText(MailBeforeKey, UserProfile.UserEmailId) != None;
+    /// <summary>Somebody has logged in by e-mail here. Without a face, the progress on this device is theirs.</summary>
+    internal static bool IsOfMailAccount => LastMail != None;
+
+    /// <summary>The address that has logged in last, also after a logout.</summary>
+    internal static string LastMail => Settings.GetText(MailBeforeKey, UserProfile.UserEmailId);
 
     private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
 
@@ -25,7 +28,10 @@ public sealed partial class DataBaseManager
 
     // ---- Sign up ----
 
-    public void CheckIfEmailExists(string emailId, string password)
+    /// <param name="emailId">The address.</param>
+    /// <param name="password">As typed.</param>
+    /// <param name="isSomebodyElse">The account is not for whoever plays here: its first login begins anew.</param>
+    public void CheckIfEmailExists(string emailId, string password, bool isSomebodyElse = false)
     {
         if (!MayAsk) return;
         FetchUserCognitoId(status =>
@@ -41,7 +47,7 @@ public sealed partial class DataBaseManager
             {
                 if (this == null) return;
                 if (!answer.IsDone) TellSignUp(UserCustomLoginResponse.ConnectionError);
-                else if (answer.Value is { } verifier) InsertUserEmail(new UserEmailData(emailId, verifier, UserProfile.uniqueId, 0));
+                else if (answer.Value is { } verifier) InsertUserEmail(new UserEmailData(emailId, verifier, isSomebodyElse ? "" : UserProfile.uniqueId, 0));
                 else TellSignUp(UserCustomLoginResponse.UserExists);
             });
         });
@@ -78,67 +84,72 @@ public sealed partial class DataBaseManager
 
     // ---- Log in and out ----
 
-    /// <param name="Response">How it ended.</param>
-    /// <param name="Player">Whose progress the account leads to.</param>
-    /// <param name="IsPresent">They play here already.</param>
-    /// <param name="HasProgress">The cloud knows them.</param>
-    private sealed record MailLogin(UserCustomLoginResponse Response, string Player = "", bool IsPresent = false, bool HasProgress = false);
+    private sealed record MailLogin(UserCustomLoginResponse Response, Lead? Lead = null);
 
     public void GetUserDataWithEmail(string emailId, string password)
     {
         if (!MayAsk || emailId == None) return;
+        FetchUserCognitoId(status =>
+        {
+            if (status == RequestStatus.Success) LogIn(emailId, password);
+            else TellLogin(UserCustomLoginResponse.ConnectionError);
+        });
+    }
+
+    private void LogIn(string emailId, string password)
+    {
         var (present, left) = (UserProfile.uniqueId, LeavingPlayer.Players);
         Online.Ask("log in by e-mail", async services =>
         {
             if (await LoadMailAccount(services, emailId).ConfigureAwait(false) is not { } account) return new MailLogin(UserCustomLoginResponse.UserNotExists);
             if (!Passwords.Matches(password, account.Password)) return new MailLogin(UserCustomLoginResponse.WrongPassword);
             if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
-            var rows = new AccountRows(services.Tables);
-            // Either row may have ended since its id was written down.
-            var player = await rows.Find(account.Unique_Id).ConfigureAwait(false);
-            var isPresent = present.Length > 0 && (present == account.Unique_Id || (player is not null && player == await rows.Find(present).ConfigureAwait(false)));
-            var known = player is null || isPresent ? null : await rows.FindAmong(left, player).ConfigureAwait(false);
-            return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, known ?? player ?? account.Unique_Id, isPresent, player is not null);
+            var lead = await Follow(new AccountRows(services.Tables), account.Unique_Id, present, left).ConfigureAwait(false);
+            return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, lead);
         }, answer =>
         {
             if (this == null) return;
             if (answer.Value is not { } login) TellLogin(UserCustomLoginResponse.ConnectionError);
-            else if (login.Response == UserCustomLoginResponse.RequestSuccessfullyDone) CheckIfFirstTimeLoginWithEmail(emailId, login);
+            else if (login.Lead is { } lead) CheckIfFirstTimeLoginWithEmail(emailId, lead);
             else TellLogin(login.Response);
         });
     }
 
-    /// <summary>
-    /// The first account of a device gets what was reached here. Later ones change hands: whoever played keeps everything, here and in the
-    /// cloud. All in one frame, so that a game that ends here has changed hands wholly or not at all.
-    /// </summary>
-    private void CheckIfFirstTimeLoginWithEmail(string emailId, MailLogin login)
+    private void CheckIfFirstTimeLoginWithEmail(string emailId, Lead lead)
     {
-        var isFirst = !IsOfMailAccount;
-        // Who plays here with a face of their own has an account already: two players with progress stay two.
-        var isTaken = !isFirst || (login.HasProgress && FacebookManager.instance.MeId != FacebookManager.DefaultId);
-        var changesHands = isTaken && !login.IsPresent;
-        // As long as the player who leaves is the one that everything here speaks of.
-        if (changesHands) UploadOnceMore();
-        UserProfile.UserEmailId = emailId;
-        Settings.SetText(MailKey, emailId);
-        Settings.SetText(MailBeforeKey, emailId);
+        var next = NextPlayers.After(lead.State);
+        // Who signs up where somebody plays has been asked then: an account that leads nowhere is somebody else's.
+        if (next is NextPlayer.Returns or NextPlayer.Asked)
+        {
+            // As long as the player who leaves is the one that everything here speaks of.
+            UploadOnceMore();
+            if (!HandOver(lead.Player, 0, NoteLogin)) return;
+            EnableSyncIcon();
+        }
+        else
+        {
+            if (!IsOfMailAccount)
+            {
+                Settings.SetInt(FirstAccountKey, 1);
+                shouldUpdateInAppData = true;
+            }
+
+            NoteLogin();
+            if (next == NextPlayer.Joins) Settings.SetText(JoiningKey, lead.Player);
+        }
+
         TellLogin(UserCustomLoginResponse.RequestSuccessfullyDone);
         EnableCommonSync(true, UserProfile.DefaultThresoldTime);
         shouldUpdateEmailUniqueId = true;
-        if (changesHands)
-        {
-            EnableSyncIcon();
-            FacebookManager.instance.ForgetAccount();
-            HandOver(login.Player, 0);
-        }
-        else if (isFirst)
-        {
-            Settings.SetInt(FirstAccountKey, 1);
-            shouldUpdateInAppData = true;
-        }
+        GetUserProfileData(UserProfile.uniqueId);
 
-        GetUserProfileData(login.IsPresent || !login.HasProgress ? UserProfile.uniqueId : login.Player);
+        void NoteLogin()
+        {
+            UserProfile.UserEmailId = emailId;
+            Settings.SetText(MailKey, emailId);
+            Settings.SetText(MailBeforeKey, emailId);
+            if (next is NextPlayer.Returns or NextPlayer.Asked) FacebookManager.instance.ForgetAccount();
+        }
     }
 
     /// <summary>The account leads to whoever plays here now.</summary>

@@ -36,10 +36,43 @@ public sealed partial class DataBaseManager
         {
             var best = lstProfileData.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
             lstProfileData.Clear();
-            if (previousFacebookId == FacebookManager.DefaultId && (best is null || best.Unique_Id == UserProfile.uniqueId || !IsOfMailAccount)) FirstLogin(MeId, best);
-            else if (MeId != previousFacebookId) OtherAccount(best, ended);
-            else GoOn(MeId, best);
+            // The face that was here before: if its player has several rows, they become one.
+            if (MeId == previousFacebookId) GoOn(MeId, best?.Unique_Id ?? "");
+            else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", lead => TakeFace(MeId, previousFacebookId, lead, best));
         }, _ => DisableCommonSync(false));
+    }
+
+    /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
+    private sealed record Lead(string Player, AccountState State);
+
+    /// <summary>Where an account leads. Any row may have ended since its id was written down.</summary>
+    private static async Task<Lead> Follow(AccountRows rows, string id, string present, IReadOnlyList<string> left)
+    {
+        if (id.Length == 0) return new Lead("", AccountState.New);
+        if (id == present) return new Lead(id, AccountState.Present);
+        var player = await rows.Find(id).ConfigureAwait(false);
+        if (player is not null && present.Length > 0 && player == await rows.Find(present).ConfigureAwait(false)) return new Lead(player, AccountState.Present);
+        return await rows.FindAmong(left, player ?? id).ConfigureAwait(false) is { } known ? new Lead(known, AccountState.Left)
+            : player is null ? new Lead(id, AccountState.New) : new Lead(player, AccountState.Known);
+    }
+
+    private void Follow(string id, Action<Lead> then)
+    {
+        if (id.Length == 0 && (NextPlayers.IsGuest || UserProfile.uniqueId.Length > 0))
+        {
+            then(new Lead("", AccountState.New));
+            return;
+        }
+
+        // Without theirs, whoever leaves could not be found again.
+        if (WaitsForId(() => Follow(id, then))) return;
+        var (present, left) = (UserProfile.uniqueId, LeavingPlayer.Players);
+        Online.Ask("see where the account leads", services => Follow(new AccountRows(services.Tables), id, present, left), answer =>
+        {
+            if (this == null) return;
+            if (answer.Value is { } lead) then(lead);
+            else DisableCommonSync(false);
+        });
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
@@ -49,30 +82,54 @@ public sealed partial class DataBaseManager
         CheckIfUserProfileExist(MeId, UserProfile.previousFacebookId);
     }
 
-    /// <summary>What was reached here without an account becomes part of it.</summary>
-    private void FirstLogin(string account, UsersProfileData? best)
+    /// <param name="account">The face that has logged in.</param>
+    /// <param name="before">The one that was here.</param>
+    /// <param name="lead">Where it leads.</param>
+    /// <param name="best">Its best row, if the cloud has one.</param>
+    private void TakeFace(string account, string before, Lead lead, UsersProfileData? best)
     {
-        if (best is not null)
+        var next = NextPlayers.After(lead.State);
+        if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse(before)))
+        {
+            UploadOnceMore(() =>
+            {
+                if (!HandOver(lead.Player, best?.Gold ?? 0, TalLogout))
+                {
+                    FacebookManager.instance.TakeBackLogin();
+                    return;
+                }
+
+                EndLookUp();
+                GetUserProfileData(UserProfile.uniqueId);
+            });
+            return;
+        }
+
+        if (next == NextPlayer.Joins)
         {
             Settings.SetInt(FirstAccountKey, 1);
             shouldUpdateInAppData = true;
-            EndEvents();
+            // The account's own go on.
+            if (best?.LastUnlockedLevel > UserProfile.LastUnlokedLevel) EndEvents();
         }
-        else if (Settings.GetInt(GiftTakenKey) == 0)
+        else if (lead.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0)
         {
             UserProfile.AddCurrency(GiftOfFirstLogin, false, UserProfile.FreeGoldType, null);
         }
 
-        GoOn(account, best);
+        GoOn(account, best?.Unique_Id ?? "");
     }
 
-    private void GoOn(string account, UsersProfileData? best)
+    /// <summary>Who comes with a new face is asked where it can be the one who plays here: without a face, and logged in by e-mail.</summary>
+    private static bool IsSomebodyElse(string before) => before != FacebookManager.DefaultId || UserProfile.UserEmailId == None || FacebookManager.IsSomebodyElse;
+
+    private void GoOn(string account, string row)
     {
         EndLookUp();
         SetLocalLevelsFbId(account);
-        if (best is not null || UserProfile.uniqueId.Length == 0)
+        if (row.Length > 0 || UserProfile.uniqueId.Length == 0)
         {
-            GetUserProfileData(best?.Unique_Id ?? "");
+            GetUserProfileData(row);
             return;
         }
 
@@ -81,25 +138,33 @@ public sealed partial class DataBaseManager
         DisableCommonSync(false);
     }
 
-    /// <summary>Somebody else plays from now on. The one before keeps everything, here and in the cloud.</summary>
-    private void OtherAccount(UsersProfileData? best, IReadOnlyList<string> ended) => UploadOnceMore(() =>
+    /// <summary>
+    /// Somebody else plays from now on. The one before keeps everything, here and in the cloud. All in one frame, so that a game that ends
+    /// here has changed hands wholly or not at all.
+    /// </summary>
+    /// <param name="player">Who comes; empty for somebody new.</param>
+    /// <param name="coins">Theirs, as far as the cloud has told.</param>
+    /// <param name="note">Writes down which account is logged in.</param>
+    /// <returns>False if what lies here cannot be kept: then nothing has changed.</returns>
+    private bool HandOver(string player, int coins, Action note)
     {
-        // What they left here may lie under the id of a row that has ended since: it leads on to the best one.
-        var player = best?.Unique_Id ?? "";
-        if (LeavingPlayer.Players is var left && !left.Contains(player)) player = ended.FirstOrDefault(left.Contains) ?? player;
-        HandOver(player, best?.Gold ?? 0);
-        TalLogout();
-        // In the same frame, so that a game that ends here has changed hands wholly or not at all.
-        EndLookUp();
-        GetUserProfileData(UserProfile.uniqueId);
-    });
+        // First: what closes may still pay whoever has opened it.
+        StackManager.instance.CloseAllBut(FriendsDoor.Connection);
+        var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
+        if (!LeavingPlayer.KeepFiles(guest))
+        {
+            DisableCommonSync(false);
+            StackManager.instance.ShowMessage("txt_error", "msg_savingStopped", true);
+            return false;
+        }
 
-    private void HandOver(string player, int coins)
-    {
+        note();
         FacebookManager.instance.isUserChanged = true;
         ClearAllLists(player, coins);
+        if (isGuest) Settings.SetText(JoiningKey, guest);
         TellUserChanged(true);
         if (player.Length == 0) RemoveCognitoId();
+        return true;
     }
 
     private static void EndLookUp()

@@ -35,7 +35,14 @@ public sealed class TalSignupScreen : TalScreen
     public void CheckSignup()
     {
         if (!IsEmail(Typed(EmailText))) return;
-        if (Typed(PasswordText) == Typed(ConfirmPasswordText)) Ask(() => Cloud.CheckIfEmailExists(Typed(EmailText), Typed(PasswordText)));
-        else Say("txt_wrongpassword");
+        if (Typed(PasswordText) != Typed(ConfirmPasswordText)) Say("txt_wrongpassword");
+        // Whoever is logged in makes the account for themselves.
+        else if (NextPlayers.After(AccountState.New) == NextPlayer.Same || UserProfile.UserEmailId != DataBaseManager.None || FacebookManager.instance.isUserLoggedIn()) SignUp(false);
+        else LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
+        {
+            if (this != null && isSame is { } known) SignUp(!known);
+        });
     }
+
+    private void SignUp(bool isSomebodyElse) => Ask(() => Cloud.CheckIfEmailExists(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
 }

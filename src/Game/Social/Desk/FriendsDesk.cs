@@ -68,7 +68,15 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     public void LogOut()
     {
         (me, isRead) = (null, true);
-        if (FilePath is { } path) File.Delete(path);
+        try
+        {
+            if (FilePath is { } path) File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On a locked disk the next start finds the account again.
+            Log.Warn($"{FileName} cannot be deleted: {e.Message}");
+        }
     }
 
     public Task<IReadOnlyList<Person>> Friends() => Task.FromResult(Me is { } known ? world.People.FriendsOf(known.Id) : []);

@@ -12,13 +12,20 @@ public sealed class LogInWindow : ServiceWindow
     private const int FaceCount = 220;
 
     private Action<Person?>? end;
+
+    /// <summary>Hears whether it is whoever plays here, if nothing else is asked; none if the player changed their mind.</summary>
+    private Action<bool?>? told;
+
     private IReadOnlyList<KnownPerson> known = [];
     private KnownPerson? asked;
     private Person? newcomer;
     private int face;
 
-    /// <summary>Somebody has logged in on this device before: another login changes whose road it shows.</summary>
-    private static bool HasOwner => FacebookManager.instance.MeId != FacebookManager.DefaultId;
+    /// <summary>Whoever plays here has a face: they find their way back by it.</summary>
+    private static bool HasFace => FacebookManager.instance.MeId != FacebookManager.DefaultId;
+
+    /// <summary>As whom the player is known who plays here.</summary>
+    private static string PresentName => LeagueManager.HasOwnName ? UserProfile.instance.GetUserName(false) : HasFace ? FacebookManager.NameBefore : DataBaseManager.LastMail;
 
     /// <summary>A person without a number is a new one; none: the player changed their mind.</summary>
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> end)
@@ -28,12 +35,22 @@ public sealed class LogInWindow : ServiceWindow
         window.Show();
     }
 
+    /// <summary>Only asks whether it is still the one who plays here. A new road begins for all others.</summary>
+    internal static void AskWhetherSame(string address, Action<bool?> told)
+    {
+        var window = Make<LogInWindow>("LogIn");
+        (window.newcomer, window.told) = (new Person("", address, Faces.Unknown), told);
+        foreach (var part in window.Object.Children) part.SetActive(false);
+        window.Show();
+        window.AskWhetherSame();
+    }
+
     protected override void OnCreate()
     {
         face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
         ShowFace();
         // The name that the player has chosen for the tournaments.
-        if (!HasOwner && UserProfile.instance != null && LeagueManager.HasOwnName) Object.Require("Window/input-name").Require<InputField>().Text = UserProfile.instance.GetUserName(false);
+        if (!HasFace && UserProfile.instance != null && LeagueManager.HasOwnName) Object.Require("Window/input-name").Require<InputField>().Text = UserProfile.instance.GetUserName(false);
         var template = Object.Require("Window/known/content/template");
         foreach (var one in known)
         {
@@ -80,48 +97,70 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>Nobody loses their road unasked: on a device that has been played on, a new player begins anew.</summary>
     private void Welcome()
     {
-        if (!HasOwner)
-        {
-            End(newcomer);
-            return;
-        }
+        if (NextPlayers.After(AccountState.New) == NextPlayer.Same) End(newcomer);
+        // Without a face of their own it may be the one who plays here.
+        else if (!HasFace && UserProfile.UserEmailId != DataBaseManager.None) AskWhetherSame();
+        else WarnOfNewRoad();
+    }
 
+    private void AskWhetherSame()
+    {
+        asked = null;
+        ShowQuestion(Faces.Own, "txt_joinOwn", PresentName, UserProfile.LastUnlokedLevel);
+    }
+
+    private void WarnOfNewRoad()
+    {
         var notice = Object.Require("anew");
         notice.Require("Window/img-face").Require<ImageView>().Sprite = newcomer!.Picture;
         notice.SetActive(true);
+        // There is no old face to tap.
+        if (!HasFace) notice.Require("Window/txt-anew").Require<TextView>().Text = TextOf("txt_joinOtherMail", newcomer!.Name, 1);
         Open(notice);
     }
 
-    public void OnBeginAnew() => End(newcomer);
+    public void OnBeginAnew() => End(newcomer, false);
 
-    public void OnStay() => Object.Require("anew").SetActive(false);
+    public void OnStay()
+    {
+        Object.Require("anew").SetActive(false);
+        if (told is not null) End(null);
+    }
 
     private void Ask(KnownPerson person)
     {
         asked = person;
+        var words = person.Person.Id == FacebookManager.instance.MeId ? "txt_joinOwn"
+            : NextPlayers.After(AccountState.Known) == NextPlayer.Returns ? HasFace ? "txt_joinOther" : "txt_joinOtherMail"
+            : person.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
+        ShowQuestion(PictureOf(person.Person), words, person.Person.Name, person.Level);
+    }
+
+    private void ShowQuestion(string picture, string words, string name, int level)
+    {
         var question = Object.Require("join");
-        question.Require("Window/img-face").Require<ImageView>().Sprite = PictureOf(asked.Person);
-        var words = HasOwner ? asked.Person.Id == FacebookManager.instance.MeId ? "txt_joinOwn" : "txt_joinOther"
-            : DataBaseManager.IsOfMailAccount ? "txt_joinOtherMail"
-            : asked.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
-        var text = LocaleManager.instance.GetFormattedTextFromID(words, new TextFormation("###", asked.Person.Name));
-        question.Require("Window/txt-join").Require<TextView>().Text = text.Replace("##", Math.Max(asked.Level, 1).ToString(), StringComparison.Ordinal);
+        question.Require("Window/img-face").Require<ImageView>().Sprite = picture;
+        question.Require("Window/txt-join").Require<TextView>().Text = TextOf(words, name, level);
         question.SetActive(true);
         Open(question);
     }
 
-    public void OnMe() => End(asked?.Person);
+    private static string TextOf(string words, string name, int level) =>
+        LocaleManager.instance.GetFormattedTextFromID(words, new TextFormation("###", name)).Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
+
+    public void OnMe() => End(asked?.Person ?? newcomer, true);
 
     public void OnNotMe()
     {
         Object.Require("join").SetActive(false);
-        if (newcomer is not null) Welcome();
+        if (asked is null) WarnOfNewRoad();
+        else if (newcomer is not null) Welcome();
     }
 
     public override void OnClose()
     {
         if (Object.Require("anew").ActiveSelf) OnStay();
-        else if (Object.Require("join").ActiveSelf) Object.Require("join").SetActive(false);
+        else if (Object.Require("join").ActiveSelf && told is null) Object.Require("join").SetActive(false);
         else End(null);
     }
 
@@ -135,11 +174,15 @@ public sealed class LogInWindow : ServiceWindow
 
     private static string PictureOf(Person person) => PictureCatalog.Exists(person.Picture) ? person.Picture : "avatar";
 
-    private void End(Person? person)
+    /// <param name="person">Who logs in; none: the player changed their mind.</param>
+    /// <param name="isSame">They have been asked whether they are the one who plays here.</param>
+    private void End(Person? person, bool? isSame = null)
     {
-        var told = end;
-        end = null;
+        var (tellPerson, tellAnswer) = (end, told);
+        (end, told) = (null, null);
         Destroy(Object);
-        told?.Invoke(person);
+        if (tellPerson is not null) FacebookManager.IsSomebodyElse = isSame == false;
+        tellPerson?.Invoke(person);
+        tellAnswer?.Invoke(isSame);
     }
 }

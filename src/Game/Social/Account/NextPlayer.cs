@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What is known of an account that somebody logs in to. The first that fits counts.</summary>
+internal enum AccountState
+{
+    /// <summary>It leads to whoever plays here.</summary>
+    Present,
+
+    /// <summary>Its player has left something on this device.</summary>
+    Left,
+
+    /// <summary>Only the cloud knows its player.</summary>
+    Known,
+
+    /// <summary>Nobody has played with it yet.</summary>
+    New,
+}
+
+/// <summary>Who plays after a login. All ways in ask here: by face or by e-mail, signing up, and the window that warns of a new road.</summary>
+internal enum NextPlayer
+{
+    /// <summary>Whoever plays here goes on.</summary>
+    Same,
+
+    /// <summary>What was reached here without an account becomes part of the account's progress.</summary>
+    Joins,
+
+    /// <summary>The account's player takes over, and goes on with theirs.</summary>
+    Returns,
+
+    /// <summary>Only the player knows whether it is still them. If not, somebody takes over and begins anew.</summary>
+    Asked,
+}
+
+internal static class NextPlayers
+{
+    /// <summary>
+    /// Whoever plays here has never had an account. One that they have logged out of is still theirs, and while a login is on its way
+    /// the face before it counts.
+    /// </summary>
+    internal static bool IsGuest => !DataBaseManager.IsOfMailAccount && FacebookManager.instance.FaceBefore == FacebookManager.DefaultId;
+
+    internal static NextPlayer After(AccountState account) => (account, IsGuest) switch
+    {
+        (AccountState.Present, _) or (AccountState.New, true) => NextPlayer.Same,
+        (AccountState.Known, true) => NextPlayer.Joins,
+        (AccountState.New, false) => NextPlayer.Asked,
+        _ => NextPlayer.Returns,
+    };
+}

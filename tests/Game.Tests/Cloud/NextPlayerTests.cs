@@ -1,0 +1,220 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>Whoever logs in on a shared device, after whomever: everybody finds what is theirs, and nobody plays another one's progress.</summary>
+public sealed class NextPlayerTests : DevicesTest
+{
+    private const string Secret = "four and 4", Shared = "shared";
+
+    protected override bool TakesCloudTables => false;
+
+    /// <summary>An account by face or by e-mail, with what its player has reached.</summary>
+    private sealed record Player(string Name, bool HasFace)
+    {
+        public Person Face { get; } = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", Name, "neighbour-1");
+
+        public string Address => $"{Name}@mail.com";
+    }
+
+    private static (int Level, int Hammers) State => (UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+
+    private void LogIn(Player who)
+    {
+        if (who.HasFace)
+        {
+            FacebookManager.instance.Logout();
+            Online.Switches.LogsInAs = who.Face;
+            FacebookManager.instance.Login();
+        }
+        else Gateway.GetUserDataWithEmail(who.Address, Secret);
+        Stage.Run(3);
+        Sync();
+    }
+
+    private void SignUp(Player who, bool isSomebodyElse = false)
+    {
+        Gateway.CheckIfEmailExists(who.Address, Secret, isSomebodyElse);
+        Stage.Run(1);
+        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.To == who.Address && letter.Link.Length > 0).Link).Result);
+    }
+
+    private static void LogOut()
+    {
+        FacebookManager.instance.Logout();
+        Gateway.TalLogout();
+    }
+
+    /// <summary>Plays with an account of their own until there.</summary>
+    private void Reach(Player who, int level, int hammers)
+    {
+        Sync();
+        if (!who.HasFace) SignUp(who);
+        LogIn(who);
+        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
+        Profile.SetPowerCount(PowerIds.Hammer, hammers, false);
+        Sync();
+    }
+
+    public static IEnumerable<object[]> Pairs => Enumerable.Range(0, 16).Select(one => new object[] { (one & 8) != 0, (one & 4) != 0, (one & 2) != 0, (one & 1) != 0 });
+
+    [Theory]
+    [MemberData(nameof(Pairs))]
+    public void Two_players_take_turns(bool firstHasFace, bool secondHasFace, bool isKnown, bool logsOut)
+    {
+        var (ann, ben) = (new Player("ann", firstHasFace), new Player("ben", secondHasFace));
+        if (isKnown)
+        {
+            Play("other");
+            Reach(ben, 3, 4);
+        }
+
+        Play(Shared);
+        Reach(ann, 5, 9);
+        var id = UserProfile.uniqueId;
+        if (logsOut) LogOut();
+        // Who is new and comes by e-mail has signed up here, and said that they are somebody else.
+        if (!isKnown && !secondHasFace) SignUp(ben, true);
+        // A new face can be that of somebody who is logged in by e-mail: they are asked, and here nobody answers.
+        var isSame = !isKnown && secondHasFace && !firstHasFace && !logsOut;
+        LogIn(ben);
+        Assert.Equal(isSame ? (5, 9) : (isKnown ? 3 : 1, 2), State);
+        Assert.Equal(isSame, id == UserProfile.uniqueId);
+        if (isSame) return;
+        Profile.SetPowerCount(PowerIds.Hammer, 7, false);
+        for (var turn = 0; turn < 2; turn++)
+        {
+            if (logsOut) LogOut();
+            LogIn(ann);
+            Assert.Equal((5, 9, id), (UserProfile.LastUnlokedLevel, State.Hammers, UserProfile.uniqueId));
+            if (logsOut) LogOut();
+            LogIn(ben);
+            Assert.Equal((isKnown ? 3 : 1, 7), State);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Somebody_who_signs_up_after_a_logout_goes_on_or_begins_anew(bool isSomebodyElse)
+    {
+        Play(Shared);
+        Reach(new Player("ann", true), 5, 9);
+        LogOut();
+        var ben = new Player("ben", false);
+        SignUp(ben, isSomebodyElse);
+        LogIn(ben);
+        Assert.Equal(isSomebodyElse ? (1, 2) : (5, 9), State);
+        Win(300);
+        Sync();
+        var id = UserProfile.uniqueId;
+        Play("other");
+        Sync();
+        LogIn(ben);
+        Assert.Equal((id, isSomebodyElse ? 2 : 6), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel));
+    }
+
+    /// <summary>Who has never had an account joins theirs, or the one they begin with; what they had left here before is there again.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_guest_brings_their_progress_along(bool hasFace, bool isAhead)
+    {
+        Play(Shared);
+        var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
+        Reach(ann, 3, 9);
+        LogOut();
+        LogIn(ben);
+        // Ben has all of his erased. The device is nobody's then.
+        Erase();
+        Assert.Equal((1, 2), State);
+        Sync();
+        for (var won = 0; won < (isAhead ? 4 : 1); won++) Win(400, 2);
+        UserProfile.AddCurrency(50, false, "Purchased", null);
+        LogIn(ann);
+        Sync();
+        Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelData(1, "")!.LevelScore));
+        Assert.True(UserProfile.GetPurchasedGold() >= 50);
+        Assert.Equal(hasFace ? ann.Face.Id : FacebookManager.DefaultId, FacebookManager.instance.MeId);
+        LogIn(ben);
+        Assert.Equal(1, State.Level);
+        LogIn(ann);
+        Assert.Equal((isAhead ? 5 : 3, 9), State);
+    }
+
+    private void Erase()
+    {
+        PlayerErasure.Begin();
+        var folder = Stage.DataFolder!;
+        Stage.Dispose();
+        Assert.True(PlayerErasure.Finish(folder));
+        Play(Shared);
+    }
+
+    /// <summary>One wish, while two others play: only its player is reminded and erased, also when they are away on the day.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_asked_is_erased(bool isAway)
+    {
+        var ends = 0;
+        Play(Shared);
+        var (ann, ben) = (new Player("ann", true), new Player("ben", false));
+        Reach(ann, 3, 9);
+        SignUp(ben, true);
+        LogOut();
+        LogIn(ben);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Assert.True(ErasureRequest.IsPending);
+        LogIn(ann);
+        Assert.False(ErasureRequest.IsPending);
+        if (!isAway) LogIn(ben);
+        Assert.Equal(!isAway, ErasureRequest.IsPending);
+        Time.Advance(9 * 24 * 3600);
+        PlayAgain();
+        PlayerErasure.StartAgain = () => ends++;
+        ErasureRequest.Instance.Watch();
+        Stage.Run(2);
+        Assert.Equal(isAway ? 0 : 1, ends);
+        if (!isAway) Erase();
+        var left = Path.Combine(Stage.DataFolder!, "left");
+        Assert.Equal(isAway ? 0 : 1, Directory.Exists(left) ? Directory.GetDirectories(left).Length : 0);
+        LogIn(ann);
+        Assert.Equal((3, 9), State);
+    }
+
+    /// <summary>A file lies where the folder belongs in which leaving players are kept.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_takes_over_while_nothing_can_be_kept(bool hasFace)
+    {
+        Play("other");
+        var (ann, ben) = (new Player("ann", true), new Player("ben", hasFace));
+        Reach(ben, 3, 4);
+        Play(Shared);
+        Reach(ann, 5, 9);
+        var id = UserProfile.uniqueId;
+        File.WriteAllText(Path.Combine(Stage.DataFolder!, "left"), "");
+        for (var turn = 0; turn < 2; turn++)
+        {
+            LogIn(ben);
+            Assert.Equal((id, (5, 9), ann.Face.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
+            PlayAgain();
+            FacebookManager.instance.StartUp();
+            Stage.Run(3);
+        }
+
+        Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
+        File.Delete(Path.Combine(Stage.DataFolder!, "left"));
+        LogIn(ben);
+        Assert.Equal((3, 2), State);
+        LogIn(ann);
+        Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
+    }
+}

@@ -1,0 +1,69 @@
+using Pelloria.Engine;
+using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>Somebody else logs in while the player is in the middle of something: it is over, and nothing of it reaches the next one.</summary>
+public sealed class OpenWindowsTests : WindowPlayTest
+{
+    private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"), Ben = new("700000000000002", "Ben", "neighbour-2");
+
+    private void LogIn(Person who)
+    {
+        FacebookManager.instance.Logout();
+        Online.Switches.LogsInAs = who;
+        StackManager.instance.SpawnUIScreen("Facebook-Connection", false);
+        Stage.Run(8);
+    }
+
+    [Theory]
+    [InlineData("level")]
+    [InlineData("pause")]
+    [InlineData("rescue")]
+    [InlineData("lost")]
+    [InlineData("won")]
+    [InlineData("boosts")]
+    [InlineData("shop")]
+    public void What_is_open_is_closed_first(string open)
+    {
+        OpenMap(12, 40, 4);
+        LogIn(Ann);
+        ToMap();
+        switch (open)
+        {
+            case "boosts":
+                OpenLevelWindow();
+                break;
+            case "shop":
+                StackManager.instance.SpawnUIScreen("ShopScreen", false);
+                break;
+            default:
+                StartLevel();
+                break;
+        }
+
+        if (open == "pause") StackManager.instance.OnBackButtonPressed(true);
+        if (open is "rescue" or "lost") Lose();
+        if (open == "lost")
+        {
+            StackManager.instance.OnBackButtonPressed(true);
+            Until(() => Top == "LevelFail");
+        }
+
+        if (open == "won") Win(3, 400);
+        Stage.Run(1);
+        var (level, coins, lives) = (UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance, Lives.livesCount);
+        LogIn(Ben);
+        Assert.Equal((1, 5, 0), (UserProfile.LastUnlokedLevel, Lives.livesCount, UserProfile.CurrencyBalance));
+        ToMap();
+        Stage.Run(5);
+        Assert.Equal([ScreenNames.EpisodeScreen], StackManager.instance.GameWindowStack.Select(one => one.Name));
+        Assert.True(GamePlay.instance == null && InputController.canInput && EpisodeScreen.instance!.Object.ActiveInTree);
+        StartLevel();
+        Assert.Equal((1, "GamePlay"), (UserProfile.CurrentLevel, Top));
+        LogIn(Ann);
+        Assert.Equal((level, coins, lives), (UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance, Lives.livesCount));
+    }
+}
