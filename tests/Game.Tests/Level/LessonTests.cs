@@ -150,6 +150,36 @@ public sealed class LessonTests : BoardTest
         Assert.Contains(board._BlockList.SelectMany(row => row), cell => cell._Candy!.Require<FrameAnimation>().IsPlaying);
     }
 
+    /// <summary>The swap comes in the first moment that takes one, before the panels have gone away.</summary>
+    [Theory]
+    [InlineData("7", false)]
+    [InlineData("7", true)]
+    public void After_a_quick_last_swap_panels_and_boosts_come(string level, bool waits)
+    {
+        GameStart.OpenLevel(level);
+        Until(() => GameProcess.instance != null);
+        GameProcess.instance!.powerDetails.Add(new PowerDetails(PowerIds.Rainbow, 2, false, 0, true, false, 0, false));
+        Until(() => Stage.FindFirst<ReadHelp>() != null);
+        if (waits) Stage.Run(1);
+        var (player, moves) = (new SimplePlayer(Stage, new Random(1)), Screen.moveCount);
+        Until(() =>
+        {
+            player.Act();
+            return Stage.FindFirst<ReadHelp>() == null;
+        });
+        Until(() => Screen.moveCount < moves && Screen.TakesTouches);
+        Stage.Run(6);
+        Assert.Equal((Vector2.Zero, Vector3.One), (Screen.PowerPanelBottom!.Parent!.AnchoredPosition, Screen.SettingsPanel!.LocalScale));
+        Assert.False(InputController.instance.isHelpOn);
+        Assert.Equal(1, GamePlay.instance!._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb)));
+    }
+
+    private void Until(Func<bool> reached)
+    {
+        for (var wait = 0; wait < 1800 && !reached(); wait++) Stage.Step();
+        Assert.True(reached());
+    }
+
     [Fact]
     public void The_next_step_waits_for_the_end_of_the_move()
     {

@@ -54,7 +54,7 @@ public partial class ReadHelp : Component
         helpRoot.Add<SortingGroup>().SortingOrder = 1;
         StartHelp();
         DataBaseManager.instance.EnableAllowTouch();
-        CallLater(nameof(AddHidePower), PanelDelay);
+        if (!isOver) CallLater(nameof(AddHidePower), PanelDelay);
     }
 
     // ---- A step ----
@@ -132,6 +132,8 @@ public partial class ReadHelp : Component
     public void finishThisHelp()
     {
         if (isOver) return;
+        // Panels and chosen boosts come when what hides them goes; a quick swap is made before it is there.
+        if (helpRoot != null && helpRoot.Get<PowerHide>() == null) AddHidePower();
         PutEverythingBack();
         // The clock of the level waits for the end of the lesson.
         if (Board != null) Board.startTimer();
