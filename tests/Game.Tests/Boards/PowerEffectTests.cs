@@ -50,6 +50,23 @@ public sealed class PowerEffectTests : BoardTest
         Assert.True(GameProcess.instance!.UsePower(PowerIds.Bomb, At("3,3"), false));
     }
 
+    /// <summary>A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does.</summary>
+    [Theory]
+    [InlineData("ring", "", CellCode.LastVacantStone, false)]
+    [InlineData("bombring", "", CellCode.LastVacantStone, false)]
+    [InlineData("ring", "", 29, true)]
+    [InlineData("ring", "stick 2,2 2,3", CellCode.LastVacantStone, false)]
+    [InlineData("ring", "stick 2,2 2,3 1", CellCode.LastVacantStone, true)]
+    public void The_bomb_is_kept_in_the_middle_of_a_large_cake(string cake, string stick, int code, bool isTaken)
+    {
+        var board = BuildAround("5", CellCode.Plain, $"large {cake} 1,1 shape=2 colours=2,3 counts=3,2\n{stick}");
+        At("2,2")._BlockType = code;
+        var before = Look(board) + board.groupOfStick.Count;
+        Assert.Equal(isTaken, Use(PowerIds.Bomb, At("2,2")));
+        Assert.Equal(isTaken, before != Look(board) + board.groupOfStick.Count);
+        Assert.True(GameProcess.instance!.UsePower(PowerIds.Bomb, At("1,1"), false));
+    }
+
     private static readonly int[] Powers = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.CookieKid];
 
     private bool Use(int power, BlockManager cell)

@@ -19,11 +19,14 @@ public partial class GamePlay
         return -1;
     }
 
+    /// <summary>Rings collect candies and take no damage; what still lies on them does.</summary>
+    private bool IsOpenRing(BlockManager cell) =>
+        cell._BlockType == LastVacantStone && (GroupOf(ringggBlocksList, cell) >= 0 || GroupOf(newringggBlocksList, cell) >= 0);
+
     /// <summary>The last cover over a vacant cell: it is part of a shape, or a plain stone.</summary>
     private void HitShape(BlockManager cell, bool fromMatch)
     {
-        // These collect candies and take no damage.
-        if (GroupOf(ringggBlocksList, cell) >= 0 || GroupOf(newringggBlocksList, cell) >= 0) return;
+        if (IsOpenRing(cell)) return;
         if (GroupOf(coneBlocks, cell) is >= 0 and var cone) HitCone(cone, cell);
         else if (GroupOf(iceCreamBlocksList, cell) is >= 0 and var popsicle) HitOnce(popsicle, doneIceCreams, completedIceCream, () => HitPopsicle(popsicle));
         else if (GroupOf(ringggWormBlocksList, cell) is >= 0 and var worm) HitOnce(worm, doneBiGWorms, completedBigWorms, () => HitBigWorm(worm));

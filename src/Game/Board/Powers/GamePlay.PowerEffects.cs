@@ -18,8 +18,8 @@ public partial class GamePlay
     internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
         && (instance!.CanBeStruck(cell) || NeighboursOf(cell).Any(instance.CanBeStruck));
 
-    private bool CanBeStruck(BlockManager cell) => cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)
-        || groupOfStick.Exists(stick => stick._FirstBlock == cell || stick._SecondBlock == cell);
+    private bool CanBeStruck(BlockManager cell) => groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
+        || (!IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)));
 
     /// <summary>The sweet bomb bursts with everything around it.</summary>
     public IEnumerator<Wait> OnWrapPower(BlockManager b)
