@@ -101,6 +101,41 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((0, 0, ""), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus(), string.Join(' ', seen)));
     }
 
+    /// <summary>"Level 21", tapped before the map has shown the new crown.</summary>
+    [Theory]
+    [InlineData(0, 1, GameRewardType.Stripe)]
+    [InlineData(2, 2, GameRewardType.RocketBoxPower)]
+    public void The_next_level_goes_by_the_crown_just_won(int shown, int crown, GameRewardType gift)
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        if (shown > 0) Settings.SetText("TrophyStatus", $"{shown}_19");
+        Trophies.TrophyStatusCount = shown;
+        StartLevel();
+        Win(stars: 2, score: 100);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        UserProfile.SetCurrentLevel(21);
+        StartLevel();
+        Assert.Equal((shown, (int)gift), (Trophies.TrophyStatusCount, GameProcess.instance!.TrophyPowerDetails[0].power_id));
+        Play.StartRoutine(nameof(GamePlay.PlaceTrophyPowers));
+        Stage.Run(1.5f);
+        Assert.Equal($"{crown}", Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name);
+        Until(() => !Play.Busy.Any && InputController.canInput);
+
+        Screen.OnQuitButtonPressed();
+        Stage.Run(1);
+        Assert.Equal($"{crown}", ShownCrown("Window/TrophyContent/Trophy"));
+        Tap("btn-keep-playing");
+        Until(() => Top == ScreenNames.GamePlay);
+        Lose();
+        Assert.Equal($"{crown}", ShownCrown("MainContent/Content/Top-Content/Trophy-Content/Trophy"));
+        Assert.Equal($"{crown}", ShownCrown("MainContent/Scroll View/Viewport/Content/Trophy/bg/Trophy"));
+
+        static string ShownCrown(string place) => Window.Require(place) is { ActiveInTree: true } crowns ? crowns.Children.Single(part => part.ActiveSelf).Name : "";
+    }
+
     /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>
     private List<string> TapThrough()
     {

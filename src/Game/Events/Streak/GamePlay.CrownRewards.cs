@@ -35,7 +35,7 @@ public partial class GamePlay
         ShuffleGenericList(places);
         StartRoutine(BlackBgAnimForButterfly1(2.2f));
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: new Vector3(0, -1.3f, -5));
-        var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(false).ToString(CultureInfo.InvariantCulture);
+        var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)
             foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
         StartClip(GamePlaySounds.instance.Trophy_appear_1);

@@ -65,14 +65,14 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     // ---- The row of wins ----
 
-    /// <summary>What the crown brings that the map has shown last.</summary>
-    public List<RewardDetails> CurrentRewards => RewardsOf(Math.Max(GetCurrentTrophyNO(false), 1));
+    /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
+    public List<RewardDetails> CurrentRewards => RewardsOf(GetCurrentTrophyNO(true));
 
     /// <param name="crown">1 to 3.</param>
     public List<RewardDetails> RewardsOf(int crown) => CurrentTournamentDetails.reward.ElementAtOrDefault(crown - 1) ?? [];
 
     /// <summary>The level being played can end the player's row of wins.</summary>
-    public bool isTrophyProgressStart => isTrophyRunning && IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && TrophyStatusCount > 0
+    public bool isTrophyProgressStart => isTrophyRunning && IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
         && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
 
     /// <summary>The row of wins pays at the level being played, or about to be: the first one after those that have counted.</summary>

@@ -81,7 +81,8 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(18);
         StartLevel();
-        (Trophy_Timer.Instance.TrophyTime, TrophyTournamentManager.Instance.TrophyStatusCount) = (1000, wins);
+        Trophy_Timer.Instance.TrophyTime = 1000;
+        if (wins > 0) Settings.SetText("TrophyStatus", $"{wins}_17");
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Assert.Equal("QuitConfirm-Level", Top);

@@ -70,14 +70,13 @@ public sealed class QuitConfirmLevel : Component, IWindow
     /// <summary>Only a new level ends a row of wins.</summary>
     private void ShowCrown()
     {
-        var (trophies, level, last) = (TrophyTournamentManager.Instance, UserProfile.CurrentLevel, UserProfile.LastUnlokedLevel);
-        var isAtStake = UserProfile.RunningEvent.Length == 0 && last > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level
-            && Trophy_Timer.Instance.TrophyTime > 0 && trophies.TrophyStatusCount >= 1 && level > trophies.GetLastTrophyLevel() && level >= last;
+        var trophies = TrophyTournamentManager.Instance;
+        var isAtStake = trophies.DoesCrownPay;
         if (MainContent != null) MainContent.SetActive(!isAtStake);
         if (TrophyContent == null) return;
         TrophyContent.SetActive(isAtStake);
         if (!isAtStake) return;
-        var crown = TrophyTournamentManager.CrownOf(trophies.TrophyStatusCount).ToString(CultureInfo.InvariantCulture);
+        var crown = trophies.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
         foreach (var part in TrophyContent.Require("Trophy").Children) part.SetActive(part.Name == crown);
     }
 }

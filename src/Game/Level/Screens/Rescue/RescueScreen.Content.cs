@@ -36,7 +36,7 @@ public sealed partial class RescueScreen
         if (theme.Length == 0 && TrophyTournamentManager.Instance.isTrophyProgressStart)
         {
             ShowTop(Trophy);
-            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCurrentTrophyNO(false)));
+            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCurrentTrophyNO(true)));
         }
         else if (theme.Length > 0 && !GamePlayUI.IsMapSpecial && TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5))
         {
