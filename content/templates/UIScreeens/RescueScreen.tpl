@@ -8,9 +8,10 @@ RescueScreen stretch tag={variant}
   + SoundSource clip=RescueBGSound loop
   use Interface/Shade
   MainContent stretch
-    "Scroll View" inactive center size=560,92
+    # Its lower edge lies behind the window.
+    "Scroll View" inactive center size=560,184 pivot=0.5,0.75
       + ImageView sprite=window-panel takesTouches=false
-      Viewport stretch margin=10,2,10,4
+      Viewport stretch margin=10,2,10,96
         + ClipArea
         + ScrollView content=Content
         Content center size=540,86
@@ -28,9 +29,12 @@ RescueScreen stretch tag={variant}
             bg stretch
               + ImageView sprite=stage-card takesTouches=false
               GiftBoxes stretch
-                repeat box=Wood,Silver,Gold
-                  {box} inactive center size=66,66
-                    + ImageView sprite=gift keepAspect takesTouches=false
+                Wood inactive center size=66,66
+                  + ImageView sprite=gift-wood keepAspect takesTouches=false
+                Silver inactive center size=66,66
+                  + ImageView sprite=gift-silver keepAspect takesTouches=false
+                Gold inactive center size=66,66
+                  + ImageView sprite=gift-gold keepAspect takesTouches=false
           use Interface/EventAtStake name=5_Level icon=crown
     use Interface/RescueContent name=Content height={nh} stage={ns} pivot=0.5,{np}
       Top-Content top size=520,{ns-60} pos=0,{-(ns+24)/2}
