@@ -174,23 +174,82 @@ public sealed class DailyGiftTests : WindowPlayTest
         for (var card = 1; card <= 9; card++) Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);
     }
 
+    /// <summary>Closing the window is no answer: whatever comes between, the bonus is there until it is claimed, and then never again.</summary>
     [Theory]
-    [InlineData(true, 1)]
-    // Closing the window declines it.
-    [InlineData(false, 0)]
-    public void A_bonus_is_claimed_or_declined_once(bool isClaimed, int hammers)
+    [InlineData("")]
+    [InlineData("close")]
+    [InlineData("close, close")]
+    [InlineData("close, kill")]
+    [InlineData("kill")]
+    [InlineData("close, next day, kill, close")]
+    public void A_bonus_waits_until_it_is_claimed_and_pays_once(string before)
     {
         OpenMap(40);
         UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0, false);
         Bonus.CheckForMegaBonus();
         DeviceClock.Advance(3 * 86400);
+        ToMap();
+        foreach (var step in before.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+        {
+            OpenCalendar();
+            if (step == "close") Tap("btn-close");
+            else if (step == "next day") DeviceClock.Advance(86400);
+            if (step == "kill") StartAgain();
+            ToMap();
+            Assert.Equal((3, 0), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        }
+
+        OpenCalendar();
+        var claim = Window.Require("Window/btn-claim").Require<Button>();
+        Tap("btn-claim");
+        // In the frame of the tap: whoever closes the game now has it.
+        Assert.Equal((0, 1), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Until(() => InputController.canInput);
+        Window.Require<MegaBonus>().OnClaimClick(claim);
+        StartAgain();
+        ToMap();
+        OpenCalendar();
+        Assert.False(Window.Require("Window/btn-claim").ActiveSelf);
+        Assert.Equal((0, 1), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+    }
+
+    [Fact]
+    public void Bonuses_that_have_waited_come_one_after_the_other()
+    {
+        OpenMap(40);
+        Bonus.CheckForMegaBonus();
+        DeviceClock.Advance(15 * 86400);
+        ToMap();
+        List<int> got = [];
+        for (; Bonus.CurrentMegaBonus is > 0 and var due; ToMap())
+        {
+            got.Add(due);
+            OpenCalendar();
+            Tap("btn-claim");
+        }
+
+        Assert.Equal([3, 7, 14], got);
+    }
+
+    [Theory]
+    [InlineData(2, "3 days")]
+    [InlineData(23, "2 days")]
+    [InlineData(25, "47:00:00")]
+    [InlineData(70, "02:00:00")]
+    public void The_time_to_the_next_bonus_is_never_one_days(int hours, string expected)
+    {
+        OpenMap(40);
+        Bonus.CheckForMegaBonus();
+        ToMap();
+        UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - hours * 3600);
+        OpenCalendar(0);
+        Assert.Equal(expected, Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+    }
+
+    private void OpenCalendar(float wait = 1)
+    {
         StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
-        Stage.Run(1);
-        if (isClaimed) Tap("btn-claim");
-        Assert.Equal((isClaimed ? 3 : 0, hammers), (Settings.GetInt("CompletedBonus"), UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
-        Stage.Run(4);
-        StackManager.instance.OnBackButtonPressed(true);
-        Assert.Equal((3, 0, hammers), (Settings.GetInt("CompletedBonus"), Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Stage.Run(wait);
     }
 
     private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount)) + Settings.GetText(InfiniteEnergy.End);

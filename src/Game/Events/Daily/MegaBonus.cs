@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The bonus for coming back over many days: how far the player is, and the box of a day that has been reached. Closing it
-/// without opening the box declines it.
+/// without opening the box leaves the box for another time.
 /// </summary>
 public sealed class MegaBonus : OpeningBox, IWindow
 {
@@ -30,6 +30,8 @@ public sealed class MegaBonus : OpeningBox, IWindow
     public string drum_roll_Sound = "", bar_progress_Sound = "", bonusCompleted_Sound = "";
 
     private int due;
+
+    /// <summary>No box waits, or it has been claimed.</summary>
     private bool isSettled;
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
@@ -81,7 +83,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         float Share(int index, int day) => Math.Clamp((float)(day - days[index - 1]) / (days[index] - days[index - 1]), 0, 1);
     }
 
-    /// <summary>Reached, claimed, missed or still ahead.</summary>
+    /// <summary>Reached, claimed or still ahead. Missed are only those that somebody closed when that still declined them.</summary>
     private void DrawDay(int index, List<int> days)
     {
         if (PlaceOf(index) is not { } place) return;
@@ -104,8 +106,9 @@ public sealed class MegaBonus : OpeningBox, IWindow
     {
         if (isSettled || !this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
         var rewards = Rewards(Bonus.megaBonusDays.IndexOf(due));
+        isSettled = true;
         Settings.SetInt(ClaimedKey(due), 1);
-        Settle();
+        MegaBonusManager.Complete(due);
         RewardRow.Pay(rewards);
         if (btnClaim != null) btnClaim.SetActive(false);
         if (Object.audioSource() is { } drum) drum.Stop();
@@ -130,15 +133,8 @@ public sealed class MegaBonus : OpeningBox, IWindow
         return rewards.Count > 0 ? rewards : [new RewardDetails(GameRewardType.InfiniteLife, 1, 0)];
     }
 
-    private void Settle()
-    {
-        isSettled = true;
-        MegaBonusManager.Complete(due);
-    }
-
     void IWindow.OnClosed()
     {
-        if (!isSettled) Settle();
         if (Bonus.ShowDailyBonus) StackManager.instance.SpawnUIScreen(nameof(DailyRewards), false);
     }
 

@@ -42,14 +42,14 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     /// <summary>Whole days since the first start.</summary>
     public int CurrentDay => (int)((GetCurrentTimeStamp() - UnixTime.Stored(LaunchKey)) / Day);
 
-    /// <summary>The first bonus that has been reached and neither claimed nor declined; 0 for none.</summary>
+    /// <summary>The first bonus that has been reached and not been claimed; 0 for none.</summary>
     public int CurrentMegaBonus => megaBonusDays.Find(day => day > Settings.GetInt(CompletedKey) && day <= CurrentDay);
 
     public bool ShowMegaBonus => CurrentMegaBonus > 0;
 
     public static long GetCurrentTimeStamp() => UnixTime.Now;
 
-    /// <summary>The bonus of so many days is settled: the next one may come.</summary>
+    /// <summary>The bonus of so many days has been claimed: the next one may come.</summary>
     public static void Complete(int days) => Settings.SetInt(CompletedKey, days);
 
     protected override void OnCreate()
@@ -89,10 +89,10 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     }
 }
 
-/// <summary>Counts down to the next bonus: in days, and on the last day in hours, minutes and seconds. Its parent is shown with it.</summary>
+/// <summary>Counts down to the next bonus: in days, and on the last two in hours, minutes and seconds. Its parent is shown with it.</summary>
 public sealed class MegaBonusTimer : Component
 {
-    private const float Day = 86400;
+    private const int ShownInDays = 2;
 
     public TextView? txt;
 
@@ -111,7 +111,7 @@ public sealed class MegaBonusTimer : Component
     {
         if (txt == null) return;
         if (txt.Object.Parent != null) txt.Object.Parent.SetActive(left > TimeSpan.Zero);
-        if (left.TotalSeconds > Day) txt.setFormattedTextWithID("txt_days", new TextFormation("###", Math.Round(left.TotalDays, MidpointRounding.ToEven).ToString(System.Globalization.CultureInfo.InvariantCulture)));
+        if (left.Days >= ShownInDays) txt.setFormattedTextWithID("txt_days", new TextFormation("###", Math.Round(left.TotalDays, MidpointRounding.ToEven).ToString(System.Globalization.CultureInfo.InvariantCulture)));
         else txt.Text = Countdown.Write(left);
     }
 }
