@@ -294,6 +294,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Settings.SetInt(LeagueManager.EntryRewardKey, 2);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
         LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
+        DataBaseManager.instance.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
         UserProfile.instance.SetUserName("Ann");
         Until(() => LeagueManager.Instance.DoEntryCountStarted);
         LeagueManager.Instance.UpdateTournamentEntryScore(points);

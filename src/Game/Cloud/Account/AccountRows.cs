@@ -57,7 +57,7 @@ internal sealed class AccountRows(ITables tables)
     /// <summary>Counts the writes that touch coins or close the row.</summary>
     private const string Writes = "CoinWrites";
 
-    private const string Level = "LastUnlockedLevel", Grant = "GoldsToAdd";
+    private const string Level = "LastUnlockedLevel", Grant = "GoldsToAdd", League = "CurrentLeague";
     private const int Attempts = 12;
 
     /// <summary>Other features may have made a row that says nothing of the player yet.</summary>
@@ -151,7 +151,7 @@ internal sealed class AccountRows(ITables tables)
         }
     }
 
-    /// <summary>The row that goes on for this one. What was bought for the rows before it and not spent has been brought there.</summary>
+    /// <summary>The row that goes on for this one. What was bought for the rows before it and not spent has been brought there, and a higher league.</summary>
     private async Task<Row> Head(string id)
     {
         List<Row> closed = [];
@@ -191,6 +191,7 @@ internal sealed class AccountRows(ITables tables)
             var coins = Coins.Of(heir) + book.Inherit(name, ended, (Coins.Of(left) - ended.From(NameOf(heir))).Unspent());
             var row = new Row(heir) { [BookColumn] = book.ToString() };
             coins.WithoutDebt().WriteTo(row);
+            if (LeagueManager.Find(left.Text(League)) > LeagueManager.Find(heir.Text(League))) row[League] = left.Text(League);
             if (await Write(id, heir, row, attempt).ConfigureAwait(false)) return row;
             heir = await Load(id).ConfigureAwait(false) ?? heir;
             if (IsClosed(heir)) return await Head(id).ConfigureAwait(false);

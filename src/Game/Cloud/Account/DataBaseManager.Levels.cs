@@ -77,17 +77,30 @@ public sealed partial class DataBaseManager
     };
 
     /// <summary>What was reached and bought for a row that has ended belongs to this one now.</summary>
-    private void BringFrom(string ended, Action done) => FetchLevels(ended, 0, levels =>
+    private void BringFrom(string ended, Action done)
     {
-        GetOldInAppData(ended, UserProfile.uniqueId);
-        // This device's own results from here on: the comparison gives them to the row.
-        var merge = new LevelMerge(UserProfile.LevelDetails, 0, UserProfile.TotalLevels, static _ => (0, 0));
-        RunInFrames(Take(merge, levels), () =>
+        var player = UserProfile.uniqueId;
+        Online.Ask("bring places along", services => BringPlaces(services.Tables, ended, player), answer =>
         {
-            NoteInherited(ended);
-            done();
+            if (this == null || player != UserProfile.uniqueId) return;
+            if (answer.IsDone) FetchLevels(ended, 0, BringLevels);
+            else DisableCommonSync(false);
         });
-    });
+
+        void BringLevels(List<LevelData> levels)
+        {
+            GetOldInAppData(ended, player);
+            var open = FirstOpenLand;
+            // This device's own results from here on: the comparison gives them to the row.
+            var merge = new LevelMerge(UserProfile.LevelDetails, 0, UserProfile.TotalLevels, static _ => (0, 0));
+            RunInFrames(Take(merge, levels), () =>
+            {
+                MarkLands(open, FirstOpenLand);
+                NoteInherited(ended);
+                done();
+            });
+        }
+    }
 
     public void AfterUserLevelsDataFatched()
     {
@@ -107,6 +120,7 @@ public sealed partial class DataBaseManager
         isCompareServerLevelCalled = true;
         var player = UserProfile.uniqueId;
         if (UserProfile.LevelDetails.Count > 0) lastUnlockedBeforeSync = UserProfile.LevelDetails[^1].LevelNo;
+        var open = FirstOpenLand;
         var merge = new LevelMerge(UserProfile.LevelDetails, UserProfile.LastUnlokedLevel, UserProfile.TotalLevels, InventResult);
         RunInFrames(Take(merge, lstUserServerLevelsData), () =>
         {
@@ -116,6 +130,7 @@ public sealed partial class DataBaseManager
             var isOpened = OpenNextLevel(upload);
             if (upload.Count > 0) UploadUserLevelData(upload, UserProfile.LevelDetails);
             // What was won here meanwhile is no news.
+            MarkLands(open, FirstOpenLand);
             FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
             CheckForUnlockedLevelAndEpsiodeSync();
             SyncCompleted();
@@ -187,7 +202,6 @@ public sealed partial class DataBaseManager
         UserProfile.SetLastUnlokedLevel(last);
         var episode = profile.GetEpisodeNumberFromLevelNumber(last, "");
         Settings.SetInt(EpisodeUnlock.ShownKey, episode);
-        if (isFurther) MarkEpisodes(episode, last);
         if (social.isUserChanged || isFurther) RefreshMap();
         if (social.lstPlayingFriendsData.Find(one => one.id == social.MeId) is { } me) me.LastUnlockedLevel = last;
         if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
@@ -196,12 +210,22 @@ public sealed partial class DataBaseManager
         Settings.SetInt(LevelComplete.LeadKey, 1);
     }
 
-    /// <summary>Episodes that were finished elsewhere pay no reward here.</summary>
-    private static void MarkEpisodes(int episode, int last)
+    /// <summary>The first land that the records of this device do not end: the treasures of those before it are paid here, or wait.</summary>
+    private static int FirstOpenLand
     {
-        static void Mark(int number, int value) => Settings.SetInt(EpisodeCompleteRewards.TakenKey(number), value);
-        for (var k = 1; k < episode; k++) Mark(k, 1);
-        if (last == UserProfile.TotalLevels && UserProfile.instance.GetLevelData(last, "") is { LevelScore: > 0 }) Mark(episode, 1);
+        get
+        {
+            var profile = UserProfile.instance;
+            if (UserProfile.LevelDetails is not [.., var last]) return 1;
+            var land = profile.GetEpisodeNumberFromLevelNumber(last.LevelNo, "");
+            return last.LevelScore > 0 && profile.GetEpisodeNumberFromLevelNumber(last.LevelNo + 1, "") != land ? land + 1 : land;
+        }
+    }
+
+    /// <summary>Lands that were finished elsewhere pay no treasure here.</summary>
+    private static void MarkLands(int from, int to)
+    {
+        for (var land = from; land < to; land++) Settings.SetInt(EpisodeCompleteRewards.TakenKey(land), 1);
     }
 
     private static void RefreshMap()

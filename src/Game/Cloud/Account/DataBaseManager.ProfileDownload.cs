@@ -101,7 +101,10 @@ public sealed partial class DataBaseManager
 
         if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
         var (row, adopts) = (account.Row, isOther && !hasReturned);
+        // Purchases of another device are looked for by it.
+        var buys = Math.Max(UserProfile.GetTotalInAppCount(), row.Number(UserProfile.BuysKey));
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
+        if (buys > 0) Settings.SetInt(UserProfile.BuysKey, buys);
         TakeLeague(row.Text("CurrentLeague"));
         TakeOffer(row);
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
@@ -139,9 +142,9 @@ public sealed partial class DataBaseManager
     /// <summary>The row's league counts if it is one; otherwise the row will learn this device's.</summary>
     private void TakeLeague(string name)
     {
-        var known = Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1;
+        var known = LeagueManager.Find(name);
         if (known == 0) doUpdateLeagueStatus = true;
-        LeagueManager.Instance.CurrentLeagueType = LeagueManager.StoredLeague = known > 0 ? (LeagueType)known : LeagueManager.StoredLeague;
+        LeagueManager.Instance.Take(known == 0 ? LeagueManager.StoredLeague : known);
     }
 
     private void TakeOffer(Row row)

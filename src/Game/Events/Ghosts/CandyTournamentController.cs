@@ -96,12 +96,11 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
 
     internal static void DeleteBankedScores() => Settings.Delete([.. EventCredits.KeysOfBank(BankKey)]);
 
-    /// <summary>Another device may have won more; what this one has won without a connection is told again.</summary>
+    /// <summary>What this device has won without a connection is told again.</summary>
     protected override void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
     {
         if (row.Score < known.Score) CallUpdateTournamentScore();
-        else known.Score = TournamentTotalScore = row.Score;
-        (known.SlotNo, known.Name) = (row.SlotNo, OwnName);
+        base.TakeOwnRow(known, row);
     }
 
     public override void InvokeOntournamentListFetched()

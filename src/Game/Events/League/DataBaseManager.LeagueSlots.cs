@@ -151,7 +151,8 @@ public sealed partial class DataBaseManager
             }
 
             var place = Records.FromRow<LeaderBoardTournamentSlotDetails>(row);
-            TakeLeagueOf(place);
+            // One that is settled says nothing of where the player stands by now.
+            if (place.isClaim == 0) TakeLeagueOf(place);
             if (Settings.GetInt(RepairedKey) == 0)
             {
                 if (place.SlotTime.Trim() == place.StartTime) UpdateLeagueSlotTime(tournamentData.Id, place.StartTime, place.SlotNo);
@@ -163,14 +164,13 @@ public sealed partial class DataBaseManager
         });
     }
 
-    private void TakeLeagueOf(LeaderBoardTournamentSlotDetails place)
+    /// <summary>As long as the place lasts. The player may have got into another league since, on another device.</summary>
+    private static void TakeLeagueOf(LeaderBoardTournamentSlotDetails place)
     {
         var league = LeagueManager.Instance;
         if (place.League == league.CurrentLeagueType.ToString() || !Enum.GetNames<LeagueType>().Contains(place.League)) return;
         league.CurrentLeagueType = Enum.Parse<LeagueType>(place.League);
-        if (EpisodeScreen.instance == null) return;
-        ChangeLeagueIcon.RefreshOnMap();
-        UpdateUserLeagueStatus(league.CurrentLeagueType, false, null);
+        if (EpisodeScreen.instance != null) ChangeLeagueIcon.RefreshOnMap();
     }
 
     private static void Confirm(string kind, LeaderBoardTournamentDetails tournament, LeaderBoardTournamentSlotDetails place)
@@ -234,8 +234,45 @@ public sealed partial class DataBaseManager
         }
 
         var key = SlotKeyOf(tournamentId);
-        Online.Ask("take a prize", services => services.Tables.Update(table, key, [Change.Set("isClaim", 1)], IsThere(key)),
-            answer => callback?.Invoke(StatusOf(answer.Outcome)));
+        // The cloud must not know of a prize that this device could forget.
+        var saved = PlayerFiles.Current.WhenSaved();
+        Online.Ask("take a prize", async services =>
+        {
+            if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
+            await services.Tables.Update(table, key, [Change.Set("isClaim", 1)], IsThere(key)).ConfigureAwait(false);
+        }, answer => callback?.Invoke(StatusOf(answer.Outcome)));
+    }
+
+    // ---- Two accounts become one ----
+
+    /// <summary>Tournaments that a row which has ended has not settled go on under the player's other id. Runs beside the game, and can be repeated.</summary>
+    private static async Task BringPlaces(ITables tables, string ended, string player)
+    {
+        foreach (var table in (string[])[LeagueSlotTable, CandySlotTable])
+        {
+            List<Row> places = [];
+            Row? from = null;
+            do
+            {
+                var page = await tables.Query(table, null, new Row { ["Unique_Id"] = ended }, from).ConfigureAwait(false);
+                places.AddRange(page.Rows);
+                from = page.Next;
+            }
+            while (from is not null);
+            foreach (var place in places.Where(one => one.Number("isClaim") == 0))
+            {
+                try
+                {
+                    await tables.Save(table, new Row(place) { ["Unique_Id"] = player }, Must.BeNew).ConfigureAwait(false);
+                }
+                catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+                {
+                    // They take part with both: the place that goes on counts.
+                }
+
+                await tables.Delete(table, new Row { ["Unique_Id"] = ended, ["Tournament_Id"] = place["Tournament_Id"] }).ConfigureAwait(false);
+            }
+        }
     }
 
     // ---- How often lists are looked at ----

@@ -47,6 +47,16 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>The tournament that runs, or is entered; none between two.</summary>
     public static ISlotTournament? Running => Of(CurrentTournament);
 
+    /// <summary>By its name, as the cloud writes it; 0 for anything else.</summary>
+    internal static LeagueType Find(string name) => (LeagueType)(Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1);
+
+    /// <summary>The player's league comes from the cloud.</summary>
+    internal void Take(LeagueType league)
+    {
+        StoredLeague = league;
+        if (Running is not { TournamentId: not 0 }) CurrentLeagueType = league;
+    }
+
     public static ISlotTournament? Of(LeaderBoardTournaments kind) => kind switch
     {
         LeaderBoardTournaments.Blast => TournamentController.Instance,
@@ -76,6 +86,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     // ---- What is stored ----
 
+    /// <summary>The player's own. While a place lasts, <see cref="CurrentLeagueType"/> is the one in which it is played.</summary>
     internal static LeagueType StoredLeague
     {
         get => (LeagueType)Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
@@ -165,12 +176,13 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>How the stored result moves the player: up, down or not at all.</summary>
     public int ResultChange => Settings.Has(ChangeKey) ? LeagueAfterResult - (LeagueType)Settings.GetInt(LeagueBeforeKey, (int)CurrentLeagueType) : 0;
 
+    /// <summary>A place in another league than the player's own changes nothing: they have risen or fallen since, on another device.</summary>
     internal void KeepResult(LeaderBoardTournaments kind, int rank, int score, int players)
     {
         Settings.SetInt(RankKey, rank);
         Settings.SetInt(NewsKey, 1);
-        Settings.SetInt(ChangeKey, ChangeFor(rank, players));
-        Settings.SetInt(LeagueBeforeKey, (int)CurrentLeagueType);
+        Settings.SetInt(ChangeKey, CurrentLeagueType == StoredLeague ? ChangeFor(rank, players) : 0);
+        Settings.SetInt(LeagueBeforeKey, (int)StoredLeague);
         Settings.SetInt("League_CurrentScore", score);
         Settings.SetInt(TypeKey, (int)kind);
     }
@@ -210,6 +222,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         doShowEntryScreen = doShowEntryRewardScreen = doShowEntryCloseScreen = doShowLeaderboardScreen = doShowLeaderboardScreenAfterLevel = false;
         DoShowedLeagueWinnerPopup = DoEntryCountStarted = false;
         SetCurrentTournament(LeaderBoardTournaments.None);
+        // The news about a result says it otherwise.
+        if (!Settings.Has(ChangeKey)) CurrentLeagueType = StoredLeague;
         TournamentController.Instance.isRewardpopupViewed = false;
         LeagueTimerController.Instance.LeagueRemainingTime = 0;
         Settings.Delete(TournamentKeys);

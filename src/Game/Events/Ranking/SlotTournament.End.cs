@@ -44,7 +44,7 @@ public abstract partial class SlotTournament<T>
     internal void OnTime(TimeSpan left)
     {
         if (left <= TimeSpan.Zero) CallAfterTimerStop();
-        else if (isTournamentStarted && HasNotBegun) ResetTournamentData();
+        else if (isTournamentStarted && HasNotBegun) PutAside();
     }
 
     public void CallAfterTimerStop()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -12,7 +13,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     private const double LongestAnswer = 30;
 
     private const string IdKey = "TournamentId", SlotKey = "TournamentSlotId", StartKey = "TournamentStartTime", ClaimStatusKey = "TournamentRewardClaimStatus",
-        ScoreKey = "TournamentTotalScore";
+        ScoreKey = "TournamentTotalScore", AsideKey = "TournamentsAhead";
 
     /// <summary>A clock that is put right by less does no harm.</summary>
     private static readonly TimeSpan ClockSlack = TimeSpan.FromHours(1);
@@ -46,8 +47,14 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public int TournamentId { get; set; }
 
-    /// <summary>Of the place that the player has, also before the cloud has answered; 0 without one.</summary>
+    /// <summary>Of the place that the player has, also before the cloud has answered; 0 without one. One that was put aside is taken up again once its time has come.</summary>
     internal int StoredId
+    {
+        get => PresentId is not 0 and var id ? id : PresentId = TakeFromAside();
+        set => PresentId = value;
+    }
+
+    private int PresentId
     {
         get => Settings.GetInt(Key(IdKey));
         set => Settings.SetInt(Key(IdKey), value);
@@ -146,15 +153,27 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public void InitTournament()
     {
-        if (isTournamentStarted || Stage.Current.RealTime < answerDue) return;
-        if (StoredId == 0 && WaitsForNewLevels) return;
+        if (isTournamentStarted)
+        {
+            // Another device may have won points meanwhile.
+            GetUsersList();
+            return;
+        }
+
+        if (Stage.Current.RealTime < answerDue || (PresentId == 0 && WaitsForNewLevels)) return;
         UserName = OwnName;
         if (UserName.Length == 0) return;
         UserProfile.UserName = UserName;
         OnAsking();
         UserRank = 1;
-        (TournamentId, TournamentSlotId, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
+        (TournamentId, TournamentSlotId, TournamentStartTime) = (PresentId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
         (TournamentRewardClaimStatus, TournamentTotalScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
+        if (HasNotBegun)
+        {
+            PutAside();
+            return;
+        }
+
         answerDue = Stage.Current.RealTime + LongestAnswer;
         var isNew = TournamentId == 0;
         AskForPlace(status => OnPlace(status, isNew));
@@ -173,10 +192,10 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     public void TakePlace(int id, int slot, string start, string end, int score, int claimed)
     {
         // Points that had not arrived when the game was closed count as well.
-        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
+        if (id == PresentId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
         CalculateTotalSeconds(end);
         (TournamentId, TournamentSlotId, TournamentStartTime, TournamentTotalScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
-        StoredId = id;
+        PresentId = id;
         Settings.SetInt(Key(SlotKey), slot);
         Settings.SetText(Key(StartKey), start);
         Settings.SetInt(Key(ScoreKey), score);
@@ -190,7 +209,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (isTournamentStarted) return;
         if (status != DataBaseManager.RequestStatus.Success) OnRefused();
         else if (TournamentRewardClaimStatus != 0) PayOrForget();
-        else if (HasNotBegun) ResetTournamentData();
+        else if (HasNotBegun) PutAside();
         else
         {
             OnPlaceTaken();
@@ -210,8 +229,25 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         Listeners.Call(OnTournamentDataFetched, true);
     }
 
-    /// <summary>The clock stood wrong when the player joined. The place is kept until its time comes.</summary>
-    private bool HasNotBegun => DateText.Read(TournamentStartTime) > Clock.Utc + ClockSlack;
+    /// <summary>The clock stands wrong, or did when the player joined.</summary>
+    private bool HasNotBegun => IsAhead(TournamentStartTime);
+
+    private static bool IsAhead(string start) => DateText.Read(start) > Clock.Utc + ClockSlack;
+
+    /// <summary>The place, and a prize that may wait, are kept until their time comes. Meanwhile others can be had.</summary>
+    private void PutAside()
+    {
+        Settings.SetText(Key(AsideKey), string.Create(CultureInfo.InvariantCulture, $"{Settings.GetText(Key(AsideKey))}{TournamentId} {TournamentStartTime};"));
+        ResetTournamentData();
+    }
+
+    private int TakeFromAside()
+    {
+        var aside = Settings.GetText(Key(AsideKey));
+        if (aside.Split(';', StringSplitOptions.RemoveEmptyEntries).FirstOrDefault(one => !IsAhead(one[(one.IndexOf(' ') + 1)..])) is not { } due) return 0;
+        Settings.SetText(Key(AsideKey), aside.Replace(due + ";", "", StringComparison.Ordinal));
+        return due.Split(' ')[0].TryParseInt(0);
+    }
 
     // ---- Points ----
 
@@ -220,7 +256,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (!isTournamentStarted)
         {
             // The game has just been started: the place that is taken up again brings them.
-            if (!isTournamentCompleted && StoredId != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
+            if (!isTournamentCompleted && PresentId != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
             return;
         }
 
@@ -269,8 +305,12 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         else (known.SlotNo, known.Name, known.Score) = (row.SlotNo, row.Name, row.Score);
     }
 
-    /// <summary>What this device has counted is newer than the cloud's row.</summary>
-    protected virtual void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row) => (known.SlotNo, known.Name, known.Score) = (row.SlotNo, OwnName, TournamentTotalScore);
+    /// <summary>Another device may have won more; otherwise what this one has counted is newer than the cloud's row.</summary>
+    protected virtual void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
+    {
+        if (row.Score > TournamentTotalScore) Settings.SetInt(Key(ScoreKey), TournamentTotalScore = row.Score);
+        (known.SlotNo, known.Name, known.Score) = (row.SlotNo, OwnName, TournamentTotalScore);
+    }
 
     /// <summary>The last row has come.</summary>
     public void TakeList()

@@ -90,7 +90,7 @@ public abstract class TournamentPrize : OpeningBox
         else ShowConnectionMessage();
     }
 
-    private static void ShowConnectionMessage() => StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
+    private static void ShowConnectionMessage() => StackManager.instance.ShowMessage("txt_error", PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet", false);
 
     public void StartLoading()
     {

@@ -13,8 +13,10 @@ public static class AdRemoval
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (purchase.Product.purchaserewardsdata.Exists(one => one.rewardtype == PurchaseRewards.NoAds)) Take();
+        if (IsIn(purchase.Product)) Take();
     }
+
+    internal static bool IsIn(SkuData product) => product.purchaserewardsdata.Exists(one => one.rewardtype == PurchaseRewards.NoAds);
 
     public static void Take()
     {

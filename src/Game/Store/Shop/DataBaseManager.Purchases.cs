@@ -95,6 +95,7 @@ public sealed partial class DataBaseManager
                 if (player != UserProfile.uniqueId) return;
                 lstUserIAPHistory = [.. found.OrderBy(one => DateText.Read(one.PurchaseDate))];
                 lstUserInAppTypes = lstUserIAPHistory.ConvertAll(one => one.InAppType ?? "");
+                if (!AdRemoval.IsOwned && lstUserInAppTypes.Exists(kind => InAppDataManager.Instance.GetSkuDataForDescriptions(kind) is { } product && AdRemoval.IsIn(product))) AdRemoval.Take();
                 Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice();
                 if (!doCheckForOffer) return;
                 doCheckForOffer = false;

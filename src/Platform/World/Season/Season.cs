@@ -45,9 +45,9 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     private void BringEvents(WorldFile file, string table, DateTime now)
     {
-        // A changed plan counts for what has not begun.
+        // A changed plan counts for what has not begun. Where somebody has a place, the clock may only stand wrong.
         if (lookedAt.TryAdd(table, now))
-            file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0", WorldTime.Write(now));
+            file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{(SlotsOf(table) is { } slots ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})" : "")}", WorldTime.Write(now));
         lookedAt[table] = now;
         foreach (var plan in plans.Value.Where(plan => plan.Table.Name == table))
             for (var later = 0; later <= 1; later++) Add(file, plan.At(now, later), now);

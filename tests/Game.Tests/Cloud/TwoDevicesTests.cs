@@ -1,0 +1,247 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>One player on two devices: leagues, prizes, treasures and purchases are theirs wherever they play, and pay once.</summary>
+public sealed class TwoDevicesTests : DevicesTest
+{
+    private const int Hour = 3600;
+
+    /// <summary>The tournament for blasts runs until Thursday.</summary>
+    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+
+    private readonly Person ann = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
+
+    protected override bool TakesCloudTables => false;
+
+    private static TournamentController Blasts => TournamentController.Instance;
+
+    private static LeagueType League => LeagueManager.Instance.CurrentLeagueType;
+
+    /// <summary>She plays there, and all that the cloud knows has come.</summary>
+    private void Go(string device, bool logsIn = true)
+    {
+        Play(device);
+        Online.Switches.LogsInAs = ann;
+        if (logsIn) FacebookManager.instance.Login();
+        Stage.Run(4);
+        Sync();
+        Stage.Run(1);
+    }
+
+    private void Begin(string device, int level = 60)
+    {
+        Time.SetDevice(Monday);
+        Go(device);
+        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
+        Sync();
+    }
+
+    private void WinPoints(int points)
+    {
+        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, points, 0));
+        Stage.Run(1);
+    }
+
+    private static Row? PlaceOf(string player, int tournament) =>
+        Online.Current.Services.Tables.Load("PL_Tournamentslot", new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }).GetAwaiter().GetResult();
+
+    private static void WriteScore(int points) => Online.Current.Services.Tables.Update("PL_Tournamentslot",
+        new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }, [Platform.Change.Set("Score", points)]).GetAwaiter().GetResult();
+
+    [Fact]
+    public void A_prize_taken_on_one_lifts_the_player_on_both()
+    {
+        Begin("a");
+        WinPoints(30);
+        Go("b");
+        Assert.True(Blasts.isTournamentStarted);
+        Go("a");
+        Blasts.IncreamentTournamentScore(5000);
+        Time.Advance(90 * Hour);
+        Go("a");
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        LeagueManager.Instance.ApplyResult();
+        Stage.Run(1);
+        Assert.Equal((LeagueType.Silver, "Silver"), (League, OwnRow.Text("CurrentLeague")));
+        var coins = UserProfile.CurrencyBalance;
+        foreach (var device in (string[])["b", "a", "b"])
+        {
+            Go(device);
+            Assert.Equal((device, LeagueType.Silver, "Silver", coins, false), (device, League, OwnRow.Text("CurrentLeague"), UserProfile.CurrencyBalance, Settings.Has(LeagueManager.NewsKey)));
+        }
+    }
+
+    /// <summary>On one device a tournament has waited for weeks. Meanwhile she has risen with the other.</summary>
+    [Fact]
+    public void An_old_place_pays_its_prize_and_moves_no_league()
+    {
+        Begin("a");
+        WinPoints(30);
+        Blasts.IncreamentTournamentScore(5000);
+        Stage.Run(1);
+        Time.Advance(15 * 24 * Hour);
+        Go("b");
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Stage.Run(1);
+        Go("a");
+        // The places are those of its own league.
+        Assert.Equal((LeagueType.Bronze, 1, true, 0), (League, Blasts.UserRank, Blasts.lstTournamentPlayersDetails.Count > 20, LeagueManager.Instance.ResultChange));
+        Sync();
+        Assert.Equal(LeagueType.Bronze, League);
+        var coins = UserProfile.CurrencyBalance;
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        LeagueManager.Instance.ApplyResult();
+        Stage.Run(1);
+        Assert.True(UserProfile.CurrencyBalance > coins);
+        Assert.Equal((LeagueType.Gold, "Gold"), (League, OwnRow.Text("CurrentLeague")));
+    }
+
+    [Fact]
+    public void Points_of_both_count()
+    {
+        Begin("a");
+        WinPoints(60);
+        Go("b");
+        Assert.Equal(60, Blasts.TournamentTotalScore);
+        // The other one goes on at the same time.
+        WriteScore(110);
+        Gateway.CheckForTournaments();
+        Stage.Run(1);
+        WinPoints(50);
+        Assert.Equal(160, Blasts.TournamentTotalScore);
+        Go("a");
+        Assert.Equal(160, Blasts.TournamentTotalScore);
+    }
+
+    [Fact]
+    public void A_prize_that_cannot_be_written_down_is_not_taken()
+    {
+        Begin("a");
+        WinPoints(30);
+        Blasts.IncreamentTournamentScore(5000);
+        Time.Advance(90 * Hour);
+        Go("a");
+        var coins = UserProfile.CurrencyBalance;
+        var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
+        var told = DataBaseManager.RequestStatus.Success;
+        Blasts.CallClaim(status => told = status);
+        Stage.Run(1);
+        Assert.Equal((DataBaseManager.RequestStatus.Exception, coins), (told, UserProfile.CurrencyBalance));
+        Directory.Delete(barrier);
+        Go("a");
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        Assert.True(UserProfile.CurrencyBalance > coins);
+    }
+
+    /// <summary>One start with a clock that is some days behind.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(20)]
+    public void A_prize_outlives_a_clock_that_was_wrong_once(int days)
+    {
+        Begin("a");
+        WinPoints(30);
+        Blasts.IncreamentTournamentScore(5000);
+        Time.Advance(90 * Hour);
+        Go("a");
+        Assert.True(Blasts.doShowRewardScreen);
+        var now = Time.UtcNow;
+        Time.SetDevice(now.AddDays(-days));
+        Go("a");
+        Assert.False(Blasts.doShowRewardScreen);
+        Time.SetDevice(now);
+        Go("a");
+        Assert.True(Blasts.doShowRewardScreen && Blasts.Prizes.Count > 0);
+        var coins = UserProfile.CurrencyBalance;
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        Assert.True(UserProfile.CurrencyBalance > coins);
+    }
+
+    /// <summary>Level 10 lies in the first land, 60 further on.</summary>
+    [Fact]
+    public void A_second_device_that_is_ahead_keeps_its_events()
+    {
+        Begin("a", 10);
+        Play("b");
+        while (UserProfile.LastUnlokedLevel < 60) Win(300, 3);
+        Sync();
+        var id = UserProfile.uniqueId;
+        WinPoints(30);
+        Settings.SetText("TrophyStatus", "3_59");
+        Assert.True(Blasts.isTournamentStarted);
+        Online.Switches.LogsInAs = ann;
+        FacebookManager.instance.Login();
+        Stage.Run(4);
+        Assert.Equal((id, true, "3_59"), (UserProfile.uniqueId, Blasts.isTournamentStarted, Settings.GetText("TrophyStatus")));
+    }
+
+    /// <summary>A guest is in a tournament, and the account that they log in to has come further.</summary>
+    [Fact]
+    public void Places_and_the_higher_league_go_along_when_two_rows_become_one()
+    {
+        Begin("a", 70);
+        Play("b");
+        while (UserProfile.LastUnlokedLevel < 60) Win(300, 3);
+        Sync();
+        WinPoints(30);
+        Blasts.IncreamentTournamentScore(5000);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Stage.Run(1);
+        var (ended, tournament) = (UserProfile.uniqueId, Blasts.TournamentId);
+        Online.Switches.LogsInAs = ann;
+        FacebookManager.instance.Login();
+        Stage.Run(4);
+        Sync();
+        Assert.NotEqual(ended, UserProfile.uniqueId);
+        Assert.Equal(("Gold", 5030, true), (OwnRow.Text("CurrentLeague"), PlaceOf(UserProfile.uniqueId, tournament)?.Number("Score"), PlaceOf(ended, tournament) is null));
+        Go("a");
+        Assert.Equal((true, 5030), (Blasts.isTournamentStarted, Blasts.TournamentTotalScore));
+    }
+
+    /// <summary>The treasure of the first land waits on one device, and a level is won on the other. On a third one it was never theirs.</summary>
+    [Fact]
+    public void A_treasure_waits_where_its_land_was_finished()
+    {
+        Begin("a", 5);
+        var last = Profile.AllEpisodeLastLevelDetails[0]._lastLevelNumber;
+        while (UserProfile.LastUnlokedLevel <= last) Win(300, 3);
+        Sync();
+        Assert.Equal(0, Taken(1));
+        Go("b");
+        Assert.Equal(1, Taken(1));
+        Win(300);
+        Sync();
+        Go("a");
+        Assert.Equal((last + 2, 0), (UserProfile.LastUnlokedLevel, Taken(1)));
+        // A guest with progress of their own joins in.
+        Play("c");
+        for (var level = 0; level < 3; level++) Win(100);
+        Sync();
+        Online.Switches.LogsInAs = ann;
+        FacebookManager.instance.Login();
+        Stage.Run(4);
+        Sync();
+        Assert.Equal((last + 2, 1), (UserProfile.LastUnlokedLevel, Taken(1)));
+
+        static int Taken(int land) => Settings.GetInt(EpisodeCompleteRewards.TakenKey(land));
+    }
+
+    [Fact]
+    public void No_advertising_comes_along()
+    {
+        Begin("a", 5);
+        var product = InAppDataManager.Instance.GetSkuDataForKey(AdRemoval.Product)!;
+        Gateway.InsertUserPurchaseData(new BoughtProduct(product, "GPA.1", true), null);
+        Settings.SetInt("TotalInAppCount", 1);
+        Sync();
+        Go("b");
+        Assert.True(AdRemoval.IsOwned);
+    }
+}
