@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SavingWatch : Singleton<SavingWatch>
 {
-    private const float Pause = 5;
+    private const float Pause = 5, Rest = 0.1f;
     private const string Bad = "txt_error", Stopped = "msg_savingStopped", Good = "txt_great", Works = "msg_savingWorks";
 
     private bool wasToldAtTheEnd;
@@ -24,19 +24,25 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     private static IEnumerator<Wait> Watch()
     {
         var files = PlayerFiles.Current;
+        var knows = false;
+        bool IsNews() => files.HasFailed != knows && MayTell;
         while (true)
         {
-            while (!files.HasFailed || !MayTell) yield return Wait.Frame;
-            StackManager.instance.ShowMessage(Bad, Stopped, true);
-            while (files.HasFailed || !MayTell)
+            if (IsNews())
+            {
+                // On the way from one screen to another the map may be on top for a single frame: what opens then is never seen.
+                yield return Wait.Seconds(Rest);
+                if (!IsNews()) continue;
+                knows = !knows;
+                StackManager.instance.ShowMessage(knows ? Bad : Good, knows ? Stopped : Works, true);
+            }
+            else if (knows)
             {
                 yield return Wait.Seconds(Pause);
                 // Nothing may change for a long time on the map.
-                var saved = files.WhenSaved();
-                while (!saved.IsCompleted) yield return Wait.Frame;
+                yield return Wait.Until(files.WhenSaved());
             }
-
-            StackManager.instance.ShowMessage(Good, Works, true);
+            else yield return Wait.Frame;
         }
     }
 

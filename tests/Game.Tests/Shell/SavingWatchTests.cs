@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
 using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 
@@ -44,6 +45,25 @@ public sealed class SavingWatchTests : WindowPlayTest
         StackManager.instance.OnBackButtonPressed(true);
         Assert.False(SavingWatch.MayClose());
         Assert.True(SavingWatch.MayClose());
+    }
+
+    [Fact]
+    public void A_disk_full_from_the_very_first_start_is_told_of_and_shuts_no_level()
+    {
+        Restart();
+        Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new"));
+        GameStart.Open();
+        var player = new SimplePlayer(Stage, Stage.Random);
+        Until(() =>
+        {
+            PlayerFiles.Current.Flush();
+            // Nobody is faster.
+            Stage.Run(0.3f);
+            player.Act();
+            return player.Seen.Contains(ScreenNames.BoostScreen);
+        }, patience: 300);
+        Assert.Contains(ScreenNames.CommonPopup, player.Seen);
+        Assert.Contains(ScreenNames.BoostScreen, player.Seen);
     }
 
     /// <summary>The disk may take its time; the stage runs faster than it.</summary>
