@@ -3,10 +3,11 @@ namespace Pelloria.Game;
 /// <summary>Where a player's files lie unless a start option says otherwise.</summary>
 public static class PlayerFolder
 {
-    public static string Default => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Pelloria");
+    public static string Default => Path.Combine(Home, "Pelloria");
 
     /// <summary>The world is nobody's own: two players' folders are two people in it.</summary>
-    public static string World => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Pelloria World", "world.db");
+    public static string World => Path.Combine(Home, "Pelloria World", "world.db");
+
+    /// <summary>May be missing: whoever writes there first makes it, and can say why if that fails.</summary>
+    private static string Home => Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 }
