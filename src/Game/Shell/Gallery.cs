@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows a template by its path, or all of a folder in a grid with their names. A press turns the page.
-/// The templates are only looked at: the game's own components, except pictures, are taken off before they wake.
+/// The templates are only looked at: the game's own components, except pictures and words, are taken off before they wake.
 /// </summary>
 public sealed class Gallery : Component
 {
@@ -90,7 +90,7 @@ public sealed class Gallery : Component
         {
             // A canvas would spread over the whole window.
             if (part is Canvas) part.Object.AddRect().SetSize(holder.Rect!.Size);
-            if (part is Canvas || (part is not Visual && part.GetType().Assembly == typeof(Gallery).Assembly)) Destroy(part);
+            if (part is Canvas || (part is not (Visual or LocaleText) && part.GetType().Assembly == typeof(Gallery).Assembly)) Destroy(part);
         }
 
         if (item.Rect is null) item.SetParent(board, keepWorldPlace: false);

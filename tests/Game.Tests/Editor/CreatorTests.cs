@@ -26,6 +26,7 @@ public sealed class CreatorTests : WindowPlayTest
     [InlineData("")]
     [InlineData("7")]
     [InlineData("3")]
+    [InlineData("3_SP")]
     public void The_map_opens_the_level_that_is_tapped(string lastNamed)
     {
         OpenMapOf("3");

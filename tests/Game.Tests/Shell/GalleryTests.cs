@@ -15,4 +15,12 @@ public sealed class GalleryTests : StageTest
         Stage.Step();
         Assert.Equal((title, count), (gallery.Object.Require("title").Require<TextView>().Text, gallery.Object.Require("area").Children.Count));
     }
+
+    [Fact]
+    public void Windows_have_their_words()
+    {
+        var gallery = Gallery.Open("Prefabs/UIScreeens/LegalScreen");
+        Stage.Step();
+        Assert.Contains("Privacy policy", gallery.Object.GetAllBelow<TextView>().Select(view => view.Text));
+    }
 }

@@ -40,6 +40,8 @@ public partial class EpisodeScreen
         GameUIController.instance.ActivateParticleSpawner();
         if (levelNo == 0) return;
         UserProfile.SetCurrentLevel(levelNo);
+        // The map has the level itself, not the form of it that was named last.
+        if (GameEditor.withCreator) UserProfile.LevelName = "";
         OpenBoostScreen(levelNo);
     }
 
