@@ -432,7 +432,7 @@ public static partial class Places
     private static Sketch Bakery(Random random)
     {
         var rows = random.Next(6, 9);
-        var sketch = new Sketch(rows, Widest) { Idea = "A roof keeps new sweets out: they come by the belt, or down a chimney.", Colours = 4, BeginsFull = true };
+        var sketch = new Sketch(rows, Widest) { Idea = "A roof keeps new sweets out: they come by the belt, or down a chimney.", BeginsFull = true };
         sketch.Fill(0, 0, 1, Widest, Place.Closed);
         foreach (var column in Pick<int[]>(random, [4], [0, 8], [1, 7], [2, 6], [3, 5])) sketch[0, column] = Place.Supply;
         sketch.Fill(1, 0, 1, Widest, Place.Supply);
