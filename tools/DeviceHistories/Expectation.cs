@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pelloria.Game;
 
 namespace Pelloria.Tools.DeviceHistories;
 
@@ -9,6 +10,8 @@ internal sealed class Expectation
     private const int Gifts = 2 * (20 + 15);
 
     private readonly Dictionary<int, (int Score, int Stars)> levels = [];
+    private readonly HashSet<int> places = [];
+    private LeagueType league = LeagueType.Bronze;
     private int bought, free, spent;
 
     internal void Won(int level, int score, int stars)
@@ -25,7 +28,18 @@ internal sealed class Expectation
 
     internal void Spent(int coins) => spent += coins;
 
-    internal IReadOnlyList<string> Faults(DeviceState one, DeviceState other)
+    internal void RoseTo(LeagueType reached) => league = (LeagueType)Math.Max((int)league, (int)reached);
+
+    internal void Joined(int tournament) => places.Add(tournament);
+
+    /// <summary>Only the cloud knows leagues and places: a world that was restored has those of its copy.</summary>
+    internal void ForgetLeagues()
+    {
+        places.Clear();
+        league = LeagueType.Bronze;
+    }
+
+    internal IReadOnlyList<string> Faults(DeviceState one, DeviceState other, IReadOnlyCollection<int> found)
     {
         List<string> faults = [];
         if (one != other) faults.Add($"the devices differ: {one} and {other}");
@@ -35,6 +49,8 @@ internal sealed class Expectation
         if (levels.Count > 0 && one.LastLevel <= levels.Keys.Max()) faults.Add($"level {levels.Keys.Max() + 1} was open");
         if (one.Coins.Balance < bought - spent) faults.Add($"{one.Coins.Balance} coins are left, {bought} were bought and {spent} spent");
         if (one.Coins.Balance > Gifts + free + bought) faults.Add($"{one.Coins.Balance} coins are more than there ever were");
+        if (one.League < league) faults.Add($"the player had come to {league}");
+        if (places.Except(found).ToArray() is { Length: > 0 } lost) faults.Add($"places in {string.Join(", ", lost)} are lost");
         return faults;
     }
 }

@@ -13,13 +13,19 @@ public sealed class History : IDisposable
     private static readonly Person Player = new("700000000000001", "Ann", "neighbour-1");
 
     private readonly Random chance;
+
+    /// <summary>Apart from the other chances, so that a history with leagues is otherwise the one without.</summary>
+    private readonly Random? league;
+
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-history-").FullName;
     private readonly Expectation expected = new();
     private DateTime now = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
     private Stage? stage;
     private string device = "";
 
-    public History(int seed) => chance = new Random(seed);
+    /// <param name="seed">The same one tells the same history.</param>
+    /// <param name="hasLeagues">The player also rises, and takes part in tournaments.</param>
+    public History(int seed, bool hasLeagues = false) => (chance, league) = (new Random(seed), hasLeagues ? new Random(seed) : null);
 
     /// <summary>What happened, for those who look for a fault.</summary>
     public List<string> Told { get; } = [];
@@ -36,7 +42,12 @@ public sealed class History : IDisposable
         for (var session = 0; session < Sessions; session++)
         {
             Open(chance.Next(2) == 0 ? "a" : "b");
-            for (var step = chance.Next(1, MostSteps); step > 0; step--) Do();
+            for (var step = chance.Next(1, MostSteps); step > 0; step--)
+            {
+                Do();
+                if (league?.Next(3) == 0) Compete(league);
+            }
+
             if (chance.Next(6) == 0) BackUpOrRestore();
         }
 
@@ -51,8 +62,9 @@ public sealed class History : IDisposable
                 Told.Add($"{name} at the end: {ends[name]}");
             }
 
+        var places = PlacesNow();
         Close();
-        return expected.Faults(ends["a"], ends["b"]);
+        return expected.Faults(ends["a"], ends["b"], places);
     }
 
     private void Do()
@@ -125,6 +137,44 @@ public sealed class History : IDisposable
         Frames(chance.Next(3));
     }
 
+    /// <summary>What the cloud has confirmed must never be lost.</summary>
+    private void Compete(Random next)
+    {
+        var (gateway, leagues) = (DataBaseManager.instance, LeagueManager.Instance);
+        if (UserProfile.uniqueId.Length == 0) return;
+        if (next.Next(3) == 0 && leagues.CurrentLeagueType < LeagueType.Ruby)
+        {
+            var reached = leagues.CurrentLeagueType + 1;
+            Told.Add($"rises to {reached}");
+            leagues.CurrentLeagueType = reached;
+            Settings.SetInt("CurrentLeagueStatus", (int)reached);
+            gateway.UpdateUserLeagueStatus(reached, false, _ => expected.RoseTo(reached));
+            return;
+        }
+
+        var tournament = next.Next(1, 1000);
+        Told.Add($"takes part in tournament {tournament}");
+        var place = new LeaderBoardTournamentSlotDetails
+        {
+            Unique_Id = UserProfile.uniqueId,
+            Tournament_Id = tournament.ToString(CultureInfo.InvariantCulture),
+            TournamentName = "Blast",
+            League = leagues.CurrentLeagueType.ToString(),
+            StartTime = "2026-01-05 06:00:00",
+            EndTime = "2036-01-05 06:00:00",
+            SlotTime = "1",
+            SlotNo = 1,
+        };
+        gateway.InsertLeaderBoardTournamentSlotDetails(place, status =>
+        {
+            if (status == DataBaseManager.RequestStatus.Success) expected.Joined(tournament);
+        });
+    }
+
+    /// <summary>Those of the player's account.</summary>
+    private static List<int> PlacesNow() =>
+        [.. Online.Current.Services.Tables.Query("PL_Tournamentslot", null, new Row { ["Unique_Id"] = UserProfile.uniqueId }).GetAwaiter().GetResult().Rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture))];
+
     private void LogIn()
     {
         Told.Add("logs in");
@@ -189,6 +239,7 @@ public sealed class History : IDisposable
         }
 
         Told.Add("-- the world is as it was when it was copied");
+        expected.ForgetLeagues();
         Directory.Delete(WorldFolder, true);
         Directory.Move(Copy, WorldFolder);
     }
@@ -216,9 +267,10 @@ public sealed class History : IDisposable
 }
 
 /// <summary>What a device holds.</summary>
-public sealed record DeviceState(string Account, Coins Coins, int LastLevel, string Levels)
+public sealed record DeviceState(string Account, Coins Coins, int LastLevel, string Levels, LeagueType League)
 {
     internal static DeviceState Present => new(UserProfile.uniqueId.Length > 4 ? UserProfile.uniqueId[^4..] : "",
         new Coins(UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold()), UserProfile.LastUnlokedLevel,
-        string.Join(' ', UserProfile.LevelDetails.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}"))));
+        string.Join(' ', UserProfile.LevelDetails.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}"))),
+        LeagueManager.Instance.CurrentLeagueType);
 }

@@ -4,7 +4,8 @@ using Pelloria.Engine;
 using Pelloria.Game;
 using Pelloria.Tools.DeviceHistories;
 
-// One player with two devices, in random order: levels, coins, logins, no network, lost and late answers, kills, a restored world.
+// One player with two devices, in random order: levels, coins, logins, no network, lost and late answers, kills, a restored world;
+// in every second history leagues and tournaments as well.
 // After two more synchronisations each, both must hold the same, and nothing won or bought may be missing.
 // dotnet run -c Release --project tools/DeviceHistories [-- --count 1000 --seed 1 --tell]
 
@@ -21,7 +22,7 @@ Templates.Use(typeof(Constants).Assembly);
 var (watch, failed) = (Stopwatch.StartNew(), 0);
 for (var i = 0; i < count; i++)
 {
-    using var history = new History(seed + i);
+    using var history = new History(seed + i, (seed + i) % 2 == 0);
     var faults = history.Play();
     if (faults.Count > 0) failed++;
     if (faults.Count == 0 && !tells) continue;

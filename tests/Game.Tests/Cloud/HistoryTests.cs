@@ -18,9 +18,11 @@ public sealed class HistoryTests : IDisposable
     [InlineData(12)]
     [InlineData(1035)]
     [InlineData(2660)]
-    public void Two_devices_come_to_hold_the_same_and_nothing_is_lost(int seed)
+    [InlineData(2, true)]
+    [InlineData(4, true)]
+    public void Two_devices_come_to_hold_the_same_and_nothing_is_lost(int seed, bool hasLeagues = false)
     {
-        using var history = new History(seed);
+        using var history = new History(seed, hasLeagues);
         var faults = history.Play();
         Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Told)));
     }
