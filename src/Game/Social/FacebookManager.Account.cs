@@ -137,9 +137,8 @@ public sealed partial class FacebookManager
     {
         var before = FaceBefore;
         ForgetAccount();
-        if (before == DefaultId) return;
-        MeId = before;
-        Settings.SetText(IdKey, before);
+        if (before != DefaultId) Settings.SetText(IdKey, MeId = before);
+        Listeners.Call(OnLoginCompleted, false);
     }
 
     /// <summary>A player without this account takes over the device: nothing of theirs may be written down as its own.</summary>

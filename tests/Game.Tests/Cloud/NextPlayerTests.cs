@@ -127,6 +127,8 @@ public sealed class NextPlayerTests : DevicesTest
         Play(Shared);
         var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
         Reach(ann, 3, 9);
+        Profile.SetUserName("Ann");
+        Sync();
         LogOut();
         LogIn(ben);
         // Ben has all of his erased. The device is nobody's then.
@@ -139,7 +141,7 @@ public sealed class NextPlayerTests : DevicesTest
         Sync();
         Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelData(1, "")!.LevelScore));
         Assert.True(UserProfile.GetPurchasedGold() >= 50);
-        Assert.Equal(hasFace ? ann.Face.Id : FacebookManager.DefaultId, FacebookManager.instance.MeId);
+        Assert.Equal((hasFace ? ann.Face.Id : FacebookManager.DefaultId, hasFace ? "ann" : "Ann"), (FacebookManager.instance.MeId, Profile.GetUserName(false)));
         LogIn(ben);
         Assert.Equal(1, State.Level);
         LogIn(ann);

@@ -128,7 +128,8 @@ public sealed partial class DataBaseManager
     private static void Adopt(Row row, bool isOther)
     {
         if (row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId && !isOther) FacebookManager.instance.MeId = social;
-        UserProfile.instance.SetUserName(row.Text("UserName"));
+        // A guest's row may have come further than that of the player whom it has joined.
+        if (isOther || row.Text("UserName") != UserProfile.GuestName) UserProfile.instance.SetUserName(row.Text("UserName"));
         // Who has chosen a face on this device keeps it.
         if ((isOther || Settings.GetInt(SelectAvatar.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);
         Settings.SetInt(SessionManager.NewCountKey, row.Number("NewSessionsForAds"));
