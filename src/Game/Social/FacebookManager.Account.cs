@@ -21,7 +21,7 @@ public sealed partial class FacebookManager
     /// <summary>That of the player whose progress lies here, also while somebody logs in.</summary>
     internal string FaceBefore => Settings.GetText(BeforeKey, MeId);
 
-    /// <summary>Its name, also after a logout.</summary>
+    /// <summary>Their name among friends, also after a logout.</summary>
     internal static string NameBefore => Settings.GetText(NameKey);
 
     /// <summary>Who logs in has been asked, and is not the one who plays here.</summary>
@@ -101,7 +101,7 @@ public sealed partial class FacebookManager
         if (me.Id != MeId && !Settings.Has(BeforeKey)) Settings.SetText(BeforeKey, MeId);
         (MeId, MeName) = (me.Id, People.CleanName(me.Name, LongestName) ?? "");
         Settings.SetText(IdKey, MeId);
-        Settings.SetText(NameKey, MeName);
+        if (!IsChanging) Settings.SetText(NameKey, MeName);
         Settings.SetInt(HasLoggedInKey, 1);
         isUserFriendsPermission = true;
         if (Me is null) lstPlayingFriendsData.Insert(0, new PlayingFriendsData(MeId, MeName, UserProfile.LastUnlokedLevel));
@@ -130,14 +130,23 @@ public sealed partial class FacebookManager
     }
 
     /// <summary>This device has the progress of the present account.</summary>
-    internal void ForgetBefore() => Settings.Delete(BeforeKey, SomebodyElseKey);
+    internal void ForgetBefore()
+    {
+        Settings.Delete(BeforeKey, SomebodyElseKey);
+        Settings.SetText(NameKey, MeName);
+    }
 
     /// <summary>What lies here cannot be kept: the one who played here still does.</summary>
     internal void TakeBackLogin()
     {
-        var before = FaceBefore;
+        var (before, name) = (FaceBefore, NameBefore);
         ForgetAccount();
-        if (before != DefaultId) Settings.SetText(IdKey, MeId = before);
+        if (before != DefaultId)
+        {
+            Settings.SetText(IdKey, MeId = before);
+            Settings.SetText(NameKey, name);
+        }
+
         Listeners.Call(OnLoginCompleted, false);
     }
 
@@ -146,7 +155,6 @@ public sealed partial class FacebookManager
     {
         Logout();
         MeId = DefaultId;
-        Settings.Delete(IdKey, NameKey);
-        ForgetBefore();
+        Settings.Delete(IdKey, NameKey, BeforeKey, SomebodyElseKey);
     }
 }
