@@ -69,6 +69,14 @@ public sealed class EventCheckTests : CloudTest
     }
 
     [Fact]
+    public void Whoever_has_no_place_in_a_tournament_keeps_no_note_of_one()
+    {
+        Start();
+        Check(4);
+        Assert.False(Settings.Has("CandyTournamentId"));
+    }
+
+    [Fact]
     public void Two_running_rows_are_none_and_a_finished_tournament_does_not_begin_again()
     {
         Start();

@@ -50,7 +50,11 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <summary>Of the place that the player has, also before the cloud has answered; 0 without one. One that was put aside is taken up again once its time has come.</summary>
     internal int StoredId
     {
-        get => PresentId is not 0 and var id ? id : PresentId = TakeFromAside();
+        get
+        {
+            if (PresentId == 0 && TakeFromAside() is not 0 and var due) PresentId = due;
+            return PresentId;
+        }
         set => PresentId = value;
     }
 
