@@ -11,7 +11,7 @@ RescueScreen stretch tag={variant}
     # Its lower edge lies behind the window.
     "Scroll View" inactive center size=560,184 pivot=0.5,0.75
       + ImageView sprite=window-panel takesTouches=false
-      Viewport stretch margin=10,2,10,96
+      Viewport center size=540,86
         + ClipArea
         + ScrollView content=Content
         Content center size=540,86

@@ -49,13 +49,22 @@ public sealed class WindowFrame : OrientationAdapter
         else Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage - 26), new Vector2(0, -36), "window-stage");
     }
 
+    /// <summary>How high the window looks, upright or wide.</summary>
+    public float HeightIn(int orientation) => Stage > 0 && orientation == OrientationDetector.LandscapeLeft
+        ? RibbonDepth + MathF.Max(StageHeight, GroundHeight) + LowerRim
+        : Object.Rect!.Size.Y;
+
+    private float StageHeight => Stage - 48;
+
+    private float GroundHeight => Object.Rect!.Size.Y - Stage - LowerRim;
+
     /// <summary>The object keeps its upright size: only the pictures grow, and the parts are shifted.</summary>
     private void SpreadParts()
     {
         var size = Object.Rect!.Size;
         var column = size.X - 2 * Rim;
-        var (stageHeight, groundHeight) = (Stage - 48, size.Y - Stage - LowerRim);
-        var wide = new Vector2(2 * (column + Rim), RibbonDepth + MathF.Max(stageHeight, groundHeight) + LowerRim);
+        var (stageHeight, groundHeight) = (StageHeight, GroundHeight);
+        var wide = new Vector2(2 * (column + Rim), HeightIn(OrientationDetector.LandscapeLeft));
         Spread(wide, new Vector2(column + 10, wide.Y - Rim - LowerRim), new Vector2(5 - column / 2, -Rim), "window-stage-L");
 
         var middle = (LowerRim - RibbonDepth) / 2;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
@@ -125,6 +126,23 @@ public sealed class RescueWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal(("RescueScreen", "12"), (Top, Price));
         Assert.Equal(0, Record.LevelRetry);
+    }
+
+    [Theory]
+    [InlineData(600, 1000)]
+    [InlineData(1200, 750)]
+    public void What_is_at_stake_stands_in_the_middle_between_the_strips_edge_and_the_window(int width, int height)
+    {
+        View = (width, height);
+        OpenMap(12);
+        StartLevel();
+        CandyTournamentTimerController.Instance.TournamentRemainingTime = 1000;
+        Play.SeasonTournamentCounter = 7;
+        Lose();
+        var (strip, frame) = (Offer.ScrollBar!, Offer.Content!.Require("frame"));
+        float Top(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Max.Y, 0)).Y;
+        var cards = strip.Require("Viewport");
+        Assert.Equal((Top(strip) + Top(frame)) / 2, cards.ToWorld(Vector3.Zero).Y, 0.01f);
     }
 
     [Theory]

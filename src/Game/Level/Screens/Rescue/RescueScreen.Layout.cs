@@ -56,8 +56,20 @@ public sealed partial class RescueScreen
         var kind = isBossLevel ? Kind.Boss : isWithOutObjective ? Kind.Long : Kind.Normal;
         if (!Places.TryGetValue((Object.Tag, isThereAnyEvent, orientation == OrientationDetector.LandscapeLeft, kind), out var places)) return;
         Put(TitalBar, places.Title);
-        if (isThereAnyEvent) Put(ScrollBar, places.Events);
         Put(Content, places.Content);
+        if (!isThereAnyEvent) return;
+        Put(ScrollBar, places.Events);
+        CentreEvents(orientation);
+    }
+
+    /// <summary>The strip ends behind the window: its cards stand in the middle of what is seen of it, but never above it.</summary>
+    private void CentreEvents(int orientation)
+    {
+        if (ScrollBar == null || Content == null) return;
+        var (strip, window, cards) = (ScrollBar.Rect!, Content.Rect!, ScrollBar.Require("Viewport"));
+        var windowTop = Content.AnchoredPosition.Y + (window.Min.Y + window.Max.Y + Content.Require<WindowFrame>().HeightIn(orientation)) / 2;
+        var middle = (strip.Max.Y + windowTop - ScrollBar.AnchoredPosition.Y) / 2;
+        Put(cards, MathF.Min(middle, strip.Max.Y - cards.Rect!.Size.Y / 2) - (strip.Min.Y + strip.Max.Y) / 2);
     }
 
     /// <summary>The ways to play on share the room below the text; when one goes, the others close the gap.</summary>
