@@ -48,6 +48,8 @@ public sealed class TwoDevicesTests : DevicesTest
     private static Row? PlaceOf(string player, int tournament) =>
         Online.Current.Services.Tables.Load("PL_Tournamentslot", new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }).GetAwaiter().GetResult();
 
+    private static void SaveProfile(Row row) => Online.Current.Services.Tables.Save("PL_UserProfile", row).GetAwaiter().GetResult();
+
     private static void WriteScore(int points) => Online.Current.Services.Tables.Update("PL_Tournamentslot",
         new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }, [Platform.Change.Set("Score", points)]).GetAwaiter().GetResult();
 
@@ -203,6 +205,19 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal(("Gold", 5030, true), (OwnRow.Text("CurrentLeague"), PlaceOf(UserProfile.uniqueId, tournament)?.Number("Score"), PlaceOf(ended, tournament) is null));
         Go("a");
         Assert.Equal((true, 5030), (Blasts.isTournamentStarted, Blasts.TournamentTotalScore));
+    }
+
+    /// <summary>Two devices have closed each other's row in the same moment. The first id goes on.</summary>
+    [Fact]
+    public void A_place_stays_when_its_row_is_opened_again()
+    {
+        Begin("a");
+        WinPoints(30);
+        var (id, tournament) = (UserProfile.uniqueId, Blasts.TournamentId);
+        SaveProfile(new Row(OwnRow) { ["Unique_Id"] = "~", ["GoesOnAs"] = id });
+        Change(id, Platform.Change.Set("GoesOnAs", "~"));
+        Sync();
+        Assert.Equal((id, 30), (UserProfile.uniqueId, PlaceOf(id, tournament)?.Number("Score")));
     }
 
     /// <summary>The treasure of the first land waits on one device, and a level is won on the other. On a third one it was never theirs.</summary>

@@ -248,6 +248,8 @@ public sealed partial class DataBaseManager
     /// <summary>Tournaments that a row which has ended has not settled go on under the player's other id. Runs beside the game, and can be repeated.</summary>
     private static async Task BringPlaces(ITables tables, string ended, string player)
     {
+        // Two devices had closed each other's row, and this one was opened again.
+        if (ended == player) return;
         foreach (var table in (string[])[LeagueSlotTable, CandySlotTable])
         {
             List<Row> places = [];
