@@ -93,6 +93,48 @@ public sealed class SharedDeviceTests : DevicesTest
         AssertSame(expected, Stored());
     }
 
+    /// <summary>What was asked for her is answered once somebody else plays.</summary>
+    [Theory]
+    [InlineData("place")]
+    [InlineData("look")]
+    [InlineData("levels")]
+    [InlineData("erasure")]
+    public void A_late_answer_gives_the_next_player_nothing(string asked)
+    {
+        BeginAsAnn("shared");
+        var ann = UserProfile.uniqueId;
+        Online.Switches.Delay = 0.7;
+        FacebookManager.instance.Logout();
+        Online.Switches.LogsInAs = Ben;
+        FacebookManager.instance.Login();
+        for (var left = 100; left > 0 && UserProfile.uniqueId == ann; left--)
+        {
+            switch (asked)
+            {
+                case "place":
+                    Gateway.checkForTournamentSlotEntry(ann, $"{Blasts.TournamentId}", "Blast", _ => { });
+                    break;
+                case "look":
+                    Gateway.GetLeaderBoardTournamentDetails();
+                    break;
+                case "levels":
+                    Settings.SetText("RowsToInherit", ann);
+                    Gateway.GetUserLevelsData(ann);
+                    break;
+                default:
+                    ErasureRequest.Instance.Ask(_ => { });
+                    break;
+            }
+
+            Stage.Run(0.1f);
+        }
+
+        Stage.Run(5);
+        Assert.NotEqual(ann, UserProfile.uniqueId);
+        Assert.Equal((1, LeagueType.Bronze, 0, false), (UserProfile.LastUnlokedLevel, LeagueManager.Instance.CurrentLeagueType, Blasts.TournamentId, ErasureRequest.IsPending));
+        Assert.False(Settings.Has(LeagueManager.TypeKey));
+    }
+
     /// <summary>What is read from the settings only once is that of the next player, too; and the tournament ends without her.</summary>
     [Fact]
     public void A_prize_waits_for_its_player()

@@ -89,6 +89,7 @@ public sealed partial class DataBaseManager
 
         void BringLevels(List<LevelData> levels)
         {
+            if (player != UserProfile.uniqueId) return;
             GetOldInAppData(ended, player);
             var open = FirstOpenLand;
             // This device's own results from here on: the comparison gives them to the row.

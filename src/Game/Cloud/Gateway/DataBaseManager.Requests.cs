@@ -26,6 +26,19 @@ public sealed partial class DataBaseManager
         return true;
     }
 
+    /// <summary>How often another player has taken over this device since the start.</summary>
+    private int turn;
+
+    /// <summary>Hears only of what was asked for whoever plays now: an old answer must not give the next player anything.</summary>
+    internal Action<T> ForPlayer<T>(Action<T> told)
+    {
+        var asked = turn;
+        return answer =>
+        {
+            if (this != null && asked == turn) told(answer);
+        };
+    }
+
     /// <summary>Reads a table page by page. The last step comes once, behind the last page; a page that fails ends the reading.</summary>
     /// <param name="table">Which one.</param>
     /// <param name="only">Conditions for the rows.</param>

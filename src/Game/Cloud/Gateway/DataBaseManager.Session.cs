@@ -62,6 +62,7 @@ public sealed partial class DataBaseManager
     /// </summary>
     public void ClearAllLists(string uniqueId, int gold)
     {
+        turn++;
         StopRoutine(comparing);
         EndEvents();
         EpisodeScreenManager.ForgetEntries(static _ => true);

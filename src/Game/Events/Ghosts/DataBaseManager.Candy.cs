@@ -16,7 +16,7 @@ public sealed partial class DataBaseManager
     {
         if (!MayAsk) return;
         lstCandyTournamentDetails = [];
-        ReadTable(CandyTable, RunningNow(), FillCandyTournamentData, _ => AfterCandyTournamentDetailFill());
+        ReadTable(CandyTable, RunningNow(), FillCandyTournamentData, ForPlayer<int>(_ => AfterCandyTournamentDetailFill()));
     }
 
     public void FillCandyTournamentData(Row row)
@@ -57,9 +57,8 @@ public sealed partial class DataBaseManager
     private void ReadCandyPlace(string uniqueId, string tournamentId, Action<RequestStatus> callback)
     {
         var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        Online.Ask("read the player's place", services => services.Tables.Load(CandySlotTable, key), answer =>
+        Online.Ask("read the player's place", services => services.Tables.Load(CandySlotTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
-            if (this == null) return;
             if (!answer.IsDone)
             {
                 DebugLogs(nameof(ReadCandyPlace), $": {answer.Outcome}");
@@ -71,7 +70,7 @@ public sealed partial class DataBaseManager
                 Confirm(Records.FromRow<CandyTournamentSlotDetails>(row));
                 callback(RequestStatus.Success);
             }
-        });
+        }));
     }
 
     private void JoinCandy(CandyTournamentDetails tournament, Action<RequestStatus> callback)
@@ -117,7 +116,8 @@ public sealed partial class DataBaseManager
     // ---- The list, and what the player tells ----
 
     public void GetCandyTournamentUserList(string startDate, int slotNo) =>
-        ReadRows(CandySlotTable, CandySlotIndex, new Row { ["SlotNo"] = slotNo, ["StartTime"] = startDate }, FillCandyTournamentPlayerList, _ => CandyTournamentController.Instance.TakeList());
+        ReadRows(CandySlotTable, CandySlotIndex, new Row { ["SlotNo"] = slotNo, ["StartTime"] = startDate },
+            ForPlayer<Row>(FillCandyTournamentPlayerList), ForPlayer<int>(_ => CandyTournamentController.Instance.TakeList()));
 
     public void FillCandyTournamentPlayerList(Row row) => CandyTournamentController.Instance.TakeRow(PlayerOf(row, ""));
 

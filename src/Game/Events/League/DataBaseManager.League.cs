@@ -37,15 +37,14 @@ public sealed partial class DataBaseManager
     {
         LBTD = new LeaderBoardTournamentDetails();
         var running = RunningNow();
-        Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), answer =>
+        Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), ForPlayer<Answer<Page>>(answer =>
         {
-            if (this == null) return;
             if (answer.Value is not { } page) Log.Info($"EXE 13345 {answer.Outcome}");
             else if (page.Rows is not [var row]) LeagueManager.Instance.ResetCurrentTournamentDetails();
             else if (!FillTournamentData(row, LBTD)) Log.Warn("The running tournament of the leagues cannot be read");
             else if (page.Next is { } next) GetLeaderBoardTournamentDetailsHelper(next);
             else initTournamentsAfterDataFatched();
-        });
+        }));
     }
 
     /// <returns>False when a number is none: then nothing can be said about the tournament.</returns>
@@ -99,12 +98,11 @@ public sealed partial class DataBaseManager
         if (WaitsForUser(() => CheckForLeaderBoardTournamentSlotDetailsHelper(uniqueId, tournamentId, tournamentName))) return;
         if (uniqueId.Length == 0 && WaitsForId(() => CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, tournamentId, tournamentName))) return;
         var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        Online.Ask("look up the player's place", services => services.Tables.Load(LeagueSlotTable, key), answer =>
+        Online.Ask("look up the player's place", services => services.Tables.Load(LeagueSlotTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone) DebugLogs(nameof(CheckForLeaderBoardTournamentSlotDetailsHelper), $": {answer.Outcome}");
-            else if (this != null)
-                initLeaderBoardTournamentAfterDataFatched(answer.Value is { } row ? Records.FromRow<LeaderBoardTournamentSlotDetails>(row) : null, tournamentId, tournamentName);
-        });
+            else initLeaderBoardTournamentAfterDataFatched(answer.Value is { } row ? Records.FromRow<LeaderBoardTournamentSlotDetails>(row) : null, tournamentId, tournamentName);
+        }));
     }
 
     /// <summary>Who has a place goes on; who has none may earn one.</summary>

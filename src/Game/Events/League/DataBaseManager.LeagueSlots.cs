@@ -37,9 +37,8 @@ public sealed partial class DataBaseManager
         if (WaitsForUser(() => checkForTournamentSlotEntry(uniqueId, tournamentId, TournamentName, callback))) return;
         if (uniqueId.Length == 0 && WaitsForId(() => checkForTournamentSlotEntry(UserProfile.uniqueId, tournamentId, TournamentName, callback))) return;
         var key = new Row { ["Id"] = currentTournamentID, ["TournamentName"] = currentTournamentName };
-        Online.Ask("load the tournament", services => services.Tables.Load(LeagueTable, key), answer =>
+        Online.Ask("load the tournament", services => services.Tables.Load(LeagueTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
-            if (this == null) return;
             if (!answer.IsDone)
             {
                 DebugLogs(nameof(checkForTournamentSlotEntry), $": {answer.Outcome}");
@@ -52,7 +51,7 @@ public sealed partial class DataBaseManager
             }
             else if (tournamentId != "0") GetLBTData(Records.FromRow<LeaderBoardTournamentDetails>(row), tournamentId, TournamentName, callback, uniqueId);
             else Join(Records.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, callback);
-        });
+        }));
     }
 
     private void Join(LeaderBoardTournamentDetails tournament, string kind, Action<RequestStatus> callback)
@@ -116,13 +115,12 @@ public sealed partial class DataBaseManager
         InsertPlace(LeagueSlotTable, Records.ToRow(place), () => UpdateLeaderBoardTournamentUserCount(place.Tournament_Id, place.TournamentName), callback);
 
     private void InsertPlace(string table, Row place, Action count, Action<Outcome> callback) =>
-        Online.Ask("join a tournament", services => services.Tables.Save(table, place, Must.BeNew), answer =>
+        Online.Ask("join a tournament", services => services.Tables.Save(table, place, Must.BeNew), ForPlayer<Answer<bool>>(answer =>
         {
-            if (this == null) return;
             if (answer.IsDone) count();
             else DebugLogs(nameof(Insert), $": {answer.Outcome}");
             callback(answer.Outcome);
-        });
+        }));
 
     public void UpdateLeaderBoardTournamentUserCount(string tournamentId, string tournamentName)
     {
@@ -133,9 +131,8 @@ public sealed partial class DataBaseManager
     public void GetLBTData(LeaderBoardTournamentDetails tournamentData, string tournamentId, string TournamentName, Action<RequestStatus> callback, string uniqueId)
     {
         var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        Online.Ask("read the player's place", services => services.Tables.Load(LeagueSlotTable, key), answer =>
+        Online.Ask("read the player's place", services => services.Tables.Load(LeagueSlotTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
-            if (this == null) return;
             if (!answer.IsDone)
             {
                 DebugLogs(nameof(GetLBTData), $": {answer.Outcome}");
@@ -161,7 +158,7 @@ public sealed partial class DataBaseManager
 
             Confirm(TournamentName, tournamentData, place);
             callback(RequestStatus.Success);
-        });
+        }));
     }
 
     /// <summary>As long as the place lasts. The player may have got into another league since, on another device.</summary>
@@ -191,7 +188,8 @@ public sealed partial class DataBaseManager
     // ---- The list ----
 
     public void GetLeaderBoardTournamentList(string startDate, int slotNumber, string league) =>
-        ReadRows(LeagueSlotTable, SlotIndex, new Row { ["SlotTime"] = SlotTimeOf(slotNumber, startDate), ["League"] = league }, FillTournamentPlayerList, _ => AfterLBTListFatched());
+        ReadRows(LeagueSlotTable, SlotIndex, new Row { ["SlotTime"] = SlotTimeOf(slotNumber, startDate), ["League"] = league },
+            ForPlayer<Row>(FillTournamentPlayerList), ForPlayer<int>(_ => AfterLBTListFatched()));
 
     /// <summary>Tournaments of both kinds may have begun at the same time.</summary>
     public void FillTournamentPlayerList(Row row)

@@ -21,13 +21,13 @@ public sealed partial class DataBaseManager
     {
         if (!MayAsk) return;
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
-        Online.Ask("reward for a place", services => services.Tables.Load(table, key), answer =>
+        Online.Ask("reward for a place", services => services.Tables.Load(table, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone) DebugLogs(table, $": {answer.Outcome}");
-            if (this == null || answer.Value is not { } row) return;
+            if (answer.Value is not { } row) return;
             Settings.SetText(storedAs, row.Text("Rewards"));
             show();
-        });
+        }));
     }
 
     /// <param name="type">The player's league from now on.</param>

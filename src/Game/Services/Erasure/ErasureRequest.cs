@@ -80,7 +80,11 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         });
     }
 
-    public void Ask(Action<bool> told) => LookAtClock(() => Ask(DeadlineFrom(Now), told));
+    public void Ask(Action<bool> told)
+    {
+        var ask = DataBaseManager.instance.ForPlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
+        LookAtClock(() => ask(Now));
+    }
 
     private void Ask(DateTime deadline, Action<bool> told)
     {
@@ -106,6 +110,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     private static void Send(string what, Func<Services, Row, Task> request, Action<bool> told, Action done)
     {
         var gateway = DataBaseManager.instance;
+        var end = gateway.ForPlayer<bool>(TakeAnswer);
         gateway.EnableCommonSync(false, 0);
         gateway.FetchUserCognitoId(status =>
         {
@@ -122,6 +127,11 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         void End(bool isDone)
         {
             gateway.DisableCommonSync(false);
+            end(isDone);
+        }
+
+        void TakeAnswer(bool isDone)
+        {
             if (isDone)
             {
                 done();
