@@ -21,7 +21,7 @@ public sealed class NextPlayerTests : DevicesTest
 
     private static (int Level, int Hammers) State => (UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
 
-    private void LogIn(Player who)
+    private void LogIn(Player who, float seconds = 3)
     {
         if (who.HasFace)
         {
@@ -30,8 +30,8 @@ public sealed class NextPlayerTests : DevicesTest
             FacebookManager.instance.Login();
         }
         else Gateway.GetUserDataWithEmail(who.Address, Secret);
-        Stage.Run(3);
-        Sync();
+        Stage.Run(seconds);
+        if (seconds >= 3) Sync();
     }
 
     private void SignUp(Player who, bool isSomebodyElse = false)
@@ -114,6 +114,30 @@ public sealed class NextPlayerTests : DevicesTest
         Sync();
         LogIn(ben);
         Assert.Equal((id, isSomebodyElse ? 2 : 6), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel));
+    }
+
+    /// <summary>The answers are slow, and the player logs in once more: their progress must not become one with another player's.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_login_that_another_one_overtakes_mixes_nobody(bool hasFace)
+    {
+        Play(Shared);
+        var (ann, ben) = (new Player("ann", true), new Player("ben", hasFace));
+        Reach(ann, 3, 9);
+        if (!hasFace) SignUp(ben, true);
+        LogIn(ben);
+        Win(300);
+        Profile.SetPowerCount(PowerIds.Hammer, 4, false);
+        LogIn(ann);
+        Online.Switches.Delay = 3;
+        LogIn(ben, 0.1f);
+        LogIn(ann, 30);
+        Online.Switches.Delay = 0;
+        LogIn(ben);
+        Assert.Equal((2, 4), State);
+        LogIn(ann);
+        Assert.Equal((3, 9), State);
     }
 
     /// <summary>Who has never had an account joins theirs, or the one they begin with; what they had left here before is there again.</summary>

@@ -106,13 +106,12 @@ public sealed partial class DataBaseManager
             if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
             var lead = await Follow(new AccountRows(services.Tables), account.Unique_Id, present, left).ConfigureAwait(false);
             return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, lead);
-        }, answer =>
+        }, ForPlayer<Answer<MailLogin>>(answer =>
         {
-            if (this == null) return;
             if (answer.Value is not { } login) TellLogin(UserCustomLoginResponse.ConnectionError);
             else if (login.Lead is { } lead) CheckIfFirstTimeLoginWithEmail(emailId, lead);
             else TellLogin(login.Response);
-        });
+        }));
     }
 
     private void CheckIfFirstTimeLoginWithEmail(string emailId, Lead lead)

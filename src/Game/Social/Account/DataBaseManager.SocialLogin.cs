@@ -15,9 +15,6 @@ public sealed partial class DataBaseManager
     /// <summary>Settings key: 1 while the first account of this device takes over its progress, and 2 after that.</summary>
     private const string FirstAccountKey = "IsDefaultLogin";
 
-    /// <summary>The rows of the account that has logged in, the best first.</summary>
-    public List<UsersProfileData> lstProfileData = [];
-
     /// <summary>Looks for progress of a social account.</summary>
     /// <param name="MeId">The account.</param>
     /// <param name="previousFacebookId">The one that this device had before.</param>
@@ -26,21 +23,26 @@ public sealed partial class DataBaseManager
         if (WaitsForUser(() => CheckIfUserProfileExist(MeId, previousFacebookId))) return;
         Settings.SetInt(FacebookManager.LookedUpKey, 0);
         EnableCommonSync(true, LookUpPatience);
-        lstProfileData.Clear();
+        List<UsersProfileData> found = [];
         List<string> ended = [];
         ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = MeId }, row =>
         {
             if (AccountRows.IsClosed(row)) ended.Add(row.Text("Unique_Id"));
-            else lstProfileData.Add(new UsersProfileData { Unique_Id = row.Text("Unique_Id"), LastUnlockedLevel = row.Number("LastUnlockedLevel"), Gold = row.Number("Gold") });
-        }, _ =>
+            else found.Add(new UsersProfileData { Unique_Id = row.Text("Unique_Id"), LastUnlockedLevel = row.Number("LastUnlockedLevel"), Gold = row.Number("Gold") });
+        }, ForLogin<int>(MeId, _ =>
         {
-            var best = lstProfileData.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
-            lstProfileData.Clear();
+            var best = found.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
             // The face that was here before: if its player has several rows, they become one.
             if (MeId == previousFacebookId) GoOn(MeId, best?.Unique_Id ?? "");
-            else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", lead => TakeFace(MeId, previousFacebookId, lead, best));
-        }, _ => DisableCommonSync(false));
+            else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", ForLogin<Lead>(MeId, lead => TakeFace(MeId, previousFacebookId, lead, best)));
+        }), _ => DisableCommonSync(false));
     }
+
+    /// <summary>The player may have logged in as somebody else before the answer.</summary>
+    private Action<T> ForLogin<T>(string account, Action<T> then) => ForPlayer<T>(answer =>
+    {
+        if (account == FacebookManager.instance.MeId) then(answer);
+    });
 
     /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
     private sealed record Lead(string Player, AccountState State);
@@ -91,7 +93,7 @@ public sealed partial class DataBaseManager
         var next = NextPlayers.After(lead.State);
         if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse(before)))
         {
-            UploadOnceMore(() =>
+            UploadOnceMore(ForLogin<bool>(account, _ =>
             {
                 if (!HandOver(lead.Player, best?.Gold ?? 0, TalLogout))
                 {
@@ -101,7 +103,7 @@ public sealed partial class DataBaseManager
 
                 EndLookUp();
                 GetUserProfileData(UserProfile.uniqueId);
-            });
+            }));
             return;
         }
 
@@ -187,11 +189,11 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>All that the cloud does not know of the player who leaves. Whether it arrives or not, their files stay here.</summary>
-    private void UploadOnceMore(Action? then = null)
+    private void UploadOnceMore(Action<bool>? then = null)
     {
         if (UserProfile.uniqueId.Length == 0)
         {
-            then?.Invoke();
+            then?.Invoke(true);
             return;
         }
 
@@ -203,9 +205,6 @@ public sealed partial class DataBaseManager
             await saved.ConfigureAwait(false);
             var account = await new AccountRows(services.Tables).Tell(report).ConfigureAwait(false);
             await GiveLevels(services.Tables, account?.Id ?? report.Id, levels).ConfigureAwait(false);
-        }, _ =>
-        {
-            if (this != null) then?.Invoke();
-        });
+        }, answer => then?.Invoke(answer.IsDone));
     }
 }
