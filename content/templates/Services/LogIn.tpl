@@ -44,7 +44,7 @@ LogIn stretch
   join inactive stretch
     use Interface/Shade
       ~ ImageView color=#ffffff
-    use Interface/PlainWindow name=Window height=640 id=txt_joinTitle click=OnNotMe
+    use Interface/PlainWindow name=Window height=640 id=txt_joinTitle click=OnClose
       img-face center size=110,110 pos=0,176
         + ImageView sprite=neighbour-1 takesTouches=false
       txt-join center size=470,160 pos=0,26

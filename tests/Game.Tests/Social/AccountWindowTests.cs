@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
 using Pelloria.Game.Tests.Level.Windows;
 using Pelloria.Platform;
 using Xunit;
@@ -219,6 +220,15 @@ public sealed class AccountWindowTests : WindowPlayTest
 
         // A face for Ben, and one for somebody else.
         ComeAs("Ben");
+        // The cross is no answer.
+        Answer("join", ben, "1", one =>
+        {
+            Stage.Run(1);
+            new SimplePlayer(Stage, Stage.Random).Tap(one.Object.Require("join/Window/btn-close").Position);
+        });
+        var window = ServiceWindow.Newest!.Object;
+        Assert.Equal((false, false), (window.Require("join").ActiveSelf, window.Require("anew").ActiveSelf));
+        window.Require<LogInWindow>().OnGo();
         Answer("join", ben, "1", one => one.OnMe());
         Assert.Equal((ben, "Ben"), (UserProfile.UserEmailId, FacebookManager.instance.MeName));
         var id = UserProfile.uniqueId;
