@@ -140,6 +140,28 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((3, 9), State);
     }
 
+    /// <summary>The second login must not take the guest, who has joined by then, for somebody else.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_who_taps_twice_joins_once(bool hasFace)
+    {
+        Play("other");
+        var ben = new Player("ben", hasFace);
+        Reach(ben, 3, 4);
+        Play(Shared);
+        Sync();
+        for (var won = 0; won < 4; won++) Win(400, 2);
+        UserProfile.AddCurrency(50, false, "Purchased", null);
+        Profile.SetPowerCount(PowerIds.Hammer, 6, false);
+        LogIn(ben, 0);
+        if (hasFace) FacebookManager.instance.Login();
+        else LogIn(ben, 0);
+        Stage.Run(5);
+        Sync();
+        Assert.Equal((5, 6, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
     /// <summary>Who has never had an account joins theirs, or the one they begin with; what they had left here before is there again.</summary>
     [Theory]
     [InlineData(true, true)]

@@ -106,7 +106,7 @@ public sealed partial class DataBaseManager
             if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
             var lead = await Follow(new AccountRows(services.Tables), account.Unique_Id, present, left).ConfigureAwait(false);
             return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, lead);
-        }, ForPlayer<Answer<MailLogin>>(answer =>
+        }, ForLogin<Answer<MailLogin>>(answer =>
         {
             if (answer.Value is not { } login) TellLogin(UserCustomLoginResponse.ConnectionError);
             else if (login.Lead is { } lead) CheckIfFirstTimeLoginWithEmail(emailId, lead);
@@ -144,6 +144,7 @@ public sealed partial class DataBaseManager
 
         void NoteLogin()
         {
+            logins++;
             UserProfile.UserEmailId = emailId;
             Settings.SetText(MailKey, emailId);
             Settings.SetText(MailBeforeKey, emailId);

@@ -29,20 +29,27 @@ public sealed partial class DataBaseManager
         {
             if (AccountRows.IsClosed(row)) ended.Add(row.Text("Unique_Id"));
             else found.Add(new UsersProfileData { Unique_Id = row.Text("Unique_Id"), LastUnlockedLevel = row.Number("LastUnlockedLevel"), Gold = row.Number("Gold") });
-        }, ForLogin<int>(MeId, _ =>
+        }, ForLogin<int>(_ =>
         {
             var best = found.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
             // The face that was here before: if its player has several rows, they become one.
             if (MeId == previousFacebookId) GoOn(MeId, best?.Unique_Id ?? "");
-            else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", ForLogin<Lead>(MeId, lead => TakeFace(MeId, previousFacebookId, lead, best)));
+            else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", ForLogin<Lead>(lead => TakeFace(MeId, previousFacebookId, lead, best)));
         }), _ => DisableCommonSync(false));
     }
 
-    /// <summary>The player may have logged in as somebody else before the answer.</summary>
-    private Action<T> ForLogin<T>(string account, Action<T> then) => ForPlayer<T>(answer =>
+    /// <summary>How many logins have come to their end since the start.</summary>
+    private int logins;
+
+    /// <summary>Whoever taps twice has two logins on their way: what was true when the second began no longer holds once the first has ended.</summary>
+    private Action<T> ForLogin<T>(Action<T> then)
     {
-        if (account == FacebookManager.instance.MeId) then(answer);
-    });
+        var (asked, account) = (logins, FacebookManager.instance.MeId);
+        return ForPlayer<T>(answer =>
+        {
+            if (asked == logins && account == FacebookManager.instance.MeId) then(answer);
+        });
+    }
 
     /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
     private sealed record Lead(string Player, AccountState State);
@@ -93,7 +100,7 @@ public sealed partial class DataBaseManager
         var next = NextPlayers.After(lead.State);
         if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse(before)))
         {
-            UploadOnceMore(ForLogin<bool>(account, _ =>
+            UploadOnceMore(ForLogin<bool>(_ =>
             {
                 if (!HandOver(lead.Player, best?.Gold ?? 0, TalLogout))
                 {
@@ -169,8 +176,9 @@ public sealed partial class DataBaseManager
         return true;
     }
 
-    private static void EndLookUp()
+    private void EndLookUp()
     {
+        logins++;
         Settings.SetInt(FacebookManager.LookedUpKey, 1);
         Settings.SetInt(GiftTakenKey, 1);
         FacebookManager.instance.ForgetBefore();
