@@ -163,6 +163,8 @@ public sealed partial class DataBaseManager
         if (!LeavingPlayer.KeepFiles(guest))
         {
             DisableCommonSync(false);
+            // It speaks of a login that has worked.
+            StackManager.instance.CloseAllBut("");
             StackManager.instance.ShowMessage("txt_error", "msg_savingStopped", true);
             return false;
         }
