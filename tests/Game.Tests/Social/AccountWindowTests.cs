@@ -200,6 +200,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-login");
         Stage.Run(5);
         DataBaseManager.instance.TalLogout();
+        var before = UserProfile.avatarId;
 
         SignUp(ben);
         Answer("join", Address, "5", one => one.OnNotMe());
@@ -217,6 +218,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-login");
         Stage.Run(5);
         Assert.Equal((1, ben), (UserProfile.LastUnlokedLevel, UserProfile.UserEmailId));
+        // The pin on the map shows who plays now.
+        var pin = EpisodeScrollManager.Instance!.Object.GetAllBelow<SetUserImage>(true).First();
+        Assert.NotEqual(before, UserProfile.avatarId);
+        Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
 
         // A face for Ben, and one for somebody else.
         ComeAs("Ben");

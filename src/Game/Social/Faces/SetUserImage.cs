@@ -21,6 +21,7 @@ public sealed class SetUserImage : Component
         FacebookManager.OnImageDownloadCompleted += OnPicture;
         FacebookManager.OnLoginCompleted += OnAccount;
         FacebookManager.OnLogoutCompleted += OnAccount;
+        DataBaseManager.OnUserChanged += OnAccount;
         UserAvatarChanged();
     }
 
@@ -30,6 +31,7 @@ public sealed class SetUserImage : Component
         FacebookManager.OnImageDownloadCompleted -= OnPicture;
         FacebookManager.OnLoginCompleted -= OnAccount;
         FacebookManager.OnLogoutCompleted -= OnAccount;
+        DataBaseManager.OnUserChanged -= OnAccount;
     }
 
     public void UserAvatarChanged()
