@@ -80,6 +80,17 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((0, 0), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
     }
 
+    /// <summary>Level 21 begins before the map has shown what the win has brought.</summary>
+    private void WinAndHurryOn()
+    {
+        StartLevel();
+        Win(stars: 2, score: 100);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        UserProfile.SetCurrentLevel(21);
+        StartLevel();
+    }
+
     /// <summary>The map has not had the time to show the first crown.</summary>
     [Fact]
     public void A_loss_right_after_the_first_win_ends_the_row_too()
@@ -87,12 +98,7 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         CloseWindows([]);
-        StartLevel();
-        Win(stars: 2, score: 100);
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => Top == ScreenNames.EpisodeScreen);
-        UserProfile.SetCurrentLevel(21);
-        StartLevel();
+        WinAndHurryOn();
         Assert.Equal((0, 1), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
         Screen.OnLevelFail();
         Until(() => Top == ScreenNames.LevelFail);
@@ -112,12 +118,7 @@ public sealed class StreakTests : WindowPlayTest
         CloseWindows([]);
         if (shown > 0) Settings.SetText("TrophyStatus", $"{shown}_19");
         Trophies.TrophyStatusCount = shown;
-        StartLevel();
-        Win(stars: 2, score: 100);
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => Top == ScreenNames.EpisodeScreen);
-        UserProfile.SetCurrentLevel(21);
-        StartLevel();
+        WinAndHurryOn();
         Assert.Equal((shown, (int)gift), (Trophies.TrophyStatusCount, GameProcess.instance!.TrophyPowerDetails[0].power_id));
         Play.StartRoutine(nameof(GamePlay.PlaceTrophyPowers));
         Stage.Run(1.5f);

@@ -89,14 +89,7 @@ public sealed partial class DataBaseManager
     private static async Task GiveLevels(ITables tables, string id, IReadOnlyList<LevelData> levels)
     {
         var known = new Dictionary<int, LevelData>();
-        Row? from = null;
-        do
-        {
-            var page = await tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from).ConfigureAwait(false);
-            foreach (var row in page.Rows) known[row.Number("LevelNo")] = ReadLevel(row);
-            from = page.Next;
-        }
-        while (from is not null);
+        foreach (var row in await RowsOf(tables, LevelTable, id).ConfigureAwait(false)) known[row.Number("LevelNo")] = ReadLevel(row);
         var rows = levels.Where(one => known.GetValueOrDefault(one.LevelNo) is not { } theirs || theirs.LevelScore < one.LevelScore || theirs.LevelStar < one.LevelStar).DistinctBy(one => one.LevelNo)
             .Select(one => (Mine: one, Theirs: known.GetValueOrDefault(one.LevelNo)))
             .Select(one => new Row(RowOf(one.Mine, "0"))

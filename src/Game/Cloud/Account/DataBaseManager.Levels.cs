@@ -130,8 +130,8 @@ public sealed partial class DataBaseManager
             var upload = merge.Upload.Order().ToList();
             var isOpened = OpenNextLevel(upload);
             if (upload.Count > 0) UploadUserLevelData(upload, UserProfile.LevelDetails);
-            // What was won here meanwhile is no news.
             MarkLands(open, FirstOpenLand);
+            // What was won here meanwhile is no news.
             FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
             CheckForUnlockedLevelAndEpsiodeSync();
             SyncCompleted();

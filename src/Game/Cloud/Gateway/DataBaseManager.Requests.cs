@@ -39,6 +39,21 @@ public sealed partial class DataBaseManager
         };
     }
 
+    /// <summary>All rows of a player, for work that runs beside the game.</summary>
+    private static async Task<List<Row>> RowsOf(ITables tables, string table, string player)
+    {
+        List<Row> rows = [];
+        Row? from = null;
+        do
+        {
+            var page = await tables.Query(table, null, new Row { ["Unique_Id"] = player }, from).ConfigureAwait(false);
+            rows.AddRange(page.Rows);
+            from = page.Next;
+        }
+        while (from is not null);
+        return rows;
+    }
+
     /// <summary>Reads a table page by page. The last step comes once, behind the last page; a page that fails ends the reading.</summary>
     /// <param name="table">Which one.</param>
     /// <param name="only">Conditions for the rows.</param>

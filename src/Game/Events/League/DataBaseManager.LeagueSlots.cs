@@ -165,8 +165,8 @@ public sealed partial class DataBaseManager
     private static void TakeLeagueOf(LeaderBoardTournamentSlotDetails place)
     {
         var league = LeagueManager.Instance;
-        if (place.League == league.CurrentLeagueType.ToString() || !Enum.GetNames<LeagueType>().Contains(place.League)) return;
-        league.CurrentLeagueType = Enum.Parse<LeagueType>(place.League);
+        if (LeagueManager.Find(place.League) is not (not 0 and var own) || own == league.CurrentLeagueType) return;
+        league.CurrentLeagueType = own;
         if (EpisodeScreen.instance != null) ChangeLeagueIcon.RefreshOnMap();
     }
 
@@ -250,16 +250,7 @@ public sealed partial class DataBaseManager
         if (ended == player) return;
         foreach (var table in (string[])[LeagueSlotTable, CandySlotTable])
         {
-            List<Row> places = [];
-            Row? from = null;
-            do
-            {
-                var page = await tables.Query(table, null, new Row { ["Unique_Id"] = ended }, from).ConfigureAwait(false);
-                places.AddRange(page.Rows);
-                from = page.Next;
-            }
-            while (from is not null);
-            foreach (var place in places.Where(one => one.Number("isClaim") == 0))
+            foreach (var place in (await RowsOf(tables, table, ended).ConfigureAwait(false)).Where(one => one.Number("isClaim") == 0))
             {
                 try
                 {

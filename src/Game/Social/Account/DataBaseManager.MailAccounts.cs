@@ -118,7 +118,8 @@ public sealed partial class DataBaseManager
     {
         var next = NextPlayers.After(lead.State);
         // Who signs up where somebody plays has been asked then: an account that leads nowhere is somebody else's.
-        if (next is NextPlayer.Returns or NextPlayer.Asked)
+        var takesOver = next is NextPlayer.Returns or NextPlayer.Asked;
+        if (takesOver)
         {
             // As long as the player who leaves is the one that everything here speaks of.
             UploadOnceMore();
@@ -148,7 +149,7 @@ public sealed partial class DataBaseManager
             UserProfile.UserEmailId = emailId;
             Settings.SetText(MailKey, emailId);
             Settings.SetText(MailBeforeKey, emailId);
-            if (next is NextPlayer.Returns or NextPlayer.Asked) FacebookManager.instance.ForgetAccount();
+            if (takesOver) FacebookManager.instance.ForgetAccount();
         }
     }
 

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>What is known of an account that somebody logs in to. The first that fits counts.</summary>
