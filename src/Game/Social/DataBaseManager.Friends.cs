@@ -101,12 +101,14 @@ public sealed partial class DataBaseManager
         return faces[(int)(sum % faces.Count)].avatarId;
     }
 
-    /// <summary>Others see this face and name. Without a network they come with the next synchronisation.</summary>
+    /// <summary>Others see this face and name.</summary>
+    /// <param name="uid">The player who has chosen them: nobody does so for others.</param>
+    /// <param name="avatarId">The face.</param>
     public void SetPlayersAvatarId(string uid, int avatarId)
     {
-        if (uid.Length == 0 || !Internet.IsReachable) return;
-        List<Change> changes = [Change.Set("AvatarId", avatarId)];
-        if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name) changes.Add(Change.Set("UserName", name));
-        Count("avatar", AccountRows.Table, new Row { ["Unique_Id"] = uid }, [.. changes]);
+        if (uid != UserProfile.uniqueId) return;
+        var row = new Row { ["AvatarId"] = avatarId };
+        if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name) row["UserName"] = name;
+        Tell(NoteOfPlayer(row));
     }
 }

@@ -77,6 +77,34 @@ public sealed class TwoDevicesTests : DevicesTest
         }
     }
 
+    /// <summary>The cloud has not heard of the first one's league when the other one, or nobody, changes it.</summary>
+    [Theory]
+    [InlineData(LeagueType.Silver, LeagueType.Gold, LeagueType.Gold)]
+    [InlineData(LeagueType.Gold, LeagueType.Silver, LeagueType.Gold)]
+    [InlineData(LeagueType.Bronze, null, LeagueType.Bronze)]
+    public void An_untold_league_undoes_no_rise(LeagueType untold, LeagueType? elsewhere, LeagueType expected)
+    {
+        Begin("a", 5);
+        Gateway.UpdateUserLeagueStatus(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze, false, null);
+        Stage.Run(1);
+        Sync();
+        Online.Switches.Offline = true;
+        Gateway.UpdateUserLeagueStatus(untold, false, null);
+        Stage.Run(1);
+        if (elsewhere is { } other)
+        {
+            Go("b");
+            Gateway.UpdateUserLeagueStatus(other, false, null);
+            Stage.Run(1);
+        }
+
+        foreach (var device in (string[])["a", "b"])
+        {
+            Go(device);
+            Assert.Equal((device, expected, $"{expected}"), (device, League, OwnRow.Text("CurrentLeague")));
+        }
+    }
+
     /// <summary>On one device a tournament has waited for weeks. Meanwhile she has risen with the other.</summary>
     [Fact]
     public void An_old_place_pays_its_prize_and_moves_no_league()

@@ -48,7 +48,7 @@ public sealed class BuyingTests : WindowPlayTest
         Assert.Equal(bombs + 1, UserProfile.instance.GetPowerCount(PowerIds.Bomb));
         Assert.Equal("PurchaseSuccess", Top);
         Assert.Empty(OpenOrders);
-        Assert.Single(Online.Current.History, line => line.StartsWith("save purchase: Done", StringComparison.Ordinal));
+        Assert.Single(Online.Current.History, line => line.StartsWith("tell PL_PurchaseDetails: Done", StringComparison.Ordinal));
         StartAgain();
         Stage.Run(3);
         Assert.Equal((90, 1, "startupofferbundle1"), Owned);

@@ -117,7 +117,6 @@ public sealed partial class DataBaseManager
         StartupOfferController.Instance.CheckforStartupOffer();
         if (totalLevelsToBeDownloaded < 1 || isExtraGoldAdded || lastUnlockedBeforeSync < UserProfile.LastUnlokedLevel) UpdateUserProfileData(false, null, false);
         else profile.ReadPurchaseDetails(true);
-        if (doUpdateLeagueStatus) UpdateUserLeagueStatus(LeagueManager.StoredLeague, false, _ => doUpdateLeagueStatus = false);
         CalledFirstTime = false;
         CheckForTournaments();
         profile.CheckIfOtherGameInstalled(true);

@@ -137,7 +137,7 @@ public sealed partial class DataBaseManager
     private static Row FirstProfileRow()
     {
         var ads = AdMobController.Instance;
-        return new Row(CommonValues(0).Concat(ConsentAnswers()))
+        return new Row(CommonValues(0).Concat(ConsentAnswers()).Concat(ErasureRequest.IsPending ? WishForErasure() : []))
         {
             ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
             ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,

@@ -18,12 +18,6 @@ public sealed partial class DataBaseManager
     /// <summary>Two accounts become one: the purchases of the one that ends go to the other.</summary>
     public bool shouldUpdateInAppData;
 
-    /// <summary>The player's e-mail account is to name the present id.</summary>
-    public bool shouldUpdateEmailUniqueId;
-
-    /// <summary>The row does not know the player's league.</summary>
-    public bool doUpdateLeagueStatus;
-
     /// <summary>It is time to choose an offer for the player.</summary>
     public bool doCheckForOffer;
 
@@ -91,16 +85,16 @@ public sealed partial class DataBaseManager
     private void Merge(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;
-        TellMailAccount();
+        var told = TellAgain(answer.Value?.Row);
         if (isOther) EndOfferOfAnother();
-        if (answer.Value is not { } account)
+        if (answer.Value is not { } account || told is not { } row)
         {
             InsertUserProfileData(false, null);
             return;
         }
 
         if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
-        var (row, adopts) = (account.Row, isOther && !hasReturned);
+        var adopts = isOther && !hasReturned;
         // Purchases of another device are looked for by it.
         var buys = Math.Max(UserProfile.GetTotalInAppCount(), row.Number(UserProfile.BuysKey));
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
@@ -115,13 +109,6 @@ public sealed partial class DataBaseManager
         FetchOwnLevels(row);
         TellGoldFetched(true);
         GetUserLevelsData(UserProfile.uniqueId);
-    }
-
-    private void TellMailAccount()
-    {
-        if (!shouldUpdateEmailUniqueId) return;
-        shouldUpdateEmailUniqueId = false;
-        UpdateUserEmailId();
     }
 
     /// <summary>The player has come further elsewhere.</summary>
@@ -144,7 +131,7 @@ public sealed partial class DataBaseManager
     private void TakeLeague(string name)
     {
         var known = LeagueManager.Find(name);
-        if (known == 0) doUpdateLeagueStatus = true;
+        if (known == 0) UpdateUserLeagueStatus(LeagueManager.StoredLeague, false, null);
         LeagueManager.Instance.Take(known == 0 ? LeagueManager.StoredLeague : known);
     }
 

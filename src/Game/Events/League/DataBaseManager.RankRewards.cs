@@ -33,10 +33,10 @@ public sealed partial class DataBaseManager
     /// <param name="type">The player's league from now on.</param>
     /// <param name="shouldUpdateRequest">Has no effect.</param>
     /// <param name="callback">Hears of success only.</param>
-    public void UpdateUserLeagueStatus(LeagueType type, bool shouldUpdateRequest, Action<RequestStatus>? callback)
+    public void UpdateUserLeagueStatus(LeagueType type, bool shouldUpdateRequest, Action<RequestStatus>? callback) => Tell(NoteOfPlayer(new Row { [LeagueColumn] = type.ToString() }), outcome =>
     {
-        if (UserProfile.uniqueId.Length > 0) Count("CurrentLeague", "PL_UserProfile", PlayerKey, [Change.Set("CurrentLeague", type.ToString())], () => callback?.Invoke(RequestStatus.Success));
-    }
+        if (outcome == Outcome.Done) callback?.Invoke(RequestStatus.Success);
+    });
 
     /// <summary>The counter of players of the player's league in a tournament's row.</summary>
     public string GetLeagueField() => LeagueManager.Instance.CurrentLeagueType is >= LeagueType.Bronze and <= LeagueType.Ruby and var league

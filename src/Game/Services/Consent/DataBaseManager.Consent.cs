@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>The player's answers about their data, as their row in the cloud keeps them.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string AnswerTable = "PL_UserProfile";
-
     /// <summary>Without a network nothing is sent: the answer on this machine is the one that counts.</summary>
     public void SetGDPRPersonalize()
     {
@@ -15,7 +13,7 @@ public sealed partial class DataBaseManager
         FetchUserCognitoId(status =>
         {
             if (status != RequestStatus.Success) return;
-            KeepAnswers("save consent", ConsentAnswers());
+            Tell(NoteOfPlayer(ConsentAnswers()));
         });
     }
 
@@ -35,29 +33,22 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>The player's other devices learn that their data will be erased, or that it will not.</summary>
-    public void SetGDPRCanecleDeleteFlow()
+    public void SetGDPRCanecleDeleteFlow() => Tell(NoteOfPlayer(WishForErasure()));
+
+    private static Row WishForErasure() => new()
     {
-        if (!MayAsk || UserProfile.uniqueId.Length == 0) return;
-        var isPending = ErasureRequest.IsPending;
-        KeepAnswers("save the wish for erasure", new Row
-        {
-            [ErasureRequest.StatusKey] = isPending ? 1 : 0,
-            [ErasureRequest.DeadlineKey] = isPending ? Settings.GetText(ErasureRequest.DeadlineKey) : "NA",
-        });
-    }
+        [ErasureRequest.StatusKey] = ErasureRequest.IsPending ? 1 : 0,
+        [ErasureRequest.DeadlineKey] = ErasureRequest.IsPending ? Settings.GetText(ErasureRequest.DeadlineKey) : None,
+    };
 
     /// <summary>Looks whether another device has asked for the erasure; then the map tells the player.</summary>
     public void GetGDPRUserDataHelper(string uniqueId)
     {
         if (GDPRController.isDeleteRequest || !MayAsk) return;
-        Online.Ask("look for a wish for erasure", services => services.Tables.Load(AnswerTable, new Row { ["Unique_Id"] = uniqueId }), answer =>
+        Online.Ask("look for a wish for erasure", services => services.Tables.Load(AccountRows.Table, new Row { ["Unique_Id"] = uniqueId }), answer =>
         {
             if (answer.Value is not { } row || row.Number(ErasureRequest.StatusKey) != 1) return;
             (GDPRController.isDeleteRequest, GDPRController.deleteRequestDate) = (true, row.Text(ErasureRequest.DeadlineKey));
         });
     }
-
-    /// <summary>The rest of the row stays as it is. One that is not there yet gets the answers when it is made.</summary>
-    private void KeepAnswers(string what, Row answers) =>
-        Count(what, AnswerTable, PlayerKey, [.. answers.Select(one => Change.Set(one.Key, one.Value))]);
 }

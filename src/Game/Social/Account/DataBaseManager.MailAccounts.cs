@@ -140,7 +140,7 @@ public sealed partial class DataBaseManager
 
         TellLogin(UserCustomLoginResponse.RequestSuccessfullyDone);
         EnableCommonSync(true, UserProfile.DefaultThresoldTime);
-        shouldUpdateEmailUniqueId = true;
+        UpdateUserEmailId();
         GetUserProfileData(UserProfile.uniqueId);
 
         void NoteLogin()
@@ -153,10 +153,10 @@ public sealed partial class DataBaseManager
         }
     }
 
-    /// <summary>The account leads to whoever plays here now.</summary>
+    /// <summary>The account leads to whoever plays here now. Told by the next synchronisation, which may still give the player another id.</summary>
     public void UpdateUserEmailId()
     {
-        if (UserProfile.UserEmailId != None) Count(nameof(UpdateUserEmailId), MailTable, KeyOf(UserProfile.UserEmailId), [Change.Set("Unique_Id", UserProfile.uniqueId)]);
+        if (UserProfile.UserEmailId != None) NoteToTell(MailTable, KeyOf(UserProfile.UserEmailId), new Row { [IdColumn] = "" });
     }
 
     public void TalLogout()

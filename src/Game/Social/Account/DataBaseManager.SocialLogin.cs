@@ -209,12 +209,15 @@ public sealed partial class DataBaseManager
 
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
         var levels = UserProfile.LevelDetails.ToArray();
+        // The rest waits for their return, and by e-mail they return only by this.
+        var ways = StillToTell.Where(one => one.Table == MailTable).ToArray();
         var saved = PlayerFiles.Current.WhenSaved();
         Online.Ask("save the player who leaves", async services =>
         {
             await saved.ConfigureAwait(false);
-            var account = await new AccountRows(services.Tables).Tell(report).ConfigureAwait(false);
-            await GiveLevels(services.Tables, account?.Id ?? report.Id, levels).ConfigureAwait(false);
+            var player = (await new AccountRows(services.Tables).Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
+            await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
+            foreach (var way in ways) await way.Tell(services.Tables, player).ConfigureAwait(false);
         }, answer => then?.Invoke(answer.IsDone));
     }
 }

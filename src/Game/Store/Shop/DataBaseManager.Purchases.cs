@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>What the player has bought: a row for each order.</summary>
 public sealed partial class DataBaseManager
 {
-    private const string PurchaseTable = "PL_PurchaseDetails", PurchaseIndex = "Unique_Id-index";
+    private const string PurchaseTable = "PL_PurchaseDetails", PurchaseIndex = "Unique_Id-index", OrderColumn = "Order_Id";
 
     /// <summary>The player's purchases, oldest first, and the kinds of products among them.</summary>
     public List<UserPurchaseDetails> lstUserIAPHistory = [];
@@ -18,15 +18,22 @@ public sealed partial class DataBaseManager
     /// <param name="callback">Told once.</param>
     public void InsertUserPurchaseData(BoughtProduct purchase, Action<RequestStatus>? callback)
     {
-        if (!Internet.IsReachable || purchase.Order.Length == 0)
+        if (purchase.Order.Length == 0)
         {
             callback?.Invoke(RequestStatus.Exception);
             return;
         }
 
-        if (WaitsForUser(() => InsertUserPurchaseData(purchase, callback)) || WaitsForId(() => InsertUserPurchaseData(purchase, callback))) return;
         var row = Records.ToRow(PurchaseOf(purchase.Order, purchase.Product));
-        Online.Ask("save purchase", services => services.Tables.Save(PurchaseTable, row), answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception));
+        row.Remove(OrderColumn);
+        var note = NoteToTell(PurchaseTable, new Row { [OrderColumn] = purchase.Order }, row);
+        if (Internet.IsReachable) Send();
+        else callback?.Invoke(RequestStatus.Exception);
+
+        void Send()
+        {
+            if (!WaitsForUser(Send) && !WaitsForId(Send)) Tell(note, outcome => callback?.Invoke(StatusOf(outcome)));
+        }
     }
 
     private static UserPurchaseDetails PurchaseOf(string order, SkuData product)

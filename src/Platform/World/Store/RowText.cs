@@ -5,15 +5,15 @@ using System.Text.Json;
 
 namespace Pelloria.Platform;
 
-/// <summary>Rows as the world's file keeps them: one JSON object, numbers as numbers.</summary>
-internal static class RowText
+/// <summary>Rows as files keep them: one JSON object, numbers as numbers.</summary>
+public static class RowText
 {
     private static readonly JsonWriterOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
 
     [ThreadStatic]
     private static (ArrayBufferWriter<byte> Buffer, Utf8JsonWriter Writer)? shared;
 
-    internal static string Write(Row row)
+    public static string Write(Row row)
     {
         var (buffer, writer) = shared ??= Make();
         buffer.ResetWrittenCount();
@@ -32,7 +32,7 @@ internal static class RowText
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }
 
-    internal static Row Read(string text)
+    public static Row Read(string text)
     {
         var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length));
         try

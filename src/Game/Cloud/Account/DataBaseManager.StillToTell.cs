@@ -1,0 +1,121 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>What the cloud must learn is told until it knows: a request may fail, or the game end before the answer.</summary>
+public sealed partial class DataBaseManager
+{
+    private const string UntoldKey = "StillToTell", IdColumn = "Unique_Id", LeagueColumn = "CurrentLeague";
+
+    /// <summary>Settings key: the league that the player's row had when it was last heard of.</summary>
+    private const string SeenLeagueKey = "CurrentLeagueInCloud";
+
+    /// <summary>A part of a row. Key and values are rows, too; the player's id in them is filled in last, as it may change until then.</summary>
+    /// <param name="Number">Tells it from an older one that says the same.</param>
+    private sealed record Untold(int Number, string Table, string Key, string Values)
+    {
+        internal static Untold Read(string line)
+        {
+            var parts = line.Split('\t');
+            return new Untold(parts[0].TryParseInt(0), parts[1], parts[2], parts[3]);
+        }
+
+        public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Number}\t{Table}\t{Key}\t{Values}");
+
+        internal async Task Tell(ITables tables, string player)
+        {
+            var (key, values) = (Fill(Key, player), Fill(Values, player));
+            // The others speak of rows that are made elsewhere, and whole.
+            if (Table == PurchaseTable) await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
+            else await tables.Update(Table, key, [.. values.Select(one => Change.Set(one.Key, one.Value))], IsThere(key)).ConfigureAwait(false);
+        }
+
+        private static Row Fill(string text, string player)
+        {
+            var row = RowText.Read(text);
+            if (row.ContainsKey(IdColumn)) row[IdColumn] = player;
+            return row;
+        }
+    }
+
+    private static Untold[] StillToTell
+    {
+        get => [.. Settings.GetText(UntoldKey).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Untold.Read)];
+        set
+        {
+            if (value.Length > 0) Settings.SetText(UntoldKey, string.Join('\n', value.AsEnumerable()));
+            else Settings.Delete(UntoldKey);
+        }
+    }
+
+    /// <summary>To be called in the frame of the change, so that both are saved together. The next synchronisation tells it, unless <see cref="Tell(Untold, Action{Outcome}?)"/> does before.</summary>
+    private static Untold NoteToTell(string table, Row key, Row values)
+    {
+        var (known, row) = (StillToTell, RowText.Write(key));
+        var note = new Untold(known.Length > 0 ? known[^1].Number + 1 : 1, table, row, RowText.Write(values));
+        StillToTell = [.. known.Select(Rest).OfType<Untold>(), note];
+        return note;
+
+        // What is said anew no longer holds in its old form.
+        Untold? Rest(Untold one)
+        {
+            if (one.Table != table || one.Key != row) return one;
+            var rest = new Row(RowText.Read(one.Values).Where(old => !values.ContainsKey(old.Key)));
+            return rest.Count > 0 ? one with { Values = RowText.Write(rest) } : null;
+        }
+    }
+
+    /// <summary>The same for the player's profile row.</summary>
+    private static Untold NoteOfPlayer(Row values) => NoteToTell(AccountRows.Table, new Row { [IdColumn] = "" }, values);
+
+    private void Tell(Untold note, Action<Outcome>? told = null)
+    {
+        // Without an id there is no row yet. Somebody else may play by now.
+        if (UserProfile.uniqueId is not { Length: > 0 } player || !StillToTell.Contains(note)) return;
+        var known = ForPlayer<Outcome>(outcome =>
+        {
+            // No row, nothing to learn: one that is made later says all this.
+            if (outcome is not (Outcome.Done or Outcome.NotMet)) return;
+            StillToTell = [.. StillToTell.Where(one => one != note)];
+            if (outcome == Outcome.Done && note.Table == AccountRows.Table) SeeLeague(RowText.Read(note.Values));
+        });
+        Online.Ask($"tell {note.Table}", services => note.Tell(services.Tables, player), answer =>
+        {
+            if (!answer.IsDone) DebugLogs(UntoldKey, $" {note.Table}: {answer.Outcome}");
+            known(answer.Outcome);
+            told?.Invoke(answer.Outcome);
+        });
+    }
+
+    /// <summary>Tells again what may not have arrived.</summary>
+    /// <returns>The player's row as it will be.</returns>
+    private Row? TellAgain(Row? stored)
+    {
+        if (stored is not null) KeepHigherLeague(stored);
+        foreach (var note in StillToTell) Tell(note);
+        return stored is null ? null : WithUntold(stored);
+    }
+
+    private static Row WithUntold(Row stored)
+    {
+        var row = new Row(stored);
+        foreach (var note in StillToTell.Where(one => one.Table == AccountRows.Table))
+            foreach (var (name, value) in RowText.Read(note.Values)) row[name] = value;
+        return row;
+    }
+
+    /// <summary>If another device has changed the league since, the higher one counts: news from here may be old.</summary>
+    private static void KeepHigherLeague(Row stored)
+    {
+        var (own, cloud) = (LeagueManager.Find(WithUntold(stored).Text(LeagueColumn)), LeagueManager.Find(stored.Text(LeagueColumn)));
+        if (cloud > own && Settings.GetInt(SeenLeagueKey, (int)cloud) != (int)cloud) NoteOfPlayer(new Row { [LeagueColumn] = cloud.ToString() });
+        SeeLeague(stored);
+    }
+
+    private static void SeeLeague(Row row)
+    {
+        if (LeagueManager.Find(row.Text(LeagueColumn)) is not 0 and var league) Settings.SetInt(SeenLeagueKey, (int)league);
+    }
+}
