@@ -1,21 +1,23 @@
 # A small gift at the start of a level.
 InGameReviewRewards stretch
   + WindowTransition doAnimateOnDespawn
-  + InGameReviewRewards txtPowerText=Window/txt-content AnimObj=Window/box-gold Coins=Window/coins Power=Window/power btnClaim=Window/btn-claim
+  + InGameReviewRewards txtPowerText=Window/txt-content AnimObj=Window/box-gold Coins=Window/prizes/coins Power=Window/prizes/power btnClaim=Window/btn-claim
       btnGreat=Window/btn-great btnClaimSound=giftLand boxOpenSound=giftOpen
   + SoundSource
   use Interface/Shade
   use Interface/Window height=600 stage=310 id=txt_giftOne click=OnClosePressed
     use Interface/GiftBox name=box-gold box=gold size=210 top pos=0,-172
-    repeat prize=coins,power
-      {prize} inactive top size=120,128 pos=0,-236
-        + ImageView sprite=stage-card takesTouches=false
-        + PreparedTween id=Come kind=Scale to=0.2,0.2,1 isFrom time=0.4 ease=OutBack
-        icon center size=74,74 pos=0,14
-          + ImageView sprite=coins keepAspect takesTouches=false
-        coin center size=1,1
-          txt-value center size=100,40 pos=0,-40
-            + TextView text=20 fontSize=36 smallestSize=18 color=#4c1d95
+    prizes top size=480,128 pos=0,-236
+      + HorizontalLayout align=MiddleCenter spacing=14
+      repeat prize=coins,power
+        {prize} inactive size=120,128
+          + ImageView sprite=stage-card takesTouches=false
+          + PreparedTween id=Come kind=Scale to=0.2,0.2,1 isFrom time=0.4 ease=OutBack
+          icon center size=74,74 pos=0,14
+            + ImageView sprite=coins keepAspect takesTouches=false
+          coin center size=1,1
+            txt-value center size=100,40 pos=0,-40
+              + TextView text=20 fontSize=36 smallestSize=18 color=#4c1d95
     txt-content bottom size=470,80 pos=0,196
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txtHereFreeGift

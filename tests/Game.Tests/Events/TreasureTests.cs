@@ -122,6 +122,10 @@ public sealed class TreasureTests : WindowPlayTest
         Tap("btn-claim");
         Assert.Equal((coins, bombs, false), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(PowerIds.Bomb), InGameReviewRewards.IsDue));
         Stage.Run(3);
+        // Side by side.
+        var cards = Window.Require("Window/prizes").Children.Where(card => card.ActiveSelf).Select(card => card.AnchoredPosition.X).Order().ToList();
+        Assert.Equal(Math.Sign(coins) + bombs, cards.Count);
+        Assert.True(cards is not [var left, var right] || right - left > 120);
         Tap("btn-great");
         Until(() => Top == "EpisodeScreen");
         Assert.Equal(coins, UserProfile.CurrencyBalance);
