@@ -71,6 +71,25 @@ public sealed class PowerTests : StageTest
     }
 
     [Fact]
+    public void The_hint_at_a_power_ends_with_the_level()
+    {
+        Play(10);
+        Screen.moveCount = 11;
+        Screen.updateMovesCountText(false);
+        Stage.Run(1);
+        // A move more, and it is gone again.
+        Screen.updateMovesCountText(false);
+        Stage.Run(2.5f);
+        Assert.Equal(1, Shining());
+        // The closing sequence keeps the powers shut.
+        Screen.isPowerInUse = Board.gameComplete = true;
+        Stage.Run(4);
+        Assert.Equal(0, Shining());
+
+        static int Shining() => Screen.powerId.Count(id => Screen.ButtonOf(id)!.Require("Image-rays").ActiveSelf);
+    }
+
+    [Fact]
     public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
     {
         Play("flowers.xml");

@@ -31,7 +31,9 @@ public partial class GamePlayUI
         if (shown is > 0 and <= MovesOfFear && Girl_Character.instance != null)
             Girl_Character.instance.StartAfraidAnimation();
         if (moveCount <= MovesOfWarning) Object.audio_playOneShot(GamePlaySounds.instance.MatchClipFiveRemain);
-        if (shown == MovesForPowerHint) StartRoutine(nameof(CheckForPowerAnimation));
+        if (shown != MovesForPowerHint) return;
+        StopPulse();
+        StartRoutine(nameof(CheckForPowerAnimation));
     }
 
     public void updateMovesCountText(int MovesCount, bool doHighLight)

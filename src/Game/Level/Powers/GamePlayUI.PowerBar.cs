@@ -175,7 +175,7 @@ public partial class GamePlayUI
             currRaysAnim = button.Find(Rays);
             Shine(button, true);
             yield return Wait.Seconds(PulseTime);
-            if (currRaysAnim != null && !isPowerInUse) Shine(button, false);
+            Shine(button, false);
             currRaysAnim = null;
             yield return Wait.Seconds(PulsePause);
         }
