@@ -5,7 +5,7 @@ CrownPowers size={width},{size*1.16}
   + RewardRow
   use Interface/RewardIcon name=Stripe sprite=Candy_1_Stripe_Up size={size}
   use Interface/RewardIcon name=Bomb sprite=Candy_3_Wrapper size={size}
-  use Interface/RewardIcon name=RocketBoxPower sprite=power-6 size={size}
+  use Interface/RewardIcon name=RocketBoxPower sprite=Candy_4_SqM size={size}
   use Interface/RewardIcon name=Rainbow sprite=power-7 size={size}
   use Interface/RewardIcon name=OneMove sprite=moves-1 size={size}
   use Interface/RewardIcon name=ThreeMove sprite=power-8 size={size}
