@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Levels;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
@@ -131,11 +132,14 @@ public sealed class RescueWindowTests : WindowPlayTest
     [Theory]
     [InlineData(600, 1000)]
     [InlineData(1200, 750)]
-    public void What_is_at_stake_stands_in_the_middle_between_the_strips_edge_and_the_window(int width, int height)
+    [InlineData(1200, 750, "So close!")]
+    [InlineData(1200, 750, "boss")]
+    public void What_is_at_stake_stands_in_the_middle_between_the_strips_edge_and_the_window(int width, int height, string withClip = "")
     {
         View = (width, height);
         OpenMap(12);
-        StartLevel();
+        if (withClip.Length > 0) PrepareClip(isWatched: true);
+        StartLevel(withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")) : withClip.Length > 0 ? Board.Replace("12,3", "2,3") : Board);
         CandyTournamentTimerController.Instance.TournamentRemainingTime = 1000;
         Play.SeasonTournamentCounter = 7;
         Lose();
@@ -143,6 +147,8 @@ public sealed class RescueWindowTests : WindowPlayTest
         float Top(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Max.Y, 0)).Y;
         var cards = strip.Require("Viewport");
         Assert.Equal((Top(strip) + Top(frame)) / 2, cards.ToWorld(Vector3.Zero).Y, 0.01f);
+        var bottom = frame.ToWorld(new Vector3(0, frame.Rect!.Min.Y, 0));
+        Assert.InRange(Stage.View.ToPixel(new Vector2(bottom.X, bottom.Y)).Y, 0, height);
     }
 
     [Theory]

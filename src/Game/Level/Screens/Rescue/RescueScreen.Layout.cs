@@ -20,9 +20,9 @@ public sealed partial class RescueScreen
     /// <summary>Heights of title, events and content. Without events theirs is not needed.</summary>
     private static readonly Dictionary<(string Tag, bool HasEvents, bool IsWide, Kind Kind), (float Title, float Events, float Content)> Places = new()
     {
-        [(WithVideo, true, true, Kind.Boss)] = (200, 75, -200),
+        [(WithVideo, true, true, Kind.Boss)] = (272, 150, -140),
         [(WithVideo, true, true, Kind.Long)] = (175, 50, -200),
-        [(WithVideo, true, true, Kind.Normal)] = (250, 128, -160),
+        [(WithVideo, true, true, Kind.Normal)] = (272, 150, -160),
         [(WithVideo, true, false, Kind.Boss)] = (270, 150, -235),
         [(WithVideo, true, false, Kind.Long)] = (270, 150, -160),
         [(WithVideo, true, false, Kind.Normal)] = (370, 245, -160),
