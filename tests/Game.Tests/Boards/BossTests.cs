@@ -66,6 +66,32 @@ public sealed class BossTests : StageTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Snow_over_every_move_thaws_before_the_level_could_be_lost(bool isAlmostBeaten)
+    {
+        var board = Open("boss-colours");
+        if (isAlmostBeaten) board.StartRoutine(board.reduceMoleHealth(99, 0, false));
+        foreach (var row in board._BlockList)
+        {
+            board.YetiAttackMode = 1;
+            board.StartRoutine(board.YetiFreeze(row[0]));
+        }
+
+        Stage.Run(0.5f);
+        Assert.Equal(49, Snow(board));
+        // What thaws here hits him.
+        if (isAlmostBeaten) foreach (var cell in board._BlockList[6][..3]) cell._Candy!.Name = BoardObject.CandyName(2);
+        board.StartRoutine(MatchIndicator.instance!.FindNextMovable(false));
+        Assert.True(board.shuffling);
+        while (board.shuffling) Stage.Step();
+        Stage.Run(1);
+        MatchIndicator.instance.FindMoves();
+        Assert.Equal((0, false, isAlmostBeaten), (Snow(board), board.gameOver, board.gameComplete));
+        Assert.True(isAlmostBeaten || (MatchIndicator.instance.HasMove && InputController.canInput));
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(1, 99)]
     public void Much_damage_in_one_move_stuns_him_for_that_move_and_the_next(params int[] schedule)

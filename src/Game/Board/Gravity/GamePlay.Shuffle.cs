@@ -40,10 +40,25 @@ public partial class GamePlay
         while (isAutoMatchOn) yield return Wait.Frame;
         StartClip(GamePlaySounds.instance.objectiveInst);
 
-        var cells = CellsWhere(cell => cell.IsPlayable && cell._Candy != null
-            && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Ghost);
-        var candies = cells.ConvertAll(cell => cell._Candy!);
-        if (PickSureMove(cells, candies) is not var (moveCells, moveCandies))
+        var (cells, candies) = FindShuffled();
+        var sureMove = PickSureMove(cells, candies);
+        // Snow goes by itself: nobody loses by what lies under it.
+        while (sureMove is null && IsFrozen)
+        {
+            yield return StartRoutine(checkForFreezedObject());
+            // What has fallen may have beaten the boss.
+            if (gameComplete)
+            {
+                if (notice != null) Destroy(notice);
+                shuffling = false;
+                yield break;
+            }
+
+            (cells, candies) = FindShuffled();
+            sureMove = PickSureMove(cells, candies);
+        }
+
+        if (sureMove is not var (moveCells, moveCandies))
         {
             LostBecause = "txt_lostNoMove";
             noMatchCase = gameOver = true;
@@ -106,6 +121,13 @@ public partial class GamePlay
         bool Has(int down, int right) =>
             CellAt(cell._RowID + down, cell._ColumnID + right) is { } other && CellCode.IsMatchable(other._BlockType)
             && other._Candy != null && other._Candy.Name == name;
+    }
+
+    private (List<BlockManager> Cells, List<SceneObject> Candies) FindShuffled()
+    {
+        var cells = CellsWhere(cell => cell.IsPlayable && cell._Candy != null
+            && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Ghost);
+        return (cells, cells.ConvertAll(cell => cell._Candy!));
     }
 
     /// <summary>Takes three candies of one colour, or three ghosts, and the cells where they make a move, out of the lists.</summary>

@@ -77,10 +77,12 @@ public partial class GamePlay
         return edges;
     }
 
+    private bool IsFrozen => freezedRow.Count + freezedCol.Count > 0 && !gameComplete && IsOpen(Objective.BossHealth);
+
     /// <summary>After a move one layer of every frozen line thaws.</summary>
     private IEnumerator<Wait> checkForFreezedObject()
     {
-        if (gameComplete || !IsOpen(Objective.BossHealth)) yield break;
+        if (!IsFrozen) yield break;
         HashSet<BlockManager> thawed = [];
         var hasFreed = false;
         freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
