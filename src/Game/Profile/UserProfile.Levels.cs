@@ -50,6 +50,9 @@ public sealed partial class UserProfile
 
     public static void SetCurrentLevel(int levelNo) => _CurrentLevel = levelNo;
 
+    /// <summary>No new level is left, until another land is published.</summary>
+    public static bool HasWonAll => LastUnlokedLevel == TotalLevels && instance.GetLevelData(TotalLevels, "") is { LevelScore: >= 1 };
+
     public static void SetTotalLevel(int levelNo) => _TotalLevels = levelNo;
 
     public static void SetLastUnlokedLevel(int levelNo)

@@ -137,6 +137,43 @@ public sealed class StreakTests : WindowPlayTest
         static string ShownCrown(string place) => Window.Require(place) is { ActiveInTree: true } crowns ? crowns.Children.Single(part => part.ActiveSelf).Name : "";
     }
 
+    /// <summary>Whoever hurries on has won more than the map has told.</summary>
+    [Fact]
+    public void The_pin_wears_one_crown_after_hasty_wins()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        var pin = EpisodeScreenManager.instance!._movingObject!;
+        foreach (var (told, won, crown) in new[] { (0, 1, "1"), (0, 3, "2"), (3, 5, "3") })
+        {
+            Trophies.TrophyStatusCount = told;
+            Settings.SetText("TrophyStatus", $"{won}_{19 + won}");
+            pin.CheckAndChangeTrophy();
+            Stage.Run(1);
+            Assert.Equal(crown, pin.Object.Require("Content/MovingTrophy").Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _)).Name);
+        }
+    }
+
+    [Fact]
+    public void After_the_last_level_no_crown_is_promised_or_at_stake()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", "2_19");
+        Trophies.TrophyStatusCount = 2;
+        UserProfile.SetTotalLevel(20);
+        StartLevel();
+        Assert.True(Trophies.isTrophyProgressStart);
+        Win(stars: 2, score: 100);
+        List<string> seen = [];
+        CloseWindows(seen);
+        Assert.Equal(("", 3, 20), (string.Join(' ', seen), Trophies.GetTrophyStatus(), UserProfile.LastUnlokedLevel));
+        StartLevel();
+        Assert.False(Trophies.isTrophyProgressStart || Trophies.DoesCrownPay);
+    }
+
     /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>
     private List<string> TapThrough()
     {

@@ -32,18 +32,19 @@ public sealed partial class EpisodeScreenFrameMove
         }
 
         if (stored < 0) return;
-        if (shown < 1)
+        if (Object.Find(CrownPath) is not { } crown)
         {
-            if (Object.Find(CrownPath) == null && MakeCrown(0) is { } first) Grow(first);
+            if (shown < 1 && MakeCrown(0) is { } first) Grow(first);
         }
-        else if (shown < stored && Trophies.isTrophyChange() && Object.Find(CrownPath) is { } crown)
+        else if (!crown.Require($"{CurrentLook}").ActiveSelf)
             crown.DoScale(0, ShrinkTime).SetEase(Ease.Linear).OnComplete(() =>
             {
-                crown.ShowPart($"{Trophies.GetCurrentTrophyNO(false)}", false);
-                crown.ShowPart($"{Trophies.GetCurrentTrophyNO(true)}", true);
+                for (var look = 1; look <= 3; look++) crown.ShowPart($"{look}", look == CurrentLook);
                 Grow(crown);
             });
     }
+
+    private static int CurrentLook => Trophies.GetCurrentTrophyNO(true);
 
     private SceneObject? MakeCrown(float scale)
     {
@@ -52,7 +53,7 @@ public sealed partial class EpisodeScreenFrameMove
         crown.SetParent(Object.Find("Content") is { } content ? content : Object, false);
         crown.AnchoredPosition3 = Vector3.Zero;
         crown.LocalScale = new Vector3(scale);
-        crown.ShowPart($"{Trophies.GetCurrentTrophyNO(true)}", true);
+        crown.ShowPart($"{CurrentLook}", true);
         crown.SetActive(true);
         return crown;
     }

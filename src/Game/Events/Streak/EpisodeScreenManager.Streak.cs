@@ -12,7 +12,8 @@ public partial class EpisodeScreenManager
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    private static bool IsTrophyTournamentActive => ActiveTournaments.Contains(TournamentTypes.TrophyTournament);
+    /// <summary>It is about new levels: without any the map says nothing of it.</summary>
+    private static bool IsTrophyTournamentActive => ActiveTournaments.Contains(TournamentTypes.TrophyTournament) && !UserProfile.HasWonAll;
 
     private static bool CountsTrophies => IsTrophyTournamentActive && TrophyTournamentManager.IsOpen;
 
@@ -42,7 +43,7 @@ public partial class EpisodeScreenManager
 
     public void TrophyTournamentManager_TrophyEvent(bool isStart)
     {
-        Show(btn_TrophyTournament, isStart);
+        Show(btn_TrophyTournament, isStart && IsTrophyTournamentActive);
         // The crowns go with the event.
         if (!isStart && EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(true);
         if (!isStart && _movingObject != null) _movingObject.SetTrophyOnFramMove();

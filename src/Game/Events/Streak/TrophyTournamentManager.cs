@@ -72,11 +72,11 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     public List<RewardDetails> RewardsOf(int crown) => CurrentTournamentDetails.reward.ElementAtOrDefault(crown - 1) ?? [];
 
     /// <summary>The level being played can end the player's row of wins.</summary>
-    public bool isTrophyProgressStart => isTrophyRunning && IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
+    public bool isTrophyProgressStart => isTrophyRunning && IsOpen && !UserProfile.HasWonAll && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
         && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
 
     /// <summary>The row of wins pays at the level being played, or about to be: the first one after those that have counted.</summary>
-    public bool DoesCrownPay => UserProfile.RunningEvent.Length == 0 && IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
+    public bool DoesCrownPay => UserProfile.RunningEvent.Length == 0 && IsOpen && !UserProfile.HasWonAll && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
         && UserProfile.CurrentLevel > TrophyLastLevel && UserProfile.CurrentLevel >= UserProfile.LastUnlokedLevel;
 
     /// <summary>Which of the three crowns so many wins give; 0 for none.</summary>

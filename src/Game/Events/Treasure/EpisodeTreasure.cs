@@ -13,8 +13,7 @@ public sealed class EpisodeTreasure : Component
     /// <summary>Its episode lies behind the player, and it has not been taken.</summary>
     public static bool IsReady(int episode) => episode > 0 && Settings.GetInt(EpisodeCompleteRewards.TakenKey(episode)) <= 0 && IsWon(episode);
 
-    public static bool IsWon(int episode) => episode < Newest || (UserProfile.LastUnlokedLevel == UserProfile.TotalLevels
-        && UserProfile.LevelDetails.Find(one => one.LevelNo == UserProfile.TotalLevels) is { LevelScore: >= 1 });
+    public static bool IsWon(int episode) => episode < Newest || UserProfile.HasWonAll;
 
     /// <summary>The episode that the player has reached.</summary>
     public static int Newest => UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");

@@ -129,7 +129,7 @@ public partial class EpisodeScreen
         var trophies = TrophyTournamentManager.Instance;
         var status = isUpdated ? trophies.GetTrophyStatus() : trophies.TrophyStatusCount;
         var isShown = !IsEvent && status > 0 && Trophy_Timer.Instance.TrophyTime > 0 && TrophyTournamentManager.IsOpen
-            && UserProfile.LastUnlokedLevel > trophies.GetLastTrophyLevel();
+            && UserProfile.LastUnlokedLevel > trophies.GetLastTrophyLevel() && !UserProfile.HasWonAll;
         trophy.SetActive(isShown);
         if (!isShown) return;
         var crown = Math.Min((status + 1) / 2, 3);
