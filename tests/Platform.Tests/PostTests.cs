@@ -239,11 +239,24 @@ public sealed class PostTests : IDisposable
         {
             using var measure = new EventLog(folder, () => now, _ => { }) { IsAllowed = true, MostBytes = 2000 };
             for (var i = 0; i < 20; i++) measure.Event($"run_{run}", ("number", i));
-            SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, EventLog.FileName)) && File.ReadAllText(Path.Combine(folder, EventLog.FileName)).Contains($"run_{run}"), 5000);
+            SpinWait.SpinUntil(() => IsWritten($"run_{run}"), 5000);
         }
 
         Assert.Equal([EventLog.FileName, EventLog.OlderName], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
         Assert.All(Directory.GetFiles(folder), path => Assert.InRange(new FileInfo(path).Length, 1000, 5000));
+
+        bool IsWritten(string text)
+        {
+            try
+            {
+                return File.ReadAllText(Path.Combine(folder, EventLog.FileName)).Contains(text);
+            }
+            catch (IOException)
+            {
+                // Not there yet, or just getting its older name.
+                return false;
+            }
+        }
     }
 
     private World MakeWorld(int levels = 40) => new(new WorldOptions { Levels = () => levels, File = Path.Combine(folder, "world.db"), Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now });
