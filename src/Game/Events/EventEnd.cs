@@ -5,20 +5,49 @@ namespace Pelloria.Game;
 /// <summary>The stored end of an event. Moving the device's clock neither stretches nor ends one.</summary>
 public static class EventEnd
 {
-    private static TimeSpan Longest => TimeSpan.FromHours(Constants.TournamentRuntimeInHours);
+    /// <summary>No event is longer than four days.</summary>
+    internal static TimeSpan Longest => TimeSpan.FromHours(Constants.TournamentRuntimeInHours);
 
     /// <param name="trustedKey">Where the end is stored by the trusted clock.</param>
     /// <param name="deviceEnd">The same by the device's.</param>
-    /// <param name="longest">More cannot be left; no event is longer than four days.</param>
-    public static TimeSpan Left(string trustedKey, string deviceEnd, TimeSpan? longest = null)
+    public static TimeSpan Left(string trustedKey, string deviceEnd)
     {
-        var (profile, most) = (UserProfile.instance, longest ?? Longest);
-        var left = profile.GetEventCompletionTime(deviceEnd, trustedKey) - profile.GetCurrentTime();
-        if (left <= most || !IpAddressManager.instance.isLocalTimeUsed) return left;
-        // It was stored while the clock stood wrong.
-        Store(trustedKey, most);
-        return most;
+        var (left, aside) = (StoredLeft(trustedKey, deviceEnd), AsideOf(trustedKey));
+        if (!IsTooLong(left, Longest))
+        {
+            Settings.Delete(aside);
+            return left;
+        }
+
+        // The clock stands wrong, or did when the end was stored. Once it is right again the stored one counts, so it stays.
+        if (!Settings.Has(aside)) Write(aside, Longest);
+        return DateText.Read(Settings.GetText(aside)) - Clock.TrustedUtc;
     }
 
-    public static void Store(string trustedKey, TimeSpan left) => Settings.SetText(trustedKey, DateText.WriteLikeTables(Clock.TrustedUtc + left));
+    /// <summary>The same for what only waits: it waits anew.</summary>
+    /// <param name="trustedKey">Where the end is stored by the trusted clock.</param>
+    /// <param name="deviceEnd">The same by the device's.</param>
+    /// <param name="longest">More cannot be left.</param>
+    internal static TimeSpan LeftToWait(string trustedKey, string deviceEnd, TimeSpan longest)
+    {
+        var left = StoredLeft(trustedKey, deviceEnd);
+        if (!IsTooLong(left, longest)) return left;
+        Store(trustedKey, longest);
+        return longest;
+    }
+
+    public static void Store(string trustedKey, TimeSpan left)
+    {
+        Write(trustedKey, left);
+        Settings.Delete(AsideOf(trustedKey));
+    }
+
+    private static void Write(string key, TimeSpan left) => Settings.SetText(key, DateText.WriteLikeTables(Clock.TrustedUtc + left));
+
+    private static string AsideOf(string trustedKey) => trustedKey + "_Aside";
+
+    private static TimeSpan StoredLeft(string trustedKey, string deviceEnd) =>
+        UserProfile.instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.instance.GetCurrentTime();
+
+    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && IpAddressManager.instance.isLocalTimeUsed;
 }

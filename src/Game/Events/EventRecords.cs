@@ -59,6 +59,9 @@ public sealed class LeaderBoardTournamentSlotDetails
 {
     public string Unique_Id = "", Tournament_Id = "", TournamentName = "", UserName = "", StartTime = "", EndTime = "", SlotTime = "", League = "";
     public int isClaim, SlotNo, Score;
+
+    /// <summary>The device on which the prize was taken.</summary>
+    public string? ClaimedBy;
 }
 
 /// <summary>A tournament of ghosts.</summary>
@@ -76,6 +79,7 @@ public sealed class CandyTournamentSlotDetails
 {
     public string Unique_Id = "", Tournament_Id = "", UserName = "", StartTime = "", EndTime = "";
     public int Score, isClaim, SlotNo;
+    public string? ClaimedBy;
 }
 
 public enum LeagueType

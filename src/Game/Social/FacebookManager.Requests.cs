@@ -78,9 +78,9 @@ public sealed partial class FacebookManager
         });
     }
 
-    /// <summary>Has this friend got a life from the player within the last day?</summary>
+    /// <summary>Has this friend got a life from the player within the last day? A day is a day also from a clock that was ahead.</summary>
     public bool HasGivenLife(string friend) =>
-        GameDataManager.instance.Get_RequestTimeStamp(MeId, friend, SendLife) is > 0 and var time && UnixTime.Now - time <= hours;
+        GameDataManager.instance.Get_RequestTimeStamp(MeId, friend, SendLife) is > 0 and var time && Math.Abs(UnixTime.Now - time) <= hours;
 
     private static void Remember(string me, string friend, string data)
     {

@@ -97,6 +97,30 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal((UserProfile.uniqueId, 2), (Account(Ann).Text("Unique_Id"), UserProfile.LastUnlokedLevel));
     }
 
+    /// <summary>The account has come further, so that its id goes on. The tournament runs all the while.</summary>
+    [Fact]
+    public void A_guest_who_logs_in_stands_once_in_the_list()
+    {
+        Time.SetDevice(new DateTime(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc));
+        Play("a");
+        while (UserProfile.LastUnlokedLevel < 62) Win(300, 3);
+        Sync();
+        MakeAccount(Ann);
+        Play("b");
+        while (UserProfile.LastUnlokedLevel < 60) Win(300, 3);
+        Sync();
+        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, 30, 0));
+        Stage.Run(1);
+        var (guest, blasts) = (UserProfile.uniqueId, TournamentController.Instance);
+        Assert.Single(blasts.lstTournamentPlayersDetails, one => one.IsMe);
+        LogIn(Ann);
+        Sync();
+        blasts.GetUsersList();
+        Stage.Run(1);
+        Assert.NotEqual(guest, UserProfile.uniqueId);
+        Assert.Single(blasts.lstTournamentPlayersDetails, one => one.IsMe || one.Unique_Id == guest);
+    }
+
     [Fact]
     public void A_device_changes_hands_and_everybody_keeps_everything()
     {

@@ -48,7 +48,7 @@ public sealed class TwoDevicesTests : DevicesTest
     private static Row? PlaceOf(string player, int tournament) =>
         Online.Current.Services.Tables.Load("PL_Tournamentslot", new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }).GetAwaiter().GetResult();
 
-    private static void SaveProfile(Row row) => Online.Current.Services.Tables.Save("PL_UserProfile", row).GetAwaiter().GetResult();
+    private static void SaveRow(string table, Row row) => Online.Current.Services.Tables.Save(table, row).GetAwaiter().GetResult();
 
     private static void WriteScore(int points) => Online.Current.Services.Tables.Update("PL_Tournamentslot",
         new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }, [Platform.Change.Set("Score", points)]).GetAwaiter().GetResult();
@@ -194,6 +194,101 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.True(UserProfile.CurrencyBalance > coins);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(20)]
+    [InlineData(400)]
+    public void Events_outlive_a_clock_that_was_wrong_once(int days)
+    {
+        Begin("a");
+        Settings.SetText("TrophyStatus", "3_59");
+        Time.Advance(Hour);
+        Go("a");
+        var before = Running();
+        Assert.Contains("3_59 True True 3", before);
+        var now = Time.UtcNow;
+        Time.SetDevice(now.AddDays(-days));
+        Go("a");
+        Assert.Contains("3_59 True True 3", Running());
+        Time.SetDevice(now);
+        Go("a");
+        Assert.Equal(before, Running());
+
+        static string Running() => string.Join(' ', Settings.GetText("TrophyStatus"), TrophyTournamentManager.Instance.isTrophyRunning, LevelTournamentManager.Instance.IsTournamentActivated,
+            LevelGiftEventController.Instance.lstLevelGiftDetails.Count, Hours(Trophy_Timer.Instance.TrophyTime), Hours(LevelTournamentTimer.Instance.RemainingTime), Hours(LevelGiftEventTimerController.Instance.RemainingTime));
+
+        static double Hours(double seconds) => Math.Round(seconds / Hour);
+    }
+
+    /// <summary>They got lost on their way; or the place that they earn was made already, by a request whose answer never came.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Points_that_have_not_arrived_are_told_again(bool hasPlace)
+    {
+        Begin("a");
+        var tournament = Settings.GetText("League_BlastTournamentID");
+        if (hasPlace)
+        {
+            var now = WorldTime.Write(Time.UtcNow);
+            Gateway.InsertLeaderBoardTournamentSlotDetails(new LeaderBoardTournamentSlotDetails
+            {
+                Unique_Id = UserProfile.uniqueId,
+                Tournament_Id = tournament,
+                TournamentName = "Blast",
+                League = "Bronze",
+                StartTime = now,
+                EndTime = WorldTime.Write(Time.UtcNow.AddDays(1)),
+                SlotTime = "1" + now,
+                SlotNo = 1,
+                Score = 20,
+            }, _ => { });
+        }
+        else
+        {
+            WinPoints(30);
+            (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "count in PL_Tournamentslot");
+        }
+
+        WinPoints(40);
+        if (!hasPlace) Go("a");
+        var expected = hasPlace ? 40 : 70;
+        Assert.Equal((expected, expected), (Blasts.TournamentTotalScore, PlaceOf(UserProfile.uniqueId, tournament.TryParseInt(0))?.Number("Score")));
+    }
+
+    /// <summary>She has taken the prize on the other device, after this one had asked for it in vain or shown that it waits.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_prize_taken_elsewhere_changes_nothing_here(bool hasAsked)
+    {
+        Begin("a");
+        WinPoints(30);
+        Blasts.IncreamentTournamentScore(5000);
+        Stage.Run(1);
+        Go("b");
+        Time.Advance(90 * Hour);
+        Go("b");
+        Assert.True(Blasts.doShowRewardScreen);
+        if (hasAsked)
+        {
+            (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "take a prize");
+            Blasts.CallClaim(null);
+            Stage.Run(1);
+        }
+
+        Go("a");
+        Blasts.CallClaim(null);
+        Stage.Run(1);
+        LeagueManager.Instance.ApplyResult();
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Stage.Run(1);
+        Sync();
+        var coins = UserProfile.CurrencyBalance;
+        Go("b");
+        Assert.Equal((coins, LeagueType.Gold, 0, false), (UserProfile.CurrencyBalance, League, LeagueManager.Instance.ResultChange, Settings.Has(LeagueManager.NewsKey)));
+    }
+
     /// <summary>Level 10 lies in the first land, 60 further on.</summary>
     [Fact]
     public void A_second_device_that_is_ahead_keeps_its_events()
@@ -242,7 +337,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Begin("a");
         WinPoints(30);
         var (id, tournament) = (UserProfile.uniqueId, Blasts.TournamentId);
-        SaveProfile(new Row(OwnRow) { ["Unique_Id"] = "~", ["GoesOnAs"] = id });
+        SaveRow("PL_UserProfile", new Row(OwnRow) { ["Unique_Id"] = "~", ["GoesOnAs"] = id });
         Change(id, Platform.Change.Set("GoesOnAs", "~"));
         Sync();
         Assert.Equal((id, 30), (UserProfile.uniqueId, PlaceOf(id, tournament)?.Number("Score")));
@@ -274,6 +369,46 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal((last + 2, 1), (UserProfile.LastUnlokedLevel, Taken(1)));
 
         static int Taken(int land) => Settings.GetInt(EpisodeCompleteRewards.TakenKey(land));
+    }
+
+    /// <summary>Her last level lies in a land that this device has yet to hear of.</summary>
+    [Fact]
+    public void Old_treasures_do_not_return_on_a_new_device()
+    {
+        Begin("a", 5);
+        var (total, id) = (UserProfile.TotalLevels, UserProfile.uniqueId);
+        Change(id, Platform.Change.Set("LastUnlockedLevel", total + 5));
+        SaveRow("PL_LevelData", new Row { ["Unique_Id"] = id, ["LevelNo"] = total + 4, ["LevelScore"] = 300, ["LevelStar"] = 3 });
+        Go("b");
+        Stage.Run(20);
+        Assert.DoesNotContain(Enumerable.Range(1, total / UserProfile.EpisodeTotalLevels), land => Settings.GetInt(EpisodeCompleteRewards.TakenKey(land)) == 0);
+    }
+
+    /// <summary>She has asked for erasure on both devices, and taken it back on one. The other one sleeps until its day is over.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack)
+    {
+        Begin("a", 5);
+        Ask();
+        Go("b");
+        Ask();
+        if (isTakenBack) ErasureRequest.Instance.Withdraw(_ => { });
+        Stage.Run(1);
+        Time.Advance(9 * 24 * Hour);
+        Go("a", false);
+        var ends = 0;
+        PlayerErasure.StartAgain = () => ends++;
+        ErasureRequest.Instance.Watch();
+        Stage.Run(1);
+        Assert.Equal((isTakenBack, !isTakenBack), (ends == 0, ErasureRequest.IsPending));
+
+        void Ask()
+        {
+            ErasureRequest.Instance.Ask(_ => { });
+            Stage.Run(1);
+        }
     }
 
     [Fact]

@@ -119,6 +119,12 @@ public sealed class FriendsTests : Profile.ProfileTest
         Assert.True(Social.HasGivenLife("200"));
         Time.Advance(200);
         Assert.False(Social.HasGivenLife("200"));
+        // The clock was ahead, and is put right.
+        var now = Time.UtcNow;
+        Time.SetDevice(now.AddDays(400));
+        Send("200");
+        Time.SetDevice(now);
+        Assert.False(Social.HasGivenLife("200"));
         Social.Logout();
         Send("200");
         Assert.Equal("False ", ends[^1]);

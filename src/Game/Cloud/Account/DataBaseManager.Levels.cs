@@ -211,17 +211,12 @@ public sealed partial class DataBaseManager
         Settings.SetInt(LevelComplete.LeadKey, 1);
     }
 
-    /// <summary>The first land that the records of this device do not end: the treasures of those before it are paid here, or wait.</summary>
-    private static int FirstOpenLand
-    {
-        get
-        {
-            var profile = UserProfile.instance;
-            if (UserProfile.LevelDetails is not [.., var last]) return 1;
-            var land = profile.GetEpisodeNumberFromLevelNumber(last.LevelNo, "");
-            return last.LevelScore > 0 && profile.GetEpisodeNumberFromLevelNumber(last.LevelNo + 1, "") != land ? land + 1 : land;
-        }
-    }
+    /// <summary>
+    /// The first land that the records of this device do not end: the treasures of those before it are paid here, or wait. A new device may
+    /// not know the last lands yet, so it is counted.
+    /// </summary>
+    private static int FirstOpenLand =>
+        UserProfile.LevelDetails is [.., var last] ? (last.LevelScore > 0 ? last.LevelNo : last.LevelNo - 1) / UserProfile.EpisodeTotalLevels + 1 : 1;
 
     /// <summary>Lands that were finished elsewhere pay no treasure here.</summary>
     private static void MarkLands(int from, int to)

@@ -100,7 +100,7 @@ public sealed partial class DataBaseManager
     }
 
     private static void Confirm(CandyTournamentSlotDetails place) =>
-        CandyTournamentController.Instance.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim);
+        CandyTournamentController.Instance.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim, place.ClaimedBy);
 
     public void InsertCandyTournamentSlotDetails(CandyTournamentSlotDetails row, Action<RequestStatus> callback) => Insert(row, outcome => callback(StatusOf(outcome)));
 

@@ -110,7 +110,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         Settings.SetText(LevelsKey, GiftEventLevels);
         Settings.SetText(EndKey, GiftEventCompletionTime);
         Settings.SetText(RewardsKey, GiftEventRewards);
-        Settings.SetText(TrustedEndKey, DateText.Write(Clock.TrustedUtc.AddHours(duration)));
+        EventEnd.Store(TrustedEndKey, TimeSpan.FromHours(duration));
         Run(left);
         if (GiftEventId >= 1)
         {

@@ -122,7 +122,7 @@ public sealed partial class DataBaseManager
         if (isBlast) league.SetBlastTournamentPrefs(LBTD);
         else league.SetStarTournamentPrefs(LBTD);
         var tournament = ControllerOf(tournamentName)!;
-        tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, slot.EndTime, slot.Score, slot.isClaim);
+        tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, slot.EndTime, slot.Score, slot.isClaim, slot.ClaimedBy);
         tournament.InitTournament();
     }
 }

@@ -76,6 +76,7 @@ public sealed partial class DataBaseManager
             if (outcome == Outcome.NotMet)
             {
                 // Joined already, by a request whose answer was lost or from another device.
+                ControllerOf(kind)?.NotePlace(tournament.Id.TryParseInt(0), place.Score);
                 GetLBTData(tournament, tournament.Id, kind, callback, place.Unique_Id);
                 return;
             }
@@ -176,7 +177,7 @@ public sealed partial class DataBaseManager
         // The player may have changed leagues since the tournament was announced.
         LeagueManager.Instance.SetUpGradeAndDeGradeValues(tournament.UpgradeValue, tournament.DegradeValue);
         LeagueManager.Instance.SetCurrentTournament(Enum.Parse<LeaderBoardTournaments>(kind));
-        controller.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim);
+        controller.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim, place.ClaimedBy);
     }
 
     /// <summary>Places of an older form lack the number of the slot, by which the list is found. Each installation mends its own, once.</summary>
@@ -231,13 +232,13 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        var key = SlotKeyOf(tournamentId);
+        var (key, device) = (SlotKeyOf(tournamentId), CoinLedger.Current.Seal().Device);
         // The cloud must not know of a prize that this device could forget.
         var saved = PlayerFiles.Current.WhenSaved();
         Online.Ask("take a prize", async services =>
         {
             if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
-            await services.Tables.Update(table, key, [Change.Set("isClaim", 1)], IsThere(key)).ConfigureAwait(false);
+            await services.Tables.Update(table, key, [Change.Set("isClaim", 1), Change.Set(nameof(LeaderBoardTournamentSlotDetails.ClaimedBy), device)], IsThere(key)).ConfigureAwait(false);
         }, answer => callback?.Invoke(StatusOf(answer.Outcome)));
     }
 

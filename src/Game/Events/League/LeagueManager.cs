@@ -209,9 +209,17 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     public void ApplyResult()
     {
         var league = LeagueAfterResult;
-        Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, NewsKey, TypeKey);
+        ForgetResult();
+        Settings.Delete(TypeKey);
         CurrentLeagueType = league;
         StoreLeague(league);
+    }
+
+    /// <summary>It has been applied, here or on another device, which may have changed the league again since.</summary>
+    internal void ForgetResult()
+    {
+        Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, NewsKey);
+        CurrentLeagueType = StoredLeague;
     }
 
     // ---- Between two tournaments ----

@@ -80,6 +80,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void OnPaidLate() => League.DisplayLeagueStatusChangeScreen();
 
+    protected override void OnTakenElsewhere() => League.ForgetResult();
+
     protected override void OnReset() => League.ResetCurrentTournamentDetails();
 
     /// <summary>The list opens by itself where that was asked for. Whoever has not been greeted yet is greeted first.</summary>

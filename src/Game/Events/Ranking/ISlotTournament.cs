@@ -54,8 +54,11 @@ public interface ISlotTournament
     /// <summary>Tells that the list is there; it opens by itself if that was asked for.</summary>
     void InvokeOntournamentListFetched();
 
+    /// <summary>The player has a place already. Its row may know fewer points than were counted here.</summary>
+    void NotePlace(int id, int score);
+
     /// <summary>Takes over the player's row.</summary>
-    void TakePlace(int id, int slot, string start, string end, int score, int claimed);
+    void TakePlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy);
 
     /// <summary>A row of the list has come.</summary>
     void TakeRow(TournamentPlayersDetails row);

@@ -130,8 +130,25 @@ public abstract partial class SlotTournament<T>
     /// <summary>The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another device.</summary>
     private void PayOrForget()
     {
-        if (PayNoted(TournamentId)) OnPaidLate();
-        else ResetTournamentData();
+        if (PayNoted(TournamentId))
+        {
+            OnPaidLate();
+            return;
+        }
+
+        OnTakenElsewhere();
+        ResetTournamentData();
+    }
+
+    /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
+    private void ForgetClaim(int id)
+    {
+        if (Settings.GetText(Key(NotedClaimKey)).StartsWith(NoteOf(id), StringComparison.Ordinal)) Settings.Delete(Key(NotedClaimKey));
+    }
+
+    /// <summary>Another device has given the prize, and told the news.</summary>
+    protected virtual void OnTakenElsewhere()
+    {
     }
 
     /// <summary>The window that would have led on to the news went with the last session.</summary>

@@ -192,9 +192,17 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         ? name
         : UserProfile.instance.GetShortUniqueId();
 
-    /// <summary>Takes over the player's row.</summary>
-    public void TakePlace(int id, int slot, string start, string end, int score, int claimed)
+    public void NotePlace(int id, int score)
     {
+        PresentId = id;
+        Settings.SetInt(Key(ScoreKey), score);
+    }
+
+    /// <summary>Takes over the player's row.</summary>
+    public void TakePlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy)
+    {
+        if (claimedBy is not null && claimedBy != CoinLedger.Current.Seal().Device) ForgetClaim(id);
+        var told = score;
         // Points that had not arrived when the game was closed count as well.
         if (id == PresentId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
         CalculateTotalSeconds(end);
@@ -203,6 +211,8 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         Settings.SetInt(Key(SlotKey), slot);
         Settings.SetText(Key(StartKey), start);
         Settings.SetInt(Key(ScoreKey), score);
+        // Without a name it is only announced, and taken anew in a moment.
+        if (score > told && claimed == 0 && UserName.Length > 0) CallUpdateTournamentScore();
     }
 
     public virtual void CalculateTotalSeconds(string time) => Timer.TournamentRemainingTime = (DateText.Read(time) - Clock.Utc).TotalSeconds;
@@ -316,9 +326,15 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         (known.SlotNo, known.Name, known.Score) = (row.SlotNo, OwnName, TournamentTotalScore);
     }
 
+    /// <summary>The player's row in the last list.</summary>
+    private TournamentPlayersDetails? ownBefore;
+
     /// <summary>The last row has come.</summary>
     public void TakeList()
     {
+        // A login has given them another id since, and with it another row.
+        if (ownBefore is { IsMe: false }) lstTournamentPlayersDetails.Remove(ownBefore);
+        ownBefore = OwnRow;
         lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
         AfterUsersListFetched();
         InvokeOntournamentListFetched();

@@ -19,7 +19,7 @@ public sealed partial class LevelTournamentManager
     {
         if (!Constants.LevelTournamentWithRepeatMode || !IsOpen || !WaitsForRepeat) return;
         var stored = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
-        var (left, wait) = (EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey)), EventEnd.Left(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait));
+        var (left, wait) = (EventEnd.LeftToWait(TrustedEndKey, Settings.GetText(EndKey), EventEnd.Longest), EventEnd.LeftToWait(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait));
         if (!stored.IsRunning || left.TotalSeconds <= Constants.LT_MinSeconds)
         {
             End();

@@ -41,6 +41,16 @@ public sealed partial class DataBaseManager
         [ErasureRequest.DeadlineKey] = ErasureRequest.IsPending ? Settings.GetText(ErasureRequest.DeadlineKey) : None,
     };
 
+    /// <summary>Has another device taken the wish back? Without an answer it holds.</summary>
+    internal void AskIfWithdrawn(Action<bool> told)
+    {
+        var player = UserProfile.uniqueId;
+        Online.Ask("see whether the wish for erasure holds", async services =>
+            player.Length > 0 && await new AccountRows(services.Tables).Find(player).ConfigureAwait(false) is { } present
+                ? await services.Tables.Load(AccountRows.Table, new Row { [IdColumn] = present }).ConfigureAwait(false)
+                : null, ForPlayer<Answer<Row?>>(answer => told(answer.Value is { } row && WithUntold(row).Text(ErasureRequest.DeadlineKey) == None)));
+    }
+
     /// <summary>Looks whether another device has asked for the erasure; then the map tells the player.</summary>
     public void GetGDPRUserDataHelper(string uniqueId)
     {

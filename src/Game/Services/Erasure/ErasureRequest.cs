@@ -75,9 +75,28 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             StopRoutine(watching);
             watching = end is { } known ? Countdown.Run(this, () => known - Now, _ =>
             {
-                if (Deadline is { } present && present <= Now) PlayerErasure.Begin();
+                if (Deadline is { } present && present <= Now) DataBaseManager.instance.AskIfWithdrawn(EraseUnless);
             }) : null;
         });
+    }
+
+    private static void EraseUnless(bool isWithdrawn)
+    {
+        if (!isWithdrawn)
+        {
+            PlayerErasure.Begin();
+            return;
+        }
+
+        Forget();
+        EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(ErasureNotice));
+        if (StackManager.instance != null && StackManager.instance.PeekScreenName() == nameof(ErasureNotice)) StackManager.instance.OnBackButtonPressed(true);
+    }
+
+    private static void Forget()
+    {
+        Settings.SetInt(StatusKey, 0);
+        Settings.SetText(DeadlineKey, None);
     }
 
     public void Ask(Action<bool> told)
@@ -100,11 +119,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         });
     }
 
-    public void Withdraw(Action<bool> told) => Send("withdraw erasure", (services, key) => services.Tables.Delete(Table, key), told, () =>
-    {
-        Settings.SetInt(StatusKey, 0);
-        Settings.SetText(DeadlineKey, None);
-    });
+    public void Withdraw(Action<bool> told) => Send("withdraw erasure", (services, key) => services.Tables.Delete(Table, key), told, Forget);
 
     /// <summary>Nothing changes here before the cloud has agreed.</summary>
     private static void Send(string what, Func<Services, Row, Task> request, Action<bool> told, Action done)

@@ -51,17 +51,26 @@ public sealed class ErasureDataRequest : ConsentWindow, IWindow
     }
 }
 
-/// <summary>Reminds at every start that the player's data will be erased. Only taking the wish back closes it.</summary>
+/// <summary>Reminds at every start that the player's data will be erased. Taking the wish back closes it, or somebody else who logs in.</summary>
 public sealed class ErasureNotice : ConsentWindow
 {
     public TextView? txtSetDate;
 
+    /// <summary>The way to the logins.</summary>
+    public SceneObject? SomebodyElse;
+
     protected override void OnStart()
     {
+        // A guest's progress would join whoever logs in, and the wish with it.
+        if (SomebodyElse != null) SomebodyElse.SetActive(!NextPlayers.IsGuest);
         if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
     }
 
     public void OnCancleErasureButtonPressed() => Press(nameof(CancleErasure), 0.3f);
+
+    public void OnSomebodyElsePressed() => Press(nameof(OpenSettings), 0.3f);
+
+    public void OpenSettings() => StackManager.instance.SpawnUIScreen("SettingsScreen", false);
 
     public void CancleErasure() => ErasureRequest.Instance.Withdraw(isDone =>
     {
