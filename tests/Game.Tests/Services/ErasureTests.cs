@@ -1,5 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
@@ -89,6 +90,40 @@ public sealed class ErasureTests : WindowPlayTest
         Until(() => Top == ScreenNames.EpisodeScreen, 5);
         Stage.Run(3);
         Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
+    }
+
+    /// <summary>The reminder leads on to the logins, and the wish stays with its player. A guest's would pass to whoever logs in.</summary>
+    [Fact]
+    public void Who_shares_the_device_can_log_in_while_a_wish_waits()
+    {
+        OpenMap(12);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        StackManager.instance.SpawnUIScreen("ErasureNotice", false);
+        Stage.Run(1);
+        Assert.False(Find("btn-other").ActiveSelf);
+        StackManager.instance.OnBackButtonPressed(true);
+        LogIn("Ann", "700000000000001");
+        StackManager.instance.SpawnUIScreen("ErasureNotice", false);
+        Stage.Run(1);
+        foreach (var button in (string[])["btn-other", "btn-friends", "btn-logout", "btn-other"])
+        {
+            Tap(button);
+            Stage.Run(1);
+        }
+
+        Assert.Equal(("SettingsScreen", true), (Top, ErasureRequest.IsPending));
+        LogIn("Ben", "700000000000002");
+        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
+
+        SceneObject Find(string name) => StackManager.instance.GameWindowStack[^1].Require($"Window/{name}");
+
+        void LogIn(string name, string id)
+        {
+            Online.Switches.LogsInAs = new Person(id, name, "neighbour-1");
+            FacebookManager.instance.Login();
+            Stage.Run(4);
+        }
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed partial class DataBaseManager
     private static void KeepHigherLeague(Row stored)
     {
         var (own, cloud) = (LeagueManager.Find(WithUntold(stored).Text(LeagueColumn)), LeagueManager.Find(stored.Text(LeagueColumn)));
-        if (cloud > own && Settings.GetInt(SeenLeagueKey, (int)cloud) != (int)cloud) NoteOfPlayer(new Row { [LeagueColumn] = cloud.ToString() });
+        if (cloud > own && Settings.GetInt(SeenLeagueKey) != (int)cloud) NoteOfPlayer(new Row { [LeagueColumn] = cloud.ToString() });
         SeeLeague(stored);
     }
 

@@ -56,13 +56,21 @@ public sealed class ErasureNotice : ConsentWindow
 {
     public TextView? txtSetDate;
 
+    public SceneObject? Window;
+
     /// <summary>The way to the logins.</summary>
     public SceneObject? SomebodyElse;
 
     protected override void OnStart()
     {
+        const float button = 84;
         // A guest's progress would join whoever logs in, and the wish with it.
-        if (SomebodyElse != null) SomebodyElse.SetActive(!NextPlayers.IsGuest);
+        if (!NextPlayers.IsGuest && SomebodyElse != null && Window is { Rect: { } window })
+        {
+            SomebodyElse.SetActive(true);
+            window.SetSize(window.Size with { Y = window.Size.Y + button });
+        }
+
         if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
     }
 
