@@ -21,6 +21,9 @@ public sealed partial class LanguageTests : IDisposable
         ("Services/Purchase", "Window/txt-product", "product_"),
         ("Services/LogIn", "join/Window/txt-join", "txt_joinText"),
         ("Services/LogIn", "join/Window/txt-join", "txt_joinO"),
+        ("Services/Letter", "Window/txt-subject", "letter_addressTitle"),
+        ("Services/Letter", "Window/txt-subject", "letter_passwordTitle"),
+        ("Services/Letter", "Window/txt-text", "letter_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "msg_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "txtPurchaseFailed"),
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),
@@ -63,6 +66,8 @@ public sealed partial class LanguageTests : IDisposable
             if (!english.ById.TryGetValue(id, out var original)) continue;
             if (Kept(original) != Kept(text)) faults.Add($"{id} has \"{Kept(text)}\" where the English text has \"{Kept(original)}\"");
             var strange = string.Concat(text.Where(letter => letter != '\n' && !OwnFace.Shared.TryFind(letter, out _)).Distinct());
+            // A letter's title also names its file.
+            if (id.StartsWith("letter_", StringComparison.Ordinal) && id.EndsWith("Title", StringComparison.Ordinal) && text.IndexOfAny([.. "<>:\"/\\|?*\n"]) >= 0) faults.Add($"{id} has marks that a disk refuses");
             if (strange.Length > 0) faults.Add($"{id} has letters that the game does not draw: {strange}");
         }
 
