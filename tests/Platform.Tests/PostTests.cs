@@ -15,15 +15,19 @@ public sealed class PostTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
-    [Fact]
-    public async Task A_new_password_comes_by_letter_and_stands_nowhere_else()
+    [Theory]
+    [InlineData("It is ###\nGood luck!", "It is *\nGood luck!")]
+    [InlineData("A text that has lost its place", "*")]
+    [InlineData("", "*")]
+    public async Task A_new_password_comes_by_letter_and_stands_nowhere_else(string words, string expected)
     {
-        using var world = await WorldWithAccount();
+        using var world = await WorldWithAccount(words: words);
         var web = new WorldWeb(world, new PostOffice(world, token => WorldMail.OwnLink + token));
         Assert.Equal("false", await web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", "nobody@example.org")]));
         Assert.Equal("true", await web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", Address)]));
         var letter = Assert.Single(world.Letters.All());
         var password = letter.Text.Split('\n')[0].Split(' ')[^1];
+        Assert.Equal(expected, letter.Text.Replace(password, "*"));
         var verifier = (await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }))!.Text("Password");
         Assert.True(Passwords.Matches(password, verifier));
         Assert.False(Passwords.Matches(password + "x", verifier) || Passwords.Matches("old", verifier) || Passwords.Matches("old", "old"));
@@ -259,11 +263,11 @@ public sealed class PostTests : IDisposable
         }
     }
 
-    private World MakeWorld(int levels = 40) => new(new WorldOptions { Levels = () => levels, File = Path.Combine(folder, "world.db"), Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now });
+    private World MakeWorld(int levels = 40, string words = "") => new(new WorldOptions { Words = id => id == "letter_password" ? words : "", Levels = () => levels, File = Path.Combine(folder, "world.db"), Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now });
 
-    private async Task<World> WorldWithAccount(string player = "home:somebody")
+    private async Task<World> WorldWithAccount(string player = "home:somebody", string words = "")
     {
-        var world = MakeWorld();
+        var world = MakeWorld(words: words);
         await world.Tables.Save(Accounts, new Row { ["Email_Id"] = Address, ["Unique_Id"] = player, ["Password"] = Passwords.MakeVerifier("old") });
         return world;
     }

@@ -38,13 +38,14 @@ public sealed partial class Online
 
     private Services MakeServices()
     {
-        var (clock, content) = (Stage.DeviceClock, ContentFolder.At("online"));
+        var (clock, content, texts) = (Stage.DeviceClock, ContentFolder.At("online"), LocaleManager.instance);
         World = Own(new World(new WorldOptions
         {
             File = WorldFile,
             Content = content,
             Clock = () => clock.UtcNow,
             Log = Log.Warn,
+            Words = texts.GetTextFromID,
             Levels = () => UserProfile.TotalLevels,
             PageSize = () => switches.PageSize,
         }));

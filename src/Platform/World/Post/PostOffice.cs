@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// <summary>Confirms e-mail addresses and makes new passwords, as the makers' own server would: both by letter.</summary>
 public sealed class PostOffice(World world, Func<string, string> linkOf)
 {
-    private const string Accounts = "PL_Useremaildata", Confirming = "confirm";
+    private const string Accounts = "PL_Useremaildata", Confirming = "confirm", PasswordPlace = "###";
 
     private static readonly TimeSpan LinksLast = TimeSpan.FromDays(7), PasswordsLast = TimeSpan.FromDays(1);
 
@@ -21,7 +21,7 @@ public sealed class PostOffice(World world, Func<string, string> linkOf)
             file.Do("DELETE FROM links WHERE made < @0", WorldTime.Write(world.Options.Clock() - LinksLast));
             return file.Do("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)", Fingerprint(token), Confirming, address, WorldTime.Write(world.Options.Clock()));
         });
-        world.Letters.Write(address, "Is this your address", "Somebody has begun to keep the progress of a game under this address. If it was you, follow the link.", linkOf(token));
+        world.Letters.Write(address, Words("letter_addressTitle"), Words("letter_address"), linkOf(token));
         return true;
     }
 
@@ -38,7 +38,10 @@ public sealed class PostOffice(World world, Func<string, string> linkOf)
             WorldTables.Write(file, table, row);
             return true;
         });
-        world.Letters.Write(address, "Your new password", $"Your new password is {password}\nThis letter goes by itself after a day. Choose another password in the settings.", "", PasswordsLast);
+        // The old password is gone: this one has to arrive, whatever the words are.
+        var text = Words("letter_password");
+        if (!text.Contains(PasswordPlace, StringComparison.Ordinal)) text = PasswordPlace;
+        world.Letters.Write(address, Words("letter_passwordTitle"), text.Replace(PasswordPlace, password, StringComparison.Ordinal), "", PasswordsLast);
         return true;
     }
 
@@ -54,6 +57,8 @@ public sealed class PostOffice(World world, Func<string, string> linkOf)
         WorldTables.Write(file, table, row);
         return true;
     });
+
+    private string Words(string id) => world.Options.Words(id);
 
     private bool HasAccount(string address) =>
         address.Length > 0 && world.Read(Accounts, file => WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address)) is not null);
