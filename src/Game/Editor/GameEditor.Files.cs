@@ -89,12 +89,19 @@ public sealed partial class GameEditor
         untouched = Everything();
     }
 
-    /// <summary>The number follows the name: other windows go by it.</summary>
-    private static void SetName(string name)
+    /// <summary>The level that was chosen by its name, and the number that it has meanwhile.</summary>
+    private static (string Name, int Number) chosen;
+
+    /// <summary>The number follows the name: other windows go by it. A name without one, such as "draft", stands for the number that was there.</summary>
+    internal static void SetName(string name)
     {
         UserProfile.LevelName = name;
         UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].TryParseInt(UserProfile.CurrentLevel), 1));
+        chosen = (name, UserProfile.CurrentLevel);
     }
+
+    /// <summary>Nobody has chosen another level since.</summary>
+    internal static bool IsNameMeant => UserProfile.LevelName.Length > 0 && chosen == (UserProfile.LevelName, UserProfile.CurrentLevel);
 
     /// <returns>The level, and its file if that is where it would be saved.</returns>
     private static (XDocument Document, (string Path, string Text)? File) ReadDocument(string name)
@@ -121,6 +128,7 @@ public sealed partial class GameEditor
     /// <param name="next">What the designer wanted to do once it is saved.</param>
     private void SaveAs(string name, Action next)
     {
+        TakeIceBags();
         if (CurrentAddedRow == 0 || CurrentAddedColumn == 0)
         {
             Tell("Nothing was saved. The level has no cells.");

@@ -51,13 +51,27 @@ public sealed partial class GameEditor
     /// <summary>Goes on to another level, and asks first if this one would be lost.</summary>
     private void Leave(Action next)
     {
-        if (!IsChanged) next();
-        else question = new Question($"Level {openName} has changes that are not saved.{Warning(openName)}", ("Save", () => SaveAs(openName, next)), ("Discard", next), ("Cancel", Nothing));
+        if (!IsChanged)
+        {
+            next();
+            return;
+        }
+
+        var typed = CurrentName;
+        question = new Question($"Level {openName} has changes that are not saved.{Warning(openName)}", ("Save", () => SaveAs(openName, GoOn)), ("Discard", next), ("Cancel", Nothing));
+
+        void GoOn()
+        {
+            // The save has put the old name back.
+            SetName(typed);
+            next();
+        }
     }
 
     /// <summary>The window is to be closed.</summary>
     private bool MayClose()
     {
+        TakeIceBags();
         if (!IsChanged) return true;
         Leave(() =>
         {

@@ -38,17 +38,33 @@ public sealed class CreatorTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_level_without_a_number_keeps_the_one_that_was_there()
+    {
+        OpenMapOf("draft");
+        UserProfile.SetCurrentLevel(3);
+        Selector("draft").OnPlayButtonPressed();
+        Until(() => Top == ScreenNames.GamePlay);
+        Assert.Equal(("draft", 3), (UserProfile.LevelName, UserProfile.CurrentLevel));
+    }
+
+    [Fact]
     public void A_missing_level_is_told_above_the_window_that_asked_for_it()
     {
         OpenMapOf("3");
         StartLevel();
         LevelReader.GivenDocument = null;
-        Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorUI>().OnBtnLevelSelectorPressed();
-        var selector = Stage.FindFirst<LevelSelector>()!;
-        selector.inputLevelNo!.Text = "99_SP";
+        var selector = Selector("99_SP");
         selector.OnPlayButtonPressed();
         Until(() => Top == ScreenNames.CommonPopup);
         Assert.StartsWith("Level-99_SP: ", Window.Require<CommonPopup>().txtContent!.Text);
         Assert.True(Window.Require<SortingGroup>().Plane > selector.Object.Require<SortingGroup>().Plane);
+    }
+
+    private LevelSelector Selector(string typed)
+    {
+        Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorUI>().OnBtnLevelSelectorPressed();
+        var selector = Stage.FindFirst<LevelSelector>()!;
+        selector.inputLevelNo!.Text = typed;
+        return selector;
     }
 }

@@ -32,10 +32,12 @@ public sealed class LoopTests : EditorTest
 
     private string FirstRow(string name = "12") => XDocument.Load(FileOf(name)).Root!.Element("Block")!.Elements().First().Value;
 
-    [Fact]
-    public void Painting_and_playing_take_turns()
+    [Theory]
+    [InlineData("12")]
+    [InlineData("draft")]
+    public void Painting_and_playing_take_turns(string name)
     {
-        Begin("12");
+        Begin(name);
         foreach (var (round, code) in new[] { 43, 2, 0 }.Index())
         {
             Pick($"{code}");
@@ -58,7 +60,7 @@ public sealed class LoopTests : EditorTest
             Press(selector, "Edit");
         }
 
-        Assert.Equal("43,2,0,46,46,46,46,46,46", FirstRow());
+        Assert.Equal("43,2,0,46,46,46,46,46,46", FirstRow(name));
         Assert.Equal(5, LifeController.instance!.livesCount);
     }
 
@@ -68,6 +70,7 @@ public sealed class LoopTests : EditorTest
     [InlineData("Load", "12")]
     [InlineData("Load", "13")]
     [InlineData("Reset", "12")]
+    [InlineData("Reset", "13")]
     [InlineData("Play", "12")]
     public void Changes_are_lost_only_if_the_designer_says_so(string button, string typed)
     {
@@ -82,8 +85,44 @@ public sealed class LoopTests : EditorTest
         Press("Save");
         Assert.StartsWith("2,", FirstRow());
         Assert.False(File.Exists(FileOf("13")));
+        // The level that was typed is still the wanted one.
+        Assert.Equal(button switch { "Pre" => "11", "Next" => "13", _ => typed }, UserProfile.LevelName);
         // Now there is nothing to ask.
         if (button != "Play") Assert.DoesNotContain("Cancel", Texts(Editor.Object));
+    }
+
+    [Fact]
+    public void A_level_begun_anew_belongs_to_the_typed_name()
+    {
+        Open("12").SaveThisLevel();
+        UserProfile.LevelName = "13";
+        Press("Reset");
+        Paint("2");
+        Press("Load");
+        Press("Save");
+        Assert.Equal(("46,46", "2,46"), (FirstRow()[..5], FirstRow("13")[..4]));
+    }
+
+    /// <summary>Their window holds them until it is closed, also by way of the whole program.</summary>
+    [Fact]
+    public void Values_of_ice_bags_outlive_the_window()
+    {
+        Open("12");
+        Editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.ColourDiamonds}";
+        Editor.SaveThisLevel();
+        Press("Ice bags");
+        Assert.True(DeviceScreen.MayClose!());
+        TypeAt(30, 282, "\b2");
+        TypeAt(70, 282, "5");
+        TypeAt(117, 282, "7");
+        Assert.False(DeviceScreen.MayClose!());
+        Stage.Step();
+        Press("Cancel");
+        TypeAt(117, 282, "\b8");
+        Assert.False(DeviceScreen.MayClose!());
+        Stage.Step();
+        Press("Save");
+        Assert.Equal("5@8", XDocument.Load(FileOf("12")).Root!.Element("ColorDiamond")!.Value);
     }
 
     [Fact]
@@ -180,6 +219,14 @@ public sealed class LoopTests : EditorTest
 
     /// <summary>For a moment after a save the button says so.</summary>
     private void AskToSave() => Press(Texts(Editor.Object).Contains("Saved") ? "Saved" : "Save");
+
+    /// <summary>Into the field at a place of the editor's screen.</summary>
+    private void TypeAt(float x, float y, string text)
+    {
+        Tap(Stage.View.ToWorld(new(x * 2, 640 - y * 2)));
+        foreach (var letter in text) Stage.Service<InputService>().Type(letter);
+        Stage.Run(0.1f);
+    }
 
     private string Painted => Editor.BlockContainer.Require("Block_0_0").Tag;
 

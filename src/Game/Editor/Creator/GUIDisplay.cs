@@ -64,7 +64,7 @@ public sealed class GUIDisplay : Component
     /// <summary>The editor and the game go by the name. One that was chosen before must not stand for this level.</summary>
     internal static void MeanCurrentLevel()
     {
-        if (UserProfile.LevelName.Split('_')[0].TryParseInt(-1) == UserProfile.CurrentLevel) return;
+        if (GameEditor.IsNameMeant || UserProfile.LevelName.Split('_')[0].TryParseInt(-1) == UserProfile.CurrentLevel) return;
         (UserProfile.LevelName, UserProfile.editorLevelType) = (UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), "");
     }
 

@@ -119,8 +119,7 @@ public sealed class LevelSelector : Component
         Constants.introLevelNo = IntroLevel;
         (UserProfile.eventPart, UserProfile.eventSlot, UserProfile.eventVersion) = (eventPart!.Text, eventSlot!.Text, versionDropDown!.Value);
         if (!TakeTurn()) return;
-        UserProfile.LevelName = inputLevelNo!.Text;
-        UserProfile.SetCurrentLevel(UserProfile.LevelName.Split('_')[0].TryParseInt(0));
+        GameEditor.SetName(inputLevelNo!.Text);
         if (IsOnMap)
         {
             StackManager.instance.DisableEpisodeScreen();

@@ -72,19 +72,23 @@ public sealed partial class GameEditor
 
     private void CloseIceBags()
     {
-        if (AllIceBags != openedIceBags)
-        {
-            colorDiamondCount = JoinIceBags(0, boardIceBags[0]);
-            for (var colour = 1; colour < 8; colour++)
-            {
-                var slot = FromTopId.ColourDiamonds + colour - 1;
-                topCounter[slot] = JoinIceBags(colour, topCount[slot]);
-                if (topCount[slot].Length > 0) top[slot] = topCount[slot] != "0";
-            }
-        }
-
+        TakeIceBags();
         iceBags[0].Clear();
         OpenPanel();
+    }
+
+    /// <summary>Brings what was typed into the level: at once where it would be saved or lost, else as the window closes.</summary>
+    private void TakeIceBags()
+    {
+        if (iceBags[0].Count == 0 || AllIceBags == openedIceBags) return;
+        openedIceBags = AllIceBags;
+        colorDiamondCount = JoinIceBags(0, boardIceBags[0]);
+        for (var colour = 1; colour < 8; colour++)
+        {
+            var slot = FromTopId.ColourDiamonds + colour - 1;
+            topCounter[slot] = JoinIceBags(colour, topCount[slot]);
+            if (topCount[slot].Length > 0) top[slot] = topCount[slot] != "0";
+        }
     }
 
     private string JoinIceBags(int colour, string count) => string.Join('@', iceBags[colour].Take(count.TryParseInt(0)));

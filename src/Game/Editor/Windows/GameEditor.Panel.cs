@@ -103,7 +103,7 @@ public sealed partial class GameEditor
         Restore(name => !KeptByReset.Contains(name));
         (targetScore, bossAttackInterval1, bossAttackInterval2, selectedObjectTag) = ("1000", "", "", "");
         // A level of that name may be there, and is another one now.
-        (localPath, loadFault, known) = (true, "", null);
+        (localPath, loadFault, known, openName) = (true, "", null, CurrentName);
         GenerateGrid();
         untouched = Everything();
     }
@@ -122,8 +122,7 @@ public sealed partial class GameEditor
             name = number;
         }
 
-        UserProfile.LevelName = name;
-        UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].TryParseInt(UserProfile.CurrentLevel), 1));
+        SetName(name);
         GameStart.IsLevelWanted = true;
         Scenes.Load(GameStart.MainScene);
     }
