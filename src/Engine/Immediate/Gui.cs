@@ -42,13 +42,16 @@ public static class Gui
         set => GuiLayer.Pass.Skin = value;
     }
 
-    /// <summary>A panel with its title at the top; what the content draws counts from its corner.</summary>
+    /// <summary>A panel with its title at the top; what the content draws counts from its corner. Only a clear one lets presses through.</summary>
     public static void Window(int id, GuiArea area, string title, Action content)
     {
         var pass = GuiLayer.Pass;
         var outer = pass.Group;
         pass.Group = outer.Inner(id, pass.NextOrder(), area, scrolls: false);
-        Box(new GuiArea(0, 0, area.Width, area.Height), Skin.Window);
+        var whole = new GuiArea(0, 0, area.Width, area.Height);
+        Box(whole, Skin.Window);
+        // An unseen control that nobody asks: presses on the panel end there.
+        if (Skin.Window.A > 0) pass.Take(GuiKind.Toggle, whole);
         if (title.Length > 0) pass.Take(GuiKind.Text, new GuiArea(0, 2, area.Width, 18 * title.Split('\n').Length)).Show(title, Skin.Title, TextAlign.Center, Skin.FontSize);
         try
         {

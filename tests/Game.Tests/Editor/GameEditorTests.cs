@@ -287,6 +287,23 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Fact]
+    public void Update_of_all_levels_lies_over_the_board_and_below_questions()
+    {
+        Open("1");
+        var update = Stage.FindFirst<CopyLevels>()!.Object;
+        Pick("2");
+        Tap(Cell(8, 8));
+        Press(update, "Update Levels");
+        Tap(Cell(5, 4));
+        Assert.Equal("46", Editor.BlockContainer.Require("Block_5_4").Tag);
+        Assert.False(DeviceScreen.MayClose!());
+        Stage.Step();
+        Assert.Empty(Texts(update));
+        Press("Cancel");
+        Assert.Contains("CANCEL", Texts(update));
+    }
+
+    [Fact]
     public void Board_without_cells_is_not_saved()
     {
         Open("1");

@@ -18,9 +18,9 @@ public sealed class CopyLevels : Component
 
     public void OnGUI()
     {
-        if (!GameEditor.withCreator) return;
+        if (!GameEditor.withCreator || Editor == null || !Editor.IsPanelOpen) return;
         if (isOpen) Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DoMyWindow);
-        else if (Editor != null && Editor.IsPanelOpen) isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
+        else isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
     }
 
     private void DoMyWindow()
