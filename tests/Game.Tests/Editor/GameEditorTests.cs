@@ -88,6 +88,8 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("princess", "PrincessBlockX", "none")]
     [InlineData("worms", "wormsAdded", "true")]
     [InlineData("fromTop", "FromTop", "none")]
+    // He is no goal: without one the level would be won at once.
+    [InlineData("boss1", "Objectives", "True,False,False,False,False,False,False,False,True,False,False")]
     public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, string expected)
     {
         var editor = Open("1");
@@ -95,6 +97,28 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(expected, Value(Saved(), element));
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+    }
+
+    [Theory]
+    // What a file says, which way each box is given, and what is saved. The game repeats the last way for all boxes that follow.
+    [InlineData("", ".4..", "1,4,1")]
+    [InlineData("", "..", "1")]
+    [InlineData("3", "....", "3,3,3,3")]
+    public void Rocket_boxes_without_a_direction_fly_up(string before, string given, string saved)
+    {
+        Open("1");
+        foreach (var (box, _) in given.Index()) Editor.CandyContainer.Require($"Candy_4_{box}").Tag = $"{LevelId.RocketBoxes + box}";
+        if (before.Length > 0)
+        {
+            var level = Saved();
+            level.SetElementValue("rocketDirection", before);
+            level.Save(FileOf("1"));
+            Editor.LoadLevel();
+        }
+
+        List<bool>[] ways = [Editor.rocketUpIds, Editor.rocketRightIds, Editor.rocketDownIds, Editor.rocketLeftIds];
+        foreach (var (box, way) in given.Index().Where(one => one.Item != '.')) ways[way - '1'][box] = true;
+        Assert.Equal(saved, Value(Saved(), "rocketDirection"));
     }
 
     [Fact]

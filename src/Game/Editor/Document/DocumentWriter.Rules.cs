@@ -30,7 +30,8 @@ internal sealed partial class DocumentWriter
 
     private void WriteObjectives()
     {
-        bool[] others = [level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss1, level.bears, level.boss2];
+        // A level is won without the first boss and the rockets: there has to be another goal.
+        bool[] others = [level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss2];
         level.score = !others.Contains(true);
         if (level.score) Usual(ref level.targetScore, "1000");
         bool[] all = [level.score, level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss1, level.bears, level.boss2];
@@ -38,9 +39,7 @@ internal sealed partial class DocumentWriter
         if (level.score) Add("TargetScore", level.targetScore);
         if (!has[LevelId.RocketBoxes]) return;
         Add("rocketAdjecentCount", level.rocketAdjecentCount.Length > 0 ? level.rocketAdjecentCount : "1");
-        var ways = level.RocketWays;
-        var directions = Enumerable.Range(0, level.rocketUpIds.Count).Select(box => Array.FindIndex(ways, way => way[box]) + 1).Where(way => way > 0).ToArray();
-        Add("rocketDirection", directions.Length > 0 ? string.Join(',', directions) : "1");
+        Add("rocketDirection", string.Join(',', level.RocketDirections(things)));
     }
 
     private void WriteObjectiveValues()

@@ -14,14 +14,28 @@ public abstract partial class EditorLevel
 
     /// <summary>In the order in which documents number them, from 1.</summary>
     internal List<bool>[] RocketWays => [rocketUpIds, rocketRightIds, rocketDownIds, rocketLeftIds];
+
+    /// <summary>Boxes whose direction can be chosen. The game gives all further ones that of the last.</summary>
+    internal int RocketBoxes(IEnumerable<string[]> things) => Math.Min(things.SelectMany(row => row).Count(id => Form.Of(id.TryParseInt(0))?.Id == LevelId.RocketBoxes), rocketUpIds.Count);
+
+    /// <summary>Up for each box that has none.</summary>
+    internal IEnumerable<int> RocketDirections(IEnumerable<string[]> things)
+    {
+        var ways = RocketWays;
+        var count = Array.ConvertAll(ways, way => way.LastIndexOf(true)).Max() + 1;
+        // One more is enough for all that follow.
+        if (RocketBoxes(things) > count) count++;
+        return Enumerable.Range(0, count).Select(box => Math.Max(Array.FindIndex(ways, way => way[box]), 0) + 1);
+    }
 }
 
 internal sealed partial class DocumentReader
 {
     private void LoadRockets()
     {
-        var ways = level.RocketWays;
-        foreach (var (box, way) in document.Ints("rocketDirection", []).Index().Take(level.rocketUpIds.Count))
+        var (ways, directions) = (level.RocketWays, document.Ints("rocketDirection", []));
+        if (directions.Count > 0) directions.AddRange(Enumerable.Repeat(directions[^1], Math.Max(level.RocketBoxes(Things) - directions.Count, 0)));
+        foreach (var (box, way) in directions.Index().Take(level.rocketUpIds.Count))
             if (way is >= 1 and <= 4) ways[way - 1][box] = true;
         if (!document.Has("SquareMatchUpdate")) return;
         var parts = document.Text("SquareMatchUpdate").Split('-', 2);
