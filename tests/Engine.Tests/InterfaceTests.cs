@@ -184,6 +184,28 @@ public sealed class InterfaceTests : StageTest
     }
 
     [Fact]
+    public void A_picture_that_hangs_out_of_its_button_is_part_of_it()
+    {
+        var (clicks, others) = (0, 0);
+        Element<Button>("other", 0, 60).Clicked += _ => others++;
+        var button = Element<Button>("button", 0, 0);
+        button.Clicked += _ => clicks++;
+        var badge = Box("badge", new Vector2(40, 40), new Vector2(40, 60), button.Object);
+        badge.Add<ImageView>();
+        // Its edge too: the pressed button is smaller.
+        foreach (var place in (Vector2[])[new(0, 0), new(-19, 29), new(19, 29)])
+        {
+            var point = badge.ToWorld(new Vector3(place, 0));
+            var pixel = Stage.View.ToPixel(new Vector2(point.X, point.Y));
+            Drag(pixel, pixel);
+        }
+
+        Assert.Equal((3, 0), (clicks, others));
+        Drag(PixelOf(badge), PixelOf(canvas.Require("other")) - new Vector2(20, 0));
+        Assert.Equal((3, 0), (clicks, others));
+    }
+
+    [Fact]
     public void A_toggle_tells_every_real_change()
     {
         var toggle = Element<Toggle>("toggle", 0, 0);

@@ -2,7 +2,7 @@
 with type=1
 LoginGift size=84,44
   + UpdateFacebookButton Type={type}
-  + ImageView sprite=ribbon-tag-red takesTouches=false
+  + ImageView sprite=ribbon-tag-red
   coin left size=30,30 pos=20,1
     + ImageView sprite=coin keepAspect takesTouches=false
   number right size=48,34 pos=-26,1

@@ -18,4 +18,4 @@ Rematch stretch
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92
     use Interface/PillButton name=btn-video inactive id=txt_rematchNow click=OnWatchVideoBtnPressed bottom pos=0,92
       badge topright size=56,56 pos=-8,-6
-        + ImageView sprite=badge-video keepAspect takesTouches=false
+        + ImageView sprite=badge-video keepAspect

@@ -12,7 +12,7 @@ EventButton size=84,88 inactive
     img-disable inactive bottomright size=40,40 pos=-2,6
       + ImageView sprite=clock keepAspect takesTouches=false
   img-timer-bg bottom size=96,32 pos=0,-8
-    + ImageView sprite=counter takesTouches=false
+    + ImageView sprite=counter
     txt-EndsIn stretch margin=8,2,8,4
       + TextView fontSize=20 smallestSize=12 color=#ffffff
     Container-LeagueCountDown inactive

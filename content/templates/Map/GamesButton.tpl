@@ -11,7 +11,7 @@ GamesButton size=84,84
     shine inactive center size=98,98
       + ImageView sprite=power-dots takesTouches=false
     label inactive bottom size=108,28 pos=0,-10
-      + ImageView sprite=counter takesTouches=false
+      + ImageView sprite=counter
       + StateAnimator animations=gamesButton
       Text stretch margin=10,2,10,5
         + TextView fontSize=20 smallestSize=11 color=#ffffff marks=false

@@ -66,7 +66,7 @@ BoostScreen stretch
                 lock bottomright size=46,46 pos=-12,18
                   + ImageView sprite=lock keepAspect takesTouches=false
               add-button inactive bottom size=84,44 pos=0,2
-                + ImageView sprite=small-button-blue takesTouches=false
+                + ImageView sprite=small-button-blue
                 coin left size=28,28 pos=27,3
                   + ImageView sprite=coin takesTouches=false
                 txt-value stretch margin=42,0,10,6
@@ -86,7 +86,7 @@ BoostScreen stretch
                 + LocaleText_uGUI txtID=help_boosts
         use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed bottom pos=0,106
           crown topleft size=84,84 pos=14,-10
-            + ImageView enabled=false keepAspect takesTouches=false
+            + ImageView enabled=false keepAspect
             + ManagerTropyImage imgToSet=. trophy_bronze=crown-1 trophy_silver=crown-2 trophy_gold=crown
         btn-video inactive bottom size=80,84 pos=220,106
           + ImageView sprite=btn-video

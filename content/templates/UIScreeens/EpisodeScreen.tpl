@@ -1,7 +1,7 @@
 # The map, the home between levels: what lies around the road. The road itself is Map/EpisodeScreen-Content-1.
 EpisodeScreen stretch
   + EpisodeScreen lifeAddAnimationSound=lifeAddAnimationSound btnPlay=SafeArea/btn-play
-      Life_Header=SafeArea/Top-Panel/life-button-panel/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
+      Life_Header=SafeArea/Top-Panel/life-button-panel/btn-life/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
       btn_tournament=SafeArea/btn-blastTournament btn_startournament=SafeArea/btn-starTournament btn_CandyTournament=SafeArea/btn-candyTournament
       OfferContainer=SafeArea/offer-container SpotAdContainer=SafeArea/SpotAd rateusbtnwsa=SafeArea/btn-rate
       testers=SafeArea/testers txtInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
@@ -21,21 +21,21 @@ EpisodeScreen stretch
     positionObject center size=2,2
     Top-Panel topwide size=0,100 pos=0,-50
       life-button-panel topleft size=196,56 pos=140,-48
-        + LifePanel txtLives=Image-heart/txt-lives txtRefillTime=btn-life/txt-time lifeBtn=btn-life addBtn=Image-add
+        + LifePanel txtLives=btn-life/Image-heart/txt-lives txtRefillTime=btn-life/txt-time lifeBtn=btn-life addBtn=Image-add
         btn-life stretch
           + ImageView sprite=counter
           + Button click=OnLifeButtonPressed
-          + infinteLifeTimer InfinteLifeTime=txt-infinite InfinteIcon=icon-infinite LivesCount=../Image-heart PlusBtn=../Image-add FullText=txt-time
+          + infinteLifeTimer InfinteLifeTime=txt-infinite InfinteIcon=icon-infinite LivesCount=Image-heart PlusBtn=../Image-add FullText=txt-time
           txt-time stretch margin=46,4,40,10
             + TextView fontSize=32 smallestSize=16 color=#ffffff
           txt-infinite stretch margin=46,4,14,10 inactive
             + TextView fontSize=32 smallestSize=16 color=#ffffff
           icon-infinite left size=74,72 pos=6,2 inactive
-            + ImageView sprite=heart-infinite takesTouches=false
-        Image-heart left size=74,72 pos=6,2
-          + ImageView sprite=heart takesTouches=false
-          txt-lives center size=60,44 pos=0,3
-            + TextView fontSize=36 color=#ffffff outlineWidth=0.1 outlineColor=#8c0f24
+            + ImageView sprite=heart-infinite
+          Image-heart left size=74,72 pos=6,2
+            + ImageView sprite=heart
+            txt-lives center size=60,44 pos=0,3
+              + TextView fontSize=36 color=#ffffff outlineWidth=0.1 outlineColor=#8c0f24
         Image-add right size=36,36 pos=-12,6
           + ImageView sprite=badge-plus takesTouches=false
       btn-coins topleft size=196,56 pos=378,-48
@@ -45,7 +45,7 @@ EpisodeScreen stretch
         txt-coins stretch margin=46,4,40,10
           + TextView fontSize=32 smallestSize=16 color=#ffffff
         icon left size=62,62 pos=6,2
-          + ImageView sprite=coin takesTouches=false
+          + ImageView sprite=coin
         Image-add right size=36,36 pos=-12,6
           + ImageView sprite=badge-plus takesTouches=false
       use Map/QuickPanel name=Settings-Panel topright pos=-56,-50
@@ -148,18 +148,18 @@ EpisodeScreen stretch
       Trophy topleft size=70,60 pos=8,2 inactive
         repeat n=1,2
           {n} stretch inactive
-            + ImageView sprite=crown-{n} keepAspect takesTouches=false
+            + ImageView sprite=crown-{n} keepAspect
         3 stretch inactive
-          + ImageView sprite=crown keepAspect takesTouches=false
+          + ImageView sprite=crown keepAspect
       crown-change topleft size=70,60 pos=8,2
         + TrophyLevelBtnAnim FirstPart=before SecondPart=after
         repeat time=before,after
           {time} stretch
             repeat n=1,2
               {n} stretch inactive
-                + ImageView sprite=crown-{n} keepAspect takesTouches=false
+                + ImageView sprite=crown-{n} keepAspect
             3 stretch inactive
-              + ImageView sprite=crown keepAspect takesTouches=false
+              + ImageView sprite=crown keepAspect
     # Copies of them fly to the button of their tournament.
     repeat what=star,trophy,ghost
       flying-{what} center size=72,72 inactive

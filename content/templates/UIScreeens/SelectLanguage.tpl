@@ -14,5 +14,6 @@ SelectLanguage stretch
       Toggle right size=44,44 pos=-32,0
         + ImageView sprite=tick-box takesTouches=false
         + Toggle mark=img-checkmark
+        + GroupAlpha takesTouches=false
         img-checkmark inactive size=38,38
           + ImageView sprite=cheak-mark takesTouches=false

@@ -39,7 +39,7 @@ SettingsScreen stretch
         bar
           + ImageView sprite=slider-fill takesTouches=false
         handle size=48,48
-          + ImageView sprite=knob takesTouches=false
+          + ImageView sprite=knob
     use Interface/SettingRow name=row-consent id=txt_noteHowIPlay click=OnConsentButtonPressed top pos=0,-286
     use Interface/SettingRow name=row-fullscreen id=txt_fullScreen click=Game_FullScreen top pos=0,-338
       Image-icon-1

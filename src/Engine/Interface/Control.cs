@@ -58,13 +58,14 @@ public abstract class Control : Component
         return new Vector2(local.X, local.Y);
     }
 
-    /// <summary>A finger that has slipped a little off still counts.</summary>
+    /// <summary>A finger that has slipped a little off still counts, and one on a picture that belongs to the element and hangs out of it.</summary>
     internal bool IsNear(Vector2 pixel)
     {
         const float slip = 0.1f;
         var local = Object.ToLocal(new Vector3(Stage.Current.View.ToWorld(pixel), 0));
         var flat = Object.AtRest(new Vector2(local.X, local.Y));
-        if (Object.Rect is { } rect) return rect.Contains(flat, slip);
-        return Object.Get<HitArea>() is { } area && area.Contains(flat, slip);
+        if (Object.Rect is { } rect ? rect.Contains(flat, slip) : Object.Get<HitArea>() is { } area && area.Contains(flat, slip)) return true;
+        var rest = Object.ToWorld(new Vector3(flat, 0));
+        return ReferenceEquals(ElementPresses.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(rest.X, rest.Y))), this);
     }
 }

@@ -41,7 +41,7 @@ internal sealed class ElementPresses(Stage stage)
         }
 
         var chain = ChainFrom(hit);
-        var pressed = Array.Find(chain, control => control.TakesPress);
+        var pressed = FindPressed(chain);
         Focus(pressed as InputField);
         if (chain.Length == 0) return false;
 
@@ -153,6 +153,11 @@ internal sealed class ElementPresses(Stage stage)
     }
 
     private Course? Find(int pointer) => courses.Find(course => course.Pointer == pointer);
+
+    /// <summary>Who would take a press there.</summary>
+    internal static Control? FindPressed(Stage stage, Vector2 pixel) => FindPressed(ChainFrom(PointQuery.FindElement(stage, pixel)));
+
+    private static Control? FindPressed(Control[] chain) => Array.Find(chain, control => control.TakesPress);
 
     private static Control[] ChainFrom(SceneObject? hit)
     {

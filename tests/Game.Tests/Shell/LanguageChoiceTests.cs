@@ -41,6 +41,11 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         AwaitTexts("Russian");
         Stage.Run(0.5f);
         Assert.Equal(("Russian", "Играть", 1), (Marked(list), Texts.GetTextFromID("txt_play"), Settings.GetInt("systemLanguageOnLaunch")));
+        // The box is part of its row.
+        new Level.SimplePlayer(Stage, Stage.Random).Tap(list.Require("German/Toggle").Position);
+        AwaitTexts("German");
+        Stage.Run(0.5f);
+        Assert.Equal("German", Marked(list));
         Tap("btn-close");
         Stage.Run(1.5f);
         Assert.Equal("EpisodeScreen", Top);
