@@ -69,7 +69,8 @@ public partial class EpisodeScreen
             return;
         }
 
-        InputController.instance.DisableInputForDelay(0.1f);
+        // The second click of a double-click belongs to the first.
+        InputController.instance.DisableInputForDelay(PressPause);
         if (GameEditor.withCreator) GUIDisplay.MeanCurrentLevel();
         if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else Stack.SpawnUIScreen(ScreenNames.BoostScreen, false);

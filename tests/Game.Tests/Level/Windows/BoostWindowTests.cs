@@ -30,6 +30,30 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal((2, 1), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(10)));
     }
 
+    [Fact]
+    public void A_double_click_on_the_map_only_opens_the_window_and_the_price_belongs_to_its_boost()
+    {
+        OpenMap(12);
+        var player = new SimplePlayer(Stage, Stage.Random);
+        Until(() => InputController.canInput);
+        EpisodeScreen.instance!.OnLevelButtonPressed(12);
+        Stage.Run(0.1f);
+        var price = Window.Require("SafeArea/BoostScreen-Content/MainContent/power-panel/power-8/add-button");
+        // The part that hangs out of the button.
+        void TapPrice() => player.Tap(price.ToWorld(new(30, -20, 0)));
+        for (var i = 0; i < 2; i++)
+        {
+            TapPrice();
+            Stage.Run(0.1f);
+        }
+
+        Assert.Equal(20, UserProfile.CurrencyBalance);
+        Until(() => InputController.canInput);
+        TapPrice();
+        Stage.Run(1);
+        Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 1 0 0", Purse);
+    }
+
     /// <summary>A login on a new device knows of those that the player has.</summary>
     [Fact]
     public void One_open_boost_does_not_keep_the_others_shut()
