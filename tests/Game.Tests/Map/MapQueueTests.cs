@@ -159,6 +159,27 @@ public sealed class MapQueueTests : WindowPlayTest
         Assert.Equal("news", Top);
     }
 
+    /// <summary>The lid was closed over the first window, and opened days later.</summary>
+    [Fact]
+    public void Events_that_ended_behind_a_window_are_not_announced_any_more()
+    {
+        OpenMap(40);
+        Add("first");
+        Until(() => Top == "first");
+        var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
+        string At(double hours) => DateText.WriteLikeTables(now.AddHours(hours));
+        TrophyTournamentManager.Instance.StartTropyTournament(new() { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Bomb_1;Rainbow_1" });
+        LevelTournamentManager.Instance.StartLevelTournament(new() { Id = 7, EventType = "Level_10", StartDate = At(-1), EndDate = At(50), Rewards = "Coin_25" });
+        var gifts = LevelGiftEventController.Instance;
+        (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", At(50));
+        gifts.AssignLevelGiftEvent("1_2", "7_10", "15_18", 0, 50, true);
+        Assert.Equal(["TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], EpisodeScreenManager.lst_popups.Select(one => one.name));
+        ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
+        Stage.Run(2);
+        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal([nameof(LevelGiftEventClose)], CloseAll());
+    }
+
     [Fact]
     public void News_that_became_untrue_as_their_turn_came_let_the_others_pass()
     {

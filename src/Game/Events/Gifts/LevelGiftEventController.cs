@@ -244,6 +244,8 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     /// <summary>The time is over. Boxes that nobody has won are lost; without one there is nothing to tell.</summary>
     public void OnTimerStopped()
     {
+        EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(LevelGiftEventStart));
+        doShowStartScreen = false;
         doShowCloseScreen |= lstLevelGiftDetails.Count > 0;
         Listeners.Call(OnLevelGiftTimerStopped);
         if (lstLevelGiftDetails.Count > 0) Listeners.Call(OnLevelGiftEventCompleted);

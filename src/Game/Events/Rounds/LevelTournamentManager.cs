@@ -186,6 +186,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>The time is over. What has been won to the end is still paid; who is in a level may finish it.</summary>
     internal void OnTimeOver()
     {
+        EpisodeScreenManager.ForgetEntries(static one => IsAnnouncement(one.name));
         if (Events.isLevelTournamentRunning()) InvokeTournamentCloseEvent(Events.GetCurrentLevelTournament());
         if (IsRewardOwed) return;
         if (Events.IsTournamentLevelRunning)
@@ -195,9 +196,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         var stack = StackManager.instance;
-        if (stack != null && stack.PeekScreenName() is "LevelTournament_5_Start" or "LevelTournament_10_Start") stack.OnBackButtonPressed(true);
+        if (stack != null && IsAnnouncement(stack.PeekScreenName())) stack.OnBackButtonPressed(true);
         StopTournament();
     }
+
+    private static bool IsAnnouncement(string window) => window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
 
     /// <summary>After a level the map tells it by itself.</summary>
     private static IEnumerator<Wait> CloseOnMap()

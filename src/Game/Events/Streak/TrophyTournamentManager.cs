@@ -168,6 +168,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     internal void End()
     {
+        EpisodeScreenManager.ForgetEntries(static one => one.name.StartsWith("Trophy", StringComparison.Ordinal));
         var stack = StackManager.instance;
         if (stack != null && stack.PeekScreenName() == "TrophyTournament") stack.OnBackButtonPressed(true);
         UserProfile.instance.EndTrophyTournamentEvent();
