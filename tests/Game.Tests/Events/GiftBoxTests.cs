@@ -63,6 +63,68 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(("0 0 0 0 0 0 1 0 0 0", false), (Powers, Gifts.doShowRewardScreen));
     }
 
+    /// <summary>Back on the map, where the stars of the level still fly to their tournament.</summary>
+    private void WinNextBox()
+    {
+        UserProfile.SetLastUnlokedLevel(Gifts.lstLevelGiftDetails[0].Level);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Win(3, 1000);
+        StarTournamentTimerController.Instance.TournamentRemainingTime = 9999;
+        EpisodeScreenManager.CallStarAnimationForStarTournament = UserProfile.CurrentLevel;
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+    }
+
+    [Fact]
+    public void Whoever_hurries_from_level_to_level_gets_every_box()
+    {
+        OpenWithoutPowers(10);
+        Begin(rewards: "Rainbow_1;Rocket_1;HammerPower_1");
+        ToMap();
+        for (var box = 1; box <= 3; box++)
+        {
+            WinNextBox();
+            Until(() => InputController.canInput);
+            Tap("btn-play");
+            Until(() => Top == nameof(LevelGiftEventWinner), 5);
+            Assert.Equal((nameof(LevelGiftEventWinner), 3 - box), (Top, Gifts.lstLevelGiftDetails.Count));
+            Until(() => Window.GetAllBelow<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true }));
+            Tap("btn-claim");
+            // The level that was tapped, after whatever else there is to tell.
+            Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.EpisodeScreen));
+            for (var tries = 0; Top != ScreenNames.BoostScreen && tries < 5; tries++)
+            {
+                StackManager.instance.OnBackButtonPressed(true);
+                Until(() => Top != ScreenNames.EpisodeScreen, 3);
+            }
+
+            Assert.Equal(ScreenNames.BoostScreen, Top);
+            ToMap();
+        }
+
+        Assert.Equal("0 1 0 0 0 0 1 0 1 0", Powers);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    [InlineData(3.5f)]
+    public void A_box_won_just_in_time_is_opened_before_the_end_is_told(float moment)
+    {
+        OpenWithoutPowers(41);
+        Begin(rewards: "Rainbow_1;Rocket_1;HammerPower_1");
+        ToMap();
+        WinNextBox();
+        Stage.Run(moment);
+        LevelGiftEventTimerController.Instance.RemainingTime = 0;
+        Until(() => Top == nameof(LevelGiftEventWinner), 15);
+        Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
+        Tap("btn-claim");
+        Until(() => Top == nameof(LevelGiftEventClose), 15);
+        Assert.Equal(nameof(LevelGiftEventClose), Top);
+    }
+
     [Fact]
     public void What_has_been_won_or_has_ended_while_the_game_was_closed_is_told_at_its_start()
     {

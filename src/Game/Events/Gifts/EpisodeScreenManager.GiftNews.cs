@@ -40,6 +40,17 @@ public partial class EpisodeScreenManager
         TellGiftEvent("LevelGiftEventClose", PopupPriority.Gift);
     }
 
+    /// <summary>Whoever hurries on opens a won box before the next level, whose own box would take its place.</summary>
+    /// <returns>Whether it opens now; the level's window follows.</returns>
+    internal static bool OpensWonBoxFirst()
+    {
+        if (!Gifts.doShowRewardScreen || IsEvent || !IsMapOnTop) return false;
+        ForgetEntries(static one => one.name == nameof(LevelGiftEventWinner));
+        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventWinner), false);
+        QueueBoostScreen();
+        return true;
+    }
+
     private void TellGiftEvent(string window, PopupPriority priority)
     {
         Queue(window, priority);

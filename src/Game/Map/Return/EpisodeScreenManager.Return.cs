@@ -64,13 +64,14 @@ public partial class EpisodeScreenManager
         ShowLastContent();
         ShowTrophyButton();
         if (isEventLevel) Show(giftEventContainer, false);
+        // Whatever ends or begins meanwhile waits until all is told in its order.
+        isNormalFlowRunning = true;
         var owed = StartRoutine(ShowOwed());
         // Whoever goes straight on to the next level waits for nothing.
         if (!EpisodeData._callBoostScreen) yield return owed;
         if (run != stateRun) yield break;
 
         CallLater(nameof(CheckRunningTournamentButtons), 1);
-        isNormalFlowRunning = true;
         if (isEventLevel) PrepareEventButtons();
         else PrepareRoadButtons();
         if (isEventLevel) yield return Wait.Seconds(0.5f);
