@@ -113,4 +113,26 @@ public sealed class MapWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(!closes, Top == "GameUpdateScreen");
     }
+
+    [Theory]
+    [InlineData(ScreenNames.EpisodeScreen, "btn-mapList")]
+    [InlineData("RemoveAdsInfoPopup", "btn-buy")]
+    public void A_double_click_does_not_answer_the_window_that_it_opens(string window, string button)
+    {
+        OpenMap(12);
+        if (window != ScreenNames.EpisodeScreen) StackManager.instance.SpawnUIScreen(window, false);
+        Stage.Run(1);
+        var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
+        var player = new Level.SimplePlayer(Stage, Stage.Random);
+        player.Tap(place);
+        Stage.Run(0.3f);
+        player.Tap(place);
+        Stage.Run(1);
+        Assert.True(window == ScreenNames.EpisodeScreen ? Top == nameof(MapProgress) : ServiceWindow.Newest is TillWindow);
+        // Later its buttons answer.
+        if (ServiceWindow.Newest is { } till) player.Tap(till.Object.Require("Window/btn-pay").Position);
+        else Tap("btn-close");
+        Stage.Run(2);
+        Assert.Equal(window == ScreenNames.EpisodeScreen ? window : "PurchaseSuccess", Top);
+    }
 }

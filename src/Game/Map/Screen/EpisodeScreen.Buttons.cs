@@ -79,6 +79,7 @@ public partial class EpisodeScreen
     {
         if (IsOnTop) Open(window);
         DataBaseManager.instance.DisableCommonSync(true);
+        InputController.instance.DisableInputForDelay(PressPause);
     }
 
     // ---- Sales and offers ----

@@ -8,16 +8,20 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GameHold
 {
+    /// <summary>In which a second click still belongs to what has opened the window: it must not pay.</summary>
+    private const float FirstMoment = 0.5f;
+
     private static readonly List<SoundSource> Silenced = [];
     private static IDisposable? cover;
     private static int holders;
     private static float scale = 1;
+    private static double begun;
 
     internal static void Begin()
     {
         if (holders++ > 0) return;
         cover = InputController.instance.Covers.For("window of a service");
-        scale = Clock.Scale;
+        (scale, begun) = (Clock.Scale, Stage.Current.RealTime);
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
             if (!source.IsPlaying) continue;
@@ -33,7 +37,8 @@ internal static class GameHold
     {
         // The window's own buttons.
         var input = Stage.Current.Service<InputService>();
-        if (!input.InterfaceEnabled) input.InterfaceEnabled = true;
+        var isOpen = Stage.Current.RealTime >= begun + FirstMoment;
+        if (input.InterfaceEnabled != isOpen) input.InterfaceEnabled = isOpen;
         if (Clock.Scale == 0) return;
         scale = Clock.Scale;
         Clock.Scale = 0;
