@@ -173,7 +173,9 @@ public sealed class MapQueueTests : WindowPlayTest
         var gifts = LevelGiftEventController.Instance;
         (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", At(50));
         gifts.AssignLevelGiftEvent("1_2", "7_10", "15_18", 0, 50, true);
-        Assert.Equal(["TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], EpisodeScreenManager.lst_popups.Select(one => one.name));
+        Settings.SetInt(LeagueManager.IntroKey, 2);
+        LeagueManager.Instance.StartBlastTournamentEntryCount(new() { Id = "9", TournamentName = "Blast", MinimumScore = 20, StartDate = At(-1), EndDate = At(50) });
+        Assert.Equal(["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], EpisodeScreenManager.lst_popups.Select(one => one.name));
         ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
         Stage.Run(2);
         StackManager.instance.OnBackButtonPressed(true);

@@ -245,7 +245,12 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
 
     public void StopTimer() => StopCountdown();
 
-    protected override void OnTick(TimeSpan left) => Listeners.Call(OnLeagueTimerUpdateEvent, Countdown.Write(left));
+    protected override void OnTick(TimeSpan left)
+    {
+        Listeners.Call(OnLeagueTimerUpdateEvent, Countdown.Write(left));
+        // Nobody is asked in any more.
+        if (left.TotalSeconds <= LeagueManager.MinimumTimeFotTournamentEntry) EpisodeScreenManager.ForgetEntries(static one => one.name == "League_Intro" || one.name.StartsWith("League_Entry_", StringComparison.Ordinal));
+    }
 }
 
 /// <summary>Counts it down.</summary>

@@ -65,7 +65,7 @@ public sealed class ErasureNotice : ConsentWindow
     {
         const float button = 84;
         // A guest's progress would join whoever logs in, and the wish with it.
-        if (!NextPlayers.IsGuest && SomebodyElse != null && Window is { Rect: { } window })
+        if (!NextPlayers.IsGuest && SomebodyElse != null && Window != null && Window.Rect is { } window)
         {
             SomebodyElse.SetActive(true);
             window.SetSize(window.Size with { Y = window.Size.Y + button });
