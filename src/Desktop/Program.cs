@@ -93,16 +93,11 @@ internal static class Program
         // The window library takes any place for a screen. Whoever runs the game by itself may not need one.
         if (options.LeaveAfter is null && SystemWindow.IsOffScreen) return Refuse(options, "No window can be opened here: there is no display");
 
-        var startsAgain = false;
-        PlayerErasure.StartAgain = () =>
-        {
-            startsAgain = true;
-            window.Exit();
-        };
+        PlayerErasure.StartAgain = window.StartAgain;
         window.Run();
         // Whoever closes the window leaves the game: what is noted at leaving must not be lost.
         stage.SetFocus(false);
-        return startsAgain ? StartsAgain : 0;
+        return window.StartsAgain ? StartsAgain : 0;
     }
 
     /// <summary>Players see no console. A program that runs by itself must not wait for an answer.</summary>

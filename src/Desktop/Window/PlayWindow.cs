@@ -79,6 +79,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>Asked in every frame: the player looks for this window.</summary>
     internal Func<bool> ComesForward { get; init; } = () => false;
 
+    internal bool StartsAgain { get; private set; }
+
     protected override void LoadContent()
     {
         measures.Mark("window");
@@ -203,11 +205,23 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Resize();
     }
 
-    /// <summary>Unsaved work and progress that no disk takes are told of before they would be lost. A program that runs by itself has nobody to ask.</summary>
+    /// <summary>
+    /// Unsaved work, progress that no disk takes and a level that is being played are told of before they would be lost. A program that
+    /// runs by itself has nobody to ask.
+    /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        args.Cancel = options.LeaveAfter is null && (DeviceScreen.MayClose?.Invoke() == false || !SavingWatch.MayClose());
-        if (!args.Cancel) base.OnExiting(sender, args);
+        args.Cancel = options.LeaveAfter is null && !StartsAgain && (DeviceScreen.MayClose?.Invoke() == false || !SavingWatch.MayClose() || !GamePlayUI.MayClose());
+        // It may be closed from outside, while another window has the focus: nothing moves then, and the question would not be seen.
+        if (args.Cancel) SystemWindow.ComeForward(Window.Handle);
+        else base.OnExiting(sender, args);
+    }
+
+    /// <summary>Leaves without a question, so that the program can start anew.</summary>
+    internal void StartAgain()
+    {
+        StartsAgain = true;
+        Exit();
     }
 
     private void Resize()

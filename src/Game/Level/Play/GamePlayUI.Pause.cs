@@ -1,6 +1,8 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Pausing a level, and leaving it: the back key, the program losing the focus, and giving up.</summary>
+/// <summary>Pausing a level, and leaving it: the back key, the program losing the focus, its window being closed, and giving up.</summary>
 public partial class GamePlayUI : INavigationController
 {
     /// <summary>The confirmation that fits what is being played.</summary>
@@ -24,10 +26,11 @@ public partial class GamePlayUI : INavigationController
     {
         var panel = PausePanel;
         if (!IsIntroLevel && panel is { isPanelOpen: true }) panel.ToggleSettingsPanel();
-        var window = IsOrdinaryLevel ? ScreenNames.QuitLevel
-            : Array.Find(EventQuits, quit => TournamentManager.Instance.CurrentActiveTournaments.Contains(quit.Event)).Window;
-        if (window is not null) StackManager.instance.SpawnUIScreen(window, false, 0.7f);
+        if (QuitWindow is { } window) StackManager.instance.SpawnUIScreen(window, false, 0.7f);
     }
+
+    private static string? QuitWindow => IsOrdinaryLevel ? ScreenNames.QuitLevel
+        : Array.Find(EventQuits, quit => TournamentManager.Instance.CurrentActiveTournaments.Contains(quit.Event)).Window;
 
     /// <summary>The player has given up. The level ends here: nothing that looks for its end may start another one.</summary>
     public void OnLevelQuit(float delay)
@@ -35,6 +38,51 @@ public partial class GamePlayUI : INavigationController
         if (GameProcess.instance != null) GameProcess.instance!.levelResultCalled = true;
         CallLater(nameof(OnLevelFail), delay);
     }
+
+    // ---- Closing the program ----
+
+    /// <summary>A board that is busy for longer keeps nobody.</summary>
+    private const float LongestWish = 10;
+
+    /// <summary>When the player wished to close the program, until the question is there.</summary>
+    private float? wishedToClose;
+
+    /// <summary>Asked when the player closes the window. The first time it says no if that would give up a level, and asks as soon as the board rests.</summary>
+    public static bool MayClose()
+    {
+        var screen = instance;
+        if (screen == null || !screen.IsAtStake || StackManager.instance.isScreenAvailable(QuitWindow!)) return true;
+        // Impatience is no answer to a question that is still to come. It never does where nothing moves.
+        if (screen.wishedToClose is { } since) return Stage.Current.IsPaused || Clock.Real - since > LongestWish;
+        screen.wishedToClose = Clock.Real;
+        screen.StartRoutine(screen.AskToClose());
+        return false;
+    }
+
+    private IEnumerator<Wait> AskToClose()
+    {
+        try
+        {
+            while (IsAtStake && (IsOpening || !InputController.canInput)) yield return Wait.Frame;
+            if (!IsAtStake) yield break;
+            // Giving up would leave its help on the screen.
+            if (GameProcess.instance!.ArmedPower is not 0 and var power) GameProcess.instance!.TriggerPower(power);
+            OnQuitButtonPressed();
+        }
+        finally
+        {
+            wishedToClose = null;
+        }
+    }
+
+    /// <summary>Whoever leaves now loses what the level has cost. Lessons cannot be interrupted, and level makers pay nothing.</summary>
+    private bool IsAtStake =>
+        RunsLevels && !GameEditor.withCreator && Stage.Current.DataFolder is not null && !IsIntroLevel && QuitWindow is not null
+        && GameProcess.instance != null && !GameProcess.instance!.levelResultCalled
+        && GamePlay.instance != null && GamePlay.instance!.currentLevelHelpDetails is null && !GamePlay.instance!.askedOnce
+        && (IsOpening || !isHelpOnScreen);
+
+    private bool IsOpening => !GameProcess.instance!.introDone || Pauses.Has(GameProcess.Opening);
 
     protected override void OnPause(bool paused)
     {

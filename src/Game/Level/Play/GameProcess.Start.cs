@@ -11,6 +11,9 @@ public partial class GameProcess
     /// <summary>The objectives are shown and the board slides in meanwhile.</summary>
     private const float IntroTime = 4.7f;
 
+    /// <summary>Why the level waits until the player may move.</summary>
+    internal const string Opening = "opening";
+
     private const int FirstPowerLevel = 10, LateSwapLevel = 18000;
 
     /// <summary>Powers whose counts stand in the panel.</summary>
@@ -34,7 +37,7 @@ public partial class GameProcess
     public IEnumerator<Wait> SetGameProcess()
     {
         var screen = GamePlayUI.instance!;
-        using var hold = screen.Pauses.For("opening");
+        using var hold = screen.Pauses.For(Opening);
         foreach (var path in ScoreLabels)
             if (screen.Object.Find(path) is { } label) label.Require<TextView>().Text = "0";
         yield return StartRoutine(LoadLevel());

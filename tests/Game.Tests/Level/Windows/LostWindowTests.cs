@@ -107,6 +107,64 @@ public sealed class LostWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void Closing_the_program_asks_before_it_costs_a_level()
+    {
+        OpenMap(19);
+        Assert.True(GamePlayUI.MayClose());
+        OpenLevelWindow();
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null);
+        // The board is still to come: the question waits for it, however often it is wished for.
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(1);
+        Assert.False(GamePlayUI.MayClose());
+        Until(() => Top == "QuitConfirm-Level", 10);
+        Assert.True(GamePlayUI.MayClose());
+        Tap("btn-keep-playing");
+        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+        Assert.True(Screen.TakesTouches);
+
+        // A board that never rests keeps nobody.
+        InputController.instance.DisableInput();
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(11);
+        Assert.True(GamePlayUI.MayClose());
+        InputController.instance.EnableInput();
+        Until(() => Top == "QuitConfirm-Level", 1);
+        Tap("btn-keep-playing");
+        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+
+        // Over another window, too; giving up then leaves nothing behind.
+        StackManager.instance.SpawnUIScreen("Settings", false);
+        Stage.Run(1);
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(1);
+        Tap("btn-quit");
+        Until(() => Top == "LevelFail");
+        Stage.Run(1);
+        Assert.True(GamePlayUI.MayClose() && Stage.Find("Settings") == null);
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        Assert.Equal((4, "EpisodeScreen"), (Lives.livesCount, string.Join(' ', StackManager.instance.GameWindowStack.Select(window => window.Name))));
+    }
+
+    [Theory]
+    [InlineData("won")]
+    [InlineData("lost")]
+    [InlineData("lesson")]
+    [InlineData("makers")]
+    public void Closing_the_program_asks_nothing_where_nothing_is_left_to_lose(string state)
+    {
+        OpenMap(18);
+        StartLevel();
+        if (state == "won") Win(1, 100);
+        if (state == "lost") Lose();
+        if (state == "lesson") Play.currentLevelHelpDetails = new();
+        GameEditor.withCreator = state == "makers";
+        Assert.True(GamePlayUI.MayClose());
+    }
+
+    [Fact]
     public void The_strip_tells_how_far_the_five_levels_have_got()
     {
         UserProfile.SetThemeLastUnlokedLevel(3);

@@ -57,6 +57,10 @@ public sealed class QuitConfirmLevel : Component, IWindow
     {
         isQuittingGame = true;
         OnClose();
+        // Who closes the program is asked over any window; the level takes it along.
+        var windows = StackManager.instance;
+        if (windows.isScreenAvailable(ScreenNames.GamePlay))
+            foreach (var window in windows.WindowsOver(ScreenNames.GamePlay).ToArray()) windows.Close(window);
         var screen = GamePlayUI.instance;
         if (screen != null)
         {
