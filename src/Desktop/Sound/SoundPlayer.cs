@@ -17,6 +17,7 @@ internal sealed class SoundPlayer : ISoundOutput
     private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Voice> voices = [];
+    private readonly SoundDevice device = new();
     private volatile bool silent;
 
     public ISoundVoice? Play(string clip, float volume, bool loop)
@@ -32,6 +33,7 @@ internal sealed class SoundPlayer : ISoundOutput
     /// <summary>Once a frame: voices whose clip was not ready at their start begin as soon as it is.</summary>
     internal void Update()
     {
+        if (!silent && device.HasComeBack()) voices.ForEach(voice => voice.GoOn());
         for (var i = voices.Count - 1; i >= 0; i--)
         {
             voices[i].Begin();
@@ -105,7 +107,8 @@ internal sealed class SoundPlayer : ISoundOutput
 
         internal string Clip => name;
 
-        internal bool IsOver => stopped || instance is { State: SoundState.Stopped };
+        /// <summary>What is looped only falls silent with its device.</summary>
+        internal bool IsOver => stopped || (!loop && instance is { State: SoundState.Stopped });
 
         public float Volume
         {
@@ -152,6 +155,16 @@ internal sealed class SoundPlayer : ISoundOutput
                 instance.Play();
             });
         }
+
+        /// <summary>The device had gone and is back.</summary>
+        internal void GoOn() => Try(() =>
+        {
+            if (!loop || stopped || instance is not { State: SoundState.Stopped }) return;
+            // Gives back what it still holds of the library.
+            instance.Stop();
+            instance.Play();
+            if (paused) instance.Pause();
+        });
 
         internal void End() => Try(() => instance?.Dispose());
 

@@ -8,6 +8,8 @@ internal static partial class SystemWindow
 {
     private const string Library = "SDL2";
 
+    internal const string SoundLibrary = "openal";
+
     static SystemWindow() => NativeLibrary.SetDllImportResolver(typeof(SystemWindow).Assembly, Find);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
@@ -111,11 +113,13 @@ internal static partial class SystemWindow
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void SDL_free(nint memory);
 
-    /// <summary>The same file that the graphics library has loaded; its name differs from system to system.</summary>
+    /// <summary>The same files that the graphics library has loaded; their names differ from system to system.</summary>
     private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
     {
-        if (name != Library) return 0;
-        var file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
-        return NativeLibrary.Load(file, assembly, path);
+        if (name is not (Library or SoundLibrary)) return 0;
+        var (window, sound) = OperatingSystem.IsWindows() ? ("SDL2.dll", "openal.dll")
+            : OperatingSystem.IsMacOS() ? ("libSDL2-2.0.0.dylib", "libopenal.dylib")
+            : ("libSDL2-2.0.so.0", "libopenal.so");
+        return NativeLibrary.Load(name == Library ? window : sound, assembly, path);
     }
 }
