@@ -20,8 +20,8 @@ public static class EventEnd
         }
 
         // The clock stands wrong, or did when the end was stored. Once it is right again the stored one counts, so it stays.
-        if (!Settings.Has(aside)) Write(aside, Longest);
-        return DateText.Read(Settings.GetText(aside)) - Clock.TrustedUtc;
+        if (!Settings.Has(aside) || LeftUntil(aside) > Longest) Write(aside, Longest);
+        return LeftUntil(aside);
     }
 
     /// <summary>The same for what only waits: it waits anew.</summary>
@@ -43,6 +43,8 @@ public static class EventEnd
     }
 
     private static void Write(string key, TimeSpan left) => Settings.SetText(key, DateText.WriteLikeTables(Clock.TrustedUtc + left));
+
+    private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtc;
 
     private static string AsideOf(string trustedKey) => trustedKey + "_Aside";
 

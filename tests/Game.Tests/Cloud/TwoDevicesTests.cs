@@ -210,6 +210,10 @@ public sealed class TwoDevicesTests : DevicesTest
         Time.SetDevice(now.AddDays(-days));
         Go("a");
         Assert.Contains("3_59 True True 3", Running());
+        // Meanwhile none lasts longer than four days, whatever the clock says next.
+        Time.SetDevice(now.AddDays(-days - 30));
+        Go("a");
+        Assert.InRange(Trophy_Timer.Instance.TrophyTime / Hour, 95, 96);
         Time.SetDevice(now);
         Go("a");
         Assert.Equal(before, Running());
