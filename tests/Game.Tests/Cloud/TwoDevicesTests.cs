@@ -293,6 +293,36 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal((coins, LeagueType.Gold, 0, false), (UserProfile.CurrencyBalance, League, LeagueManager.Instance.ResultChange, Settings.Has(LeagueManager.NewsKey)));
     }
 
+    /// <summary>It is taken while this device shows it; or by this one, and the answer got lost.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_prize_shown_on_two_devices_is_paid_once(bool isTakenHere)
+    {
+        Begin("a");
+        WinPoints(30);
+        Blasts.IncreamentTournamentScore(5000);
+        Time.Advance(90 * Hour);
+        Go("a");
+        var (coins, told) = (UserProfile.CurrencyBalance, DataBaseManager.RequestStatus.Exception);
+        if (isTakenHere)
+        {
+            Online.Switches.Delay = 12;
+            Blasts.CallClaim(null);
+            Stage.Run(11);
+            Online.Switches.Delay = 0;
+        }
+        else
+        {
+            SaveRow("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{Blasts.TournamentId}", ["isClaim"] = 1, ["ClaimedBy"] = "b" });
+        }
+
+        Assert.True(Blasts.doShowRewardScreen);
+        Blasts.CallClaim(status => told = status);
+        Stage.Run(1);
+        Assert.Equal((isTakenHere, false, false), (UserProfile.CurrencyBalance > coins, Blasts.doShowRewardScreen, told == DataBaseManager.RequestStatus.Exception));
+    }
+
     /// <summary>Level 10 lies in the first land, 60 further on.</summary>
     [Fact]
     public void A_second_device_that_is_ahead_keeps_its_events()

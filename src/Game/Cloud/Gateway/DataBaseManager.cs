@@ -12,6 +12,9 @@ public sealed partial class DataBaseManager : QuietService<DataBaseManager>
     {
         Success = 1,
         Exception = 2,
+
+        /// <summary>A prize that the player has taken on another device.</summary>
+        TakenElsewhere = 3,
     }
 
     /// <summary>The first whole synchronisation of this session is over.</summary>

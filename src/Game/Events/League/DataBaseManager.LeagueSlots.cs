@@ -232,14 +232,23 @@ public sealed partial class DataBaseManager
             return;
         }
 
+        const string claimer = nameof(LeaderBoardTournamentSlotDetails.ClaimedBy);
         var (key, device) = (SlotKeyOf(tournamentId), CoinLedger.Current.Seal().Device);
         // The cloud must not know of a prize that this device could forget.
         var saved = PlayerFiles.Current.WhenSaved();
         Online.Ask("take a prize", async services =>
         {
             if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
-            await services.Tables.Update(table, key, [Change.Set("isClaim", 1), Change.Set(nameof(LeaderBoardTournamentSlotDetails.ClaimedBy), device)], IsThere(key)).ConfigureAwait(false);
-        }, answer => callback?.Invoke(StatusOf(answer.Outcome)));
+            try
+            {
+                await services.Tables.Update(table, key, [Change.Set("isClaim", 1), Change.Set(claimer, device)], [.. IsThere(key), new Test("isClaim", Sign.Is, 0)]).ConfigureAwait(false);
+            }
+            catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+            {
+                // By this device, if the answer got lost.
+                if ((await services.Tables.Load(table, key).ConfigureAwait(false))?.Text(claimer) != device) throw;
+            }
+        }, answer => callback?.Invoke(answer.Outcome == Outcome.NotMet ? RequestStatus.TakenElsewhere : StatusOf(answer.Outcome)));
     }
 
     // ---- Two accounts become one ----

@@ -109,6 +109,7 @@ public abstract partial class SlotTournament<T>
         SendClaim(status =>
         {
             if (status == DataBaseManager.RequestStatus.Success) PayNoted(id);
+            else if (status == DataBaseManager.RequestStatus.TakenElsewhere && ForgetClaim(id) && TournamentId == id) Forget();
             callback?.Invoke(status);
         });
     }
@@ -130,20 +131,23 @@ public abstract partial class SlotTournament<T>
     /// <summary>The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another device.</summary>
     private void PayOrForget()
     {
-        if (PayNoted(TournamentId))
-        {
-            OnPaidLate();
-            return;
-        }
+        if (PayNoted(TournamentId)) OnPaidLate();
+        else Forget();
+    }
 
+    private void Forget()
+    {
         OnTakenElsewhere();
         ResetTournamentData();
     }
 
     /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
-    private void ForgetClaim(int id)
+    /// <returns>Whether there was such a wish of whoever plays.</returns>
+    private bool ForgetClaim(int id)
     {
-        if (Settings.GetText(Key(NotedClaimKey)).StartsWith(NoteOf(id), StringComparison.Ordinal)) Settings.Delete(Key(NotedClaimKey));
+        if (!Settings.GetText(Key(NotedClaimKey)).StartsWith(NoteOf(id), StringComparison.Ordinal)) return false;
+        Settings.Delete(Key(NotedClaimKey));
+        return true;
     }
 
     /// <summary>Another device has given the prize, and told the news.</summary>

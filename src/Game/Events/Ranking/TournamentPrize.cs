@@ -85,7 +85,7 @@ public abstract class TournamentPrize : OpeningBox
     {
         if (this == null || isClaimed) return;
         FinishLoading();
-        isClaimed = status == DataBaseManager.RequestStatus.Success;
+        isClaimed = status != DataBaseManager.RequestStatus.Exception;
         if (isClaimed) OnClose();
         else ShowConnectionMessage();
     }
