@@ -445,6 +445,25 @@ public sealed class TwoDevicesTests : DevicesTest
         }
     }
 
+    /// <summary>Its day is over, the cloud is slow to say whether it holds, and the reminder has a button.</summary>
+    [Fact]
+    public void A_wish_for_erasure_taken_back_at_the_last_moment_erases_nothing()
+    {
+        Begin("a", 5);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Time.Advance(9 * 24 * Hour);
+        Go("a", false);
+        var ends = 0;
+        PlayerErasure.StartAgain = () => ends++;
+        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (1, true, "see whether");
+        ErasureRequest.Instance.Watch();
+        Stage.Run(1);
+        ErasureRequest.Instance.Withdraw(_ => { });
+        Stage.Run(15);
+        Assert.Equal((0, false), (ends, ErasureRequest.IsPending));
+    }
+
     [Fact]
     public void No_advertising_comes_along()
     {

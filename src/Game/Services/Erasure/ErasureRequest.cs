@@ -52,6 +52,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     private DateTime Now => Clock.TrustedUtc + ahead;
 
+    private bool IsDue => Deadline is { } end && end <= Now;
+
     private void LookAtClock(Action then) => DataBaseManager.AskTime(answer =>
     {
         if (this == null) return;
@@ -75,13 +77,15 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             StopRoutine(watching);
             watching = end is { } known ? Countdown.Run(this, () => known - Now, _ =>
             {
-                if (Deadline is { } present && present <= Now) DataBaseManager.instance.AskIfWithdrawn(EraseUnless);
+                if (IsDue) DataBaseManager.instance.AskIfWithdrawn(EraseUnless);
             }) : null;
         });
     }
 
-    private static void EraseUnless(bool isWithdrawn)
+    private void EraseUnless(bool isWithdrawn)
     {
+        // Taken back here, while the cloud was asked.
+        if (!IsDue) return;
         if (!isWithdrawn)
         {
             PlayerErasure.Begin();
