@@ -91,6 +91,34 @@ public sealed class MishapTests : DevicesTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Ann logs in on a second device, and her progress does not come; then Ben plays there.</summary>
+    [Fact]
+    public void An_account_leads_to_its_progress_whatever_happens_on_other_devices()
+    {
+        const string ann = "ann@mail.com", ben = "ben@mail.com";
+        Play("own");
+        Sync();
+        MakeAccount(ann, false);
+        LogIn(ann);
+        for (var level = 1; level < 6; level++) Win(300, 3);
+        Sync();
+        Play("second");
+        Sync();
+        MakeAccount(ben, true);
+        Win(200);
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "join profiles");
+        LogIn(ann);
+        Assert.Equal(2, UserProfile.LastUnlokedLevel);
+        LogIn(ben);
+        foreach (var device in (string[])["third", "second"])
+        {
+            Play(device);
+            LogIn(ann);
+            Sync();
+            Assert.Equal((device, 6), (device, UserProfile.LastUnlokedLevel));
+        }
+    }
+
     private void MakeAccount(string address, bool isSomebodyElse)
     {
         Gateway.CheckIfEmailExists(address, Secret, isSomebodyElse);

@@ -209,8 +209,8 @@ public sealed partial class DataBaseManager
 
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
         var levels = UserProfile.LevelDetails.ToArray();
-        // The rest waits for their return, and by e-mail they return only by this.
-        var ways = StillToTell.Where(one => one.Table == MailTable).ToArray();
+        // The rest waits for their return, and by e-mail they return only by this. An account that is still to be joined leads to more than lies here.
+        var ways = Settings.Has(JoiningKey) ? [] : StillToTell.Where(one => one.Table == MailTable).ToArray();
         var saved = PlayerFiles.Current.WhenSaved();
         Online.Ask("save the player who leaves", async services =>
         {
