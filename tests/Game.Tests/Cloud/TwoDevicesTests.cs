@@ -418,13 +418,15 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.DoesNotContain(Enumerable.Range(1, total / UserProfile.EpisodeTotalLevels), land => Settings.GetInt(EpisodeCompleteRewards.TakenKey(land)) == 0);
     }
 
-    /// <summary>She has asked for erasure on both devices, and taken it back on one. The other one sleeps until its day is over.</summary>
+    /// <summary>She has asked for erasure on both devices, and taken it back on one. The other one, which may still have to tell of its own, sleeps until its day is over.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUntold)
     {
         Begin("a", 5);
+        if (isUntold) (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
         Ask();
         Go("b");
         Ask();

@@ -94,7 +94,10 @@ public sealed partial class DataBaseManager
     private Row? TellAgain(Row? stored)
     {
         if (stored is not null) KeepHigherLeague(stored);
-        foreach (var note in StillToTell) Tell(note);
+        // A wish for erasure whose day has come may have been taken back elsewhere: that is looked at first.
+        var isErasureDue = ErasureRequest.Instance.IsDue;
+        foreach (var note in StillToTell)
+            if (!isErasureDue || !note.Values.Contains(ErasureRequest.DeadlineKey, StringComparison.Ordinal)) Tell(note);
         return stored is null ? null : WithUntold(stored);
     }
 

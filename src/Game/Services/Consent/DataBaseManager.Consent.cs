@@ -44,11 +44,14 @@ public sealed partial class DataBaseManager
     /// <summary>Has another device taken the wish back? Without an answer it holds.</summary>
     internal void AskIfWithdrawn(Action<bool> told)
     {
-        var player = UserProfile.uniqueId;
+        var key = PlayerKey;
         Online.Ask("see whether the wish for erasure holds", async services =>
-            player.Length > 0 && await new AccountRows(services.Tables).Find(player).ConfigureAwait(false) is { } present
-                ? await services.Tables.Load(AccountRows.Table, new Row { [IdColumn] = present }).ConfigureAwait(false)
-                : null, ForPlayer<Answer<Row?>>(answer => told(answer.Value is { } row && WithUntold(row).Text(ErasureRequest.DeadlineKey) == None)));
+        {
+            if (await new AccountRows(services.Tables).Find(key.Text(IdColumn)).ConfigureAwait(false) is not { } player) return false;
+            var row = await services.Tables.Load(AccountRows.Table, new Row { [IdColumn] = player }).ConfigureAwait(false);
+            // The row may not have heard yet that it was asked for anew; the makers have.
+            return row?.Text(ErasureRequest.DeadlineKey) == None && await services.Tables.Load(ErasureRequest.Table, key).ConfigureAwait(false) is null;
+        }, ForPlayer<Answer<bool>>(answer => told(answer.Value)));
     }
 
     /// <summary>Looks whether another device has asked for the erasure; then the map tells the player.</summary>

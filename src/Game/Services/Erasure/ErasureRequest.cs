@@ -7,7 +7,9 @@ namespace Pelloria.Game;
 /// <summary>The player's wish to have their data erased: known to the cloud first, then on this machine, with the day it is due.</summary>
 public sealed class ErasureRequest : Singleton<ErasureRequest>
 {
-    private const string Table = "Personalizedata_DeleteReq_Info", None = "NULL";
+    internal const string Table = "Personalizedata_DeleteReq_Info";
+
+    private const string None = "NULL";
 
     /// <summary>The same here and in the player's row in the cloud.</summary>
     public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
@@ -52,7 +54,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     private DateTime Now => Clock.TrustedUtc + ahead;
 
-    private bool IsDue => Deadline is { } end && end <= Now;
+    internal bool IsDue => Deadline is { } end && end <= Now;
 
     private void LookAtClock(Action then) => DataBaseManager.AskTime(answer =>
     {
@@ -93,6 +95,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         }
 
         Forget();
+        // What was still to be told of it is no longer true.
+        DataBaseManager.instance.SetGDPRCanecleDeleteFlow();
         EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(ErasureNotice));
         if (StackManager.instance != null && StackManager.instance.PeekScreenName() == nameof(ErasureNotice)) StackManager.instance.OnBackButtonPressed(true);
     }

@@ -65,10 +65,11 @@ public sealed class ErasureNotice : ConsentWindow
     {
         const float button = 84;
         // A guest's progress would join whoever logs in, and the wish with it.
-        if (!NextPlayers.IsGuest && SomebodyElse != null && Window != null && Window.Rect is { } window)
+        if (NextPlayers.IsGuest && SomebodyElse != null && Window != null)
         {
-            SomebodyElse.SetActive(true);
-            window.SetSize(window.Size with { Y = window.Size.Y + button });
+            SomebodyElse.SetActive(false);
+            foreach (var part in (SceneObject[])[Window, Window.Require("frame")])
+                if (part.Rect is { } rect) rect.SetSize(rect.Size with { Y = rect.Size.Y - button });
         }
 
         if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
