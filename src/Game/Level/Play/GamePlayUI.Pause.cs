@@ -44,16 +44,20 @@ public partial class GamePlayUI : INavigationController
     /// <summary>A board that is busy for longer keeps nobody.</summary>
     private const float LongestWish = 10;
 
-    /// <summary>When the player wished to close the program, until the question is there.</summary>
+    /// <summary>The second click of a double-click on the window's X comes earlier.</summary>
+    private const float FirstLook = 1;
+
+    /// <summary>When the player wished to close the program, until the question is there and has been seen.</summary>
     private float? wishedToClose;
 
     /// <summary>Asked when the player closes the window. The first time it says no if that would give up a level, and asks as soon as the board rests.</summary>
     public static bool MayClose()
     {
         var screen = instance;
-        if (screen == null || !screen.IsAtStake || StackManager.instance.isScreenAvailable(QuitWindow!)) return true;
-        // Impatience is no answer to a question that is still to come. It never does where nothing moves.
+        if (screen == null || !screen.IsAtStake) return true;
+        // Impatience is no answer to a question that is still to come or has not been read. It never does where nothing moves.
         if (screen.wishedToClose is { } since) return Stage.Current.IsPaused || Clock.Real - since > LongestWish;
+        if (StackManager.instance.isScreenAvailable(QuitWindow!)) return true;
         screen.wishedToClose = Clock.Real;
         screen.StartRoutine(screen.AskToClose());
         return false;
@@ -68,6 +72,9 @@ public partial class GamePlayUI : INavigationController
             // Giving up would leave its help on the screen.
             if (GameProcess.instance!.ArmedPower is not 0 and var power) GameProcess.instance!.TriggerPower(power);
             OnQuitButtonPressed();
+            var question = QuitWindow!;
+            wishedToClose = Clock.Real;
+            for (var read = Clock.Real + FirstLook; Clock.Real < read && StackManager.instance.isScreenAvailable(question);) yield return Wait.Frame;
         }
         finally
         {

@@ -119,6 +119,9 @@ public sealed class LostWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.False(GamePlayUI.MayClose());
         Until(() => Top == "QuitConfirm-Level", 10);
+        // Nobody has read it yet.
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(1.1f);
         Assert.True(GamePlayUI.MayClose());
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
