@@ -67,6 +67,8 @@ public partial class GamePlayUI : INavigationController
     {
         try
         {
+            // A clip or the till lies over any question: its own close button answers first.
+            if (ServiceWindow.Newest != null) ServiceWindow.Newest.OnClose();
             while (IsAtStake && (IsOpening || !InputController.canInput)) yield return Wait.Frame;
             if (!IsAtStake) yield break;
             // Giving up would leave its help on the screen.

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
@@ -134,6 +135,17 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.True(GamePlayUI.MayClose());
         InputController.instance.EnableInput();
         Until(() => Top == "QuitConfirm-Level", 1);
+        Tap("btn-keep-playing");
+        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+
+        // A clip would hide the question.
+        _ = ClipScreen.Play(AdKind.Rewarded);
+        Stage.Run(1);
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(1);
+        Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
+        Stage.Find("Clip")!.Require<ClipScreen>().OnLeave();
+        Until(() => Top == "QuitConfirm-Level", 2);
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
 
