@@ -82,6 +82,8 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
         batch = new SpriteBatch(GraphicsDevice);
         pages = new TexturePages(GraphicsDevice);
         pictures = new PictureStore(pages, new PictureCache(null));
+        // As before each level of the game.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     protected override void Draw(GameTime gameTime)
