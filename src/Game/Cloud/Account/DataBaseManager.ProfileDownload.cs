@@ -85,16 +85,16 @@ public sealed partial class DataBaseManager
     private void Merge(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;
-        var told = TellAgain(answer.Value?.Row);
+        TellAgain(answer.Value?.Row);
         if (isOther) EndOfferOfAnother();
-        if (answer.Value is not { } account || told is not { } row)
+        if (answer.Value is not { } account)
         {
             InsertUserProfileData(false, null);
             return;
         }
 
         if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
-        var adopts = isOther && !hasReturned;
+        var (row, adopts) = (WithUntold(account.Row), isOther && !hasReturned);
         // Purchases of another device are looked for by it.
         var buys = Math.Max(UserProfile.GetTotalInAppCount(), row.Number(UserProfile.BuysKey));
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);

@@ -90,17 +90,17 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Tells again what may not have arrived.</summary>
-    /// <returns>The player's row as it will be.</returns>
-    private Row? TellAgain(Row? stored)
+    /// <param name="stored">The player's row, if there is one.</param>
+    private void TellAgain(Row? stored)
     {
         if (stored is not null) KeepHigherLeague(stored);
         // A wish for erasure whose day has come may have been taken back elsewhere: that is looked at first.
         var isErasureDue = ErasureRequest.Instance.IsDue;
         foreach (var note in StillToTell)
             if (!isErasureDue || !note.Values.Contains(ErasureRequest.DeadlineKey, StringComparison.Ordinal)) Tell(note);
-        return stored is null ? null : WithUntold(stored);
     }
 
+    /// <summary>The player's row as it will be.</summary>
     private static Row WithUntold(Row stored)
     {
         var row = new Row(stored);
