@@ -11,7 +11,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     private const float Pause = 5, Rest = 0.1f;
     private const string Bad = "txt_error", Stopped = "msg_savingStopped", Good = "txt_great", Works = "msg_savingWorks";
 
-    private bool wasToldAtTheEnd;
+    private float? toldAtTheEnd;
 
     /// <summary>Asked when the player closes the window. The first time it says no if something would be lost, and shows why.</summary>
     public static bool MayClose() => !HasInstance || Instance.IsAllSaved();
@@ -19,7 +19,10 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     protected override void OnStart() => StartRoutine(Watch());
 
     /// <summary>The next time that nothing can be saved is told anew.</summary>
-    protected override void OnFrame() => wasToldAtTheEnd &= PlayerFiles.Current.HasFailed;
+    protected override void OnFrame()
+    {
+        if (!PlayerFiles.Current.HasFailed) toldAtTheEnd = null;
+    }
 
     private static IEnumerator<Wait> Watch()
     {
@@ -55,8 +58,10 @@ public sealed class SavingWatch : Singleton<SavingWatch>
 
     private bool IsAllSaved()
     {
-        if (wasToldAtTheEnd || PlayerFiles.Current.Flush()) return true;
+        if (toldAtTheEnd is { } told) return Stage.Current.IsPaused || Clock.Real - told > DeviceScreen.FirstLook;
+        if (PlayerFiles.Current.Flush()) return true;
         StackManager.instance.ShowMessage(Bad, Stopped, true);
-        return !(wasToldAtTheEnd = true);
+        toldAtTheEnd = Clock.Real;
+        return false;
     }
 }

@@ -157,6 +157,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Time.Advance(90 * Hour);
         Go("a");
         var coins = UserProfile.CurrencyBalance;
+        PlayerFiles.Current.Flush();
         var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
         var told = DataBaseManager.RequestStatus.Success;
         Blasts.CallClaim(status => told = status);

@@ -13,8 +13,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void The_player_hears_once_that_nothing_can_be_saved_and_once_that_it_works_again()
     {
         OpenMap(5);
-        // Where the next file would be written lies something else.
-        var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
+        var barrier = FillDisk();
         Settings.SetInt("something", 1);
         UntilMessage();
         Assert.Equal(ScreenNames.CommonPopup, Top);
@@ -24,8 +23,11 @@ public sealed class SavingWatchTests : WindowPlayTest
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
 
-        // Whoever leaves hears it again, but is not kept.
+        // Whoever leaves hears it again, but is not kept. A double-click has read nothing.
         Assert.False(SavingWatch.MayClose());
+        Stage.Run(0.2f);
+        Assert.False(SavingWatch.MayClose());
+        Stage.Run(1);
         Assert.StartsWith("Your progress can't be saved", Text);
         Assert.True(SavingWatch.MayClose());
         StackManager.instance.OnBackButtonPressed(true);
@@ -39,11 +41,12 @@ public sealed class SavingWatchTests : WindowPlayTest
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
 
         // The disk fills up once more: whoever leaves hears of that, too.
-        Directory.CreateDirectory(barrier);
+        FillDisk();
         Settings.SetInt("something", 3);
         UntilMessage();
         StackManager.instance.OnBackButtonPressed(true);
         Assert.False(SavingWatch.MayClose());
+        Stage.Run(1.2f);
         Assert.True(SavingWatch.MayClose());
     }
 
@@ -51,7 +54,7 @@ public sealed class SavingWatchTests : WindowPlayTest
     public void A_disk_full_from_the_very_first_start_is_told_of_and_shuts_no_level()
     {
         Restart();
-        Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new"));
+        FillDisk();
         GameStart.Open();
         var player = new SimplePlayer(Stage, Stage.Random);
         Until(() =>
@@ -64,6 +67,13 @@ public sealed class SavingWatchTests : WindowPlayTest
         }, patience: 300);
         Assert.Contains(ScreenNames.CommonPopup, player.Seen);
         Assert.Contains(ScreenNames.BoostScreen, player.Seen);
+    }
+
+    /// <summary>Where the next file would be written lies something else, as soon as nothing is being written there.</summary>
+    private string FillDisk()
+    {
+        PlayerFiles.Current.Flush();
+        return Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
     }
 
     /// <summary>The disk may take its time; the stage runs faster than it.</summary>

@@ -44,9 +44,6 @@ public partial class GamePlayUI : INavigationController
     /// <summary>A board that is busy for longer keeps nobody.</summary>
     private const float LongestWish = 10;
 
-    /// <summary>The second click of a double-click on the window's X comes earlier.</summary>
-    private const float FirstLook = 1;
-
     /// <summary>When the player wished to close the program, until the question is there and has been seen.</summary>
     private float? wishedToClose;
 
@@ -76,7 +73,7 @@ public partial class GamePlayUI : INavigationController
             OnQuitButtonPressed();
             var question = QuitWindow!;
             wishedToClose = Clock.Real;
-            for (var read = Clock.Real + FirstLook; Clock.Real < read && StackManager.instance.isScreenAvailable(question);) yield return Wait.Frame;
+            for (var read = Clock.Real + DeviceScreen.FirstLook; Clock.Real < read && StackManager.instance.isScreenAvailable(question);) yield return Wait.Frame;
         }
         finally
         {
