@@ -52,10 +52,11 @@ public partial class GamePlay
         foreach (var cell in blockToAdd)
         {
             if (matchedBlock.Contains(cell)) continue;
-            // Only its exit takes an ingredient off the board: one that is gone could never be collected.
-            var isIngredient = HoldsKind(cell, ObjectKind.Ingredient);
-            if (cell.IsPlayable && !isIngredient) matchedBlock.Add(cell);
-            if (RocketHit && cell.IsPlayable && !isIngredient && TakesRocketItself(cell)) continue;
+            // Only its exit takes an ingredient off the board, and a slicer a pineapple: one that is gone could never be collected.
+            var isSpared = HoldsKind(cell, ObjectKind.Ingredient) || HoldsKind(cell, ObjectKind.Pineapple);
+            // Flowers have answered the rocket already.
+            if (cell.IsPlayable && !isSpared && !(RocketHit && IsFlower(cell))) matchedBlock.Add(cell);
+            if (RocketHit && cell.IsPlayable && !isSpared && TakesRocketItself(cell)) continue;
             DowngradeBlockEnergy(cell, checkForAdjacent, true, bySwipe, isFromHammer && !bySwipe);
         }
     }

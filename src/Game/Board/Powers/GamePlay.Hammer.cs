@@ -69,12 +69,17 @@ public partial class GamePlay
         yield return Wait.Seconds(0.3f);
     }
 
-    /// <summary>What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint pot.</summary>
+    /// <summary>
+    /// What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint pot. A
+    /// rocket also ripens a flower, and collects a ripe one.
+    /// </summary>
     private void StrikeLocked(BlockManager cell)
     {
         if (HoldsKind(cell, ObjectKind.Butterfly)) callCase38FromProcess(cell);
         else if (HoldsKind(cell, ObjectKind.ColourDiamond)) StrikeBag(cell._Candy!);
         else if (HoldsKind(cell, ObjectKind.ColourGenerator)) case57(cell);
+        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.Flower)) ConvertToCookieDoll(cell, null);
+        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(collectSPObj(cell._Candy!));
     }
 
     private void StrikeObject(BlockManager cell)
