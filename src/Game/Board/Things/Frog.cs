@@ -99,15 +99,16 @@ public partial class GamePlay
     private IEnumerator<Wait> MoveRock()
     {
         if (rockInterval == 0 || !IsDue(rockInterval, MovesMade)) yield break;
+        var wanted = GetObjectiveCandyTag();
         var hasMoved = false;
         foreach (var cell in _BlockList.SelectMany(row => row).Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
         {
             var frog = cell._Candy!;
             var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, FrogWays.Length);
-            if (!TakesFrog(FrogWays[way - 1].Next(cell)))
+            if (!TakesFrog(FrogWays[way - 1].Next(cell), wanted))
             {
                 List<int> others = [.. Enumerable.Range(1, FrogWays.Length).Where(other =>
-                    other != FrogWays[way - 1].Back && TakesFrog(FrogWays[other - 1].Next(cell)))];
+                    other != FrogWays[way - 1].Back && TakesFrog(FrogWays[other - 1].Next(cell), wanted))];
                 if (others.Count == 0) continue;
                 way = Chance.Pick(others);
                 frog.SetCount(Direction, way);
@@ -123,8 +124,9 @@ public partial class GamePlay
         yield return StartRoutine(CheckAllAffectedColumns(true));
     }
 
-    private static bool TakesFrog(BlockManager? cell) =>
-        cell is { IsPlayable: true } && cell._Candy != null && !KeepsFrogsOff.Has(cell._Candy.Kind());
+    /// <param name="wanted">Kinds that a goal still asks for: a frog swallows what it lands on.</param>
+    private static bool TakesFrog(BlockManager? cell, List<int> wanted) => cell is { IsPlayable: true } && cell._Candy != null
+        && !KeepsFrogsOff.Has(cell._Candy.Kind()) && !wanted.Contains(cell._Candy.Kind());
 
     private IEnumerator<Wait> SwipeRock(BlockManager startBlock, BlockManager endBlock, int way)
     {
@@ -148,12 +150,12 @@ public partial class GamePlay
         startBlock._BlockType = CellCode.Emptied(startBlock._BlockType);
         StartRoutine(RecycleThisCandy(displaced, false));
         RefillBehind(startBlock, endBlock, way);
+        // The board looks for matches before the frog has landed.
+        affectedBlockTemp.AddOnce(startBlock);
+        affectedBlockTemp.AddOnce(endBlock);
 
         yield return Wait.Seconds(0.5f);
         if (frog != null && frog.IsKind(ObjectKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
-        yield return Wait.Seconds(0.5f);
-        affectedBlockTemp.AddOnce(startBlock);
-        affectedBlockTemp.AddOnce(endBlock);
     }
 
     /// <summary>A frog that has jumped upwards stands in the way of what would fall into its old cell.</summary>
