@@ -12,9 +12,6 @@ public partial class MatchIndicator
     /// <summary>So much jelly is easy to see; with less of it, it flashes.</summary>
     private const int MuchJelly = 7;
 
-    /// <summary>What the shown sweets get back.</summary>
-    public Vector3 CandyBaseScale = Vector3.One;
-
     private static IEnumerable<BlockManager> Cells => GamePlay.instance!._BlockList.SelectMany(row => row);
 
     /// <summary>Shows a move for a while, then ends it and asks for the next one.</summary>
@@ -92,7 +89,7 @@ public partial class MatchIndicator
             foreach (var cell in CellsOf(move))
             {
                 Calm(cell);
-                if (cell._Candy != null) cell._Candy.LocalScale = CandyBaseScale;
+                if (cell._Candy != null) GamePlay.instance.setCandyScale(cell._Candy);
             }
         }
 
