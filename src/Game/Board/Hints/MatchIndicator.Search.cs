@@ -102,7 +102,7 @@ public partial class MatchIndicator
         }
 
         if (specials.Count == 0 || Settings.GetInt(GameProcess.TapToFireKey) != 1) return false;
-        var tapped = specials.Find(cell => cell._Candy!.Kind() is not (ObjectKind.ColourBomb or ObjectKind.Special));
+        var tapped = specials.Find(cell => GameProcess.FiresByTap(cell._Candy!.Kind()));
         if (tapped is null) return false;
         PowerProbability.Add(new MatchMaker(tapped, null, null));
         return enough;

@@ -212,7 +212,7 @@ public partial class GameProcess
         // A lesson hears taps only where it asks for one.
         if (!firesByTap && Lesson != null && Lesson.CurrentStep is not { Mode: HelpMode.tap }) yield break;
         if (cell._Candy.IsKind(ObjectKind.ObjectA)) board.TurnColour(cell._Candy);
-        if (!firesByTap || !Trait.Special.Has(cell._Candy.Kind())) yield break;
+        if (!firesByTap || !FiresByTap(cell._Candy.Kind())) yield break;
         GamePlayUI.instance!.updateMovesCountText(true);
         InputController.instance.DisableInput();
         board.setVarBeforeMove();
@@ -226,6 +226,9 @@ public partial class GameProcess
 
     /// <summary>Whether a tap sets off a special.</summary>
     internal const string TapToFireKey = "isTapOnPowerEnable";
+
+    /// <summary>Those that need a partner wait for a swap.</summary>
+    internal static bool FiresByTap(int kind) => Trait.Special.Has(kind) && kind is not (ObjectKind.ColourBomb or ObjectKind.Special);
 
     private static void Take(int id)
     {
