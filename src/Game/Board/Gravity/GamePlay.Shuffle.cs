@@ -42,11 +42,12 @@ public partial class GamePlay
 
         var (cells, candies) = FindShuffled();
         var sureMove = PickSureMove(cells, candies);
-        // Snow goes by itself: nobody loses by what lies under it.
-        while (sureMove is null && IsFrozen)
+        // Snow goes by itself, and belts bring other sweets: nobody loses by what is about to change.
+        const int mostTurnsOfBelts = 5;
+        for (var turn = 0; sureMove is null && (IsFrozen || (HasBelts && turn < mostTurnsOfBelts)); turn++)
         {
-            yield return StartRoutine(checkForFreezedObject());
-            // What has fallen may have beaten the boss.
+            yield return StartRoutine(IsFrozen ? checkForFreezedObject() : RunBelts());
+            // What has fallen may have met the last goal.
             if (gameComplete)
             {
                 if (notice != null) Destroy(notice);

@@ -60,6 +60,15 @@ public partial class GamePlay
         foreach (var id in moving) LightLamps(LampsOf(id, isRow), 0);
     }
 
+    private bool HasBelts => swipeRowId.Count + swipeColId.Count > 0;
+
+    /// <summary>All of them by one step, whenever they would be due.</summary>
+    private IEnumerator<Wait> RunBelts()
+    {
+        if (swipeRowId.Count > 0) yield return StartRoutine(SwipeRows(swipeRowId, swipeRowDirection));
+        if (swipeColId.Count > 0) yield return StartRoutine(SwipeColomns(swipeColId, swipeColDirection));
+    }
+
     private static SceneObject? LampsOf(int lane, bool isRow) =>
         GameProcess.instance!.gameBoard!.Find((isRow ? "lightingRow" : "lightingCol") + Digits(lane));
 
