@@ -147,8 +147,15 @@ public partial class GamePlay
 
     public void nagativeGenerations(BlockManager b, int caseId, int mode)
     {
-        if (caseId is NoSurprise or > DoubleLicoriceCover) NeedSweet(b);
-        else LayCover(b, caseId, emptiesTrays: false);
+        if (b.IsPlayable && caseId is not (NoSurprise or > DoubleLicoriceCover))
+        {
+            LayCover(b, caseId, emptiesTrays: false);
+            return;
+        }
+
+        // A cover that lies there already stays: a goal may count it.
+        var sweet = NeedSweet(b);
+        if (CellCode.IsWired(b._BlockType)) TieUp(sweet);
     }
 
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
@@ -215,6 +222,8 @@ public partial class GamePlay
 
     private void TakeJelly(BlockManager cell)
     {
+        // The paper over a hidden picture is no jelly that a goal counts.
+        if (cell._Block.Get<HiddenObjScript>() != null) return;
         ShowJelly(cell, null);
         var layers = CellLook.Of(cell._BlockType).JellyCount;
         if (layers == 0 || !cell.IsPlayable) return;
