@@ -65,6 +65,12 @@ public partial class GamePlay
     /// <summary>By direction: rows down and columns to the right for each cell of the line.</summary>
     private static readonly (int Down, int Right)[] PaintWays = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
+    /// <summary>What they paint may fall and load others. No box is loaded twice, see <see cref="case52"/>.</summary>
+    private IEnumerator<Wait> FireReadyRockets()
+    {
+        while (!gameComplete && readyRockets.Count > 0) yield return StartRoutine(FireColourRockets());
+    }
+
     private IEnumerator<Wait> FireColourRockets()
     {
         List<BlockManager> painted = [];

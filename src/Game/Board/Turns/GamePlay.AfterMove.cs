@@ -36,16 +36,24 @@ public partial class GamePlay
             if (countMove || affected) RefreshColourBombs();
             var bossStruck = DoesBossStrike();
             if (bossStruck) yield return StartRoutine(LetBossStrike());
-            if (!gameComplete && readyRockets.Count > 0) yield return StartRoutine(FireColourRockets());
+            yield return StartRoutine(FireReadyRockets());
             reducedRockets.Clear();
 
             if (countMove && !askedOnce) yield return StartRoutine(TakeTurn(bossStruck));
-            yield return StartRoutine(WaitForGifts());
+            do
+            {
+                // Creatures, belts and gifts make the board fall as well.
+                yield return StartRoutine(FireReadyRockets());
+                yield return StartRoutine(WaitForGifts());
+            }
+            while (!gameComplete && readyRockets.Count > 0);
+            if (gameOver && !gameComplete) yield return StartRoutine(LookAgain());
 
             var isWon = gameComplete && !askedOnce;
             isHandedBack = !isWon && !GamePlayUI.instance!.isGamePaused;
             if (isWon) StartClosingSequence();
             if (isHandedBack) yield return StartRoutine(PlacePendingPowers());
+            isPowerInUseFlag = false;
             // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
             if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) HandBack(bossStruck);
         }
@@ -97,9 +105,16 @@ public partial class GamePlay
         Praise();
     }
 
+    /// <summary>What has fallen after the last move may still fly, at the boss too, and meet the last goal.</summary>
+    private IEnumerator<Wait> LookAgain()
+    {
+        yield return StartRoutine(InTheAir.Landing());
+        if (!gameComplete && AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+    }
+
     private bool IsUndecided => !gameOver && !gameComplete;
 
-    private static int MovesMade => GamePlayUI.instance!.totalMoves - GamePlayUI.instance!.moveCount;
+    private int MovesMade => GamePlayUI.instance!.totalMoves + movesOfWheel - GamePlayUI.instance!.moveCount;
 
     // ---- Win, or the next move ----
 
@@ -117,7 +132,6 @@ public partial class GamePlay
         const float bossTime = 3;
         if (!bossStruck || gameOver) InputController.instance.EnableInput();
         else InputController.instance.DisableInputForDelay(bossTime);
-        isPowerInUseFlag = false;
         StartRoutine(TrueUpColours());
     }
 

@@ -30,11 +30,16 @@ public partial class GamePlay
         Destroy(obj);
     }
 
+    /// <summary>Won at the wheel in this level.</summary>
+    private int movesOfWheel;
+
     /// <summary>The prize follows a level that was lost: it counts as moves left, not as moves of the level.</summary>
     private void CreditSpin(int moves)
     {
         var screen = GamePlayUI.instance!;
         CreditMoves(moves);
-        if (mode != TimeMode) screen.totalMoves -= moves;
+        if (mode == TimeMode) return;
+        screen.totalMoves -= moves;
+        movesOfWheel += moves;
     }
 }
