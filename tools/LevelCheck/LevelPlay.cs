@@ -189,6 +189,7 @@ public sealed class LevelPlay
             Move(move);
             Settle($"after move {moves + 1}");
             LetBagsSink();
+            if (!IsOver && (Reach.Lost(board) ?? Reach.Undone(board)) is { } fault) throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
             progress.Note(player.Choice);
             result = result with { Moves = moves + 1, Choice = (result.Choice * moves + player.Choice) / (moves + 1) };
         }
@@ -204,6 +205,14 @@ public sealed class LevelPlay
             Kinds = progress.Kinds,
             Left = board.gameComplete ? 0 : progress.Left,
         };
+
+        // What still flew when the level was given up must not meet the last goal.
+        const float longestFlight = 3;
+        if (!board.gameComplete && !board.noMatchCase)
+        {
+            stage.Run(longestFlight);
+            if (!board.objectives.Contains(true)) throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
+        }
 
         if (board.gameComplete) Win();
         else result = result with { Score = board.levelScore, Missing = WhatIsMissing(), EndedStuck = board.noMatchCase };
