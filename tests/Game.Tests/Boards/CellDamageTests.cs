@@ -210,4 +210,19 @@ public sealed class CellDamageTests : BoardTest
         board.destroyedObject.Clear();
         board.doneBigBomb.Clear();
     }
+
+    /// <summary>Wafers over jelly, a wire and jam: a goal may count them.</summary>
+    [Theory]
+    [InlineData(13)]
+    [InlineData(40)]
+    [InlineData(19)]
+    public void A_bad_bug_leaves_the_cover_that_it_sat_under(int code)
+    {
+        var board = Build($"1 2 3 / 2 1 4\ncodes / 46 46 46 / 46 {code} 46\nobjectives Jelly Stone");
+        var asked = (board.jellyCounter, board.stoneCounter);
+        At("1,1")._Candy = null;
+        board.nagativeGenerations(At("1,1"), 6, 0);
+        Assert.Equal((code, asked), (At("1,1")._BlockType, (board.jellyCounter, board.stoneCounter)));
+        Assert.True(At("1,1")._Candy!.IsKind(ObjectKind.Candy));
+    }
 }

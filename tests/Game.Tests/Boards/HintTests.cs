@@ -51,6 +51,27 @@ public sealed class HintTests : BoardTest
         Assert.Equal((isShuffled, !isShuffled), (wasShuffled, Excited().Length > 0));
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(7, true)] // No three are ever alike.
+    public void With_no_move_left_the_belts_run_before_the_level_is_lost(int colour, bool isLost)
+    {
+        var board = Build($"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5");
+        (board.MovingMode, board.swipeRowId, board.swipeRowDirection, board.swipeRowInterval) = (0, [1], [0], [6]);
+        MatchIndicator.instance!.StartHint();
+        Stage.Run(20);
+        Assert.Equal(isLost, board.gameOver);
+    }
+
+    [Fact]
+    public void Under_a_wire_a_sweet_is_small_again_after_it()
+    {
+        Wait(OneMove + "\ncodes / 41 46 46 46 / 46 46 46 46 / 46 46 46 46", 3.2f);
+        Assert.True(IsExcited("0,0"));
+        MatchIndicator.instance!.StopHint();
+        Assert.Equal((0.85f, 1), (At("0,0")._Candy!.LocalScale.X, At("0,1")._Candy!.LocalScale.X));
+    }
+
     [Fact]
     public void A_swipe_ends_it_at_once()
     {

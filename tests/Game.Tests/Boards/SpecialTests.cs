@@ -6,6 +6,19 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>How specials are made, and what their blasts take.</summary>
 public sealed class SpecialTests : BoardTest
 {
+    [Theory]
+    [InlineData(ObjectKind.StripeUp, true)]
+    [InlineData(ObjectKind.ColourBomb, false)]
+    public void Where_a_tap_fires_specials_a_colour_bomb_waits_for_its_swap(int kind, bool fires)
+    {
+        Build($"1 2 3 / 2 1:{kind} 4 / 3 4 2");
+        Settings.SetInt("isTapOnPowerEnable", 1);
+        var special = At("1,1")._Candy;
+        GameProcess.instance!.StartRoutine(GameProcess.instance.triggerThis(At("1,1")));
+        Stage.Run(1.5f);
+        Assert.Equal(fires, At("1,1")._Candy != special);
+    }
+
     [Fact]
     public void The_first_candy_that_falls_through_arrows_becomes_a_special()
     {

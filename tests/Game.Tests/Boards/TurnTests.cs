@@ -36,6 +36,30 @@ public sealed class TurnTests : BoardTest
     }
 
     [Fact]
+    public void A_power_that_ends_in_a_pause_leaves_the_next_move_its_price()
+    {
+        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
+        board.isPowerInUseFlag = true;
+        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
+        using (GamePlayUI.instance.Pauses.For("menu")) board.StartRoutine(board.afterMove(false, true));
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        Stage.Run(3);
+        Assert.Equal(29, GamePlayUI.instance.moveCount);
+    }
+
+    [Fact]
+    public void Moves_won_at_the_wheel_do_not_turn_back_what_goes_by_moves()
+    {
+        var board = Build(Rows);
+        (board.topNo, board.topCounts, board.topInterval) = ([FromTopId.Frog], [9], ["99"]);
+        GamePlayUI.instance!.moveCount = 0;
+        board.SpinRewardAnim(new SceneObject("prize") { Tag = "5" });
+        Stage.Run(1.5f);
+        board.StartRoutine(board.afterMove(true, true));
+        Assert.Equal((4, 32), (GamePlayUI.instance.moveCount, board.newCandyCounter));
+    }
+
+    [Fact]
     public void The_end_of_a_move_runs_once_at_a_time()
     {
         // Something on its way lets it wait on the last move.

@@ -40,6 +40,22 @@ public sealed class LevelCheckTests
         }
     }
 
+    /// <summary>Slicers, flowers, frogs and rocket boxes: each of them has once taken a goal away or left something undone.</summary>
+    [Theory]
+    [InlineData(1048)]
+    [InlineData(623)]
+    [InlineData(1993)]
+    [InlineData(1043)]
+    public void No_goal_gets_out_of_reach(int level)
+    {
+        const int plays = 20;
+        for (var seed = 1; seed <= plays; seed++)
+        {
+            var play = LevelPlay.Run(ContentFolder.At($"levels/Level-{level}.xml"), seed, PlayOptions.Usual with { SkipsClosing = true });
+            Assert.True(play.Fault is null, $"seed {seed}: {play.Fault}");
+        }
+    }
+
     [Theory]
     [InlineData("", "is missing")]
     [InlineData("<Star>1000,2000,3000</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves><Objectives>False,False,True</Objectives><Orders><No>0,1,2,3,4</No><Counts>9,9,9,9,9</Counts></Orders>"
