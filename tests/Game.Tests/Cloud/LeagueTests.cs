@@ -273,6 +273,27 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(("runs 42", 2), (State, Settings.GetInt("League_EntryRewardGiven")));
     }
 
+    /// <summary>Each request with which a session begins, in its turn.</summary>
+    [Fact]
+    public void Points_count_although_an_answer_was_lost_at_the_start()
+    {
+        Join();
+        Stage.Run(1);
+        List<string> lost = [""], faults = [];
+        for (var i = 0; i < lost.Count; i++)
+        {
+            Restart();
+            (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (i == 0 ? 0 : 1, lost[i], true);
+            UserProfile.SetLastUnlokedLevel(60);
+            Gateway.GetUserProfileData(UserProfile.uniqueId);
+            Stage.Run(12);
+            if (i == 0) lost.AddRange(Online.Current.History.Select(line => line[..line.LastIndexOf(':')]).Distinct());
+            if (State != "runs 30") faults.Add($"\"{lost[i]}\" lost: {State}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     [Fact]
     public void A_second_request_for_a_place_neither_counts_twice_nor_ends_the_first()
     {

@@ -93,6 +93,33 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal(300, Profile.GetLevelData(1, "")!.LevelScore);
     }
 
+    /// <summary>On a device where somebody else has played.</summary>
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(9, 1)]
+    public void Lost_answers_after_a_login_cost_no_result(int lost, int level)
+    {
+        Play("a");
+        Win(900, 3);
+        Win(800, 2);
+        Sync();
+        LogIn(Ann);
+        Sync();
+        var account = UserProfile.uniqueId;
+        Play("b");
+        Sync();
+        LogIn(Ben);
+        FacebookManager.instance.Logout();
+        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (lost, true, "load profile");
+        LogIn(Ann);
+        Stage.Run(12);
+        Assert.Equal((account, level), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel));
+        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 50, LevelStar = 1 }, true, "");
+        Gateway.UpdateUserLevelData(Profile.GetLevelData(1, "")!);
+        Stage.Run(1);
+        Assert.Equal((900, 3), (LevelOf(account, 1)!.Number("LevelScore"), LevelOf(account, 1)!.Number("LevelStar")));
+    }
+
     [Fact]
     public void A_login_that_was_cut_off_goes_on_at_the_next_start()
     {

@@ -11,7 +11,7 @@ public sealed partial class DataBaseManager
     /// <summary>What only the records of this device keep.</summary>
     private static readonly string[] OwnColumns = [nameof(LevelData.Unique_Id), nameof(LevelData.FB_Id), nameof(LevelData.EpisodeNumber), nameof(LevelData.status), nameof(LevelData.Theme)];
 
-    /// <summary>A level was played. Its row says what this device says, even if it was better.</summary>
+    /// <summary>A level was played. Its row keeps a better result, of which this device may not have heard yet.</summary>
     public void UpdateUserLevelData(LevelData updatedLevelData)
     {
         Note($"{nameof(UpdateUserLevelData)} {updatedLevelData.LevelNo}");
@@ -37,11 +37,17 @@ public sealed partial class DataBaseManager
         var fresh = Records.ToRow(new LevelData());
         Online.Ask("save level", async services =>
         {
-            // The sessions of the first win stand.
-            if (looksFirst && await services.Tables.Load(LevelTable, key).ConfigureAwait(false) is not null)
+            if (looksFirst && await services.Tables.Load(LevelTable, key).ConfigureAwait(false) is { } stored)
+            {
+                // The sessions of the first win stand.
                 foreach (var kept in (string[])["StartSession", "EndSession"]) row.Remove(kept);
+                foreach (var best in (string[])["LevelScore", "LevelStar"]) row[best] = Math.Max(row.Number(best), stored.Number(best));
+            }
             else
+            {
                 foreach (var own in OwnColumns.Where(name => !row.ContainsKey(name))) row[own] = fresh[own];
+            }
+
             await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
         });
     }

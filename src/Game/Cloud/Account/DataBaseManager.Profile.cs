@@ -93,10 +93,10 @@ public sealed partial class DataBaseManager
         Exchange(what, report, rows => rows.Tell(report), answered);
 
     /// <summary>Sends what is on disk here, and takes over what comes back before anybody else hears of it.</summary>
-    private void Exchange(string what, DeviceReport report, Func<AccountRows, Task<AccountAnswer?>> talk, Action<Answer<AccountAnswer?>> answered)
+    private void Exchange(string what, DeviceReport report, Func<AccountRows, Task<AccountAnswer?>> talk, Action<Answer<AccountAnswer?>> answered, int repeats = 0)
     {
         var saved = PlayerFiles.Current.WhenSaved();
-        Online.Ask(what, async services =>
+        AskAgain(what, async services =>
         {
             if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
             return await talk(new AccountRows(services.Tables)).ConfigureAwait(false);
@@ -108,7 +108,7 @@ public sealed partial class DataBaseManager
             if (report.Id != UserProfile.uniqueId) answer = new Answer<AccountAnswer?>(Outcome.Refused, null);
             if (answer.Value is { } account) TakeOver(account);
             answered(answer);
-        });
+        }, repeats);
     }
 
     private void TakeOver(AccountAnswer account)

@@ -51,7 +51,7 @@ public sealed partial class DataBaseManager
         var report = Report() with { TakesRow = isOther && !hasReturned, SocialId = SocialId, Inherited = Ids(InheritedRows) };
         if (uniqueId == UserProfile.uniqueId)
         {
-            Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, isOther));
+            Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, isOther), MostRepeats);
             return;
         }
 
@@ -70,7 +70,7 @@ public sealed partial class DataBaseManager
         {
             if (answer.IsDone && Settings.GetText(JoiningKey) == uniqueId) Settings.Delete(JoiningKey);
             Merge(answer, isOther);
-        });
+        }, MostRepeats);
     }
 
     /// <summary>The services have started; the player's row is read a little later.</summary>

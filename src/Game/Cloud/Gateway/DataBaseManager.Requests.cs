@@ -82,6 +82,17 @@ public sealed partial class DataBaseManager
             else after(page.Rows.Count);
         });
 
+    /// <summary>Asks again if no answer comes: a whole session goes by it. For what may be done twice.</summary>
+    private void AskAgain<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>> answer, int repeats = MostRepeats)
+    {
+        var asked = turn;
+        Online.Ask(what, request, heard =>
+        {
+            if (heard.Outcome == Outcome.Unreachable && repeats > 0 && this != null && asked == turn && Internet.IsReachable) AskAgain(what, request, answer, repeats - 1);
+            else answer(heard);
+        });
+    }
+
     /// <summary>Events that have begun and not ended. The order of these texts is that of the times.</summary>
     private static Test[] RunningNow()
     {

@@ -57,7 +57,7 @@ public sealed partial class DataBaseManager
     private void ReadCandyPlace(string uniqueId, string tournamentId, Action<RequestStatus> callback)
     {
         var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        Online.Ask("read the player's place", services => services.Tables.Load(CandySlotTable, key), ForPlayer<Answer<Row?>>(answer =>
+        AskAgain("read the player's place", services => services.Tables.Load(CandySlotTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone)
             {

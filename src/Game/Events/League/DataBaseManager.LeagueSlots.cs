@@ -37,7 +37,7 @@ public sealed partial class DataBaseManager
         if (WaitsForUser(() => checkForTournamentSlotEntry(uniqueId, tournamentId, TournamentName, callback))) return;
         if (uniqueId.Length == 0 && WaitsForId(() => checkForTournamentSlotEntry(UserProfile.uniqueId, tournamentId, TournamentName, callback))) return;
         var key = new Row { ["Id"] = currentTournamentID, ["TournamentName"] = currentTournamentName };
-        Online.Ask("load the tournament", services => services.Tables.Load(LeagueTable, key), ForPlayer<Answer<Row?>>(answer =>
+        AskAgain("load the tournament", services => services.Tables.Load(LeagueTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone)
             {
@@ -132,7 +132,7 @@ public sealed partial class DataBaseManager
     public void GetLBTData(LeaderBoardTournamentDetails tournamentData, string tournamentId, string TournamentName, Action<RequestStatus> callback, string uniqueId)
     {
         var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        Online.Ask("read the player's place", services => services.Tables.Load(LeagueSlotTable, key), ForPlayer<Answer<Row?>>(answer =>
+        AskAgain("read the player's place", services => services.Tables.Load(LeagueSlotTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone)
             {
