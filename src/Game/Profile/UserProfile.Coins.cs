@@ -74,7 +74,7 @@ public sealed partial class UserProfile
         if (WriteBalance(true)) SetSpentGold(GetSpentGold() + currencyCount, true);
         Moments.CoinsChanged(new CoinChange(_CurrencyBalance, -currencyCount, null));
         if (!Constants.AWSSync || !shouldUpdateAWS) return true;
-        if (enableLoading) DataBaseManager.instance.EnableCommonSync(true, DefaultThresoldTime);
+        if (enableLoading) DataBaseManager.instance.EnableCommonSync(nameof(DataBaseManager.UpdateUserProfileData), true, DefaultThresoldTime);
         DataBaseManager.instance.UpdateUserProfileData(true, null, false);
         return true;
     }
@@ -107,7 +107,7 @@ public sealed partial class UserProfile
         yield return Wait.Seconds(DefaultThresoldTime);
         if (requestCounter != totalRequests) yield break;
         requestCounter++;
-        DataBaseManager.instance.DisableCommonSync(false);
+        DataBaseManager.instance.DisableCommonSync(nameof(InAppDataManager.PurchaseProduct), false);
         if (skuData.purchaserewardsdata.Find(reward => reward.rewardtype == PurchaseRewards.Coins) is { } coins) DeductCurrency(coins.rewardvalue, false, true);
         var window = StackManager.instance.SpawnUIScreen("IAPSupportScreen", false, 0);
         if (window != null) window.GetOrAdd<IAPSupportScreen>().skuData = skuData;

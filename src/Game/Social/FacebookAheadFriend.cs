@@ -86,14 +86,14 @@ public sealed class FacebookAheadFriend : Component
     {
         if (!Social.isUserLoggedIn()) return;
         var (title, message, picture) = ShareCard();
-        DataBaseManager.instance.EnableCommonSync(true, UserProfile.DefaultThresoldTime);
+        DataBaseManager.instance.EnableCommonSync(nameof(FacebookAheadFriend), true, UserProfile.DefaultThresoldTime);
         Social.ShareMessage(title, message, Social.FBStoreLink, Social.FBBanner_Path + picture, OnShareCompleted);
     }
 
     /// <summary>The popup stays if nothing was shared.</summary>
     public void OnShareCompleted(bool isDone)
     {
-        DataBaseManager.instance.DisableCommonSync(false);
+        DataBaseManager.instance.DisableCommonSync(nameof(FacebookAheadFriend), false);
         if (this != null && isDone) OnClose();
     }
 

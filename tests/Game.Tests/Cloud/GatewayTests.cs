@@ -21,25 +21,25 @@ public sealed class GatewayTests : Profile.ProfileTest
     public void The_sign_over_everything_goes_in_time_and_the_board_follows_a_second_later()
     {
         ShowSigns();
-        Gateway.EnableCommonSync(true, 15);
+        Gateway.EnableCommonSync("coins", true, 15);
         Stage.Run(10);
         Assert.True(Sign("CommonSync").ActiveSelf && !InputController.canInput && !DataBaseManager.allowTouch);
         // Asked for again: the time counts from now.
-        Gateway.EnableCommonSync(true, 15);
+        Gateway.EnableCommonSync("coins", true, 15);
         Stage.Run(14.9f);
         Assert.True(Sign("CommonSync").ActiveSelf);
         Stage.Run(0.2f);
         Assert.True(!Sign("CommonSync").ActiveSelf && InputController.canInput && !DataBaseManager.allowTouch);
-        Gateway.EnableCommonSync(false, 0);
-        Gateway.DisableCommonSync(false);
+        Gateway.EnableCommonSync("coins", false, 0);
+        Gateway.DisableCommonSync("coins", false);
         Stage.Run(0.9f);
-        Gateway.EnableCommonSync(false, 0);
+        Gateway.EnableCommonSync("coins", false, 0);
         Stage.Run(20);
         Assert.False(DataBaseManager.allowTouch);
         Gateway.RequestCounter = 1;
-        Gateway.DisableCommonSync(false);
+        Gateway.DisableCommonSync("coins", false);
         Assert.True(Sign("CommonSync").ActiveSelf);
-        Gateway.DisableCommonSync(true);
+        Gateway.DisableCommonSync("coins", true);
         Stage.Run(1.1f);
         Assert.True(DataBaseManager.allowTouch);
     }

@@ -57,6 +57,19 @@ public sealed class ErasureTests : WindowPlayTest
         Stage = new Stage(StageOptions.Test);
     }
 
+    /// <summary>Otherwise a level could have begun when the wish is stored.</summary>
+    [Fact]
+    public void Who_asks_for_erasure_waits_until_the_day_is_known()
+    {
+        OpenMap(5);
+        (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (1, true, "ask for the time");
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(9);
+        Assert.Equal((false, false), (InputController.canInput, ErasureRequest.IsPending));
+        Stage.Run(2);
+        Assert.Equal((true, true), (InputController.canInput, ErasureRequest.IsPending));
+    }
+
     /// <summary>Only the reminder can be seen then: it wants to be answered before anything else.</summary>
     [Theory]
     [InlineData(false)]

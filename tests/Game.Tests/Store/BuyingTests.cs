@@ -99,11 +99,25 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria.hat");
+        // A synchronisation that ends meanwhile gives nothing back.
+        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
         Stage.Run(14);
         Assert.False(InputController.canInput);
         Stage.Run(3);
         Assert.Equal(("InAppFailVideo", true), (Top, InputController.canInput));
         Assert.Equal((20, 0, ""), Owned);
+    }
+
+    [Fact]
+    public void Who_restores_purchases_waits_for_the_store()
+    {
+        Open();
+        Online.Switches.Delay = 3;
+        InAppDataManager.Instance.RestorePurchase();
+        Stage.Run(2);
+        Assert.False(InputController.canInput);
+        Stage.Run(2);
+        Assert.True(InputController.canInput);
     }
 
     [Fact]

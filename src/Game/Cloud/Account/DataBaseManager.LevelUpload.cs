@@ -115,7 +115,7 @@ public sealed partial class DataBaseManager
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
         social.isUserChanged = isSyncInProgress = false;
         EnableSyncSuccessIcon();
-        DisableCommonSync(false);
+        DisableCommonSync(LoginWait, false);
         isSyncBefore = true;
         Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlokedLevel);
         NoteEndOfGame(profile);

@@ -55,7 +55,7 @@ public sealed partial class DataBaseManager
             if (!answer.IsDone)
             {
                 if (repeats < MostRepeats && Internet.IsReachable) FetchLevels(id, repeats + 1, done);
-                else DisableCommonSync(false);
+                else DisableCommonSync(LoginWait, false);
             }
             else if (answer.Value.Next is { } next)
             {
@@ -84,7 +84,7 @@ public sealed partial class DataBaseManager
         {
             if (this == null || player != UserProfile.uniqueId) return;
             if (answer.IsDone) FetchLevels(ended, 0, BringLevels);
-            else DisableCommonSync(false);
+            else DisableCommonSync(LoginWait, false);
         });
 
         void BringLevels(List<LevelData> levels)

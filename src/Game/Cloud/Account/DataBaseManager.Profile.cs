@@ -61,7 +61,7 @@ public sealed partial class DataBaseManager
             if (shouldUpdateRequest)
             {
                 DecreaseRequestCounter();
-                DisableCommonSync(false);
+                DisableCommonSync(nameof(UpdateUserProfileData), false);
             }
 
             if (answer.Value is { } account)

@@ -14,6 +14,9 @@ public enum Patience
     /// <summary>Tables, files and the like: 10 s.</summary>
     Short,
 
+    /// <summary>Calls to a server for which the player waits: 10 s, beside all others.</summary>
+    Quick,
+
     /// <summary>Calls to a server: 60 s, beside all others.</summary>
     Web,
 

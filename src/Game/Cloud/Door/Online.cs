@@ -169,7 +169,7 @@ public sealed partial class Online : StageService
         for (var i = 0; i < open.Count; i++)
         {
             var request = open[i];
-            var patience = request.Patience switch { Patience.Short => 10, Patience.Web => 60, Patience.File => 300, _ => double.PositiveInfinity };
+            var patience = request.Patience switch { Patience.Short or Patience.Quick => 10, Patience.Web => 60, Patience.File => 300, _ => double.PositiveInfinity };
             if (Stage.RealTime - request.AskedAt < patience || answers.Contains(request)) continue;
             // What comes later is dropped, because the request is no longer open.
             open.RemoveAt(i--);

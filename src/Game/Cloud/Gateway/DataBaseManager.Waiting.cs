@@ -10,8 +10,11 @@ public sealed partial class DataBaseManager
     /// <summary>Whether the board takes touches; off while the player waits for the cloud.</summary>
     public static bool allowTouch = true;
 
-    /// <summary>The player waits for the cloud.</summary>
-    private IDisposable? waiting;
+    /// <summary>A login, and the synchronisation after it.</summary>
+    private const string LoginWait = "login";
+
+    /// <summary>All that the player waits for, each with its own end if it has one.</summary>
+    private readonly Dictionary<string, (IDisposable Cover, Routine? End)> waits = [];
 
     /// <summary>Open requests that keep the sign up.</summary>
     public int RequestCounter;
@@ -24,36 +27,41 @@ public sealed partial class DataBaseManager
 
     // ---- The sign over everything ----
 
+    /// <param name="what">The player waits for it. The sign goes with the last of all that they wait for.</param>
     /// <param name="ShouldCallDisableLoading">It goes by itself after the delay.</param>
     /// <param name="delay">Seconds.</param>
-    public void EnableCommonSync(bool ShouldCallDisableLoading, float delay)
+    public void EnableCommonSync(string what, bool ShouldCallDisableLoading, float delay)
     {
-        waiting ??= InputController.instance.Covers.For("cloud");
-        StopRoutine(nameof(DisableCommonSycWithDelay));
-        if (ShouldCallDisableLoading) StartRoutine(nameof(DisableCommonSycWithDelay), delay);
+        Forget(what);
+        waits[what] = (InputController.instance.Covers.For(what), ShouldCallDisableLoading ? StartRoutine(DisableCommonSycWithDelay(what, delay)) : null);
         DisableAllowTouch();
         InputController.instance.DisableInput();
         FindSigns();
         Raise(CommonSync);
     }
 
-    /// <summary>Gives the input back. Not while requests keep the sign up, unless forced.</summary>
-    public void DisableCommonSync(bool DisableForcefully)
+    /// <summary>Gives the input back, if nothing else is waited for. Not while requests keep the sign up, unless forced.</summary>
+    public void DisableCommonSync(string what, bool DisableForcefully)
     {
-        if (waiting is null || (RequestCounter >= 1 && !DisableForcefully)) return;
-        waiting.Dispose();
-        waiting = null;
-        StopRoutine(nameof(DisableCommonSycWithDelay));
+        if ((RequestCounter >= 1 && !DisableForcefully) || !Forget(what) || waits.Count > 0) return;
         CancelCalls(nameof(EnableAllowTouch));
         CallLater(nameof(EnableAllowTouch), TouchDelay);
         InputController.instance.EnableInput();
         Hide(CommonSync);
     }
 
-    public IEnumerator<Wait> DisableCommonSycWithDelay(float delay)
+    public IEnumerator<Wait> DisableCommonSycWithDelay(string what, float delay)
     {
         yield return Wait.Seconds(delay);
-        DisableCommonSync(true);
+        DisableCommonSync(what, true);
+    }
+
+    private bool Forget(string what)
+    {
+        if (!waits.Remove(what, out var wait)) return false;
+        wait.Cover.Dispose();
+        StopRoutine(wait.End);
+        return true;
     }
 
     public void EnableAllowTouch() => allowTouch = true;

@@ -86,11 +86,7 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
     }
 
     /// <summary>The balance may have changed elsewhere; only the player buys.</summary>
-    private void OnUserGoldReceived(bool isDone)
-    {
-        DataBaseManager.instance.DisableCommonSync(false);
-        Fill();
-    }
+    private void OnUserGoldReceived(bool isDone) => Fill();
 
     private void Fill()
     {

@@ -72,13 +72,13 @@ public partial class EpisodeScreen
 
     public void ShowMapList() => OpenAfterCloud("MapProgress");
 
-    private static void WaitForCloud() => DataBaseManager.instance.EnableCommonSync(true, CloudPatience);
+    private static void WaitForCloud() => DataBaseManager.instance.EnableCommonSync(nameof(EpisodeScreen), true, CloudPatience);
 
     /// <summary>Nobody else hides the view that waits for the cloud: it would shut the input for good.</summary>
     private void OpenAfterCloud(string window)
     {
         if (IsOnTop) Open(window);
-        DataBaseManager.instance.DisableCommonSync(true);
+        DataBaseManager.instance.DisableCommonSync(nameof(EpisodeScreen), true);
         InputController.instance.DisableInputForDelay(PressPause);
     }
 

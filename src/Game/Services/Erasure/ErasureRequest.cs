@@ -109,8 +109,14 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     public void Ask(Action<bool> told)
     {
-        var ask = DataBaseManager.instance.ForPlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
-        LookAtClock(() => ask(Now));
+        var gateway = DataBaseManager.instance;
+        var ask = gateway.ForPlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
+        gateway.EnableCommonSync(nameof(ErasureRequest), false, 0);
+        LookAtClock(() =>
+        {
+            gateway.DisableCommonSync(nameof(ErasureRequest), false);
+            ask(Now);
+        });
     }
 
     private void Ask(DateTime deadline, Action<bool> told)
@@ -134,7 +140,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     {
         var gateway = DataBaseManager.instance;
         var end = gateway.ForPlayer<bool>(TakeAnswer);
-        gateway.EnableCommonSync(false, 0);
+        gateway.EnableCommonSync(nameof(ErasureRequest), false, 0);
         gateway.FetchUserCognitoId(status =>
         {
             if (status != DataBaseManager.RequestStatus.Success)
@@ -149,7 +155,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
         void End(bool isDone)
         {
-            gateway.DisableCommonSync(false);
+            gateway.DisableCommonSync(nameof(ErasureRequest), false);
             end(isDone);
         }
 

@@ -80,14 +80,14 @@ public sealed class SupportScreen : Component
         ContentFailed!.SetActive(message.Length == 0);
         DropDownFailed!.SetActive(dropdownIndex == 0);
         if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf) return;
-        DataBaseManager.instance.EnableCommonSync(true, Patience);
+        DataBaseManager.instance.EnableCommonSync(nameof(SupportScreen), true, Patience);
         UserProfile.instance.SubmitUserQuery(email, dropdownOptions[dropdownIndex], message, OnAnswer);
     }
 
     /// <summary>What was not sent stays in the form.</summary>
     private void OnAnswer(DataBaseManager.RequestStatus status)
     {
-        DataBaseManager.instance.DisableCommonSync(false);
+        DataBaseManager.instance.DisableCommonSync(nameof(SupportScreen), false);
         if (this == null) return;
         if (status != DataBaseManager.RequestStatus.Success)
         {

@@ -139,7 +139,7 @@ public sealed partial class DataBaseManager
         }
 
         TellLogin(UserCustomLoginResponse.RequestSuccessfullyDone);
-        EnableCommonSync(true, UserProfile.DefaultThresoldTime);
+        EnableCommonSync(LoginWait, true, UserProfile.DefaultThresoldTime);
         UpdateUserEmailId();
         GetUserProfileData(UserProfile.uniqueId);
 

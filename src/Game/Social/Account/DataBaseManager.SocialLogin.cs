@@ -22,7 +22,7 @@ public sealed partial class DataBaseManager
     {
         if (WaitsForUser(() => CheckIfUserProfileExist(MeId, previousFacebookId))) return;
         Settings.SetInt(FacebookManager.LookedUpKey, 0);
-        EnableCommonSync(true, LookUpPatience);
+        EnableCommonSync(LoginWait, true, LookUpPatience);
         List<UsersProfileData> found = [];
         List<string> ended = [];
         ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = MeId }, row =>
@@ -35,7 +35,7 @@ public sealed partial class DataBaseManager
             // The face that was here before: if its player has several rows, they become one.
             if (MeId == previousFacebookId) GoOn(MeId, best?.Unique_Id ?? "");
             else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", ForLogin<Lead>(lead => TakeFace(MeId, previousFacebookId, lead, best)));
-        }), _ => DisableCommonSync(false));
+        }), _ => DisableCommonSync(LoginWait, false));
     }
 
     /// <summary>How many logins have come to their end since the start.</summary>
@@ -80,7 +80,7 @@ public sealed partial class DataBaseManager
         {
             if (this == null) return;
             if (answer.Value is { } lead) then(lead);
-            else DisableCommonSync(false);
+            else DisableCommonSync(LoginWait, false);
         });
     }
 
@@ -144,7 +144,7 @@ public sealed partial class DataBaseManager
 
         UpdateUserProfileData(false, null, false);
         // Nothing comes down that the player would have to wait for.
-        DisableCommonSync(false);
+        DisableCommonSync(LoginWait, false);
     }
 
     /// <summary>
@@ -162,7 +162,7 @@ public sealed partial class DataBaseManager
         var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
         if (!LeavingPlayer.KeepFiles(guest))
         {
-            DisableCommonSync(false);
+            DisableCommonSync(LoginWait, false);
             // It speaks of a login that has worked.
             StackManager.instance.CloseAllBut("");
             StackManager.instance.ShowMessage("txt_error", "msg_savingStopped", true);

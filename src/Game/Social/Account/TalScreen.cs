@@ -90,7 +90,7 @@ public abstract class TalScreen : Component
 
         CancelCalls(nameof(StartThresholdTimer));
         CallLater(nameof(StartThresholdTimer), UserProfile.DefaultThresoldTime + ExtraPatience);
-        Cloud.EnableCommonSync(false, 0);
+        Cloud.EnableCommonSync(nameof(TalScreen), false, 0);
         Say("");
         (gotResponse, isWaiting) = (false, true);
         request();
@@ -161,6 +161,6 @@ public abstract class TalScreen : Component
     {
         isWaiting = false;
         CancelCalls(nameof(StartThresholdTimer));
-        Cloud.DisableCommonSync(false);
+        Cloud.DisableCommonSync(nameof(TalScreen), false);
     }
 }

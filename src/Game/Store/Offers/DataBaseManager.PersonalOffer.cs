@@ -65,7 +65,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>What the makers' clock says; none without an answer.</summary>
     internal static void AskTime(Action<DateTime?> told) => Online.Ask("ask for the time", services => services.Web.Get(WebHost.Time, TimePath),
-        answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null), Patience.Web);
+        answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null), Patience.Quick);
 
     private void Announce(DynamicOfferDetails offer, bool isNew, DateTime now)
     {

@@ -51,13 +51,13 @@ public sealed class IAPSupportScreen : Component
 
         if (!TalScreen.IsEmail(Email)) return;
         CallLater(nameof(OnNoAnswer), Patience);
-        DataBaseManager.instance.EnableCommonSync(false, 0);
+        DataBaseManager.instance.EnableCommonSync(nameof(IAPSupportScreen), false, 0);
         UserProfile.instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
     }
 
     public void OnNoAnswer()
     {
-        DataBaseManager.instance.DisableCommonSync(true);
+        DataBaseManager.instance.DisableCommonSync(nameof(IAPSupportScreen), true);
         ShowFailure();
     }
 
@@ -66,7 +66,7 @@ public sealed class IAPSupportScreen : Component
     {
         if (this == null) return;
         CancelCalls(nameof(OnNoAnswer));
-        DataBaseManager.instance.DisableCommonSync(true);
+        DataBaseManager.instance.DisableCommonSync(nameof(IAPSupportScreen), true);
         if (status == DataBaseManager.RequestStatus.Success) OnClose();
         else ShowFailure();
     }

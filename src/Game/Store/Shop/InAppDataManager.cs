@@ -109,7 +109,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
     {
         Settings.SetText(ProductKey, productId);
         asked.Add(productId);
-        DataBaseManager.instance.EnableCommonSync(true, LongestWait);
+        DataBaseManager.instance.EnableCommonSync(nameof(PurchaseProduct), true, LongestWait);
         if (BuysWithoutStore && GetSkuDataForKey(productId) is { } product)
         {
             Grant(product, $"{UserProfile.instance.GetShortUniqueId()}-{Random.Shared.Next(200000, 500000)}", "");
@@ -132,7 +132,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
 
     public void OfferConsolation()
     {
-        DataBaseManager.instance.DisableCommonSync(false);
+        DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
         InputController.instance.DisableInputForDelay(0.5f);
         StackManager.instance.SpawnUIScreen("InAppFailVideo", false);
     }
@@ -169,7 +169,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         Settings.SetText(ProductKey, product.sku);
         UserProfile.instance.UpdateTotalInAppCount();
         // That opens the input; the grant shuts it again until whoever sold this has heard of it.
-        DataBaseManager.instance.DisableCommonSync(false);
+        DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
         UserProfile.ProcessInAppCoins(purchase);
         if (purchase.IsAsked) StartRoutine(Tell(product.sku, true, SuccessDelay));
         else UserProfile.instance.FlurryForInapp(product.sku, "QueryInventory", 10);
@@ -182,7 +182,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         if (!asked.Remove(product)) return;
         if (product == AdRemoval.Product && reason == "DuplicateTransaction")
         {
-            DataBaseManager.instance.DisableCommonSync(false);
+            DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
             AdRemoval.Take();
             StackManager.instance.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
             return;
@@ -197,13 +197,17 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         yield return Wait.Seconds(delay);
         IsAnswering = false;
         Listeners.Call(OnPurchaseCompleted, product, isDone);
-        if (!isDone) DataBaseManager.instance.DisableCommonSync(false);
+        if (!isDone) DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
     }
 
     // ---- What the store knows ----
 
     /// <summary>What the player owns for good comes back. They are always told how it went.</summary>
-    public void RestorePurchase() => store.Restore();
+    public void RestorePurchase()
+    {
+        DataBaseManager.instance.EnableCommonSync(nameof(RestorePurchase), true, LongestWait);
+        store.Restore();
+    }
 
     private void OnProducts(IReadOnlyList<Product> products, bool automated)
     {
@@ -223,6 +227,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
 
     private static void ShowRestored(bool hasAnswered, bool ownsAdRemoval)
     {
+        DataBaseManager.instance.DisableCommonSync(nameof(RestorePurchase), false);
         var isNews = ownsAdRemoval && !AdRemoval.IsOwned;
         if (isNews) AdRemoval.Take();
         if (isNews) StackManager.instance.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
