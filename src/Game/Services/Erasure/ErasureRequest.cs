@@ -42,7 +42,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     private static DateTime? Read(string text) =>
         long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
 
-    private static string Show(DateTime? end) => end is { } known ? WrittenDate.Of(known) : "";
+    private static string Show(DateTime? end) => end is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
 
     /// <summary>The end of the day, a week later.</summary>
     public static DateTime DeadlineFrom(DateTime now) => now.Date.AddDays(Days).AddHours(23).AddMinutes(59);
