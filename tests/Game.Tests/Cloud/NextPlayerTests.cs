@@ -265,4 +265,26 @@ public sealed class NextPlayerTests : DevicesTest
         LogIn(ann);
         Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
     }
+
+    /// <summary>A folder lies where the file with the id belongs: it can be deleted as little as one that is held.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_new_never_gets_the_id_of_whoever_was_here(bool hasFace)
+    {
+        Play(Shared);
+        var (ann, ben) = (new Player("ann", true), new Player("ben", hasFace));
+        Reach(ann, 5, 9);
+        if (!hasFace) SignUp(ben, true);
+        var (id, file) = (UserProfile.uniqueId, Path.Combine(Stage.DataFolder!, "identity"));
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        LogIn(ben);
+        Assert.Equal((id, (5, 9), ann.Face.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
+        Directory.Delete(file);
+        LogIn(ben);
+        Assert.Equal((1, 2), State);
+        LogIn(ann);
+        Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
+    }
 }

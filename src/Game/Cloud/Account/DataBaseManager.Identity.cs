@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>The player's id in the cloud, by which all their rows are found.</summary>
@@ -28,7 +30,20 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>The device forgets its id: the next one is a new player's.</summary>
-    public void RemoveCognitoId() => Credentials.Forget();
+    /// <returns>False if its file cannot be deleted: whoever is new would get the id of whoever leaves.</returns>
+    public bool RemoveCognitoId()
+    {
+        try
+        {
+            Credentials.Forget();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The id of the player who leaves cannot be forgotten: {e.Message}");
+            return false;
+        }
+    }
 
     /// <summary>For requests about the player: calls again once their id is known.</summary>
     private bool WaitsForId(Action again)

@@ -154,14 +154,15 @@ public sealed partial class DataBaseManager
     /// <param name="player">Who comes; empty for somebody new.</param>
     /// <param name="coins">Theirs, as far as the cloud has told.</param>
     /// <param name="note">Writes down which account is logged in.</param>
-    /// <returns>False if what lies here cannot be kept: then nothing has changed.</returns>
+    /// <returns>False if what lies here cannot be kept, or stays with whoever comes: then nothing has changed.</returns>
     private bool HandOver(string player, int coins, Action note)
     {
         // First: what closes may still pay whoever has opened it.
         StackManager.instance.CloseAllBut(FriendsDoor.Connection);
         var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
-        if (!LeavingPlayer.KeepFiles(guest))
+        if (!LeavingPlayer.KeepFiles(guest) || (player.Length == 0 && !RemoveCognitoId()))
         {
+            LeavingPlayer.Forget(guest);
             DisableCommonSync(LoginWait, false);
             // It speaks of a login that has worked.
             StackManager.instance.CloseAllBut("");
@@ -174,7 +175,6 @@ public sealed partial class DataBaseManager
         ClearAllLists(player, coins);
         if (isGuest) Settings.SetText(JoiningKey, guest);
         TellUserChanged(true);
-        if (player.Length == 0) RemoveCognitoId();
         return true;
     }
 
