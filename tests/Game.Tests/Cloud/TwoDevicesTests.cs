@@ -419,12 +419,13 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.DoesNotContain(Enumerable.Range(1, total / UserProfile.EpisodeTotalLevels), land => Settings.GetInt(EpisodeCompleteRewards.TakenKey(land)) == 0);
     }
 
-    /// <summary>She has asked for erasure on both devices, and taken it back on one. The other one, which may still have to tell of its own, sleeps until its day is over.</summary>
+    /// <summary>She has asked for erasure on both devices, and taken it back on one. The other one, which may still have to tell of its own, sleeps for some days.</summary>
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    [InlineData(false, false)]
-    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUntold)
+    [InlineData(true, false, 9)]
+    [InlineData(true, true, 9)]
+    [InlineData(true, true, 1)]
+    [InlineData(false, false, 9)]
+    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUntold, int days)
     {
         Begin("a", 5);
         if (isUntold) (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
@@ -433,7 +434,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Ask();
         if (isTakenBack) ErasureRequest.Instance.Withdraw(_ => { });
         Stage.Run(1);
-        Time.Advance(9 * 24 * Hour);
+        Time.Advance(days * 24 * Hour);
         Go("a", false);
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;

@@ -94,10 +94,9 @@ public sealed partial class DataBaseManager
     private void TellAgain(Row? stored)
     {
         if (stored is not null) KeepHigherLeague(stored);
-        // A wish for erasure whose day has come may have been taken back elsewhere: that is looked at first.
-        var isErasureDue = ErasureRequest.Instance.IsDue;
         foreach (var note in StillToTell)
-            if (!isErasureDue || !note.Values.Contains(ErasureRequest.DeadlineKey, StringComparison.Ordinal)) Tell(note);
+            if (ErasureRequest.IsPending && note.Values.Contains(ErasureRequest.DeadlineKey, StringComparison.Ordinal)) ErasureRequest.TellUnlessWithdrawn(() => Tell(note));
+            else Tell(note);
     }
 
     /// <summary>The player's row as it will be.</summary>

@@ -41,8 +41,8 @@ public sealed partial class DataBaseManager
         [ErasureRequest.DeadlineKey] = ErasureRequest.IsPending ? Settings.GetText(ErasureRequest.DeadlineKey) : None,
     };
 
-    /// <summary>Has another device taken the wish back? Without an answer it holds.</summary>
-    internal void AskIfWithdrawn(Action<bool> told)
+    /// <summary>Has another device taken the wish back?</summary>
+    internal void AskIfWithdrawn(Action<Answer<bool>> told)
     {
         var key = PlayerKey;
         Online.Ask("see whether the wish for erasure holds", async services =>
@@ -51,7 +51,7 @@ public sealed partial class DataBaseManager
             var row = await services.Tables.Load(AccountRows.Table, new Row { [IdColumn] = player }).ConfigureAwait(false);
             // The row may not have heard yet that it was asked for anew; the makers have.
             return row?.Text(ErasureRequest.DeadlineKey) == None && await services.Tables.Load(ErasureRequest.Table, key).ConfigureAwait(false) is null;
-        }, ForPlayer<Answer<bool>>(answer => told(answer.Value)));
+        }, ForPlayer(told));
     }
 
     /// <summary>Looks whether another device has asked for the erasure; then the map tells the player.</summary>

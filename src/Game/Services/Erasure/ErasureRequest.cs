@@ -54,7 +54,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     private DateTime Now => Clock.TrustedUtc + ahead;
 
-    internal bool IsDue => Deadline is { } end && end <= Now;
+    private bool IsDue => Deadline is { } end && end <= Now;
 
     private void LookAtClock(Action then) => DataBaseManager.AskTime(answer =>
     {
@@ -84,16 +84,26 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         });
     }
 
-    private void EraseUnless(bool isWithdrawn)
+    /// <summary>Without an answer the wish holds.</summary>
+    private void EraseUnless(Answer<bool> isWithdrawn)
     {
         // Taken back here, while the cloud was asked.
         if (!IsDue) return;
-        if (!isWithdrawn)
-        {
-            PlayerErasure.Begin();
-            return;
-        }
+        if (isWithdrawn.Value) TakeBack();
+        else PlayerErasure.Begin();
+    }
 
+    /// <summary>Another device may have taken the wish back before it could be told of.</summary>
+    internal static void TellUnlessWithdrawn(Action tell) => DataBaseManager.instance.AskIfWithdrawn(isWithdrawn =>
+    {
+        if (!isWithdrawn.IsDone || !IsPending) return;
+        if (isWithdrawn.Value) TakeBack();
+        else tell();
+    });
+
+    /// <summary>As another device has done.</summary>
+    private static void TakeBack()
+    {
         Forget();
         // What was still to be told of it is no longer true.
         DataBaseManager.instance.SetGDPRCanecleDeleteFlow();
