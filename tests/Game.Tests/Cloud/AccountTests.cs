@@ -98,6 +98,31 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal([DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Exception], told);
     }
 
+    /// <summary>The row is written before it is read: after a start, or after somebody else has played with an offer of their own.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_running_offer_stays_the_players(bool hasOtherPlayed)
+    {
+        Play("a");
+        Sync();
+        var player = UserProfile.uniqueId;
+        Change(player, Platform.Change.Set("UserOfferId", 5), Platform.Change.Set("UserOfferStartDate", "2026-01-04"));
+        PlayAgain();
+        if (hasOtherPlayed)
+        {
+            Gateway.ClearAllLists("", 0);
+            Gateway.RemoveCognitoId();
+            Sync();
+            Gateway.SetUserOfferId(7);
+            Gateway.ClearAllLists(player, 0);
+        }
+
+        Gateway.UpdateUserProfileData(false, null, false);
+        Stage.Run(0.1f);
+        Assert.Equal((player, 5, "2026-01-04"), (UserProfile.uniqueId, OwnRow.Number("UserOfferId"), OwnRow.Text("UserOfferStartDate")));
+    }
+
     [Theory]
     [InlineData("Gold", 1, 3)]
     [InlineData("NA", 7, 5)]

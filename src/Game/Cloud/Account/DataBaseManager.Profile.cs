@@ -157,7 +157,9 @@ public sealed partial class DataBaseManager
     {
         var offers = OfferController.Instance;
         if (UserOfferId is > 0 and < RunningOffers && !offers.isOfferAvailable && !offers.isOfferCountDownStarted && !isFetchingOfferData) UserOfferId += RunningOffers;
-        var values = new Row(CommonValues(levelsAhead)) { ["UserOfferId"] = UserOfferId, ["UserOfferStartDate"] = DateForOfferTableRangeKey };
+        var values = new Row(CommonValues(levelsAhead));
+        // Until the row has been read, it knows more of the player's offer.
+        if (DateForOfferTableRangeKey.Length > 0) (values["UserOfferId"], values["UserOfferStartDate"]) = (UserOfferId, DateForOfferTableRangeKey);
         var (name, version, today, social) = (UserProfile.instance.GetUserName(false), UserProfile.instance.AppVersion, Today, SocialId);
         return stored =>
         {

@@ -70,6 +70,7 @@ public sealed partial class DataBaseManager
         lstUserLocalLevelsData = [];
         lstUserServerLevelsData.Clear();
         (lstUserIAPHistory, lstUserInAppTypes) = ([], []);
+        DateForOfferTableRangeKey = "";
         var kept = LeavingPlayer.Find(uniqueId);
         hasReturned = kept is not null;
         LeavingPlayer.TakeSettings(kept?.Settings);
