@@ -93,6 +93,31 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal(300, Profile.GetLevelData(1, "")!.LevelScore);
     }
 
+    /// <summary>She has come further on the second device before she logs in there, and the first one has not heard of it.</summary>
+    [Fact]
+    public void A_new_name_reaches_the_row_that_goes_on()
+    {
+        Play("a");
+        LogIn(Ann);
+        Sync();
+        Play("b");
+        Win(300);
+        LogIn(Ann);
+        Sync();
+        var goesOn = UserProfile.uniqueId;
+        Play("a");
+        ChooseName("Anna");
+        Sync();
+        Assert.Equal((goesOn, "Anna", "Anna"), (UserProfile.uniqueId, OwnRow.Text("UserName"), UserProfile.UserName));
+    }
+
+    private void ChooseName(string name)
+    {
+        Profile.SetUserName(name);
+        Gateway.SetPlayersAvatarId(UserProfile.uniqueId, UserProfile.avatarId);
+        Stage.Run(0.1f);
+    }
+
     /// <summary>On a device where somebody else has played.</summary>
     [Theory]
     [InlineData(1, 3)]

@@ -26,6 +26,8 @@ public sealed partial class DataBaseManager
 
         internal async Task Tell(ITables tables, string player)
         {
+            // The player's row may have ended since, and another one goes on for it.
+            player = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player;
             var (key, values) = (Fill(Key, player), Fill(Values, player));
             // The others speak of rows that are made elsewhere, and whole.
             if (Table == PurchaseTable) await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
