@@ -111,6 +111,23 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal((goesOn, "Anna", "Anna"), (UserProfile.uniqueId, OwnRow.Text("UserName"), UserProfile.UserName));
     }
 
+    [Fact]
+    public void A_guests_name_that_was_never_told_does_not_replace_that_of_the_account()
+    {
+        Play("a");
+        Win(300);
+        LogIn(Ann);
+        ChooseName("Anna");
+        Sync();
+        Play("b");
+        Sync();
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
+        ChooseName("Nobody");
+        LogIn(Ann);
+        Sync();
+        Assert.Equal(("Anna", "Anna"), (OwnRow.Text("UserName"), UserProfile.UserName));
+    }
+
     private void ChooseName(string name)
     {
         Profile.SetUserName(name);

@@ -85,6 +85,8 @@ public sealed partial class DataBaseManager
     private void Merge(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;
+        // Only then was it a guest's that another row has taken over from.
+        if (answer.Value?.Left is not null && Settings.GetInt(FirstAccountKey) == 1) ForgetGuestName();
         TellAgain(answer.Value?.Row);
         if (isOther) EndOfferOfAnother();
         if (answer.Value is not { } account)

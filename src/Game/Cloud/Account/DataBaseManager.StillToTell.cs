@@ -57,20 +57,30 @@ public sealed partial class DataBaseManager
     {
         var (known, row) = (StillToTell, RowText.Write(key));
         var note = new Untold(known.Length > 0 ? known[^1].Number + 1 : 1, table, row, RowText.Write(values));
-        StillToTell = [.. known.Select(Rest).OfType<Untold>(), note];
-        return note;
-
         // What is said anew no longer holds in its old form.
+        StillToTell = [.. AllBut(known, table, row, values.Keys), note];
+        return note;
+    }
+
+    private static IEnumerable<Untold> AllBut(IEnumerable<Untold> notes, string table, string key, ICollection<string> columns)
+    {
+        return notes.Select(Rest).OfType<Untold>();
+
         Untold? Rest(Untold one)
         {
-            if (one.Table != table || one.Key != row) return one;
-            var rest = new Row(RowText.Read(one.Values).Where(old => !values.ContainsKey(old.Key)));
+            if (one.Table != table || one.Key != key) return one;
+            var rest = new Row(RowText.Read(one.Values).Where(old => !columns.Contains(old.Key)));
             return rest.Count > 0 ? one with { Values = RowText.Write(rest) } : null;
         }
     }
 
     /// <summary>The same for the player's profile row.</summary>
-    private static Untold NoteOfPlayer(Row values) => NoteToTell(AccountRows.Table, new Row { [IdColumn] = "" }, values);
+    private static Untold NoteOfPlayer(Row values) => NoteToTell(AccountRows.Table, PlayersRow, values);
+
+    private static Row PlayersRow => new() { [IdColumn] = "" };
+
+    /// <summary>The account that a guest has logged in to has a name.</summary>
+    private static void ForgetGuestName() => StillToTell = [.. AllBut(StillToTell, AccountRows.Table, RowText.Write(PlayersRow), ["UserName"])];
 
     private void Tell(Untold note, Action<Outcome>? told = null)
     {
