@@ -128,6 +128,22 @@ public sealed class LoginTests : DevicesTest
         Assert.Equal(("Anna", "Anna"), (OwnRow.Text("UserName"), UserProfile.UserName));
     }
 
+    [Theory]
+    [InlineData("\0\0\0")]
+    [InlineData("1\tPL_UserProfile\t{\"Unique_Id\":\"\"}\t{\"UserNa")]
+    [InlineData("1\tPL_UserProfile\t[7]\t{\"UserName\":\"Eve\"}")]
+    public void What_was_damaged_on_disk_keeps_nothing_else_from_being_told(string damaged)
+    {
+        Play("a");
+        Sync();
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
+        ChooseName("Anna");
+        Settings.SetText("StillToTell", $"{damaged}\n{Settings.GetText("StillToTell")}");
+        PlayAgain();
+        Sync();
+        Assert.Equal(("Anna", false), (OwnRow.Text("UserName"), Settings.Has("StillToTell")));
+    }
+
     private void ChooseName(string name)
     {
         Profile.SetUserName(name);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -16,10 +17,19 @@ public sealed partial class DataBaseManager
     /// <param name="Number">Tells it from an older one that says the same.</param>
     private sealed record Untold(int Number, string Table, string Key, string Values)
     {
-        internal static Untold Read(string line)
+        /// <summary>None if the line was damaged on disk: the others must still be told.</summary>
+        internal static Untold? Read(string line)
         {
-            var parts = line.Split('\t');
-            return new Untold(parts[0].TryParseInt(0), parts[1], parts[2], parts[3]);
+            try
+            {
+                return line.Split('\t') is [var number, var table, var key, var values] && RowText.Read(key).Count > 0 && RowText.Read(values).Count > 0
+                    ? new Untold(number.TryParseInt(0), table, key, values)
+                    : null;
+            }
+            catch (Exception e) when (e is JsonException or InvalidOperationException)
+            {
+                return null;
+            }
         }
 
         public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Number}\t{Table}\t{Key}\t{Values}");
@@ -44,7 +54,7 @@ public sealed partial class DataBaseManager
 
     private static Untold[] StillToTell
     {
-        get => [.. Settings.GetText(UntoldKey).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Untold.Read)];
+        get => [.. Settings.GetText(UntoldKey).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Untold.Read).OfType<Untold>()];
         set
         {
             if (value.Length > 0) Settings.SetText(UntoldKey, string.Join('\n', value.AsEnumerable()));
