@@ -12,9 +12,6 @@ public sealed partial class FacebookManager
     /// <summary>Seconds after which a friend may get another life.</summary>
     public const double hours = 86400;
 
-    /// <summary>Set by who answers a friend's wish: the next request that ends counts as that, not as the day's gift.</summary>
-    public const string AnswersWish = "LifeSentFromMessage";
-
     private const string AcceptedKey = "AcceptedFriendRequests";
 
     /// <summary>They are being asked for.</summary>
@@ -57,7 +54,8 @@ public sealed partial class FacebookManager
     /// <param name="title">Kept for networks that show one.</param>
     /// <param name="to">Friends' ids with commas between them.</param>
     /// <param name="completed">Hears whether it was sent, and who got it.</param>
-    public void SendAppRequest(string title, string msg, string data, string to, Action<bool, List<string>>? completed)
+    /// <param name="answersWish">The friends have asked for it: it does not count as the day's gift.</param>
+    public void SendAppRequest(string title, string msg, string data, string to, Action<bool, List<string>>? completed, bool answersWish = false)
     {
         string[] receivers = [.. to.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct()];
         if (!isUserLoggedIn() || receivers.Length == 0)
@@ -71,9 +69,8 @@ public sealed partial class FacebookManager
         {
             if (this == null) return;
             List<string> sent = [.. answer.Value ?? []];
-            if (Settings.GetInt(AnswersWish) == 0)
+            if (!answersWish)
                 foreach (var friend in sent) Remember(me, friend, data);
-            Settings.SetInt(AnswersWish, 0);
             completed?.Invoke(sent.Count > 0, sent);
         });
     }

@@ -100,21 +100,26 @@ public sealed class FriendsTests : Profile.ProfileTest
         LogIn();
         Stage.Run(0.5f);
         List<string> ends = [];
+        void Ask(string to, bool answersWish = false) =>
+            Social.SendAppRequest("Send Life!", "Hello", FacebookManager.SendLife, to, (isSent, who) => ends.Add($"{isSent} {string.Join('+', who)}"), answersWish);
+
         void Send(string to)
         {
-            Social.SendAppRequest("Send Life!", "Hello", FacebookManager.SendLife, to, (isSent, who) => ends.Add($"{isSent} {string.Join('+', who)}"));
+            Ask(to);
             Stage.Run(0.1f);
         }
 
-        Settings.SetInt(FacebookManager.AnswersWish, 1);
-        Send("200");
-        Assert.False(Social.HasGivenLife("200"));
+        // Both are on their way at once.
+        Ask("201");
+        Ask("200", true);
+        Stage.Run(0.1f);
+        Assert.Equal((false, true), (Social.HasGivenLife("200"), Social.HasGivenLife("201")));
         Send("200,201, 200");
         Assert.True(Social.HasGivenLife("200") && Social.HasGivenLife("201"));
         (Online.Switches.FailNext, Online.Switches.FailSilently) = (1, true);
         Send("201");
         Stage.Run(12);
-        Assert.Equal(["True 200", "True 200+201", "False "], ends);
+        Assert.Equal(["True 201", "True 200", "True 200+201", "False "], ends);
         Time.Advance(86300);
         Assert.True(Social.HasGivenLife("200"));
         Time.Advance(200);

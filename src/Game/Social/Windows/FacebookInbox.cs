@@ -103,8 +103,7 @@ public sealed class FacebookInbox : Component
     {
         if (friends.Length == 0) return;
         isAnswering = true;
-        Settings.SetInt(FacebookManager.AnswersWish, 1);
-        Social.SendAppRequest(FacebookSendLives.LifeTitle, Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnSuccessfulMessageSent);
+        Social.SendAppRequest(FacebookSendLives.LifeTitle, Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnSuccessfulMessageSent, true);
     }
 
     /// <summary>The window may be closed by now: whoever got a life must not get it again.</summary>
