@@ -16,6 +16,9 @@ internal sealed class PictureCache(string? folder)
     private const uint Mark = 0x504C4950;
     private const long MostBytes = 300L << 20;
 
+    /// <summary>Bytes that stay free for the player's progress: pictures can be drawn again.</summary>
+    private const long LeastFree = 100L << 20;
+
     internal static string KeyOf(string svg, int width, int height) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Version} {width} {height} {svg}")), 0, 16);
 
@@ -51,6 +54,7 @@ internal sealed class PictureCache(string? folder)
         try
         {
             Directory.CreateDirectory(folder);
+            if (!HasRoom(folder)) return;
             using var bytes = new MemoryStream();
             using (var writer = new BinaryWriter(bytes, Encoding.UTF8, true))
             {
@@ -68,6 +72,19 @@ internal sealed class PictureCache(string? folder)
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.WarnOnce($"Pictures cannot be kept in {folder}: {e.Message}");
+        }
+    }
+
+    private static bool HasRoom(string folder)
+    {
+        try
+        {
+            return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace >= LeastFree;
+        }
+        catch (ArgumentException)
+        {
+            // Windows says nothing of a folder in the network.
+            return true;
         }
     }
 
