@@ -236,6 +236,27 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((3, 9), State);
     }
 
+    /// <summary>The game ended while a player's files were copied. One whose settings cannot be read may just be held by another program.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Half_a_copy_goes_with_the_next_one_or_an_erasure(bool isErased)
+    {
+        Play(Shared);
+        Reach(new Player("ann", true), 2, 9);
+        var left = Path.Combine(Stage.DataFolder!, "left");
+        foreach (var file in (string[])["2025-01-01 10-00-00 1234/LevelData.xml", "2025-01-02 10-00-00 1234/settings.json", "mine/LevelData.xml"])
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(left, file))!);
+            File.WriteAllText(Path.Combine(left, file), "{");
+        }
+
+        if (isErased) Erase();
+        else LogIn(new Player("ben", true));
+        string[] expected = ["2025-01-02 10-00-00 1234", "mine"];
+        Assert.Equal(expected, Directory.GetDirectories(left).Select(Path.GetFileName).Where(name => name == "mine" || name!.StartsWith("2025", StringComparison.Ordinal)).Order(StringComparer.Ordinal));
+    }
+
     /// <summary>A file lies where the folder belongs in which leaving players are kept.</summary>
     [Theory]
     [InlineData(true)]

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Pelloria.Engine;
 
@@ -9,7 +10,7 @@ namespace Pelloria.Game;
 internal sealed record KeptPlayer(IReadOnlyDictionary<string, XDocument> Files, IReadOnlyDictionary<string, object> Settings);
 
 /// <summary>Keeps all that belongs to a player who leaves this device, and gives it back when they return.</summary>
-internal static class LeavingPlayer
+internal static partial class LeavingPlayer
 {
     internal const string Folder = "left";
 
@@ -47,11 +48,14 @@ internal static class LeavingPlayer
         var target = Path.Combine(data, Folder, name);
         try
         {
-            var older = FoldersOf(data, player).ToArray();
+            var older = FoldersOf(data, player).Concat(FoldersIn(data).Where(IsHalf)).ToArray();
             Directory.CreateDirectory(target);
-            // The settings come last: with them the folder is complete.
-            foreach (var file in Files.Append(SettingsFile))
+            foreach (var file in Files)
                 if (File.Exists(Path.Combine(data, file))) File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
+            // The settings come last, and whole: with them the folder is complete.
+            var settings = Path.Combine(target, SettingsFile);
+            File.Copy(Path.Combine(data, SettingsFile), settings + ".new", true);
+            File.Move(settings + ".new", settings, true);
             foreach (var folder in older.Where(folder => folder != target)) Delete(folder);
             return true;
         }
@@ -121,6 +125,15 @@ internal static class LeavingPlayer
     private static IEnumerable<string> FoldersOf(string data, string player) => player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
 
     private static string[] FoldersIn(string data) => Path.Combine(data, Folder) is var left && Directory.Exists(left) ? Directory.GetDirectories(left) : [];
+
+    /// <summary>One that the game has made; the player may have put others beside them.</summary>
+    internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));
+
+    /// <summary>The game ended while it was filled.</summary>
+    internal static bool IsHalf(string folder) => IsDated(folder) && !File.Exists(Path.Combine(folder, SettingsFile));
+
+    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
+    private static partial Regex Dated();
 
     internal static string IdOf(string folder) => SettingsOf(folder).GetValueOrDefault(UserProfile.IdKey) as string ?? "";
 

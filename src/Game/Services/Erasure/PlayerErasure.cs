@@ -62,8 +62,8 @@ public static partial class PlayerErasure
             var left = Path.Combine(folder, LeavingPlayer.Folder);
             if (IsOwn(left))
             {
-                foreach (var one in Directory.GetDirectories(left).Where(path => IsOwn(path) && Dated().IsMatch(Path.GetFileName(path)) && (player.Length == 0 || LeavingPlayer.IdOf(path) == player)))
-                    DeleteFolder(one, name => Array.Exists(Files, file => file == name));
+                foreach (var one in Directory.GetDirectories(left).Where(path => IsOwn(path) && LeavingPlayer.IsDated(path) && (player.Length == 0 || LeavingPlayer.IsHalf(path) || LeavingPlayer.IdOf(path) == player)))
+                    DeleteFolder(one, name => Array.Exists(Files, file => IsOf(file, name)));
                 DeleteFolder(left, _ => false);
             }
 
@@ -101,9 +101,6 @@ public static partial class PlayerErasure
 
     [GeneratedRegex(@"^(\.bak|\.new|\.damaged\d*|\.\d+\.new)?$")]
     private static partial Regex Remains();
-
-    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
-    private static partial Regex Dated();
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d\.(txt|svg)$")]
     private static partial Regex Shared();
