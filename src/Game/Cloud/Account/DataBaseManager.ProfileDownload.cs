@@ -15,9 +15,6 @@ public sealed partial class DataBaseManager
     /// <summary>So many days lie between two offers.</summary>
     private static int OfferPause => Settings.GetInt(nameof(PLConstants.LimitedOfferCapLimit), 14);
 
-    /// <summary>Two accounts become one: the purchases of the one that ends go to the other.</summary>
-    public bool shouldUpdateInAppData;
-
     /// <summary>It is time to choose an offer for the player.</summary>
     public bool doCheckForOffer;
 

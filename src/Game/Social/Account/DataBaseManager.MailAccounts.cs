@@ -128,12 +128,7 @@ public sealed partial class DataBaseManager
         }
         else
         {
-            if (!IsOfMailAccount)
-            {
-                Settings.SetInt(FirstAccountKey, 1);
-                shouldUpdateInAppData = true;
-            }
-
+            if (!IsOfMailAccount) Settings.SetInt(FirstAccountKey, 1);
             NoteLogin();
             if (next == NextPlayer.Joins) Settings.SetText(JoiningKey, lead.Player);
         }

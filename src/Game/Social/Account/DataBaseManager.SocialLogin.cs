@@ -117,7 +117,6 @@ public sealed partial class DataBaseManager
         if (next == NextPlayer.Joins)
         {
             Settings.SetInt(FirstAccountKey, 1);
-            shouldUpdateInAppData = true;
             // The account's own go on.
             if (best?.LastUnlockedLevel > UserProfile.LastUnlokedLevel) EndEvents();
         }
