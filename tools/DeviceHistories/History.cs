@@ -255,7 +255,14 @@ public sealed class History : IDisposable
         {
             var target = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target, true);
+            try
+            {
+                File.Copy(file, target, true);
+            }
+            catch (FileNotFoundException)
+            {
+                // It has been renamed since it was listed.
+            }
         }
     }
 
