@@ -94,8 +94,10 @@ public sealed class LoginTests : DevicesTest
     }
 
     /// <summary>She has come further on the second device before she logs in there, and the first one has not heard of it.</summary>
-    [Fact]
-    public void A_new_name_reaches_the_row_that_goes_on()
+    [Theory]
+    [InlineData(LeagueType.Bronze, LeagueType.Silver)]
+    [InlineData(LeagueType.Gold, LeagueType.Gold)]
+    public void A_new_name_and_league_reach_the_row_that_goes_on(LeagueType elsewhere, LeagueType expected)
     {
         Play("a");
         LogIn(Ann);
@@ -104,11 +106,15 @@ public sealed class LoginTests : DevicesTest
         Win(300);
         LogIn(Ann);
         Sync();
+        Gateway.UpdateUserLeagueStatus(elsewhere, false, null);
+        Stage.Run(0.1f);
         var goesOn = UserProfile.uniqueId;
         Play("a");
         ChooseName("Anna");
+        Gateway.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
+        Stage.Run(0.1f);
         Sync();
-        Assert.Equal((goesOn, "Anna", "Anna"), (UserProfile.uniqueId, OwnRow.Text("UserName"), UserProfile.UserName));
+        Assert.Equal((goesOn, "Anna", "Anna", $"{expected}"), (UserProfile.uniqueId, OwnRow.Text("UserName"), UserProfile.UserName, OwnRow.Text("CurrentLeague")));
     }
 
     [Fact]

@@ -36,9 +36,11 @@ public sealed partial class DataBaseManager
 
         internal async Task Tell(ITables tables, string player)
         {
-            // The player's row may have ended since, and another one goes on for it.
-            player = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player;
-            var (key, values) = (Fill(Key, player), Fill(Values, player));
+            // The player's row may have ended since. The one that goes on for it keeps a higher league.
+            var heir = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player;
+            var (key, values) = (Fill(Key, heir), Fill(Values, heir));
+            if (heir != player && values.ContainsKey(LeagueColumn) && await tables.Load(Table, key).ConfigureAwait(false) is { } stored
+                && LeagueManager.Find(stored.Text(LeagueColumn)) > LeagueManager.Find(values.Text(LeagueColumn))) values[LeagueColumn] = stored[LeagueColumn];
             // The others speak of rows that are made elsewhere, and whole.
             if (Table == PurchaseTable) await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
             else await tables.Update(Table, key, [.. values.Select(one => Change.Set(one.Key, one.Value))], IsThere(key)).ConfigureAwait(false);
