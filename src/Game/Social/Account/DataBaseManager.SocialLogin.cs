@@ -159,9 +159,10 @@ public sealed partial class DataBaseManager
         // First: what closes may still pay whoever has opened it.
         StackManager.instance.CloseAllBut(FriendsDoor.Connection);
         var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
-        if (!LeavingPlayer.KeepFiles(guest) || (player.Length == 0 && !RemoveCognitoId()))
+        var isKept = LeavingPlayer.KeepFiles(guest);
+        if (!isKept || (player.Length == 0 && !RemoveCognitoId()))
         {
-            LeavingPlayer.Forget(guest);
+            if (isKept) LeavingPlayer.Forget(guest);
             DisableCommonSync(LoginWait, false);
             // It speaks of a login that has worked.
             StackManager.instance.CloseAllBut("");
