@@ -84,6 +84,11 @@ public sealed class TapAndSoundTests : ScreenTests
         Open("EpisodeScreen");
         Stage.Run(1);
         Assert.Equal((true, 1f), (music.IsPlaying, music.Volume));
+        // The settings lie over the map.
+        AudioManager.ToggleMusicStatus();
+        Assert.False(music.IsPlaying);
+        AudioManager.ToggleMusicStatus();
+        Assert.True(music.IsPlaying);
     }
 
     [Fact]

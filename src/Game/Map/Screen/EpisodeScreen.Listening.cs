@@ -10,6 +10,8 @@ public partial class EpisodeScreen
         if (!listens) GDPRController.onGDPRCompleted -= onGDPRCompletedEvent;
         if (isListening == listens) return;
         isListening = listens;
+        if (listens) AudioManager.OnMusicStatusChangedEvent += OnMusicChanged;
+        else AudioManager.OnMusicStatusChangedEvent -= OnMusicChanged;
         ListenToOffers(listens);
         ListenToSales(listens);
         ListenToLeagues(listens);
@@ -23,6 +25,13 @@ public partial class EpisodeScreen
         FacebookManager.OnInitCompleted -= OnInitCompleted;
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
         FacebookManager.OnLogoutCompleted -= OnLoginCompleted;
+    }
+
+    private static void OnMusicChanged(bool isOn)
+    {
+        var shell = GameUIController.instance;
+        if (isOn) shell.EnableBGSoundForUI();
+        else if (shell.UIBGSound != null) shell.UIBGSound.Stop();
     }
 
     public void OnScreenStatusUpdated(bool isSpawned, string screenName)
