@@ -112,6 +112,60 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Assert.Equal("League_Entry_Blast", Top);
     }
 
+    [Theory]
+    [InlineData(false, "League_Entry_Blast")]
+    [InlineData(true, "League_EntryRewards TournamentStartScreen StarTournamentSetName League_Upgrade Tournament")]
+    public void What_waited_behind_the_way_into_the_five_levels_follows_after_them(bool isIn, string expected)
+    {
+        HasEvents = true;
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Settings.SetInt(LeagueManager.IntroKey, 2);
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails
+        {
+            Id = 7,
+            EventType = "Level_5",
+            StartDate = DateText.WriteLikeTables(Time.UtcNow),
+            EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(50)),
+            Rewards = "Coin_25",
+        });
+        Await("LevelTournament_5_Start");
+        if (isIn) LeagueManager.Instance.UpdateTournamentEntryScore(30);
+        else LeagueManager.Instance.DisplayEntryScreen(true);
+        Until(() => EpisodeScreenManager.lst_popups.Any(one => expected.StartsWith(one.name, StringComparison.Ordinal)));
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Stage.Run(2);
+        Tap("btn-leave");
+        var wanted = expected.Split(' ');
+        Assert.Equal(wanted, Listen().Where(wanted.Contains));
+    }
+
+    [Fact]
+    public void The_way_in_counts_to_its_own_last_moment_and_then_its_button_goes()
+    {
+        HasEvents = true;
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Settings.SetInt(LeagueManager.IntroKey, 2);
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        var (timer, button) = (LeagueTimerController.Instance, EpisodeScreen.instance!.btn_tournament!);
+        timer.LeagueRemainingTime = 2 * Hour + 90;
+        ToMap();
+        Tap("btn-blastTournament");
+        Await("League_Entry_Blast");
+        Assert.StartsWith("00:01:", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+        Assert.StartsWith("00:01:", button.Require("img-timer-bg/Container-LeagueCountDown/txt-time").Require<TextView>().Text);
+        timer.LeagueRemainingTime = 2 * Hour + 1;
+        Stage.Run(2);
+        Assert.Equal("00:00:00", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+        Assert.False(button.ActiveSelf);
+        EpisodeScreenManager.instance!.StateAgain();
+        ToMap();
+        Assert.False(button.ActiveSelf);
+    }
+
     [Fact]
     public void What_waited_when_the_game_was_closed_is_explained_at_the_next_start()
     {

@@ -34,8 +34,9 @@ public partial class EpisodeScreen
 
     private static void SetLeagueButton(SceneObject? button, LeaderBoardTournaments kind, bool isCompleted, double timeLeft)
     {
-        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.None || isCompleted) Show(button, false);
-        else if (League.DoEntryCountStarted && LeagueManager.CurrentTournament == kind) ShowLeagueButton(button, true);
+        var isEntry = League.DoEntryCountStarted && LeagueManager.CurrentTournament == kind;
+        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.None || isCompleted || (isEntry && LeagueTimerController.Instance.SecondsToGetIn <= 0)) Show(button, false);
+        else if (isEntry) ShowLeagueButton(button, true);
         else if (timeLeft > 0) ShowLeagueButton(button, false);
     }
 

@@ -26,7 +26,7 @@ public partial class EpisodeScreenManager
     private static News LeagueChange => new(_ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
         _ => League.DisplayLeagueStatusChangeScreen());
 
-    private static News LeagueEntry => new(_ => League.doShowEntryScreen, _ => League.DisplayEntryScreen(true));
+    private static News LeagueEntry => new(_ => League.doShowEntryScreen && !Settings.Has(LeagueManager.SeenKey), _ => League.DisplayEntryScreen(true));
 
     private static News LeagueEntryGift => new(_ => League.doShowEntryRewardScreen && HasEntryGift, _ => League.DisplayEntryRewardScreen());
 

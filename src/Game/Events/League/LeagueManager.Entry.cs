@@ -23,7 +23,7 @@ public sealed partial class LeagueManager
     /// <summary>Points of won levels count for getting in.</summary>
     public bool DoEntryCountStarted;
 
-    /// <summary>What the map still has to show.</summary>
+    /// <summary>What the map still has to show. The first two hold until their window opens: the queue may be emptied before.</summary>
     public bool doShowEntryScreen, doShowEntryRewardScreen, doShowEntryCloseScreen;
 
     /// <summary>Points that get a player in, and those that there are.</summary>
@@ -156,14 +156,12 @@ public sealed partial class LeagueManager
             return;
         }
 
-        doShowEntryScreen = false;
         if (shouldCallPopUp && CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
     }
 
     public void DisplayEntryRewardScreen()
     {
         if (Settings.GetInt(EntryRewardKey) == 2) return;
-        doShowEntryRewardScreen = false;
         if (CurrentTournament != LeaderBoardTournaments.None) Queue("League_EntryRewards");
     }
 
@@ -226,6 +224,9 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
         set => Left = value;
     }
 
+    /// <summary>The way in closes earlier than the tournament.</summary>
+    internal double SecondsToGetIn => ToGetIn(LeagueRemainingTime);
+
     protected override DateTime Now => Clock.Utc;
 
     protected override void OnCreate()
@@ -247,16 +248,21 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(OnLeagueTimerUpdateEvent, Countdown.Write(left));
+        Listeners.Call(OnLeagueTimerUpdateEvent, Countdown.Write(TimeSpan.FromSeconds(ToGetIn(left.TotalSeconds))));
+        if (left.TotalSeconds > LeagueManager.MinimumTimeFotTournamentEntry) return;
         // Nobody is asked in any more.
-        if (left.TotalSeconds <= LeagueManager.MinimumTimeFotTournamentEntry) EpisodeScreenManager.ForgetEntries(static one => one.name == "League_Intro" || one.name.StartsWith("League_Entry_", StringComparison.Ordinal));
+        LeagueManager.Instance.doShowEntryScreen = false;
+        EpisodeScreenManager.ForgetEntries(static one => one.name == "League_Intro" || one.name.StartsWith("League_Entry_", StringComparison.Ordinal));
+        if (LeagueManager.Instance.DoEntryCountStarted && EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
     }
+
+    private static double ToGetIn(double left) => Math.Max(Math.Ceiling(left) - LeagueManager.MinimumTimeFotTournamentEntry, 0);
 }
 
 /// <summary>Counts it down.</summary>
 public sealed class LeagueEntryTimer : TimeText
 {
-    protected override double SecondsLeft => Math.Ceiling(LeagueTimerController.Instance.LeagueRemainingTime);
+    protected override double SecondsLeft => LeagueTimerController.Instance.SecondsToGetIn;
 
     protected override void Listen(bool listens)
     {

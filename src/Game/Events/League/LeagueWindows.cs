@@ -47,7 +47,7 @@ public sealed class League_Entry : Component
     {
         Settings.SetInt(LeagueManager.SeenKey, 1);
         LeagueTimerController.OnLeagueTimerUpdateEvent += ShowTime;
-        ShowTime(Countdown.Write(TimeSpan.FromSeconds(Math.Ceiling(LeagueTimerController.Instance.LeagueRemainingTime))));
+        ShowTime(Countdown.Write(TimeSpan.FromSeconds(LeagueTimerController.Instance.SecondsToGetIn)));
     }
 
     protected override void OnDisable() => LeagueTimerController.OnLeagueTimerUpdateEvent -= ShowTime;
