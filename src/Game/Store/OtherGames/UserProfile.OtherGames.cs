@@ -16,6 +16,7 @@ public sealed partial class UserProfile
     /// <summary>Shows the maker's other games on the map, when all their pictures are there.</summary>
     public void CallOtherGamePopup(string screenName)
     {
+        if (AdRemoval.IsOwned) return;
         var others = CrossPromotionBannerManager.Instance;
         if (SpotAdsManager.Instance.IsBannerDownloaded && others.CheckForBannerCount() && isInternetAvailable())
             EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("MoreGames", true, PopupPriority.DailyRewards));
