@@ -105,6 +105,12 @@ public sealed partial class UserProfile
         Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Started);
         UnixTime.Store(InfiniteEnergy.Pause, now - InfiniteEnergy.Tolerance);
         if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
+        CountEndlessLives();
+    }
+
+    /// <summary>The map's header looks anew at how long they last.</summary>
+    private static void CountEndlessLives()
+    {
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
         if (button != null) button.Call("OnInfiteTimeStart");
     }

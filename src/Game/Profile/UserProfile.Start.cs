@@ -177,6 +177,7 @@ public sealed partial class UserProfile
         LoadPlayingDay();
         ReadPurchaseDetails(false);
         if (LifeController.instance != null) LifeController.instance.TakeStored();
+        CountEndlessLives();
         LeagueManager.Instance.TakeStored();
         Paying_NonPayingMangaer.instance.TakeStored();
         SessionManager.instance.StartSession();

@@ -66,4 +66,19 @@ public sealed class OpenWindowsTests : WindowPlayTest
         LogIn(Ann);
         Assert.Equal((level, coins, lives), (UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance, Lives.livesCount));
     }
+
+    [Fact]
+    public void The_header_counts_the_endless_lives_of_whoever_plays()
+    {
+        OpenMap(12);
+        LogIn(Ann);
+        UserProfile.instance.InFinteLife(3600);
+        var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life")!.Require<infinteLifeTimer>();
+        foreach (var (who, isEndless) in new[] { (Ben, false), (Ann, true) })
+        {
+            LogIn(who);
+            ToMap();
+            Assert.Equal((isEndless, !isEndless), (header.InfinteLifeTime!.Object.ActiveInTree, header.LivesCount!.ActiveInTree));
+        }
+    }
 }
