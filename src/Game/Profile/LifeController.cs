@@ -46,6 +46,9 @@ public sealed class LifeController : Component
         }
     }
 
+    /// <summary>The level that is played has cost a life, which endless lives since would have brought back.</summary>
+    internal bool HasTaken { get; private set; }
+
     private bool IsFull => livesCount >= maxLivesCount;
 
     // ---- Life cycle ----
@@ -113,6 +116,7 @@ public sealed class LifeController : Component
     /// <summary>Takes a life for a level; none while lives are endless, nor from those who make levels. False if there is none left.</summary>
     public bool ReduceLife(int count)
     {
+        HasTaken = false;
         if (GameEditor.withCreator) return true;
         if (livesCount < 1) return false;
         if (livesCount == maxLivesCount)
@@ -122,11 +126,19 @@ public sealed class LifeController : Component
             StoreLivesData();
         }
 
-        if (CheckForInfiniteEnergyTimer() <= 0) livesCount--;
+        HasTaken = CheckForInfiniteEnergyTimer() <= 0;
+        if (HasTaken) livesCount--;
         RunTimer();
         UpdateLivesData();
         StoreCount();
         return true;
+    }
+
+    /// <summary>The level has not been played after all.</summary>
+    internal void GiveBack()
+    {
+        if (HasTaken) OnLifeRefilled(1);
+        HasTaken = false;
     }
 
     public void OnLifeRefilled(int count, bool isAutoRefilled = false)
@@ -142,6 +154,7 @@ public sealed class LifeController : Component
     public void RefillLifeOnInfiniteEnergy()
     {
         livesCount = maxLivesCount;
+        HasTaken = false;
         Listeners.Call(OnLifeCountUpdatedEvent, livesCount, true);
         StoreCount();
     }

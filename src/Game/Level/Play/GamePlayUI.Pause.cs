@@ -51,7 +51,13 @@ public partial class GamePlayUI : INavigationController
     public static bool MayClose()
     {
         var screen = instance;
-        if (screen == null || !screen.IsAtStake) return true;
+        if (screen == null || !screen.IsAtStake)
+        {
+            // A lesson has no other way out.
+            if (screen != null && screen.IsTaughtFirstMove && LifeController.instance != null) LifeController.instance.GiveBack();
+            return true;
+        }
+
         // Impatience is no answer to a question that is still to come or has not been read. It never does where nothing moves.
         if (screen.wishedToClose is { } since) return Stage.Current.IsPaused || Clock.Real - since > LongestWish;
         if (StackManager.instance.isScreenAvailable(QuitWindow!)) return true;
@@ -87,6 +93,8 @@ public partial class GamePlayUI : INavigationController
         && GameProcess.instance != null && !GameProcess.instance!.levelResultCalled
         && GamePlay.instance != null && GamePlay.instance!.currentLevelHelpDetails is null && !GamePlay.instance!.askedOnce
         && (IsOpening || !isHelpOnScreen);
+
+    private bool IsTaughtFirstMove => RunsLevels && moveCount == totalMoves && GamePlay.instance != null && GamePlay.instance!.currentLevelHelpDetails is not null;
 
     private bool IsOpening => !GameProcess.instance!.introDone || Pauses.Has(GameProcess.Opening);
 

@@ -60,13 +60,15 @@ public sealed class LostWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_heart_flies_only_when_a_life_was_lost(bool isEndless)
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(true, 700)]
+    public void The_heart_flies_only_when_a_life_was_lost(bool isEndless, double seconds)
     {
         OpenMap(12);
         if (isEndless) UserProfile.instance.InFinteLife(600);
         StartLevel();
+        ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnLevelQuit(0);
         Until(() => Top == "LevelFail");
         Assert.Equal(!isEndless, Window.Require(Content + "Top-Panel/level-fail-heart-fly").ActiveSelf);
@@ -95,13 +97,15 @@ public sealed class LostWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(false, "heart", "You will lose a life.")]
-    [InlineData(true, "heart-infinite", "No life is lost.")]
-    public void Giving_up_threatens_only_with_what_it_costs(bool isEndless, string heart, string text)
+    [InlineData(false, 0, "heart", "You will lose a life.")]
+    [InlineData(true, 0, "heart-infinite", "No life is lost.")]
+    [InlineData(true, 3700, "heart-infinite", "No life is lost.")]
+    public void Giving_up_threatens_only_with_what_it_costs(bool isEndless, double seconds, string heart, string text)
     {
         OpenMap(18);
         if (isEndless) UserProfile.instance.InFinteLife(3600);
         StartLevel();
+        ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Assert.Equal((heart, text), (Window.Require("Window/MainContent/heart").Require<ImageView>().Sprite, Window.Require("Window/txt-content").Require<TextView>().Text));
@@ -177,6 +181,21 @@ public sealed class LostWindowTests : WindowPlayTest
         if (state == "lesson") Play.currentLevelHelpDetails = new();
         GameEditor.withCreator = state == "makers";
         Assert.True(GamePlayUI.MayClose());
+    }
+
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(1, 4)]
+    public void Closing_the_program_in_a_lesson_costs_a_life_only_after_a_move(int moves, int lives)
+    {
+        OpenMap(31);
+        OpenLevelWindow();
+        Tap("btn-play");
+        Until(() => Play is { CurrentHelpStep: > 0 });
+        Screen.moveCount -= moves;
+        Assert.Equal((true, true, lives), (GamePlayUI.MayClose(), GamePlayUI.MayClose(), Lives.livesCount));
+        StartAgain();
+        Assert.Equal(lives, Lives.livesCount);
     }
 
     [Fact]

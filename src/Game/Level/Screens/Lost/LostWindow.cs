@@ -37,7 +37,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
         Object.audio_playOneShot(GamePlaySounds.instance.LevelFailedSound);
         if (AudioManager.MusicStatus && Object.audioSource() is { } music) music.PlayDelayed(2);
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
-            heart.SetActive(LifeController.instance == null || LifeController.instance.CheckForInfiniteEnergyTimer() <= 0);
+            heart.SetActive(LifeController.instance == null || LifeController.instance.HasTaken);
         ShowLevelObjective();
         SetTitleText();
     }

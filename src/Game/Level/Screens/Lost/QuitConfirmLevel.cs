@@ -26,11 +26,11 @@ public sealed class QuitConfirmLevel : Component, IWindow
         if (LevelContainer != null && theme.Length > 0 && theme != UserProfile.CurrentTheme
             && TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5)) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         ShowCrown();
-        if (LifeController.instance != null && LifeController.instance.CheckForInfiniteEnergyTimer() > 0) ShowEndlessLives();
+        if (LifeController.instance != null && !LifeController.instance.HasTaken) ShowFree();
     }
 
     /// <summary>No life is lost.</summary>
-    private void ShowEndlessLives()
+    private void ShowFree()
     {
         if (MainContent != null) MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";
         var isFive = LevelContainer != null && LevelContainer.ActiveSelf;
