@@ -169,6 +169,20 @@ public sealed class RoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void Stars_won_on_another_device_are_seen_at_once()
+    {
+        OpenMap(20);
+        StartAgain();
+        ToMap();
+        Assert.Equal(Look(9), Look(8));
+        DataBaseManager.instance.lstUserServerLevelsData = [new LevelData { LevelNo = 8, LevelStar = 3, LevelScore = 9000 }];
+        DataBaseManager.instance.CompareServerLevels();
+        Stage.Run(1);
+        Assert.NotEqual(Look(9), Look(8));
+        Assert.True(IsSeen(20));
+    }
+
+    [Fact]
     public void An_event_gives_the_road_back()
     {
         OpenMap(5);

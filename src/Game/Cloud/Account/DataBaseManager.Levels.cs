@@ -133,6 +133,7 @@ public sealed partial class DataBaseManager
             MarkLands(open, FirstOpenLand);
             // What was won here meanwhile is no news.
             FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
+            if (merge.Changed.Count > 0 && EpisodeScrollManager.Instance is var road && road != null && road.Object.ActiveInTree) road.SyncMapProgress(false);
             CheckForUnlockedLevelAndEpsiodeSync();
             SyncCompleted();
         });
