@@ -63,6 +63,20 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(("0 0 0 0 0 0 1 0 0 0", false), (Powers, Gifts.doShowRewardScreen));
     }
 
+    [Fact]
+    public void Boxes_stand_once_however_often_the_map_is_put_in_order()
+    {
+        OpenMap(10);
+        Begin();
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.canInput);
+        EpisodeScreenManager.instance!.SetLevelGiftboxes(0.6f, false);
+        Stage.Run(0.2f);
+        EpisodeScreenManager.instance.SetLevelGiftboxes(0.5f, false);
+        Stage.Run(2);
+        Assert.Equal((3, true), (Stage.FindAll<LevelGiftButton>().Count, InputController.canInput));
+    }
+
     /// <summary>Back on the map, where the stars of the level still fly to their tournament.</summary>
     private void WinNextBox()
     {

@@ -38,8 +38,13 @@ public partial class EpisodeScreenManager
         foreach (var box in levelGiftBoxes)
             if (box != null) Destroy(box);
         levelGiftBoxes.Clear();
-        if (!EpisodeData._isSpecialEpisode) StartRoutine(SetLevelGiftboxesWithDelay(delay, doAnimateBoxes));
+        if (EpisodeData._isSpecialEpisode) return;
+        // One that still waits would place them again.
+        StopRoutine(placing);
+        placing = StartRoutine(SetLevelGiftboxesWithDelay(delay, doAnimateBoxes));
     }
+
+    private Routine? placing;
 
     public void SetLevelGiftboxesTheme(float delay, bool doAnimateBoxes) => StartRoutine(SetLevelGiftboxesThemeWithDelay(delay, doAnimateBoxes));
 
