@@ -110,6 +110,21 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
+    public void After_the_last_bonus_the_calendar_promises_none()
+    {
+        OpenMap(40);
+        ToMap();
+        foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
+        {
+            if (isOver) MegaBonusManager.Complete(Bonus.megaBonusDays[^1]);
+            StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+            Stage.Run(2);
+            Assert.Equal(LocaleManager.instance.GetTextFromID(text), Window.Require<MegaBonus>().MsgText!.Text);
+            ToMap();
+        }
+    }
+
+    [Fact]
     public void A_card_waits_until_it_is_turned_and_pays_once()
     {
         OpenMap(40);

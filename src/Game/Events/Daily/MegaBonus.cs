@@ -48,8 +48,9 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (RewardObject != null) RewardObject.ShowPart("gift-locked", isSettled);
         if (btnClaim != null) btnClaim.SetActive(!isSettled);
         if (btnGreat != null) btnGreat.SetActive(isSettled);
-        if (Timer != null) Timer.SetActive(isSettled && Bonus.TimeDiffernce() > 0);
-        if (MsgText != null) MsgText.setFormattedTextWithID(isSettled ? "txt_megaNext" : "txt_megaReached", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
+        var hasNext = Bonus.TimeDiffernce() > 0;
+        if (Timer != null) Timer.SetActive(isSettled && hasNext);
+        if (MsgText != null) MsgText.setFormattedTextWithID(!isSettled ? "txt_megaReached" : hasNext ? "txt_megaNext" : "txrDRTomorrow1", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
         StartRoutine(DrawPath());
     }
 
