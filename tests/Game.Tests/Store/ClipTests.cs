@@ -52,9 +52,11 @@ public sealed class ClipTests : StageTest
         var clip = (ClipScreen)ServiceWindow.Newest!;
         clip.OnClose();
         Stage.Run(20);
-        Assert.NotNull(ServiceWindow.Newest);
-        clip.OnStay();
+        Assert.True(clip.IsAsking);
+        // The back key goes on watching, too.
+        clip.OnClose();
         Stage.Run(1);
+        Assert.False(clip.IsAsking);
         clip.OnClose();
         clip.OnLeave();
         Stage.Run(0.5f);

@@ -71,11 +71,13 @@ public partial class GamePlayUI : INavigationController
         try
         {
             // A clip or the till lies over any question: its own close button answers first.
-            if (ServiceWindow.Newest != null) ServiceWindow.Newest.OnClose();
+            if (ServiceWindow.Newest is var over && over != null && over is not ClipScreen { IsAsking: true }) over.OnClose();
             while (IsAtStake && (IsOpening || !InputController.canInput)) yield return Wait.Frame;
             if (!IsAtStake) yield break;
             // Giving up would leave its help on the screen.
             if (GameProcess.instance!.ArmedPower is not 0 and var power) GameProcess.instance!.TriggerPower(power);
+            // While it is open, no other window hears the back key.
+            ExplainCombo(false);
             OnQuitButtonPressed();
             var question = QuitWindow!;
             wishedToClose = Clock.Real;

@@ -148,6 +148,9 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.False(GamePlayUI.MayClose());
         Stage.Run(1);
         Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(1);
+        Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
         Stage.Find("Clip")!.Require<ClipScreen>().OnLeave();
         Until(() => Top == "QuitConfirm-Level", 2);
         Tap("btn-keep-playing");
@@ -165,6 +168,22 @@ public sealed class LostWindowTests : WindowPlayTest
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
         Assert.Equal((4, "EpisodeScreen"), (Lives.livesCount, string.Join(' ', StackManager.instance.GameWindowStack.Select(window => window.Name))));
+    }
+
+    [Fact]
+    public void The_question_before_closing_hears_the_back_key_also_where_something_was_explained()
+    {
+        OpenMap(18);
+        FirebaseController.Instance.remoteConfig.power_combo_available = 1;
+        PrepareClip(isWatched: true);
+        StartLevel();
+        Until(() => Screen.PowerComboHelpContainer!.ActiveSelf, 10);
+        Assert.False(GamePlayUI.MayClose());
+        Until(() => Top == "QuitConfirm-Level", 5);
+        Stage.Run(1);
+        Stage.Service<InputService>().Back();
+        Until(() => Top == "GamePlay", 3);
+        Assert.Equal(("GamePlay", false), (Top, Screen.PowerComboHelpContainer!.ActiveSelf));
     }
 
     [Theory]

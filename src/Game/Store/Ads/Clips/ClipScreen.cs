@@ -23,6 +23,9 @@ public sealed class ClipScreen : ServiceWindow
 
     private SceneObject Question => Object.Require("question");
 
+    /// <summary>Whether the player really wants to stop watching.</summary>
+    public bool IsAsking => Question.ActiveSelf;
+
     private float Wanted => kind == AdKind.Rewarded ? Length : ClosableAfter;
 
     /// <summary>Ends when the player has closed it.</summary>
@@ -47,7 +50,7 @@ public sealed class ClipScreen : ServiceWindow
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (Question.ActiveSelf) return;
+        if (IsAsking) return;
         var before = time;
         time += Clock.RealStep;
         film.Position = time;
@@ -63,7 +66,11 @@ public sealed class ClipScreen : ServiceWindow
         {
             End();
         }
-        else if (kind == AdKind.Rewarded && !Question.ActiveSelf)
+        else if (IsAsking)
+        {
+            OnStay();
+        }
+        else if (kind == AdKind.Rewarded)
         {
             Question.SetActive(true);
             Open(Question);
