@@ -169,6 +169,16 @@ public sealed class RoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_window_of_the_next_level_answers_at_once()
+    {
+        OpenMap(12);
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.BoostScreen);
+        Stage.Run(0.2f);
+        Assert.True(InputController.canInput);
+    }
+
+    [Fact]
     public void Stars_won_on_another_device_are_seen_at_once()
     {
         OpenMap(20);

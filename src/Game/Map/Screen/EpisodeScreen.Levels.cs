@@ -11,6 +11,9 @@ public partial class EpisodeScreen
     // Longer than the press of the button shuts the input.
     private const float PlayDelay = 0.51f;
 
+    // A double-click is over by the time the button acts: its window answers at once.
+    private const float WindowPause = 0.1f;
+
     public SceneObject? btnPlay;
 
     /// <summary>The trophy is on its way to the play button.</summary>
@@ -28,10 +31,12 @@ public partial class EpisodeScreen
         yield return Wait.Seconds(PlayDelay);
         // The pause of the press may end a frame later.
         if (!InputController.canInput) yield return Wait.Frame;
-        OnLevelButtonPressed(UserProfile.LastUnlokedLevel);
+        ChooseLevel(UserProfile.LastUnlokedLevel, WindowPause);
     }
 
-    public void OnLevelButtonPressed(int levelNo)
+    public void OnLevelButtonPressed(int levelNo) => ChooseLevel(levelNo, PressPause);
+
+    private void ChooseLevel(int levelNo, float windowPause)
     {
         if (!InputController.canInput) return;
         var isTheme = Map != null && Map.EpisodeData._isSpecialEpisode;
@@ -42,7 +47,7 @@ public partial class EpisodeScreen
         UserProfile.SetCurrentLevel(levelNo);
         // The map has the level itself, not the form of it that was named last.
         if (GameEditor.withCreator) UserProfile.LevelName = "";
-        if (!EpisodeScreenManager.OpensWonBoxFirst()) OpenBoostScreen(levelNo);
+        if (!EpisodeScreenManager.OpensWonBoxFirst()) OpenLevelWindow(windowPause);
     }
 
     /// <summary>The marker is on its way to the treasure, or back to the first level, or the time is over: nothing of the tournament can be opened.</summary>
@@ -50,7 +55,9 @@ public partial class EpisodeScreen
         || (TournamentManager.Instance.IsTournamentLevelRunning && LevelTournamentTimer.Instance.RemainingTime <= 0));
 
     /// <summary>Opens the window of the current level, or what gives lives if none is left.</summary>
-    public void OpenBoostScreen(int level)
+    public void OpenBoostScreen(int level) => OpenLevelWindow(PressPause);
+
+    private void OpenLevelWindow(float pause)
     {
         if (Map != null) Map.EpisodeData._callBoostScreen = false;
         if (!IsOnTop || IsTournamentMoving) return;
@@ -63,14 +70,14 @@ public partial class EpisodeScreen
 
         if (TournamentManager.Instance.IsTournamentLevelRunning)
         {
-            InputController.instance.DisableInputForDelay(PressPause);
+            InputController.instance.DisableInputForDelay(pause);
             var isFive = TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5);
             Stack.SpawnUIScreen(isFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", false);
             return;
         }
 
         // The second click of a double-click belongs to the first.
-        InputController.instance.DisableInputForDelay(PressPause);
+        InputController.instance.DisableInputForDelay(pause);
         if (GameEditor.withCreator) GUIDisplay.MeanCurrentLevel();
         if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else Stack.SpawnUIScreen(ScreenNames.BoostScreen, false);
