@@ -84,6 +84,21 @@ public sealed class SettingsTests : WindowPlayTest
     }
 
     [Theory]
+    [InlineData("NA", "NA", true)]
+    [InlineData("ann@mail.com", "ann@mail.com", true)]
+    [InlineData("ann@mail.com", "NA", false)]
+    public void Coins_are_promised_for_a_login_only_to_who_gets_them(string before, string now, bool isPromised)
+    {
+        OpenSettings();
+        Settings.SetText("PreviousEmailId", before);
+        UserProfile.UserEmailId = now;
+        StackManager.instance.OnBackButtonPressed(true);
+        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        Stage.Run(1);
+        Assert.Equal(isPromised, Window.Require<SettingsScreen>().BtnFacebookConnect!.Require("Reward-Panel").ActiveInTree);
+    }
+
+    [Theory]
     [InlineData("row-avatar", "UserAvatarSelection", false)]
     [InlineData("btn-account", "TalLoginScreen", false)]
     [InlineData("btn-support", "SupportScreen", false)]

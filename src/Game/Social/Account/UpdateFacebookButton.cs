@@ -14,8 +14,11 @@ public sealed class UpdateFacebookButton : Component
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
-        if (Settings.GetInt(DataBaseManager.GiftTakenKey) == 1) UpdateButton();
+        if (Settings.GetInt(DataBaseManager.GiftTakenKey) == 1 || HasLeftMail) UpdateButton();
     }
+
+    /// <summary>Whoever comes with a new face then is somebody else, and begins without them.</summary>
+    private static bool HasLeftMail => DataBaseManager.IsOfMailAccount && UserProfile.UserEmailId == DataBaseManager.None;
 
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
 
