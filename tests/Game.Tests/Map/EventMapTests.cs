@@ -44,6 +44,19 @@ public sealed class EventMapTests : WindowPlayTest
     }
 
     [Fact]
+    public void An_offer_that_begins_has_its_button_on_the_road_alone()
+    {
+        ShowEvent(3);
+        Map.StateAgain();
+        Stage.Run(5);
+        OfferController.Instance.CallOfferStartedEvent();
+        Assert.False(EpisodeScreen.instance!.OfferContainer!.ActiveSelf);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => EpisodeScreen.instance.OfferContainer.ActiveInTree, 10);
+        Assert.True(EpisodeScreen.instance.OfferContainer.ActiveInTree);
+    }
+
+    [Fact]
     public void A_tournament_whose_time_is_over_says_so()
     {
         ShowEvent(3, timeLeft: 0);

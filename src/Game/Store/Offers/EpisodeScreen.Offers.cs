@@ -66,7 +66,8 @@ public partial class EpisodeScreen
     {
         var offers = OfferController.Instance;
         if (OfferContainer == null || !(offers.isOfferCountDownStarted || offers.isOfferAvailable)) return;
-        OfferContainer.SetActive(true);
+        // Levels of events have no room for it; the road shows it again.
+        OfferContainer.SetActive(!IsEvent);
         OfferContainer.Require("btn-offer/txt-sale").Require<TextView>().Text = offers.LocalTitle;
     }
 
