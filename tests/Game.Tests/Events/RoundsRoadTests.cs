@@ -195,6 +195,15 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.Equal("20 coins, 0 hammers", Purse40);
         Time.Advance(hoursClosed * 3600);
         StartAgain();
+        if (hoursClosed > 0)
+        {
+            // It does not open over what is being read.
+            Await(nameof(DailyRewards));
+            Stage.Run(8);
+            Assert.Equal(nameof(DailyRewards), Top);
+            StackManager.instance.OnBackButtonPressed(true);
+        }
+
         Await($"LevelTournament_{levels}_Complete");
         Assert.Equal("45 coins, 1 hammers", Purse40);
 

@@ -145,6 +145,8 @@ public partial class EpisodeScreenManager
         yield return Wait.Seconds(1);
         if (_movingObject != null)
             yield return _movingObject.StartRoutine(nameof(EpisodeScreenFrameMove.OnEventComplete), LevelTournamentManager.Instance.CurrentTournamentDetails.totalLevels);
+        // A treasure of last time leads here from the road, where something may be open.
+        while (!IsMapOnTop) yield return Wait.Frame;
         // Another return may have come first.
         if (!IsTournamentWon) yield break;
         InputController.instance.DisableInputForDelay(InputPause);
