@@ -11,8 +11,22 @@ public sealed class MapQueueTests : WindowPlayTest
 
     private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
 
-    private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition, bool isNext = false) =>
+    private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition, bool isNext = false)
+    {
+        if (!Templates.Exists("UIScreeens/" + window)) Prepare(window);
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority), isNext);
+    }
+
+    /// <summary>Names that say what they stand for have an empty window.</summary>
+    private static void Prepare(string window)
+    {
+        var stack = StackManager.instance;
+        if (Array.Exists(stack.prespawedScreens, ready => ready?.screenName == window)) return;
+        var empty = new SceneObject(window, GameUIController.instance.UICanvas);
+        empty.AddRect();
+        empty.SetActive(false);
+        stack.prespawedScreens = [.. stack.prespawedScreens, new PrespawedScreen(empty, isScreen: false)];
+    }
 
     private static void AddAction(string method, Type type, params object[] arguments) => EpisodeScreenManager.AddDetailsInPopupList(
         new PopupQueue(method, false, PopupPriority.Boost, type, [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]));

@@ -4,8 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Shell;
 
 /// <summary>
-/// How windows behave among the others. Some are still to come: whoever makes their template finds here what it has to say,
-/// in its component (<see cref="IWindow"/>) or with a line "+ WindowRules ...".
+/// How windows behave among the others: what each says in its component (<see cref="IWindow"/>) or with a line "+ WindowRules ...".
 /// </summary>
 public sealed class WindowRuleTests : ScreenTests
 {
@@ -39,7 +38,6 @@ public sealed class WindowRuleTests : ScreenTests
     [InlineData("Facebook-Connection", "BackKey=NothingInSidePanel")]
     public void Each_window_answers_for_itself(string name, string rules)
     {
-        if (!Templates.Exists("UIScreeens/" + name)) return;
         var window = Templates.Load("UIScreeens/" + name)!.Spawn(Canvas, active: false);
         List<string> said = [];
         Add("HoldsLevel", StackManager.Rule(window, one => one.HoldsLevel) ? "" : null);

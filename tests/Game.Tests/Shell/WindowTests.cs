@@ -63,17 +63,6 @@ public sealed class WindowTests : ScreenTests
     }
 
     [Fact]
-    public void A_window_without_a_template_shows_its_name_and_can_be_closed()
-    {
-        var window = Open("Daily-Surprise");
-        Stage.Run(0.6f);
-        Assert.Equal("Daily Surprise", window.Require<MissingWindow>().title!.Text);
-        Tap("btn-close");
-        Stage.Run(1);
-        Assert.Equal("EpisodeScreen", Names);
-    }
-
-    [Fact]
     public void Quitting_ends_the_game_once_the_window_has_closed()
     {
         var away = 0;

@@ -1,15 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// What may wait in the map's queue. Every room enrols its windows here, so that a test can open each of them from there; those
-/// that are still to come have a plain one.
-/// </summary>
+/// <summary>What may wait in the map's queue. Every room enrols its windows here, so that a test can open each of them from there.</summary>
 public static class MapEntries
 {
     public static readonly string[] Windows =
     [
         // The map itself
-        "ComingSoon", "ErasureNotice", "GameUpdateScreen", "Halloween_Banner", "BoostScreen", "LifeScreen", "UserAvatarSelection", "MoreGames",
+        "ComingSoon", "ErasureNotice", "GameUpdateScreen", "Halloween_Banner", "BoostScreen", "Life-Refill", "UserAvatarSelection", "MoreGames",
         // Rewards
         "DailyRewards", "RewardsCommonPopup", "LevelGiftEventStart", "LevelGiftEventWinner", "LevelGiftEventClose", "LevelGiftEventWinnerTheme",
         // Tournaments over levels of their own, and for wins in a row

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class StackManager : Singleton<StackManager>
 {
-    private const string ScreenFolder = "Prefabs/UIScreeens/", MissingWindow = "Interface/MissingWindow";
+    private const string ScreenFolder = "Prefabs/UIScreeens/";
 
     /// <summary>Opened (true) or closed, and the name of the screen.</summary>
     public static event Action<bool, string>? OnScreenStatusUpdatedEvent;
@@ -67,7 +67,7 @@ public partial class StackManager : Singleton<StackManager>
 
     public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading) => SpawnUIScreen(_screenName, doRequireLoading, 0);
 
-    /// <summary>Opens a screen. Only those that stand ready take time to load. A plain window opens for a name without a template.</summary>
+    /// <summary>Opens a screen. Only those that stand ready take time to load.</summary>
     public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading, float loadTime)
     {
         var ready = FindReady(_screenName);
@@ -132,9 +132,7 @@ public partial class StackManager : Singleton<StackManager>
 
     private SceneObject? OpenTemplate(string name)
     {
-        var path = Templates.Exists(ScreenFolder + name) ? ScreenFolder + name : MissingWindow;
-        if (path == MissingWindow) Log.Info($"\"{name}\" is still to come");
-        if (Templates.Load(path) is not { } template) return null;
+        if (Templates.Load(ScreenFolder + name) is not { } template) return null;
         // Asleep until it has its name and place: its components ask for both when they wake.
         var screen = template.Spawn(GameUIController.instance.UICanvas, active: false);
         screen.Name = name;
