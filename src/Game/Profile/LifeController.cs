@@ -257,9 +257,9 @@ public sealed class LifeController : Component
         StoreStamp(Clock.Utc);
     }
 
-    /// <summary>Written as a local time, as ever, which names an instant all the same.</summary>
+    /// <summary>In UTC: where summer time is the usual one, local times of one hour a year are read an hour off.</summary>
     private static void StoreStamp(DateTime time) =>
-        Settings.SetText(StampKey, time.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
+        Settings.SetText(StampKey, time.ToBinary().ToString(CultureInfo.InvariantCulture));
 
     /// <summary>
     /// In UTC. A stamp that cannot be read is as good as none: a time long past. One in the future comes from a clock that was

@@ -92,6 +92,39 @@ public sealed class LifeTests : StageTest
         Assert.Equal(2, lives.livesCount);
     }
 
+    /// <summary>Ireland and Morocco count their summer time otherwise than all others.</summary>
+    [Theory]
+    [InlineData("Europe/Dublin")]
+    [InlineData("Europe/Berlin")]
+    public void A_lost_life_stays_lost_in_the_hour_that_clocks_show_twice(string zone)
+    {
+        var before = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            SetZone(zone);
+            Time.SetDevice(new DateTime(2027, 10, 31, 0, 10, 0, DateTimeKind.Utc));
+            var lives = Start();
+            Stage.Run(2.1f);
+            for (; Time.UtcNow.Hour < 3; Time.Advance(600))
+            {
+                lives.OnLifeRefilled(5);
+                lives.ReduceLife(1);
+                Away(0);
+                Assert.Equal((4, 1800), (lives.livesCount, lives.RefillTime));
+            }
+        }
+        finally
+        {
+            SetZone(before);
+        }
+
+        static void SetZone(string? name)
+        {
+            Environment.SetEnvironmentVariable("TZ", name);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
+
     [Theory]
     [InlineData("nonsense")]
     [InlineData("0")]
