@@ -32,7 +32,7 @@ public sealed partial class DataBaseManager
         if (IsOpen(remote.league_tournament_min_level)) CheckLeagues();
         if (IsOpen(remote.level_tournament_min_level)) CheckLevelTournament();
         if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasStarted) GetTrophyTournamentDetails();
-        if (CandyTournamentController.Instance.StoredId != 0) CandyTournamentController.Instance.InitTournament();
+        if (CandyTournamentController.Instance.TakeUpPlace() != 0) CandyTournamentController.Instance.InitTournament();
         else if (UserProfile.ThemeAvailble && IsOpen(remote.candy_tournament_min_level)) GetCandyTournamentDetails();
     }
 
@@ -67,12 +67,12 @@ public sealed partial class DataBaseManager
     private void CheckLeagues()
     {
         if (LeagueManager.Instance.IsEntryOver) LeagueManager.Instance.ResetCurrentTournamentDetails();
-        if (StarTournamentController.Instance.StoredId is not 0 and var star)
+        if (StarTournamentController.Instance.TakeUpPlace() is not 0 and var star)
         {
             Resume(LeaderBoardTournaments.Star, star);
             StarTournamentController.Instance.InitTournament();
         }
-        else if (TournamentController.Instance.StoredId is not 0 and var blast)
+        else if (TournamentController.Instance.TakeUpPlace() is not 0 and var blast)
         {
             Resume(LeaderBoardTournaments.Blast, blast);
             TournamentController.Instance.InitTournament();

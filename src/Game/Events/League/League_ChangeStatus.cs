@@ -64,7 +64,7 @@ public sealed class League_ChangeStatus : Component, IWindow
 
     private static void LookForNextTournament()
     {
-        if (StarTournamentController.Instance.StoredId == 0 && TournamentController.Instance.StoredId == 0 && !League.DoEntryCountStarted
+        if (StarTournamentController.Instance.TakeUpPlace() == 0 && TournamentController.Instance.TakeUpPlace() == 0 && !League.DoEntryCountStarted
             && FirebaseController.Instance.remoteConfig.league_tournament_min_level < UserProfile.LastUnlokedLevel) DataBaseManager.instance.GetLeaderBoardTournamentDetails();
     }
 

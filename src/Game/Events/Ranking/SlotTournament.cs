@@ -47,18 +47,8 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public int TournamentId { get; set; }
 
-    /// <summary>Of the place that the player has, also before the cloud has answered; 0 without one. One that was put aside is taken up again once its time has come.</summary>
+    /// <summary>Of the place that the player has, also before the cloud has answered; 0 without one.</summary>
     internal int StoredId
-    {
-        get
-        {
-            if (PresentId == 0 && TakeFromAside() is not 0 and var due) PresentId = due;
-            return PresentId;
-        }
-        set => PresentId = value;
-    }
-
-    private int PresentId
     {
         get => Settings.GetInt(Key(IdKey));
         set => Settings.SetInt(Key(IdKey), value);
@@ -164,13 +154,13 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
             return;
         }
 
-        if (Stage.Current.RealTime < answerDue || (PresentId == 0 && WaitsForNewLevels)) return;
+        if (Stage.Current.RealTime < answerDue || (StoredId == 0 && WaitsForNewLevels)) return;
         UserName = OwnName;
         if (UserName.Length == 0) return;
         UserProfile.UserName = UserName;
         OnAsking();
         UserRank = 1;
-        (TournamentId, TournamentSlotId, TournamentStartTime) = (PresentId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
+        (TournamentId, TournamentSlotId, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
         (TournamentRewardClaimStatus, TournamentTotalScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
         if (HasNotBegun)
         {
@@ -194,7 +184,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public void NotePlace(int id, int score)
     {
-        PresentId = id;
+        StoredId = id;
         Settings.SetInt(Key(ScoreKey), score);
     }
 
@@ -204,10 +194,10 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (claimedBy is not null && claimedBy != CoinLedger.Current.Seal().Device) ForgetClaim(id);
         var told = score;
         // Points that had not arrived when the game was closed count as well.
-        if (id == PresentId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
+        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
         CalculateTotalSeconds(end);
         (TournamentId, TournamentSlotId, TournamentStartTime, TournamentTotalScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
-        PresentId = id;
+        StoredId = id;
         Settings.SetInt(Key(SlotKey), slot);
         Settings.SetText(Key(StartKey), start);
         Settings.SetInt(Key(ScoreKey), score);
@@ -255,6 +245,14 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         ResetTournamentData();
     }
 
+    /// <summary>One that was put aside counts again once its time has come.</summary>
+    /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
+    internal int TakeUpPlace()
+    {
+        if (StoredId == 0 && TakeFromAside() is not 0 and var due) StoredId = due;
+        return StoredId;
+    }
+
     private int TakeFromAside()
     {
         var aside = Settings.GetText(Key(AsideKey));
@@ -270,7 +268,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (!isTournamentStarted)
         {
             // The game has just been started: the place that is taken up again brings them.
-            if (!isTournamentCompleted && PresentId != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
+            if (!isTournamentCompleted && StoredId != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
             return;
         }
 
