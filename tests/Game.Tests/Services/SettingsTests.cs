@@ -93,6 +93,8 @@ public sealed class SettingsTests : WindowPlayTest
         Settings.SetText("PreviousEmailId", before);
         UserProfile.UserEmailId = now;
         StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.Equal(isPromised, EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
         StackManager.instance.SpawnUIScreen("SettingsScreen", false);
         Stage.Run(1);
         Assert.Equal(isPromised, Window.Require<SettingsScreen>().BtnFacebookConnect!.Require("Reward-Panel").ActiveInTree);

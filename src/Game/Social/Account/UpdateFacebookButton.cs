@@ -11,16 +11,33 @@ public sealed class UpdateFacebookButton : Component
     /// <summary>0: the text beside it goes to the middle once there is room.</summary>
     public int Type;
 
+    private bool isKeptBack;
+
+    // The map stands below the windows in which accounts are left and entered.
+    protected override void OnCreate() => StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
+
+    protected override void OnDestroy() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
-        if (Settings.GetInt(DataBaseManager.GiftTakenKey) == 1 || HasLeftMail) UpdateButton();
+        isKeptBack = false;
+        if (Settings.GetInt(DataBaseManager.GiftTakenKey) == 1) UpdateButton();
+        else KeepBack();
     }
 
-    /// <summary>Whoever comes with a new face then is somebody else, and begins without them.</summary>
-    private static bool HasLeftMail => DataBaseManager.IsOfMailAccount && UserProfile.UserEmailId == DataBaseManager.None;
-
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+
+    /// <summary>After a logout from an e-mail account whoever comes with a new face is somebody else, and begins without them.</summary>
+    private void KeepBack()
+    {
+        var hasLeft = DataBaseManager.IsOfMailAccount && UserProfile.UserEmailId == DataBaseManager.None;
+        if (hasLeft == isKeptBack) return;
+        isKeptBack = hasLeft;
+        Object.SetActive(!hasLeft);
+    }
+
+    private void OnScreenStatusUpdated(bool isSpawned, string name) => KeepBack();
 
     private void OnLoginCompleted(bool isDone)
     {
