@@ -31,6 +31,20 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.StartsWith(expected, Purse);
     }
 
+    [Theory]
+    [InlineData(false, "MoreGames")]
+    [InlineData(true, "EpisodeScreen")]
+    public void Who_has_to_wait_for_a_life_is_shown_other_games_unless_ads_were_removed(bool hasNoAds, string expected)
+    {
+        OpenMap(12, lives: 0);
+        Until(() => SpotAdsManager.Instance.IsBannerDownloaded, 10);
+        if (hasNoAds) AdRemoval.Take();
+        OpenLevelWindow();
+        Tap("btn-close");
+        Stage.Run(3);
+        Assert.Equal(expected, Top);
+    }
+
     [Fact]
     public void Endless_lives_go_on_after_a_restart()
     {
