@@ -54,8 +54,8 @@ public sealed class LessonDataTests : StageTest
         ["cookie-jars"] = board => board.cookieCounter,
         ["trays"] = board => -board.flowerContainer.Sum(tray => tray.CountOf("hide") ?? 0),
         ["boss"] = board => (int)board.TotalReducedMoleHealth,
-        ["ice-bags"] = board => -HitsLeft(board, ObjectKind.ColourDiamond),
-        ["honeycombs"] = board => -board.shapedHCList.Sum(comb => comb._Count),
+        ["ice-bags"] = board => -HitsLeft(ObjectKind.ColourDiamond, Lit("ice-bags")),
+        ["honeycombs"] = board => -board.shapedHCList.Where(comb => comb._ShapeBlocks.TrueForAll(Lit("honeycombs").Contains)).Sum(comb => comb._Count),
         ["cakes"] = board => -board.groupOfRinggg.Sum(ring => ring._ElementCount.Sum()),
         // Spraying gives more points than a match.
         ["paint-pots"] = board => board.levelScore / 500,
@@ -180,8 +180,14 @@ public sealed class LessonDataTests : StageTest
 
     private bool IsOver() => BlackBgHelp.instance == null && Stage.FindFirst<ReadHelp>() == null;
 
+    /// <summary>Where several could take the sweets, the player must see the one that does.</summary>
+    private static List<BlockManager> Lit(string lesson) =>
+        ReadHelp.GetBlocksFromBoard(Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist);
+
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
-    private static int HitsLeft(GamePlay board, int kind) => board._BlockList.SelectMany(row => row).Where(cell => GamePlay.HoldsKind(cell, kind))
+    private static int HitsLeft(GamePlay board, int kind) => HitsLeft(kind, board._BlockList.SelectMany(row => row));
+
+    private static int HitsLeft(int kind, IEnumerable<BlockManager> cells) => cells.Where(cell => GamePlay.HoldsKind(cell, kind))
         .Sum(cell => cell._Candy!.CountOf("hide") ?? cell._Candy!.CountOf("main") ?? cell._Candy!.CountOf("Rocket/Badge/count") ?? 0);
 
     private static int HealthOf(List<List<BlockManager>> groups) => groups.Sum(cells => cells is [var first, ..] ? first._Block.CountOf("health") ?? 0 : 0);
