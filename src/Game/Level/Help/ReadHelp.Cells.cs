@@ -23,6 +23,7 @@ public partial class ReadHelp
         (61, "princess", -2.05f, -0.1f),
         (121, "ring", -2, -0.95f),
         (761, "ring", -2, -0.95f),
+        (161, "IngArrow", float.NaN, float.NaN),
         (281, "ring", -2, -1),
         (346, "popsicle", -2, -0.9f),
         (346, "health", -2.1f, -0.905f),
