@@ -35,6 +35,46 @@ public sealed class HowToPlayTests : StageTest
         Assert.Equal(4, GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList.Count);
     }
 
+    /// <summary>What the tips from the seventh on speak of.</summary>
+    private static readonly Dictionary<string, Func<GamePlay, bool>> Told = new()
+    {
+        ["help_licorice"] = Has(ObjectKind.Licorice),
+        ["help_mines"] = Has(ObjectKind.Mine),
+        ["help_flowers"] = Has(ObjectKind.Flower),
+        ["help_oven"] = Has(ObjectKind.Oven),
+        ["help_pineapple"] = Has(ObjectKind.Pineapple),
+        ["help_cage"] = Has(ObjectKind.Cage),
+        ["help_party_pack"] = Has(ObjectKind.PartyPack),
+        ["help_pretzels"] = board => board.jarContainer.Count > 0,
+        ["help_cookie_jar"] = Has(ObjectKind.FruitBasket),
+        ["help_trays"] = board => board.flowerContainer.Count > 0,
+        ["help_ring"] = board => board.groupOfRinggg.Count > 0,
+        ["help_popsicle"] = board => board.iceCreamBlocksList.Count > 0,
+        ["help_big_bomb"] = board => board.bigBombBlocksList.Count > 0,
+        ["help_locker_cake"] = Has(ObjectKind.LockerCake),
+        ["help_candy_bag"] = Has(ObjectKind.CandyBag),
+        ["help_thick"] = board => Cells(board).Any(cell => CellLook.Of(cell._BlockType) is { Hits: > 1 } or { JellyCount: > 1 }),
+    };
+
+    private static IEnumerable<BlockManager> Cells(GamePlay board) => board._BlockList.SelectMany(row => row);
+
+    private static Func<GamePlay, bool> Has(int kind) => board => Cells(board).Any(cell => GamePlay.HoldsKind(cell, kind));
+
+    /// <summary>The road has been put in another order before, and the tips were forgotten.</summary>
+    [Fact]
+    public void The_loading_screen_explains_what_the_level_has()
+    {
+        foreach (var tip in GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.HowtoPlayOrderId < 0))
+            foreach (var level in tip.LevelNo.Split(','))
+            {
+                Stage.Dispose();
+                Stage = new Stage(StageOptions.Test);
+                LevelScene.Open(level);
+                Stage.Run(0.1f);
+                Assert.True(Told[tip.DescToSet](GamePlay.instance!), $"Level {level}: {tip.DescToSet}");
+            }
+    }
+
     [Fact]
     public void Without_a_page_both_buttons_are_dim()
     {
