@@ -14,7 +14,7 @@ EpisodeScreen stretch
       TournamentStarImage=SafeArea/flying-star TournamentBlastImage=SafeArea/flying-trophy TournamentGhostImage=SafeArea/flying-ghost
       StarTournamentAnimPrefab=SafeArea/flying-star
       ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
-  + FacebookEpisodeFriendsData place=-66,26
+  + FacebookEpisodeFriendsData place=-72,2
   + SoundSource
   SafeArea stretch
     + SafeArea
