@@ -22,6 +22,9 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     /// <summary>Its icon in a colour, where that is more than the picture of the thing.</summary>
     public string? ColouredIcon { get; init; }
 
+    /// <summary>Another icon for some levels.</summary>
+    public Func<LevelContents, string?>? IconIn { get; init; }
+
     public Vector2 IconSize { get; init; } = new(65, 65);
 
     /// <summary>How far its icon hangs below its place.</summary>

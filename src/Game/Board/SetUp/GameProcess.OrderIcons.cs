@@ -15,7 +15,7 @@ public partial class GameProcess
     /// <param name="level">Lets things of one colour be shown in it.</param>
     public static string? OrderIcon(int order, LevelContents? level = null) =>
         order is >= FirstPopsicleIcon and < FirstPopsicleIcon + 5 ? Icon(string.Create(CultureInfo.InvariantCulture, $"popsicleObj_{order - FirstPopsicleIcon + 1}"))
-        : Order.Find(order) is { Icon.Length: > 0 } found ? (level is null ? null : IconInColour(found, level)) ?? Icon(found.Icon)
+        : Order.Find(order) is { Icon.Length: > 0 } found ? (level is null ? null : found.IconIn?.Invoke(level) ?? IconInColour(found, level)) ?? Icon(found.Icon)
         : null;
 
     private static string? IconInColour(Order order, LevelContents level) =>

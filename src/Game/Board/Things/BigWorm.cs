@@ -12,6 +12,7 @@ public partial class GamePlay
         [
             new(OrderId.BigWorm, "ObjBigWorm", board => ref board.bigWormCounter, board => ref board.bigWormTxt)
             {
+                IconIn = level => level.Entries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
                 RocketsSeekShapes = board => board.ringggWormBlocksList,
                 Placed = level => level.Entries("ringggWormX"),
                 Sentence = "txtLevelObj5",
