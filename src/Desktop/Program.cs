@@ -71,7 +71,7 @@ internal static class Program
 
         if (!Directory.Exists(ContentFolder.At("templates"))) return Refuse(options, $"Pelloria's pictures, sounds and levels are missing. The folder \"content\" belongs beside the program:\n\n{AppContext.BaseDirectory}");
         var pictures = Path.Combine(data, "pictures");
-        Warmup.Start(pictures);
+        Warmup.Start();
         _ = Online.WarmUp();
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = progress });

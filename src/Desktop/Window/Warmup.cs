@@ -12,13 +12,13 @@ internal static class Warmup
     private const string SmallDrawing =
         """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><defs><linearGradient id="a"><stop offset="0" stop-color="#fff"/></linearGradient><clipPath id="b"><rect width="8" height="8"/></clipPath></defs><g clip-path="url(#b)" transform="scale(1)"><path d="M0 0 H8 V8Z" fill="url(#a)" stroke="#000" opacity="0.5"/></g></svg>""";
 
-    /// <param name="pictures">Where finished pictures are kept; without any, all will have to be drawn.</param>
-    internal static void Start(string pictures)
+    internal static void Start()
     {
         Task.Run(() => PictureCatalog.Names.Count);
         Task.Run(Templates.WarmUp);
         Task.Run(WarmLetters);
-        if (!Directory.Exists(pictures)) Task.Run(WarmDrawings);
+        // However many pictures are kept, one that is not will be drawn within a frame.
+        Task.Run(WarmDrawings);
     }
 
     private static void WarmLetters()
