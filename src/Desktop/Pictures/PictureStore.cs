@@ -17,6 +17,9 @@ internal sealed class PictureStore
     private const int MostPixels = 2048;
     private const float SmallestShare = 0.6f;
 
+    // Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any size.
+    private const float PlainColour = 16;
+
     // In steps: half as large for small pictures, a quarter for figures, an eighth for scenery.
     private const int Coarse = 8, CoarseFigure = 16, VeryCoarse = 24;
     private const float FigureArea = 250 * 250, LargeArea = 500 * 500;
@@ -59,6 +62,7 @@ internal sealed class PictureStore
 
     internal int StepOf(float pixelsPerUnit, Vector2 size)
     {
+        if (pixelsPerUnit > WindowScale * PlainColour) pixelsPerUnit = WindowScale;
         var most = MostPixels / Math.Max(size.X, size.Y);
         var scale = Math.Clamp(pixelsPerUnit, Math.Min(WindowScale * SmallestShare, most), most);
         return (int)MathF.Ceiling(MathF.Log2(scale) * StepsPerDoubling - 0.05f);
