@@ -10,6 +10,8 @@ public abstract class StageTest : IDisposable
 {
     static StageTest()
     {
+        // Whatever the developer's language, the game speaks English here.
+        Environment.SetEnvironmentVariable("LC_ALL", "C");
         StaticState.Watch(typeof(Constants).Assembly);
         Templates.Use(typeof(Constants).Assembly);
     }
