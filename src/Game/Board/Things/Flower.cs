@@ -26,7 +26,7 @@ public partial class GamePlay
         Picture = (_, _) => DollPicture,
         Forms =
         [
-            new(LevelId.CookieDoll, "special-object", at => at.Board.GenerateSpObj(at.Candy, 2))
+            new(LevelId.CookieDoll, DollPicture, at => at.Board.GenerateSpObj(at.Candy, 2))
             {
                 FromTop = [FromTopKind.Often(FromTopId.CookieDoll) with { Fits = at => at.Board.CanFlowerEnter(at.Cell, FromTopId.CookieDoll) }],
             },

@@ -10,7 +10,7 @@ public partial class GamePlay
     private static Thing FruitSlicerRow => new(HammerProof | TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Forms = [new(LevelId.FruitSlicer, "jar-2", at => at.Board.GenerateFruitSlicer(at.Candy))],
+        Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.GenerateFruitSlicer(at.Candy))],
     };
 
     private static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff

@@ -18,8 +18,8 @@ public static class EditorPictures
     /// <summary>Ids that can be put on a cell, nothing first.</summary>
     public static IEnumerable<int> ThingIds => Form.All.Where(form => form.Id != Form.NotInRows).SelectMany(form => form.Ids).Concat(Others.Keys).Order().Prepend(0);
 
-    /// <summary>Codes that a cell can have, and that of teleports.</summary>
-    public static IEnumerable<int> CellCodes => CellCode.All(CellCode.CanBeWritten).Append(GameEditor.TeleportCode).Order();
+    /// <summary>Codes that a cell can have, and that of teleports. Snow is the troll's: nothing would break it.</summary>
+    public static IEnumerable<int> CellCodes => CellCode.All(code => CellCode.CanBeWritten(code) && code != CellCode.Snow).Append(GameEditor.TeleportCode).Order();
 
     public static string[] OfThing(int id) => Form.Of(id) is { } form ? [form.PictureOf(id)] : Others.TryGetValue(id, out var picture) ? [picture] : [];
 
