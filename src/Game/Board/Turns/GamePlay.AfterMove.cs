@@ -47,6 +47,8 @@ public partial class GamePlay
                 yield return StartRoutine(WaitForGifts());
             }
             while (!gameComplete && readyRockets.Count > 0);
+            // The next move's hit counts for every box.
+            reducedRockets.Clear();
             if (gameOver && !gameComplete) yield return StartRoutine(LookAgain());
 
             var isWon = gameComplete && !askedOnce;
