@@ -133,7 +133,7 @@ public sealed partial class DataBaseManager
             MarkLands(open, FirstOpenLand);
             // What was won here meanwhile is no news.
             FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
-            if (merge.Changed.Count > 0 && EpisodeScrollManager.Instance is var road && road != null && road.Object.ActiveInTree) road.SyncMapProgress(false);
+            if (merge.Changed.Count > 0) DrawRoad(false);
             CheckForUnlockedLevelAndEpsiodeSync();
             SyncCompleted();
         });
@@ -223,6 +223,13 @@ public sealed partial class DataBaseManager
     private static void MarkLands(int from, int to)
     {
         for (var land = from; land < to; land++) Settings.SetInt(EpisodeCompleteRewards.TakenKey(land), 1);
+    }
+
+    /// <param name="follows">Goes to the player's newest level, too.</param>
+    private static void DrawRoad(bool follows)
+    {
+        var road = EpisodeScrollManager.Instance;
+        if (road != null && road.Object.ActiveInTree) road.SyncMapProgress(follows);
     }
 
     private static void RefreshMap()

@@ -173,6 +173,8 @@ public sealed partial class DataBaseManager
         note();
         FacebookManager.instance.isUserChanged = true;
         ClearAllLists(player, coins);
+        // The cloud may take its time, or not answer at all.
+        DrawRoad(true);
         if (isGuest) Settings.SetText(JoiningKey, guest);
         TellUserChanged(true);
         return true;
