@@ -22,8 +22,8 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>Has a place for each day: "MegaBonus-1" and so on.</summary>
     public SceneObject? Path;
 
-    /// <summary>What is shown when a box waits, and when none does.</summary>
-    public SceneObject? RewardObject, Timer;
+    /// <summary>What is shown when a box waits, when one is still to come, and after the last one.</summary>
+    public SceneObject? RewardObject, Timer, NextCard;
 
     public SceneObject? btnClaim, btnGreat;
     public TextView? MsgText;
@@ -45,10 +45,16 @@ public sealed class MegaBonus : OpeningBox, IWindow
         due = Bonus.CurrentMegaBonus;
         isSettled = due == 0;
         if (FB_Share != null) FB_Share.Card = ShareCard;
-        if (RewardObject != null) RewardObject.ShowPart("gift-locked", isSettled);
+        var hasNext = Bonus.TimeDiffernce() > 0;
+        if (RewardObject != null)
+        {
+            RewardObject.SetActive(!isSettled || hasNext);
+            RewardObject.ShowPart("gift-locked", isSettled);
+        }
+
+        if (NextCard != null) NextCard.SetActive(isSettled && !hasNext);
         if (btnClaim != null) btnClaim.SetActive(!isSettled);
         if (btnGreat != null) btnGreat.SetActive(isSettled);
-        var hasNext = Bonus.TimeDiffernce() > 0;
         if (Timer != null) Timer.SetActive(isSettled && hasNext);
         if (MsgText != null) MsgText.setFormattedTextWithID(!isSettled ? "txt_megaReached" : hasNext ? "txt_megaNext" : "txrDRTomorrow1", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
         StartRoutine(DrawPath());
