@@ -132,8 +132,7 @@ public sealed partial class DataBaseManager
             if (upload.Count > 0) UploadUserLevelData(upload, UserProfile.LevelDetails);
             MarkLands(open, FirstOpenLand);
             // What was won here meanwhile is no news.
-            FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync));
-            if (merge.Changed.Count > 0) DrawRoad(false);
+            FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastUnlockedBeforeSync), merge.Changed.Count > 0);
             CheckForUnlockedLevelAndEpsiodeSync();
             SyncCompleted();
         });
@@ -196,7 +195,8 @@ public sealed partial class DataBaseManager
     }
 
     /// <param name="isFurther">The player has come further elsewhere, or a level has just opened.</param>
-    private void FollowLastLevel(bool isFurther)
+    /// <param name="hasNews">Levels were won or played better elsewhere.</param>
+    private void FollowLastLevel(bool isFurther, bool hasNews)
     {
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
         // A level may have been opened while all others were compared.
@@ -205,6 +205,7 @@ public sealed partial class DataBaseManager
         var episode = profile.GetEpisodeNumberFromLevelNumber(last, "");
         Settings.SetInt(EpisodeUnlock.ShownKey, episode);
         if (social.isUserChanged || isFurther) RefreshMap();
+        else if (hasNews) DrawRoad(false);
         if (social.lstPlayingFriendsData.Find(one => one.id == social.MeId) is { } me) me.LastUnlockedLevel = last;
         if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
         lstUserLocalLevelsData = UserProfile.LevelDetails;
