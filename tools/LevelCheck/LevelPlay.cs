@@ -211,7 +211,7 @@ public sealed class LevelPlay
         if (!board.gameComplete && !board.noMatchCase)
         {
             stage.Run(longestFlight);
-            if (!board.objectives.Contains(true)) throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
+            if (board.AreObjectivesMet()) throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
         }
 
         if (board.gameComplete) Win();

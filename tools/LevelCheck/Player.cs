@@ -61,19 +61,25 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         if (Trait.Special.Has(first) && Trait.Special.Has(second)) return pair + bombs * 5;
         if (bombs == 1 && (Trait.BombPartner.Has(first) || Trait.BombPartner.Has(second))) return bombAndSweet;
 
-        // The search notes on the board what it has found for the move that is being made.
-        var (square, wanted) = (board.generateSquareMatch, board.shouldGenerateSquareMatch);
         (one._Candy, other._Candy) = (other._Candy, one._Candy);
         var worth = JudgeMatch(one) + JudgeMatch(other);
         (one._Candy, other._Candy) = (other._Candy, one._Candy);
-        (board.generateSquareMatch, board.shouldGenerateSquareMatch) = (square, wanted);
         return worth;
+    }
+
+    /// <summary>What matches with a cell, without a trace: the board's search notes what it has found for the move that is being made.</summary>
+    internal static List<List<BlockManager>> MatchesWith(GamePlay board, BlockManager anchor)
+    {
+        var (square, wanted) = (board.generateSquareMatch, board.shouldGenerateSquareMatch);
+        var groups = board.GetAllMatchedAdjacentCandys(anchor);
+        (board.generateSquareMatch, board.shouldGenerateSquareMatch) = (square, wanted);
+        return groups;
     }
 
     private double JudgeMatch(BlockManager anchor)
     {
         const double five = 9, corner = 6, four = 4, eachCell = 1;
-        var groups = board.GetAllMatchedAdjacentCandys(anchor);
+        var groups = MatchesWith(board, anchor);
         if (groups.Count == 0) return 0;
         var cells = groups.SelectMany(group => group).Append(anchor).Distinct().ToList();
         var shape = groups.Exists(group => group.Count >= 4) ? five : groups.Count > 1 ? corner : cells.Count >= 4 ? four : 0;

@@ -51,10 +51,7 @@ internal static class Reach
     public static string? Undone(GamePlay board)
     {
         if (board.readyRockets.Count > 0) return "a rocket box is ready and not fired";
-        // The search notes on the board what it has found for the move that is being made.
-        var (square, wanted) = (board.generateSquareMatch, board.shouldGenerateSquareMatch);
-        var match = Cells(board).FirstOrDefault(cell => board.GetAllMatchedAdjacentCandys(cell).Count > 0);
-        (board.generateSquareMatch, board.shouldGenerateSquareMatch) = (square, wanted);
+        var match = Cells(board).FirstOrDefault(cell => Player.MatchesWith(board, cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
     }
 

@@ -56,7 +56,7 @@ public partial class GamePlay
     }
 
     /// <summary>Two of the flags are no objectives of their own.</summary>
-    private bool AreObjectivesMet()
+    public bool AreObjectivesMet()
     {
         for (var objective = 0; objective < objectives.Length; objective++)
             if (objectives[objective] && objective is not (Objective.FirstBoss or Objective.Bears)) return false;
