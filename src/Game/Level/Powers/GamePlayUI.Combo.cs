@@ -9,6 +9,9 @@ public partial class GamePlayUI
     private const string FreeComboKey = "FreePowerCombo";
     private const int RaisedOrder = 60;
 
+    /// <summary>What the last move has made is still on its way for a while after the board is free.</summary>
+    private const float RestTime = 0.6f;
+
     private static readonly (int Strike, string Banner, string Text, string ShownKey)[] ComboHelps =
     [
         (PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
@@ -41,7 +44,7 @@ public partial class GamePlayUI
         var (_, banner, text, key) = Array.Find(ComboHelps, help => help.Strike == StrikeOfLevel);
         if (PowerComboHelpContainer == null || Settings.Has(key)) yield break;
         yield return Wait.Seconds(delay);
-        while (!MayAsk)
+        for (var rest = 0f; rest < RestTime; rest = MayAsk ? rest + Stage.Current.StepTime : 0)
         {
             if (GamePlay.instance == null || GamePlay.instance!.gameOver || GamePlay.instance.gameComplete) yield break;
             yield return Wait.Frame;
