@@ -125,7 +125,8 @@ public sealed class OrientationChangedTrigger : Component
         if (cells.Count == 0 || holder.Parent is not { } root) return;
         var (first, last, lowest) = (cells.Min(cell => cell.X) - half, cells.Max(cell => cell.X) + half, cells.Min(cell => cell.Y) - half + GridPlace.Y);
         var left = Edge(root, screen.Find("SafeArea/Top-Panel/Main-Panel/back"), 1) + gap;
-        var right = Edge(root, screen.Find("SafeArea/Powers-Panel/holder/bar"), -1) - gap;
+        // Its place, not the bar on it, which is away during a lesson.
+        var right = Edge(root, screen.Find("SafeArea/Powers-Panel"), -1) - gap;
         if (!(right - left > 1)) return;
         scale = Math.Min(scale, (right - left) / (last - first));
         place.X = Math.Clamp(place.X, left - first * scale, Math.Max(right - last * scale, left - first * scale));
