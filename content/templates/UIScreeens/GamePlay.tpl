@@ -101,7 +101,7 @@ GamePlay stretch
             + ImageView sprite=goal-points fitDrawn takesTouches=false
           txt-target center size=140,40 pos=0,-28
             + TextView fontSize=34 smallestSize=16 color=#c2276f
-        use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=-95,-4 l=0,150 sp=230,50 sl=150,100
+        use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=-78,95 l=0,150 sp=230,50 sl=150,100
           + GamePlayObjevctiveUIBoss
           repeat n=1..7
             objective-{n} inactive topleft size=50,50
@@ -121,22 +121,22 @@ GamePlay stretch
                 + ImageView sprite=star-small-empty takesTouches=false
               star-enable inactive stretch
                 + ImageView sprite=star-small takesTouches=false
-        use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-22 l=0,-244 sp=180,50 sl=240,54
+        use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-15 l=0,-244 sp=180,50 sl=240,54
           + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         Character-Panel inactive
-          use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=-18,88 l=0,240 sp=116,138 sl=130,154
+          use Interface/Placed name=boss inactive ap=0.5,0 al=0.5,0 p=6,88 l=0,240 sp=116,138 sl=130,154
             use Interface/Boss name=figure scale=0.335
 
     # ---- Events that count this level; each is shown while it runs ----
+    use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
+      + GhostCandyScoreUpdate_Gameplay scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
+      + ManageLeagueContainerPos Upright=-190,-204 Wide=-10,-72
     use Interface/EventBox name=League-Progress inactive
       + LeagueScoreUpdate_Gameplay blastImage=img-bg/img-icon starImage=img-bg/img-star scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
       + ManageLeagueContainerPos
       img-bg
         img-star left size=52,52 pos=14,1 inactive
           + ImageView sprite=star keepAspect takesTouches=false
-    use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
-      + GhostCandyScoreUpdate_Gameplay scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
-      + ManageLeagueContainerPos Upright=-190,-204 BelowHealth=-190,-238 Wide=-10,-8
 
     # ---- Foot ----
     Level-No-Container inactive stretch

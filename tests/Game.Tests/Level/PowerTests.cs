@@ -54,6 +54,8 @@ public sealed class PowerTests : StageTest
         Tap(PowerIds.Hammer);
         GameProcess.instance.UseArmedPower(Board.GetNormalBlocks()[5]);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.Hammer));
+        Stage.Run(0.6f);
+        Assert.False(Screen.HelpForInGamePower!.ActiveSelf, "The card still hides what the level asks for");
         Stage.Run(8);
         Assert.Equal((moves, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.isPowerInUse));
     }
@@ -187,6 +189,28 @@ public sealed class PowerTests : StageTest
         Stage.Run(20);
         Assert.Equal((moves + 5, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
         Assert.True(Board.levelScore > 0);
+    }
+
+    /// <summary>What the last move has made would stand in front of it.</summary>
+    [Fact]
+    public void The_combo_is_explained_when_the_board_has_come_to_rest()
+    {
+        Play(10);
+        UserProfile.SetLastUnlokedLevel(10);
+        for (var pause = 0; pause < 2; pause++)
+        {
+            using (Board.Busy.For("a blast"))
+            {
+                if (pause == 0) GetClip();
+                Stage.Run(0.2f);
+            }
+
+            Stage.Run(0.5f);
+            Assert.False(Screen.PowerComboHelpContainer!.ActiveSelf);
+        }
+
+        Stage.Run(0.2f);
+        Assert.True(Screen.PowerComboHelpContainer!.ActiveSelf);
     }
 
     [Fact]

@@ -54,8 +54,7 @@ public partial class GamePlay
     {
         var screen = GamePlayUI.instance!;
         if (aimedAt.Count == 0 && BlackBgDynamic == null) yield break;
-        screen.HideArmed();
-        CallLater(nameof(DeestroyInGamePowerHelp), HelpTime);
+        HideArmed();
         screen.ShowSettingPanel();
         PlayMusic(screen, BossCharacterContainer != null && BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
         foreach (var (target, wobble) in wobbling)
@@ -82,10 +81,17 @@ public partial class GamePlay
         if (BlackBgDynamic == null) isPowerInUseFlag = false;
     }
 
+    /// <summary>The card makes way for what it covers, also where the strike itself still falls in the dark.</summary>
+    internal void HideArmed()
+    {
+        GamePlayUI.instance!.HideArmed();
+        CallLater(nameof(DeestroyInGamePowerHelp), HelpTime);
+    }
+
     public void DeestroyInGamePowerHelp()
     {
         var help = GamePlayUI.instance == null ? null : GamePlayUI.instance.HelpForInGamePower;
-        if (help != null && BlackBgDynamic == null) help.SetActive(false);
+        if (help != null && GameProcess.instance is not { ArmedPower: > 0 }) help.SetActive(false);
     }
 
     /// <summary>What wobbles on a cell that a power fits.</summary>

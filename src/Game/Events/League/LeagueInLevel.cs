@@ -48,25 +48,18 @@ public sealed class League_StarCollectGameplay : Component
     }
 }
 
-/// <summary>Where such a box stands: on an upright screen it makes room for the boss's health.</summary>
+/// <summary>Where such a box stands.</summary>
 public sealed class ManageLeagueContainerPos : Component
 {
-    private const float Delay = 1;
-
-    public Vector2 Upright = new(-20, -204), BelowHealth = new(-20, -238), Wide = new(-10, -72);
+    public Vector2 Upright = new(-20, -204), Wide = new(-10, -8);
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += Apply;
-        CallOrientationChange();
-        // By then it is known what the level has.
-        CallLater(nameof(CallOrientationChange), Delay);
+        Apply(OrientationDetector.instance.currentOrientation);
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
 
-    public void CallOrientationChange() => Apply(OrientationDetector.instance.currentOrientation);
-
-    private void Apply(int orientation) => Object.AnchoredPosition =
-        orientation == OrientationDetector.LandscapeLeft ? Wide : GamePlayUI.instance != null && GamePlayUI.instance.isBossLevel ? BelowHealth : Upright;
+    private void Apply(int orientation) => Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft ? Wide : Upright;
 }

@@ -161,7 +161,8 @@ public partial class GameProcess
     {
         var board = GamePlay.instance!;
         GamePlayUI.instance!.isPowerInUse = true;
-        if (!power.StrikesInTheDark) board.StartRoutine(board.endTapToGeneratePowerAnim());
+        if (power.StrikesInTheDark) board.HideArmed();
+        else board.StartRoutine(board.endTapToGeneratePowerAnim());
         if (Lesson != null) Lesson.StopPointing();
         InputController.instance.DisableInput();
         if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
@@ -185,6 +186,7 @@ public partial class GameProcess
         board.PickUp(cell, swapList.Count);
         if (swapList.Count < 2) return;
         ArmedPower = 0;
+        board.HideArmed();
         board.StartClip(GamePlaySounds.instance.swapPower);
         var (first, second) = (swapList[0], swapList[1]);
         swapList.Clear();

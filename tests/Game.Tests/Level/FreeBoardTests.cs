@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>Whatever the window, nothing beside the board covers a cell of it, or what the level asks for.</summary>
+public sealed class FreeBoardTests : StageTest
+{
+    /// <summary>Sweets and counters are round: their corners may meet.</summary>
+    private const float Touch = 0.12f;
+
+    /// <summary>The largest board, a boss, and a boss with a lesson.</summary>
+    [Theory]
+    [InlineData(27, 640, 1136)]
+    [InlineData(27, 1100, 900)]
+    [InlineData(27, 1136, 640)]
+    [InlineData(246, 720, 1280)]
+    [InlineData(246, 1100, 900)]
+    [InlineData(246, 1920, 1080)]
+    [InlineData(401, 720, 1280)]
+    [InlineData(401, 1024, 768)]
+    [InlineData(401, 1100, 900)]
+    public void Nothing_stands_in_front_of_the_board(int level, int width, int height)
+    {
+        Stage.View.Resize(width, height);
+        GameStart.OpenLevel(level.ToString(CultureInfo.InvariantCulture));
+        while (GamePlayUI.instance == null || GameProcess.instance == null) Stage.Step();
+        Stage.Run(9);
+        Learn();
+        Assert.Empty(Covered());
+    }
+
+    private void Learn()
+    {
+        var player = new SimplePlayer(Stage, new Random(1));
+        for (var wait = 0; wait < 60 && GamePlay.instance!.CurrentHelpStep > 0; wait++)
+        {
+            player.Act();
+            Stage.Run(1);
+        }
+
+        Stage.Run(3);
+        Assert.True(GamePlayUI.instance!.TakesTouches);
+    }
+
+    /// <summary>All that may stand there is shown at once: offers and events come and go by themselves.</summary>
+    private List<string> Covered()
+    {
+        var screen = GamePlayUI.instance!;
+        SceneObject?[] guests = [screen.PowerComboButton, screen.freeMovesButton, screen.LeagueProgressContainer, screen.GhostCandyContainer];
+        foreach (var guest in guests) guest!.SetActive(true);
+        Stage.Run(1.1f);
+        var safe = screen.Object.Require("SafeArea");
+        List<(string Name, Area Area)> around =
+        [
+            .. guests.Select(guest => (guest!.Name, Of(guest))),
+            ("head", Of(safe.Require("Top-Panel/Main-Panel/back"))),
+            ("powers", Of(safe.Require("Powers-Panel/holder/bar"))),
+            ("pause", Of(safe.Require("Settings-Panel/btn-settings-main"))),
+        ];
+        var look = StackManager.instance.SpawnUIScreen(nameof(RescueMinimize), false)!;
+        Stage.Run(1);
+        around.Add(("way back", Of(look.Require("note"))));
+        List<(string Name, Area Area)> cells =
+        [
+            .. GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell =>
+                ($"cell {cell._RowID},{cell._ColumnID}", Of(cell._Block, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0)))),
+        ];
+        // The boss's colours and health stand on the head.
+        List<(string Name, Area Area)> onHead = [];
+        if (screen.isBossLevel)
+        {
+            onHead.AddRange(screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).Select(row => ("colour", Of(row.Require("img-objective")))));
+            onHead.Add(("health", Of(screen.TopPanel!.Require("bossObj"))));
+        }
+
+        return
+        [
+            .. from one in around
+               from other in one.Name == "head" ? cells : cells.Concat(onHead)
+               where one.Area.Covers(other.Area)
+               select $"{one.Name} covers {other.Name}",
+        ];
+    }
+
+    private static Area Of(SceneObject part) => Of(part, new Vector3(part.Rect!.Min, 0), new Vector3(part.Rect.Max, 0));
+
+    private static Area Of(SceneObject part, Vector3 min, Vector3 max) => new(part.ToWorld(min), part.ToWorld(max));
+
+    private readonly record struct Area(Vector3 Min, Vector3 Max)
+    {
+        internal bool Covers(Area other) =>
+            Math.Min(Max.X, other.Max.X) - Math.Max(Min.X, other.Min.X) > Touch && Math.Min(Max.Y, other.Max.Y) - Math.Max(Min.Y, other.Min.Y) > Touch;
+    }
+}
