@@ -69,7 +69,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         AdMobController.Instance.ResetAdsSessionCount();
         StartupOfferController.Instance.CheckforStartupOffer();
         TournamentController.instance.isRewardpopupViewed = true;
-        if (Clock.Real < FreshTime || !Constants.AWSSync || !Internet.IsReachable) return;
+        if (Clock.Real < FreshTime || !Constants.AWSSync || !Internet.IsReachable || FacebookManager.instance.IsAwaitingNetwork) return;
         DataBaseManager.instance.CallOnSessionUpdate();
         // The player may have played on another device meanwhile.
         DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);

@@ -35,6 +35,9 @@ public sealed partial class FacebookManager
         }
     }
 
+    /// <summary>Nothing has been asked since the start, and all of it will be.</summary>
+    internal bool IsAwaitingNetwork { get; private set; }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -43,25 +46,37 @@ public sealed partial class FacebookManager
         MeName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
     }
 
-    /// <summary>The game has started: the player's progress is looked for.</summary>
+    /// <summary>The game has started: the player's progress is looked for, as soon as there is a network.</summary>
     public void StartUp()
     {
-        if (isUserLoggedIn())
+        if (!isUserLoggedIn())
         {
-            CallLater(nameof(MeHandler), AccountDelay);
-            return;
+            Listeners.Call(OnInitCompleted, false);
+            if (Constants.AWSSync && Internet.IsReachable) DataBaseManager.instance.EnableSyncIcon();
         }
 
-        Listeners.Call(OnInitCompleted, false);
-        if (!Constants.AWSSync || !Internet.IsReachable) return;
-        DataBaseManager.instance.EnableSyncIcon();
-        StartRoutine(DataBaseManager.instance.GetProfileWithDelay(ProfileDelay));
+        StartRoutine(LookForProgress());
+    }
+
+    private IEnumerator<Wait> LookForProgress()
+    {
+        for (IsAwaitingNetwork = true; !Internet.IsReachable;) yield return Wait.Frame;
+        IsAwaitingNetwork = false;
+        if (isUserLoggedIn()) CallLater(nameof(MeHandler), AccountDelay);
+        else if (Constants.AWSSync) StartRoutine(DataBaseManager.instance.GetProfileWithDelay(ProfileDelay));
     }
 
     public void MeHandler()
     {
+        if (!isUserLoggedIn())
+        {
+            // The network has gone again, or the player has logged out.
+            StartUp();
+            return;
+        }
+
         TakeAccount();
-        Listeners.Call(OnInitCompleted, isUserLoggedIn());
+        Listeners.Call(OnInitCompleted, true);
     }
 
     /// <summary>The end is told by <see cref="OnLoginCompleted"/>, without a network at once.</summary>

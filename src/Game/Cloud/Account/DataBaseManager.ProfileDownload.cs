@@ -74,7 +74,7 @@ public sealed partial class DataBaseManager
     public IEnumerator<Wait> GetProfileWithDelay(float delay)
     {
         yield return Wait.Seconds(delay);
-        while (UserProfile.instance == null || !UserProfile.instance.IsLoaded) yield return Wait.Frame;
+        while (!MayTell) yield return Wait.Frame;
         GetAllConstantsValues();
         GetUserProfileData(UserProfile.uniqueId);
     }

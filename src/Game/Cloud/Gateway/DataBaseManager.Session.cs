@@ -29,7 +29,8 @@ public sealed partial class DataBaseManager
     public IEnumerator<Wait> DelayCallOnSessionUpdate()
     {
         while (UserProfile.instance == null) yield return Wait.Seconds(ProfileLook);
-        if (!Constants.AWSSync || !Internet.IsReachable) yield break;
+        if (!Constants.AWSSync) yield break;
+        while (!Internet.IsReachable) yield return Wait.Frame;
         if (WaitsForUser(CallOnSessionUpdate)) yield break;
         FirebaseController.Instance.remoteConfig.FetchDataAsync();
         GetAllConstantsValues();

@@ -43,7 +43,13 @@ public sealed partial class AdMobController
     public void Init()
     {
         Constants.isAdMobAdsEnable = !GameEditor.withCreator;
-        if (Constants.isAdMobAdsEnable) InitializeAds();
+        if (Constants.isAdMobAdsEnable) StartRoutine(InitializeOnceOnline());
+    }
+
+    private IEnumerator<Wait> InitializeOnceOnline()
+    {
+        while (!Internet.IsReachable) yield return Wait.Frame;
+        InitializeAds();
     }
 
     public void InitializeAds()
@@ -69,7 +75,8 @@ public sealed partial class AdMobController
     public void EnableVideoAds()
     {
         adUnitId = KeyManager.Instance.GetFieldValue_string("RewardedAdUnit", "");
-        LoadRewardedAds();
+        if (Internet.IsReachable) LoadRewardedAds();
+        else CallLater(nameof(EnableVideoAds), FirstClipDelay);
     }
 
     public void LoadRewardedAds()
