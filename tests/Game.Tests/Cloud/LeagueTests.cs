@@ -129,13 +129,21 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal((coins + prize, 1), (UserProfile.CurrencyBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
     }
 
-    [Fact]
-    public void Whoever_ends_low_falls_and_gets_no_prize()
+    /// <param name="lookedUp">So many frames before the end is seen, the place is asked for once more.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_ends_low_falls_hears_of_it_and_gets_no_prize(int lookedUp)
     {
         Join();
         StartAgain(90 * Hour);
         Assert.Equal((true, false, -1), (Blasts.doShowCloseScreen, Blasts.doShowRewardScreen, League.ResultChange));
+        Blasts.InitTournament();
+        for (var i = 0; i < lookedUp; i++) Stage.Step();
         Blasts.SetClaimForOthers(null);
+        Stage.Run(1);
+        Assert.Equal((-1, 0), (League.ResultChange, Settings.GetInt("TournamentId")));
         StartAgain();
         League.ApplyResult();
         Assert.Equal((LeagueType.Bronze, LeaderBoardTournaments.Star), (League.CurrentLeagueType, LeagueManager.CurrentTournament));

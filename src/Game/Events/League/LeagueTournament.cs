@@ -80,7 +80,13 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void OnPaidLate() => League.DisplayLeagueStatusChangeScreen();
 
-    protected override void OnTakenElsewhere() => League.ForgetResult();
+    protected override bool IsSettled => LeagueManager.IsSettled(IdText);
+
+    protected override void OnTakenElsewhere()
+    {
+        // Otherwise it was this device, and the news is still to be told.
+        if (!IsSettled) League.ForgetResult();
+    }
 
     protected override void OnReset() => League.ResetCurrentTournamentDetails();
 

@@ -101,6 +101,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <summary>Points that the player wins change the place at once; otherwise the next list does.</summary>
     protected virtual bool RanksAtOnce => true;
 
+    /// <summary>The player has seen its end here, perhaps while their row was on its way.</summary>
+    protected virtual bool IsSettled => false;
+
     /// <summary>A new place if the tournament's id is 0. The row is handed to <see cref="TakePlace"/> before the answer.</summary>
     protected abstract void AskForPlace(Action<DataBaseManager.RequestStatus> answer);
 
@@ -212,7 +215,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         answerDue = 0;
         if (isTournamentStarted) return;
         if (status != DataBaseManager.RequestStatus.Success) OnRefused();
-        else if (TournamentRewardClaimStatus != 0) PayOrForget();
+        else if (TournamentRewardClaimStatus != 0 || IsSettled) PayOrForget();
         else if (HasNotBegun) PutAside();
         else
         {
