@@ -40,6 +40,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     public void From_a_new_account_to_the_door_out()
     {
         OpenMap(5);
+        Assert.All(Invitations, window => Assert.Equal("+15", OfferOf(window)));
         OpenAccount();
         Tap("btn-signup");
         Stage.Run(2);
@@ -86,6 +87,8 @@ public sealed class AccountWindowTests : WindowPlayTest
         OpenAccount();
         Press("btn-logout");
         Assert.Equal(("EpisodeScreen", "NA"), (Top, UserProfile.UserEmailId));
+        // Whoever comes with a new face now begins anew, without coins.
+        Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
         AssertNobodyWroteDown(Secret, NewSecret);
     }
 
@@ -242,6 +245,19 @@ public sealed class AccountWindowTests : WindowPlayTest
         Answer("anew", "old face", "1", one => one.OnBeginAnew());
         Assert.Equal(("NA", "Cy"), (UserProfile.UserEmailId, FacebookManager.instance.MeName));
         Assert.NotEqual(id, UserProfile.uniqueId);
+    }
+
+    private static readonly string[] Invitations = [nameof(FacebookLogin), "FacebookLogin_Message", nameof(FacebookLogin_LevelCompleted)];
+
+    /// <summary>What is written below the reasons to log in.</summary>
+    private string OfferOf(string window)
+    {
+        StackManager.instance.SpawnUIScreen(window, false);
+        Stage.Run(1);
+        var offer = Window.Require("Facebook-Content/MainContent").GetAllBelow<TextView>().Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" }).Text;
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        return offer;
     }
 
     private void SignUp(string address)

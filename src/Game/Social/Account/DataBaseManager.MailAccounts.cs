@@ -18,6 +18,9 @@ public sealed partial class DataBaseManager
     /// <summary>Somebody has logged in by e-mail here. Without a face, the progress on this device is theirs.</summary>
     internal static bool IsOfMailAccount => LastMail != None;
 
+    /// <summary>They have logged out: whoever comes with a new face is somebody else, and begins without the coins of a first login.</summary>
+    internal static bool HasLeftMailAccount => IsOfMailAccount && UserProfile.UserEmailId == None;
+
     /// <summary>The address that has logged in last, also after a logout.</summary>
     internal static string LastMail => Settings.GetText(MailBeforeKey, UserProfile.UserEmailId);
 

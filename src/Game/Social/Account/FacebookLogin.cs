@@ -17,12 +17,12 @@ public class FacebookLogin : Component
 
     public void ChangeText()
     {
-        var isKnown = Settings.GetInt(FacebookManager.HasLoggedInKey) == 1;
-        var hasPicture = LocaleManager.instance.IsEnglish && !isKnown;
+        var hasNoGift = Settings.GetInt(FacebookManager.HasLoggedInKey) == 1 || DataBaseManager.HasLeftMailAccount;
+        var hasPicture = LocaleManager.instance.IsEnglish && !hasNoGift;
         Object.ShowPart(Offer, hasPicture);
         Object.ShowPart(OtherOffer, !hasPicture);
         var text = Object.Require(OtherOffer).Require<TextView>();
-        if (isKnown) text.setTextWithID("txt_friendsonmap", true);
+        if (hasNoGift) text.setTextWithID("txt_friendsonmap", true);
         else if (!text.Text.Contains(MarkedCoins, StringComparison.Ordinal)) text.Text = text.Text.Replace(Coins, MarkedCoins, StringComparison.Ordinal);
     }
 

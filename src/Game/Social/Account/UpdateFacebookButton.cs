@@ -28,10 +28,9 @@ public sealed class UpdateFacebookButton : Component
 
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
 
-    /// <summary>After a logout from an e-mail account whoever comes with a new face is somebody else, and begins without them.</summary>
     private void KeepBack()
     {
-        var hasLeft = DataBaseManager.IsOfMailAccount && UserProfile.UserEmailId == DataBaseManager.None;
+        var hasLeft = DataBaseManager.HasLeftMailAccount;
         if (hasLeft == isKeptBack) return;
         isKeptBack = hasLeft;
         Object.SetActive(!hasLeft);
