@@ -186,10 +186,11 @@ public sealed class LevelPlay
             if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
             if (board.mode == GamePlay.TimeMode) stage.Run(ThinkingTime);
             if (FindMove(player) is not { } move) break;
+            var aboveSlicers = Reach.AboveSlicers(board, move.From, move.To);
             Move(move);
             Settle($"after move {moves + 1}");
             LetBagsSink();
-            if (!IsOver && (Reach.Lost(board) ?? Reach.Undone(board)) is { } fault) throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
+            if (!IsOver && (Reach.Lost(board) ?? Reach.Astray(board, aboveSlicers) ?? Reach.Undone(board)) is { } fault) throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
             progress.Note(player.Choice);
             result = result with { Moves = moves + 1, Choice = (result.Choice * moves + player.Choice) / (moves + 1) };
         }

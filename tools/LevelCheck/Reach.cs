@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelCheck;
@@ -45,6 +46,18 @@ internal static class Reach
         if (!board.IsOpen(Objective.Jelly)) return null;
         var layers = Cells(board).Where(cell => cell._Block.Get<HiddenObjScript>() == null).Sum(JellyUnder);
         return board.jellyCounter != layers ? $"{board.jellyCounter} layers of jelly are asked for, and {layers} are there" : null;
+    }
+
+    /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
+    public static List<SceneObject> AboveSlicers(GamePlay board, params BlockManager[] swapped) =>
+        [.. Cells(board).Except(swapped).Where(board.IsAboveItsSlicer).Select(cell => cell._Candy!)];
+
+    /// <param name="before">Those above a slicer before the move: only the player may take them away from it.</param>
+    public static string? Astray(GamePlay board, List<SceneObject> before)
+    {
+        var astray = Cells(board).FirstOrDefault(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Pineapple)
+            && before.Contains(cell._Candy) && !board.IsAboveItsSlicer(cell));
+        return astray is null ? null : $"the pineapple on {astray} has left the column of its slicer";
     }
 
     /// <summary>What the board should have done before it was the player's turn.</summary>

@@ -116,6 +116,10 @@ public partial class GamePlay
         });
     }
 
+    /// <summary>A pineapple that will reach a slicer if it keeps to its column.</summary>
+    public bool IsAboveItsSlicer(BlockManager cell) => HoldsKind(cell, ObjectKind.Pineapple)
+        && _BlockList.Skip(cell._RowID + 1).Any(row => HoldsKind(row[cell._ColumnID], ObjectKind.FruitSlicer));
+
     private bool StandsOnSlicer(SceneObject pineapple) =>
         returnBlockForCandy(pineapple) is { IsPlayable: true, _DownAdjacentBlock: { } below }
         && HoldsKind(below, ObjectKind.FruitSlicer);
