@@ -43,6 +43,7 @@ public sealed class LevelCheckTests
     /// <summary>Slicers, flowers, frogs and rocket boxes: each of them has once taken a goal away or left something undone.</summary>
     [Theory]
     [InlineData(1048)]
+    [InlineData(648)]
     [InlineData(623)]
     [InlineData(1993)]
     [InlineData(1043)]

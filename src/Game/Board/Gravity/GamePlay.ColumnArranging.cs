@@ -91,7 +91,7 @@ public partial class GamePlay
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
     private BlockManager? NextDown(BlockManager cell)
     {
-        if (cell._Candy == null) return null;
+        if (cell._Candy == null || IsAboveItsSlicer(cell)) return null;
         var next = IsFree(cell._LeftDownAdjacentBlock) ? cell._LeftDownAdjacentBlock
             : IsFree(cell._RightDownAdjacentBlock) ? cell._RightDownAdjacentBlock
             : null;

@@ -84,7 +84,7 @@ public partial class GamePlay
     }
 
     private bool CanSlide(BlockManager? source, BlockManager target) =>
-        source is { IsPlayable: true } && source._Candy != null && !Trait.Stays.Has(source._Candy.Kind())
+        source is { IsPlayable: true } && source._Candy != null && !Trait.Stays.Has(source._Candy.Kind()) && !IsAboveItsSlicer(source)
         && !IsClosedToSideFill(target) && !(isStickUsed && checkForStickBlock(target, source));
 
     private bool IsClosedToSideFill(BlockManager cell) =>

@@ -245,7 +245,7 @@ public partial class GamePlay
     {
         if (canReplacedByCandyBag(cell, cell._DownAdjacentBlock)) return cell._DownAdjacentBlock;
         List<BlockManager?> sides = [cell._LeftDownAdjacentBlock, cell._RightDownAdjacentBlock];
-        sides.RemoveAll(side => !canReplacedByCandyBag(cell, side));
+        sides.RemoveAll(side => !canReplacedByCandyBag(cell, side) || IsAboveItsSlicer(side!));
         return sides.Count == 0 ? null : Chance.Pick(sides);
     }
 
