@@ -45,6 +45,9 @@ public sealed class PossibleMoveTests : BoardTest
         Build("1 2 3 4 / 5 6 1 2");
         var finder = MatchIndicator.instance!;
         Assert.Equal("0,0 0,2 0,3", Write([finder.findBlockPlace([.. "0,0 0,1 0,2 0,3".Split(' ').Select(At)])]));
-        Assert.Empty(finder.findBlockPlace([At("0,0"), At("0,2"), At("0,3")]));
+        List<BlockManager> apart = [At("0,0"), At("0,2"), At("0,3")];
+        Assert.Equal("0,0 0,2 0,3", Write([finder.findBlockPlace(apart)]));
+        At("0,1")._Candy!.SetKind(ObjectKind.Mine);
+        Assert.Empty(finder.findBlockPlace(apart));
     }
 }

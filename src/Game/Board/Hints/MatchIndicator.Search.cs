@@ -61,14 +61,21 @@ public partial class MatchIndicator
     public List<BlockManager> findBlockPlace(List<BlockManager> BlocksInSuffle)
     {
         var cells = BlocksInSuffle.ToHashSet();
-        foreach (var cell in BlocksInSuffle)
+        // Where no sweet can be the other half of the swap, anything else that moves will do.
+        var places = FindPlace(BlocksInSuffle, cells, cells.Contains);
+        return places.Count > 0 ? places : FindPlace(BlocksInSuffle, cells, CanSwapWith);
+    }
+
+    private List<BlockManager> FindPlace(List<BlockManager> inOrder, HashSet<BlockManager> cells, Func<BlockManager, bool> isPartner)
+    {
+        foreach (var cell in inOrder)
         {
             foreach (var index in cell._PossibleMoves)
             {
                 var pattern = MovePattern.Lines[index];
                 var swap = At(cell, pattern.Swap);
                 var others = Array.ConvertAll(pattern.Others, place => At(cell, place));
-                if (cells.Contains(swap) && Array.TrueForAll(others, cells.Contains) && !StickInbetween(cell, swap))
+                if (isPartner(swap) && Array.TrueForAll(others, cells.Contains) && !StickInbetween(cell, swap))
                     return [cell, .. others];
             }
         }
@@ -135,10 +142,11 @@ public partial class MatchIndicator
         }
 
         var swap = At(cell, pattern.Swap);
-        if (!swap.IsPlayable || swap._Candy == null || !IsSwapped(swap._Candy.Kind()) || StickInbetween(cell, swap))
-            return null;
+        if (!CanSwapWith(swap) || StickInbetween(cell, swap)) return null;
         return new MatchMaker(cell, swap, [.. pattern.Others.Select(place => At(cell, place))]);
     }
+
+    private static bool CanSwapWith(BlockManager cell) => cell.IsPlayable && cell._Candy != null && IsSwapped(cell._Candy.Kind());
 
     private static bool IsMover(int kind) => IsSwapped(kind) && IsMatched(kind);
 
