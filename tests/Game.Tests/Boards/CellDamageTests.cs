@@ -225,4 +225,25 @@ public sealed class CellDamageTests : BoardTest
         Assert.Equal((code, asked), (At("1,1")._BlockType, (board.jellyCounter, board.stoneCounter)));
         Assert.True(At("1,1")._Candy!.IsKind(ObjectKind.Candy));
     }
+
+    /// <summary>By the wave of a blast, and by a mystery that a stripe with a wrapper has opened.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sweet_that_is_wired_during_a_blast_fits_under_its_wire(bool isCombination)
+    {
+        const int wire = 15;
+        var board = Build("1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5");
+        (board.negMysterySurprise, board.negMysterySurpriseProb, board.negMysteryProb) = ([wire], [100], 100);
+        if (isCombination) CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
+        else
+        {
+            board.StartRoutine(board.rowWaveEffect(At("0,2"), 1, 0, false, false));
+            Stage.Run(0.3f);
+            board.nagativeGenerations(At("1,2"), wire, 0);
+        }
+
+        Stage.Run(4);
+        Assert.Equal((CellCode.LastWired, 0.85f), (At("1,2")._BlockType, At("1,2")._Candy!.LocalScale.X));
+    }
 }

@@ -50,11 +50,9 @@ public partial class GamePlay
     }
 
     /// <summary>Objects on wired cells are a little smaller.</summary>
-    public void setCandyScale(SceneObject Candy)
-    {
-        var cell = GetBlockFromCandy(Candy);
-        Candy.LocalScale = new Vector3(cell is not null && CellCode.IsWired(cell._BlockType) ? 0.85f : 1);
-    }
+    public void setCandyScale(SceneObject Candy) => Candy.LocalScale = SizeOn(GetBlockFromCandy(Candy));
+
+    private static Vector3 SizeOn(BlockManager? cell) => new(cell is not null && CellCode.IsWired(cell._BlockType) ? 0.85f : 1);
 
     /// <summary>Ends the movements that enlarge an object.</summary>
     public void resetTransforms(SceneObject g) => g.LocalScale = Vector3.One;

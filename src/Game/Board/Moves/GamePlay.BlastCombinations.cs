@@ -86,22 +86,22 @@ public partial class GamePlay
 
         powerBlastSounds(true, isGhost ? 1 : 0);
         yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows, true, false, null), ByCombination));
-        foreach (var (cell, candy, size) in hit)
-            if (candy != null && cell._Candy == candy) Tween.ScaleTo(candy, new TweenArgs { Scale = size, Time = 0.2f });
+        foreach (var (cell, candy) in hit)
+            if (candy != null && cell._Candy == candy) Tween.ScaleTo(candy, new TweenArgs { Scale = SizeOn(cell), Time = 0.2f });
         resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
     }
 
     /// <summary>The beams of the columns pass half a second before anything bursts: what they hit draws back at once.</summary>
-    /// <returns>The sizes before, for what stays.</returns>
-    private static List<(BlockManager Cell, SceneObject Candy, Vector3 Size)> DrawBack(List<BlockManager> cells, BlockManager from)
+    /// <returns>What has to grow again if it stays.</returns>
+    private static List<(BlockManager Cell, SceneObject Candy)> DrawBack(List<BlockManager> cells, BlockManager from)
     {
         const float share = 0.85f, step = 0.03f, time = 0.1f;
-        List<(BlockManager, SceneObject, Vector3)> hit = [];
+        List<(BlockManager, SceneObject)> hit = [];
         foreach (var cell in cells)
         {
             if (cell._Candy == null || Trait.Heavy.Has(cell._Candy.Kind())) continue;
-            hit.Add((cell, cell._Candy, cell._Candy.LocalScale));
+            hit.Add((cell, cell._Candy));
             Tween.ScaleTo(cell._Candy, new TweenArgs
             {
                 Scale = cell._Candy.LocalScale * share,

@@ -55,7 +55,7 @@ public partial class GamePlay
             Scale = new Vector3(0.2f, 0.2f, 0),
             Time = scaleTime,
             Ease = Ease.Linear,
-            OnComplete = nameof(resetTransforms),
+            OnComplete = nameof(setCandyScale),
             OnCompleteTarget = Object,
             OnCompleteArgument = candy,
         });
