@@ -226,6 +226,23 @@ public sealed class CellDamageTests : BoardTest
         Assert.True(At("1,1")._Candy!.IsKind(ObjectKind.Candy));
     }
 
+    [Fact]
+    public void Nothing_that_a_goal_counts_is_laid_over_a_hidden_picture()
+    {
+        const int doubleStoneOverJelly = 1;
+        var board = Build("1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone");
+        var asked = (board.jellyCounter, board.stoneCounter);
+        List<BlockManager> cells = [At("0,1"), At("1,1"), At("2,1")];
+        board.PlaceHiddenObject(cells, isStanding: true);
+        (board.negBugSurprise, board.negBugSurpriseProb) = ([doubleStoneOverJelly], [100]);
+        board.nagativeGenerations(cells[0], doubleStoneOverJelly, 0);
+        board.StartRoutine(board.CounterObjectAsPerPro(cells[1]));
+        board.StartRoutine(board.GenerateMegaBlastLayer(cells[2]));
+        Stage.Run(1);
+        Assert.Equal(asked, (board.jellyCounter, board.stoneCounter));
+        Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, ObjectKind.Candy), (cell._BlockType, cell._Candy!.Kind())));
+    }
+
     /// <summary>By the wave of a blast, and by a mystery that a stripe with a wrapper has opened.</summary>
     [Theory]
     [InlineData(false)]

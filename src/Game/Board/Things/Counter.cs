@@ -144,7 +144,7 @@ public partial class GamePlay
         var id = NoSurprise;
         if (negBugSurpriseProb.Count == 0) id = Chance.Range(0, coversOfCounters);
         else if (negBugSurprise.Count > 0) id = DrawOrFirst(negBugSurprise, negBugSurpriseProb);
-        if (id is NoSurprise or > LastCover) NeedSweet(b);
+        if (id is NoSurprise or > LastCover || HidesPicture(b)) NeedSweet(b);
         else LayCover(b, id, emptiesTrays: true);
     }
 
@@ -183,6 +183,7 @@ public partial class GamePlay
     {
         const int doubleStone = 11, doubleVacantStone = 29;
         yield return Wait.Seconds(0.4f);
+        if (HidesPicture(b)) yield break;
         ShowCover(b, "MegaBlast2");
         if (b._BlockOuterSprite != null) b._BlockOuterSprite.Color = Color.White;
         // Its tag gives the cell back what it was.

@@ -137,6 +137,9 @@ public partial class GamePlay
         StartClip(getSound(HiddenSounds, "hiddenObject_layer"));
     }
 
+    /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
+    private static bool HidesPicture(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
+
     private static bool IsUncovered(BlockManager cell) => !IsHiddenObject(cell);
 
     private static bool IsHiddenObject(BlockManager cell)

@@ -53,7 +53,7 @@ public partial class GamePlay
         UpdateOrders();
     }
 
-    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && cell._Block.Get<HiddenObjScript>() == null
+    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HidesPicture(cell)
         && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
 
     private static int UnderJam(int code) => code switch

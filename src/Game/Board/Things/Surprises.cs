@@ -147,7 +147,7 @@ public partial class GamePlay
 
     public void nagativeGenerations(BlockManager b, int caseId, int mode)
     {
-        if (b.IsPlayable && caseId is not (NoSurprise or > DoubleLicoriceCover))
+        if (b.IsPlayable && !HidesPicture(b) && caseId is not (NoSurprise or > DoubleLicoriceCover))
         {
             LayCover(b, caseId, emptiesTrays: false);
             return;
@@ -222,8 +222,6 @@ public partial class GamePlay
 
     private void TakeJelly(BlockManager cell)
     {
-        // The paper over a hidden picture is no jelly that a goal counts.
-        if (cell._Block.Get<HiddenObjScript>() != null) return;
         ShowJelly(cell, null);
         var layers = CellLook.Of(cell._BlockType).JellyCount;
         if (layers == 0 || !cell.IsPlayable) return;
