@@ -205,7 +205,7 @@ public sealed class PowerTests : StageTest
                 Stage.Run(0.2f);
             }
 
-            Stage.Run(0.5f);
+            Stage.Run(1.1f);
             Assert.False(Screen.PowerComboHelpContainer!.ActiveSelf);
         }
 

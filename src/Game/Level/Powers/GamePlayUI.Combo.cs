@@ -9,8 +9,8 @@ public partial class GamePlayUI
     private const string FreeComboKey = "FreePowerCombo";
     private const int RaisedOrder = 60;
 
-    /// <summary>What the last move has made is still on its way for a while after the board is free.</summary>
-    private const float RestTime = 0.6f;
+    /// <summary>What the last move has made, and the word of praise for it, stand before everything for a while after the board is free.</summary>
+    private const float RestTime = 1.2f;
 
     private static readonly (int Strike, string Banner, string Text, string ShownKey)[] ComboHelps =
     [
