@@ -167,7 +167,8 @@ public sealed class PlayerFiles : StageService
             }
         }
 
-        if (told.Count > 0) writer.ContinueWith(_ => told.ForEach(end => end.SetResult(IsSaved)), TaskScheduler.Default);
+        // The next frame may have queued more by then: that says nothing of this one.
+        if (told.Count > 0) writer.ContinueWith(_ => told.ForEach(end => end.SetResult(!hasFailed)), TaskScheduler.Default);
     }
 
     private bool IsSaved
