@@ -194,7 +194,7 @@ GamePlay stretch
       txtFree top size=84,34 pos=0,-8
         + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#1d6b2a
         + LocaleText_uGUI txtID=txt_free
-      hand_anim inactive center size=112,150 pivot=0.28,0.96 pos=6,4 angle=62
+      hand_anim inactive center size=112,150 pivot=0.28,0.96 pos=6,4 angle=82
         + ImageView sprite=hand takesTouches=false
         + PreparedTween kind=AnchorMove to=36,14 time=0.45 loops=-1 loopKind=PingPong ease=InOutSine autoPlay
     # Explains that offer, once for each kind of level.
