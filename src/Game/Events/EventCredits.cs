@@ -45,19 +45,19 @@ public static class EventCredits
                 break;
             case nameof(TournamentTypes.Level_5):
                 // These count only when all five levels are won, so they are kept aside.
-                KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Blast), win.Blasts, IsEntry(LeaderBoardTournaments.Blast), blasts.isTournamentStarted);
-                KeepForLater(win.Level, CandyTournamentController.BankKey, win.Sweets, false, sweets.isTournamentStarted);
+                KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Blast), win.Blasts, IsEntry(LeaderBoardTournaments.Blast), blasts.Counts);
+                KeepForLater(win.Level, CandyTournamentController.BankKey, win.Sweets, false, sweets.Counts);
                 break;
             default:
-                if (GamePlayUI.IsMapSpecial && sweets.isTournamentStarted) sweets.IncreamentTournamentScore(win.Sweets);
+                if (GamePlayUI.IsMapSpecial && sweets.Counts) sweets.IncreamentTournamentScore(win.Sweets);
                 break;
         }
 
         void CreditDirectly()
         {
             if (IsEntry(LeaderBoardTournaments.Blast)) LeagueManager.Instance.UpdateTournamentEntryScore(win.Blasts);
-            if (blasts.isTournamentStarted) blasts.IncreamentTournamentScore(win.Blasts);
-            if (sweets.isTournamentStarted) sweets.IncreamentTournamentScore(win.Sweets);
+            if (blasts.Counts) blasts.IncreamentTournamentScore(win.Blasts);
+            if (sweets.Counts) sweets.IncreamentTournamentScore(win.Sweets);
         }
     }
 
@@ -72,7 +72,7 @@ public static class EventCredits
         if (isReplay && (win.EventName.Length > 0 || win.Score < win.ScoreBefore)) return;
         var points = PointsFor(win, win.Stars) - PointsFor(win, credited);
         if (points <= 0) return;
-        var (isEntry, isRunning) = (IsEntry(LeaderBoardTournaments.Star), StarTournamentController.Instance.isTournamentStarted);
+        var (isEntry, isRunning) = (IsEntry(LeaderBoardTournaments.Star), StarTournamentController.Instance.Counts);
         switch (win.EventName)
         {
             case "" or nameof(TournamentTypes.Level_10):
@@ -101,7 +101,7 @@ public static class EventCredits
     /// <param name="key">Of the sum.</param>
     /// <param name="score">What is new.</param>
     /// <param name="isEntry">It counts for getting into the league.</param>
-    /// <param name="isRunning">The tournament has begun.</param>
+    /// <param name="isRunning">It counts for the tournament itself.</param>
     /// <param name="kept">What this win has brought before.</param>
     private static void KeepForLater(int level, string key, int score, bool isEntry, bool isRunning, int kept = 0)
     {

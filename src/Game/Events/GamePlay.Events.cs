@@ -10,13 +10,13 @@ public partial class GamePlay
     {
         var map = EpisodeScreenManager.instance;
         var isOnMap = map != null && !map.EpisodeData._isSpecialEpisode;
-        CountsStars = isOnMap && (StarTournamentController.Instance.isTournamentStarted || EventCredits.IsEntry(LeaderBoardTournaments.Star));
+        CountsStars = isOnMap && (StarTournamentController.Instance.Counts || EventCredits.IsEntry(LeaderBoardTournaments.Star));
         if (record.LevelScore > 0) return;
 
         ShowTournamentParticle = isOnMap;
-        CountsBlasts = isOnMap && (TournamentController.instance.isTournamentStarted || EventCredits.IsEntry(LeaderBoardTournaments.Blast));
+        CountsBlasts = isOnMap && (TournamentController.instance.Counts || EventCredits.IsEntry(LeaderBoardTournaments.Blast));
         // Ghosts come with it, whatever the season.
-        isThemeAvailable = ShowGhostTournamentParticle = CandyTournamentController.Instance.isTournamentStarted
+        isThemeAvailable = ShowGhostTournamentParticle = CandyTournamentController.Instance.Counts
             && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level;
         TrophyTournamentManager.Instance.NoteIn(record);
     }

@@ -27,6 +27,8 @@ public sealed class LateNetworkTests : Level.Windows.WindowPlayTest
         }
 
         LeagueManager.Instance.UpdateTournamentEntryScore(100);
+        // Opened at the next start, one of its boxes would be saved then.
+        LevelGiftEventController.Instance.CallOnGiftTimerComplete();
         Stage.Run(1);
         Restart();
         Online.Switches.Offline = true;
@@ -34,7 +36,16 @@ public sealed class LateNetworkTests : Level.Windows.WindowPlayTest
         Until(() => UserProfile.instance != null);
         Stage.Run(10);
         UserProfile.SetCurrentLevel(60);
-        if (isInLevel) StartLevel();
+        if (isInLevel)
+        {
+            StartLevel();
+            WinWithBlasts();
+            Tap("btn-close");
+            Until(() => Top == "EpisodeScreen");
+            UserProfile.SetCurrentLevel(61);
+            StartLevel();
+        }
+
         // It comes and goes at first.
         for (var i = 0; i < 9; i++)
         {
@@ -45,19 +56,18 @@ public sealed class LateNetworkTests : Level.Windows.WindowPlayTest
         Stage.Run(15);
         var asked = Asked.ToArray();
         Assert.Equal((true, isLoggedIn), (HasClip, FacebookManager.instance.lstPlayingFriendsData.Count > 0));
-        if (isInLevel)
-        {
-            Play.TournamentBlastCounter = 60;
-            Win(3, 1000);
-        }
-        else
-        {
-            EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, 60, 0));
-        }
+        if (isInLevel) WinWithBlasts();
+        else EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, 60, 0));
 
-        Assert.Equal(160, TournamentController.Instance.TournamentTotalScore);
+        Assert.Equal(isInLevel ? 220 : 160, TournamentController.Instance.TournamentTotalScore);
         StartAgain();
         Stage.Run(15);
         Assert.Equal(Asked, asked);
+    }
+
+    private void WinWithBlasts()
+    {
+        if (Play.CountsBlasts) Play.TournamentBlastCounter = 60;
+        Win(3, 1000);
     }
 }

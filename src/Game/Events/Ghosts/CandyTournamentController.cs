@@ -87,7 +87,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     /// <summary>All five levels are won: what they have brought counts from now on.</summary>
     public void IncrementLeagueScoreLevel5()
     {
-        if (!isTournamentStarted || LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType != TournamentTypes.Level_5) return;
+        if (!Counts || LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType != TournamentTypes.Level_5) return;
         IncreamentTournamentScore(BankedScore);
         DeleteBankedScores();
     }
@@ -95,13 +95,6 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     internal static int BankedScore => Settings.GetInt(BankKey);
 
     internal static void DeleteBankedScores() => Settings.Delete([.. EventCredits.KeysOfBank(BankKey)]);
-
-    /// <summary>What this device has won without a connection is told again.</summary>
-    protected override void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
-    {
-        if (row.Score < known.Score) CallUpdateTournamentScore();
-        base.TakeOwnRow(known, row);
-    }
 
     public override void InvokeOntournamentListFetched()
     {

@@ -76,8 +76,7 @@ public abstract partial class SlotTournament<T>
         var hasWon = UserRank <= Standings.LastPrize;
         (doShowRewardScreen, doShowCloseScreen) = (hasWon, !hasWon);
         if (!hasWon) TellResult(false);
-        else if (prizeRank == UserRank && Settings.Has(PrizeKey)) CallTournamentCompletePopup();
-        else
+        else if (prizeRank != UserRank || !Settings.Has(PrizeKey))
         {
             prizeRank = UserRank;
             Settings.Delete(PrizeKey);
@@ -176,7 +175,7 @@ public abstract partial class SlotTournament<T>
     {
         foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey]) Settings.SetInt(Key(key), 0);
         Settings.SetText(Key(StartKey), "");
-        Settings.Delete(PrizeKey);
+        Settings.Delete(Key(EndKey), Key(UntoldKey), PrizeKey);
         TournamentId = TournamentSlotId = TournamentRewardClaimStatus = TournamentTotalScore = prizeRank = 0;
         TournamentStartTime = "";
         lstTournamentPlayersDetails = [];

@@ -13,7 +13,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     private const double LongestAnswer = 30;
 
     private const string IdKey = "TournamentId", SlotKey = "TournamentSlotId", StartKey = "TournamentStartTime", ClaimStatusKey = "TournamentRewardClaimStatus",
-        ScoreKey = "TournamentTotalScore", AsideKey = "TournamentsAhead";
+        ScoreKey = "TournamentTotalScore", EndKey = "TournamentEndTime", UntoldKey = "TournamentUntoldScore", AsideKey = "TournamentsAhead";
 
     /// <summary>A clock that is put right by less does no harm.</summary>
     private static readonly TimeSpan ClockSlack = TimeSpan.FromHours(1);
@@ -75,6 +75,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     public bool isTournamentStarted { get; set; }
 
     public bool isTournamentCompleted { get; set; }
+
+    /// <summary>What the player wins now counts: it runs, or it will have run once the cloud can be asked about the player's place.</summary>
+    public bool Counts => isTournamentStarted || (StoredId != 0 && !isTournamentCompleted && DateText.Read(Settings.GetText(Key(EndKey))) > Clock.Utc);
 
     public bool doShowStartScreen { get; set; }
 
@@ -196,13 +199,15 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     {
         if (claimedBy is not null && claimedBy != CoinLedger.Current.Seal().Device) ForgetClaim(id);
         var told = score;
-        // Points that had not arrived when the game was closed count as well.
-        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
+        // Points that had not arrived when the game was closed count as well, and on top those won since, of which no device has told.
+        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey))) + Settings.GetInt(Key(UntoldKey));
+        Settings.Delete(Key(UntoldKey));
         CalculateTotalSeconds(end);
         (TournamentId, TournamentSlotId, TournamentStartTime, TournamentTotalScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
         StoredId = id;
         Settings.SetInt(Key(SlotKey), slot);
         Settings.SetText(Key(StartKey), start);
+        Settings.SetText(Key(EndKey), end);
         Settings.SetInt(Key(ScoreKey), score);
         // Without a name it is only announced, and taken anew in a moment.
         if (score > told && claimed == 0 && UserName.Length > 0) CallUpdateTournamentScore();
@@ -268,10 +273,11 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public void IncreamentTournamentScore(int score)
     {
+        if (!Counts) return;
         if (!isTournamentStarted)
         {
-            // The game has just been started: the place that is taken up again brings them.
-            if (!isTournamentCompleted && StoredId != 0) Settings.SetInt(Key(ScoreKey), Settings.GetInt(Key(ScoreKey)) + score);
+            // The place that is taken up again brings them.
+            Settings.SetInt(Key(UntoldKey), Settings.GetInt(Key(UntoldKey)) + score);
             return;
         }
 
@@ -320,10 +326,11 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         else (known.SlotNo, known.Name, known.Score) = (row.SlotNo, row.Name, row.Score);
     }
 
-    /// <summary>Another device may have won more; otherwise what this one has counted is newer than the cloud's row.</summary>
-    protected virtual void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
+    /// <summary>Another device may have won more; otherwise what this one has counted is newer, and is told again, as the others see the cloud's row.</summary>
+    private void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
     {
         if (row.Score > TournamentTotalScore) Settings.SetInt(Key(ScoreKey), TournamentTotalScore = row.Score);
+        else if (row.Score < TournamentTotalScore) CallUpdateTournamentScore();
         (known.SlotNo, known.Name, known.Score) = (row.SlotNo, OwnName, TournamentTotalScore);
     }
 
