@@ -155,6 +155,7 @@ public partial class EpisodeScreenManager
 
     private IEnumerator<Wait> PayTournaments()
     {
+        LevelTournamentManager.HandOverPoints();
         if (ShouldDisplayLeagueIcon()) yield return StartRoutine(LeagueTournamentRewardsAnim());
         if (Candy.isTournamentStarted) yield return StartRoutine(GhostTournamentRewardsAnim());
     }
@@ -176,9 +177,7 @@ public partial class EpisodeScreenManager
         copy.SetActive(true);
         yield return Wait.Seconds(1);
         FlyThree(icon, copy.Find(PowerIcon) is { } power ? power : copy);
-        yield return Wait.Seconds(1);
-        League.IncrementLeagueScoreLevel5();
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(3);
         Destroy(copy);
     }
 
@@ -189,7 +188,6 @@ public partial class EpisodeScreenManager
         if (btnCandyTournament != null && TournamentGhostImage != null)
             FlyThree(TournamentGhostImage, btnCandyTournament.Find("img-bg/img-ghost/img-power") is { } ghost ? ghost : btnCandyTournament);
         yield return Wait.Seconds(1);
-        Candy.IncrementLeagueScoreLevel5();
     }
 
     private void FlyThree(SceneObject icon, SceneObject target)

@@ -35,7 +35,16 @@ public sealed partial class LevelTournamentManager
     /// <summary>Counts at once, so that nothing is lost if the game is closed during the celebration.</summary>
     public static void LevelWon(WonLevel win)
     {
-        if (IsOurs(win.EventName)) Instance.SetLevelStatus(win.Level, true);
+        if (!IsOurs(win.EventName)) return;
+        Instance.SetLevelStatus(win.Level, true);
+        if (Instance.IsRewardOwed) HandOverPoints();
+    }
+
+    /// <summary>What the five levels have brought for other tournaments counts from now on; that it flies to them is only seen.</summary>
+    internal static void HandOverPoints()
+    {
+        LeagueManager.Instance.IncrementLeagueScoreLevel5();
+        CandyTournamentController.Instance.IncrementLeagueScoreLevel5();
     }
 
     private static bool IsOurs(string eventName) => eventName is nameof(TournamentTypes.Level_5) or nameof(TournamentTypes.Level_10);

@@ -31,9 +31,6 @@ public sealed partial class LevelTournamentManager
         }
 
         var (kind, rewards) = (CurrentTournamentDetails.tournamentType, CurrentTournamentDetails.rewards);
-        // Points for other tournaments that have not flown to them: the game was closed on the way, or their time ran out.
-        LeagueManager.Instance.IncrementLeagueScoreLevel5();
-        CandyTournamentController.Instance.IncrementLeagueScoreLevel5();
         ReportEnd(kind);
         TournamentManager.ForgetLastPlayed(kind);
         if (!GrantRepeat())

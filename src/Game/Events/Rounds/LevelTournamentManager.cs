@@ -136,6 +136,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         var left = EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey));
         if (left <= TimeSpan.Zero && !IsWon(stored))
         {
+            CurrentTournamentDetails = stored;
             End();
             return;
         }
@@ -156,6 +157,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// </summary>
     public void StopTournament()
     {
+        HandOverPoints();
         Forget();
         UserProfile.instance.DeleteAllProgress_Tournament();
         if (LevelTournamentTimer.Instance.RemainingTime <= 0) EndLevelTournamentEvent();

@@ -1,0 +1,226 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Points that a player wins for a tournament count once, up to its end: whenever the network comes, and whatever ends meanwhile.</summary>
+public sealed class WonPointsTests : Level.Windows.WindowPlayTest
+{
+    private const int Hour = 3600, Before = 100, Won = 60, Elsewhere = 33;
+
+    /// <summary>The tournament for blasts begins; the one for stars three days later.</summary>
+    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+
+    public enum Kind
+    {
+        Blasts,
+        Stars,
+        Ghosts,
+    }
+
+    private Kind kind;
+
+    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    private ISlotTournament Tournament => kind switch
+    {
+        Kind.Blasts => TournamentController.Instance,
+        Kind.Stars => StarTournamentController.Instance,
+        _ => CandyTournamentController.Instance,
+    };
+
+    private string Table => kind == Kind.Ghosts ? "PL_SeasontournamentSlots" : "PL_Tournamentslot";
+
+    private Row Place => Online.Current.Services.Tables.Load(Table, new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = id }).GetAwaiter().GetResult()!;
+
+    private string id = "";
+
+    /// <summary>Ann has a place, and all that there is to say about it has been said.</summary>
+    private void Join(Kind joined)
+    {
+        (kind, HasEvents, Player) = (joined, true, "Ann");
+        Time.SetDevice(kind == Kind.Stars ? Monday.AddDays(4) : Monday);
+        OpenMap(60);
+        foreach (var told in (string[])[LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey]) Settings.SetInt(told, 2);
+        UserProfile.instance.SetUserName("Ann");
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        if (kind == Kind.Ghosts)
+        {
+            new CandySection().Lines().First().Press!();
+            Until(() => Tournament.isTournamentStarted);
+            CandyTournamentController.Instance.IncreamentTournamentScore(Before);
+        }
+        else
+        {
+            LeagueManager.Instance.UpdateTournamentEntryScore(Before);
+            Until(() => Tournament.isTournamentStarted);
+        }
+
+        Stage.Run(1);
+        id = Tournament.TournamentId.ToString(CultureInfo.InvariantCulture);
+        ToMap();
+    }
+
+    /// <summary>The game is started without a network.</summary>
+    private void StartOffline()
+    {
+        Restart();
+        Online.Switches.Offline = true;
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        Stage.Run(4);
+        ToMap();
+    }
+
+    private void Connect()
+    {
+        Online.Switches.Offline = false;
+        Until(() => Tournament.isTournamentStarted || Tournament.isTournamentCompleted);
+        Stage.Run(3);
+    }
+
+    private void WinElsewhere() => Online.Current.Services.Tables.Put(Table, [new Row(Place) { ["Score"] = Before + Elsewhere }]).Wait();
+
+    /// <summary>The newest level is played, and brings so many points if it counts.</summary>
+    private void WinLevel()
+    {
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        WinPoints();
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        ToMap();
+    }
+
+    private void WinPoints()
+    {
+        if (Play.CountsBlasts) Play.TournamentBlastCounter = Won;
+        if (Play.ShowGhostTournamentParticle) Play.SeasonTournamentCounter = Won;
+        Win(3, 1000);
+    }
+
+    [Theory]
+    [InlineData(Kind.Blasts, false, Won)]
+    [InlineData(Kind.Blasts, true, Won)]
+    // Three stars, and a point for three of the nine moves left.
+    [InlineData(Kind.Stars, false, 18)]
+    [InlineData(Kind.Stars, true, 18)]
+    [InlineData(Kind.Ghosts, false, Won)]
+    [InlineData(Kind.Ghosts, true, Won)]
+    public void What_is_won_before_there_is_a_network_counts_beside_what_another_device_wins(Kind joined, bool hasOther, int each)
+    {
+        Join(joined);
+        StartOffline();
+        WinLevel();
+        WinLevel();
+        if (hasOther) WinElsewhere();
+        var expected = Before + 2 * each + (hasOther ? Elsewhere : 0);
+        Connect();
+        Assert.Equal((expected, expected), (Tournament.TournamentTotalScore, Place.Number("Score")));
+        StartAgain();
+        Connect();
+        Assert.Equal(expected, Tournament.TournamentTotalScore);
+    }
+
+    [Theory]
+    [InlineData(Kind.Blasts, Won)]
+    [InlineData(Kind.Stars, 18)]
+    [InlineData(Kind.Ghosts, Won)]
+    public void What_is_won_without_a_network_just_before_the_end_is_known_to_the_others(Kind joined, int each)
+    {
+        Join(joined);
+        Online.Switches.Offline = true;
+        WinLevel();
+        Online.Switches.Offline = false;
+        Time.Advance(Tournament.Timer.TournamentRemainingTime + 1);
+        Until(() => Tournament.doShowRewardScreen || Tournament.doShowCloseScreen);
+        Stage.Run(2);
+        Assert.Equal(Before + each, Place.Number("Score"));
+    }
+
+    // ---- The five levels ----
+
+    public enum End
+    {
+        /// <summary>Their last level is won, and the tournament for which it counts ends while that is celebrated.</summary>
+        TournamentOver,
+        Won,
+
+        /// <summary>Four are won when their time is over.</summary>
+        OutOfTime,
+        OutOfTimeWhileClosed,
+    }
+
+    [Theory]
+    [InlineData(Kind.Blasts, End.TournamentOver, false)]
+    [InlineData(Kind.Blasts, End.Won, false)]
+    [InlineData(Kind.Blasts, End.Won, true)]
+    [InlineData(Kind.Blasts, End.OutOfTime, false)]
+    [InlineData(Kind.Blasts, End.OutOfTime, true)]
+    [InlineData(Kind.Blasts, End.OutOfTimeWhileClosed, false)]
+    [InlineData(Kind.Ghosts, End.TournamentOver, false)]
+    [InlineData(Kind.Ghosts, End.Won, true)]
+    [InlineData(Kind.Ghosts, End.OutOfTime, true)]
+    [InlineData(Kind.Ghosts, End.OutOfTimeWhileClosed, true)]
+    public void What_the_five_levels_bring_counts_as_soon_as_they_are_won_or_over(Kind joined, End end, bool isOffline)
+    {
+        Join(joined);
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails
+        {
+            Id = 7,
+            EventType = "Level_5",
+            StartDate = DateText.WriteLikeTables(Time.UtcNow),
+            EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(20)),
+            Rewards = "Coin_25",
+        });
+        Stage.Run(1);
+        if (isOffline) StartOffline();
+        ToMap();
+        var isWon = end is End.Won or End.TournamentOver;
+        EnterAfterThree();
+        PlayRound(4);
+        if (isWon) PlayRound(5, end == End.TournamentOver);
+
+        switch (end)
+        {
+            case End.OutOfTime:
+                Time.Advance(21 * Hour);
+                Stage.Run(8);
+                break;
+            case End.OutOfTimeWhileClosed:
+                Restart();
+                Time.Advance(21 * Hour);
+                GameStart.Open();
+                Until(() => UserProfile.instance != null);
+                Stage.Run(2);
+                break;
+        }
+
+        Connect();
+        Stage.Run(10);
+        Assert.Equal(Before + (isWon ? 2 : 1) * Won, Tournament.TournamentTotalScore);
+    }
+
+    private static void EnterAfterThree()
+    {
+        for (var level = 1; level <= 4; level++)
+            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < 4 ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
+        LevelTournamentManager.Instance.SetLevelStatus(3, true);
+        LevelTournamentManager.Instance.StartTournamentLevels();
+    }
+
+    private void PlayRound(int level, bool isLastMoment = false)
+    {
+        UserProfile.SetCurrentLevel(level);
+        if (UserProfile.instance.GetLevelData(level, "Level_5") is null) UserProfile.instance.UpdateLevelData(UserProfile.instance.NewRecord(level, "Level_5"), true, "Level_5");
+        StartLevel();
+        if (Play.CountsBlasts) Play.TournamentBlastCounter = Won;
+        if (Play.ShowGhostTournamentParticle) Play.SeasonTournamentCounter = Won;
+        if (isLastMoment) Time.Advance(Tournament.Timer.TournamentRemainingTime - 2);
+        (Play.starsInLevel, Play.levelScore) = (3, 4200);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Until(() => Top != "GamePlay");
+    }
+}
