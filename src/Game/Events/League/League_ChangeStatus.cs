@@ -19,8 +19,8 @@ public sealed class League_ChangeStatus : Component, IWindow
 
     protected override void OnCreate()
     {
-        // A result that waits goes before the welcome.
-        IsFirstlauchPopup = Settings.GetInt(LeagueManager.WelcomeKey) == 1 && !Settings.Has(LeagueManager.NewsKey);
+        // A result that the player has seen goes before the welcome. Others must not count before their prize is claimed.
+        IsFirstlauchPopup = Settings.GetInt(LeagueManager.WelcomeKey) == 1 && Settings.GetInt(LeagueManager.ClaimedKey) != 1;
         if (IsFirstlauchPopup || !Settings.Has(LeagueManager.WelcomeKey)) Settings.SetInt(LeagueManager.WelcomeKey, 2);
     }
 
