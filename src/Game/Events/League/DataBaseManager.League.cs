@@ -40,7 +40,10 @@ public sealed partial class DataBaseManager
         Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), ForPlayer<Answer<Page>>(answer =>
         {
             if (answer.Value is not { } page) Log.Info($"EXE 13345 {answer.Outcome}");
-            else if (page.Rows is not [var row]) LeagueManager.Instance.ResetCurrentTournamentDetails();
+            else if (page.Rows is not [var row])
+            {
+                if (!TakeUpLostPlace()) LeagueManager.Instance.ResetCurrentTournamentDetails();
+            }
             else if (!FillTournamentData(row, LBTD)) Log.Warn("The running tournament of the leagues cannot be read");
             else if (page.Next is { } next) GetLeaderBoardTournamentDetailsHelper(next);
             else initTournamentsAfterDataFatched();
@@ -61,22 +64,18 @@ public sealed partial class DataBaseManager
         var isExcluded = IsExcluded(TournamentExcludeVersions);
         // Nothing can be said about a tournament without an end.
         if (!isExcluded && !TryReadTime(LBTD.EndDate, out _)) return;
+        if (TakeUpLostPlace()) return;
         var kind = LBTD.TournamentName switch
         {
-            nameof(LeaderBoardTournaments.Blast) when UserProfile.LastUnlokedLevel <= UserProfile.TotalLevels - LevelsForBlasts => LeaderBoardTournaments.Blast,
+            nameof(LeaderBoardTournaments.Blast) => LeaderBoardTournaments.Blast,
             nameof(LeaderBoardTournaments.Star) => LeaderBoardTournaments.Star,
             _ => LeaderBoardTournaments.None,
         };
         var known = Settings.GetText(LeagueManager.EntryKey(LBTD.TournamentName), "0");
-        if (isExcluded || kind == LeaderBoardTournaments.None || LBTD.UserCount >= LBTD.UserLimit || LeagueManager.IsSettled(LBTD.Id))
+        // Whoever was getting in may have a place already: the game was closed before the answer.
+        if (isExcluded || kind == LeaderBoardTournaments.None || LeagueManager.IsSettled(LBTD.Id) || (known != LBTD.Id && (TakesNobody || IsClosing)))
         {
             LeagueManager.Instance.ResetCurrentTournamentDetails();
-            return;
-        }
-
-        if (TimeOf(LBTD.EndDate) - Now <= ShortestEvent)
-        {
-            LeagueManager.Instance.CloseEntry(known == LBTD.Id ? kind : LeaderBoardTournaments.None);
             return;
         }
 
@@ -87,6 +86,26 @@ public sealed partial class DataBaseManager
         else if (WasAskedIntoAnother) LeagueManager.Instance.ResetCurrentTournamentDetails();
 
         CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, currentTournamentID, currentTournamentName);
+    }
+
+    private bool TakesNobody => LBTD.UserCount >= LBTD.UserLimit
+        || (LBTD.TournamentName == nameof(LeaderBoardTournaments.Blast) && UserProfile.LastUnlokedLevel > UserProfile.TotalLevels - LevelsForBlasts);
+
+    private bool IsClosing => TimeOf(LBTD.EndDate) - Now <= ShortestEvent;
+
+    /// <summary>The same if the tournament has ended since. A place that was not made is forgotten, and the next tournament looked for.</summary>
+    private bool TakeUpLostPlace()
+    {
+        foreach (var kind in (LeaderBoardTournaments[])[LeaderBoardTournaments.Blast, LeaderBoardTournaments.Star])
+        {
+            var id = Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0").TryParseInt(0);
+            if (id == 0 || id == LBTD.Id.TryParseInt(0) || !LeagueManager.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry)) continue;
+            LeagueManager.Of(kind)!.NotePlace(id, 0);
+            CheckLeagues();
+            return true;
+        }
+
+        return false;
     }
 
     private bool WasAskedIntoAnother =>
@@ -112,6 +131,18 @@ public sealed partial class DataBaseManager
         var isBlast = tournamentName == nameof(LeaderBoardTournaments.Blast);
         if (slot is null)
         {
+            if (TakesNobody)
+            {
+                league.ResetCurrentTournamentDetails();
+                return;
+            }
+
+            if (IsClosing && !LeagueManager.HasEarnedPlace(LBTD.MinimumScore))
+            {
+                league.CloseEntry(isBlast ? LeaderBoardTournaments.Blast : LeaderBoardTournaments.Star);
+                return;
+            }
+
             Settings.SetText(LeagueManager.EntryKey(tournamentName), tournamentId);
             if (isBlast) league.StartBlastTournamentEntryCount(LBTD);
             else league.StartStarTournamentEntryCount(LBTD);

@@ -48,6 +48,7 @@ public sealed partial class DataBaseManager
             {
                 TournamentController.Instance.ResetTournamentData();
                 StarTournamentController.Instance.ResetTournamentData();
+                GetLeaderBoardTournamentDetails();
             }
             else if (tournamentId != "0") GetLBTData(Records.FromRow<LeaderBoardTournamentDetails>(row), tournamentId, TournamentName, callback, uniqueId);
             else Join(Records.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, callback);
@@ -145,6 +146,7 @@ public sealed partial class DataBaseManager
             {
                 // A place that nobody knows any more must not keep the player from the next tournament.
                 ControllerOf(TournamentName)?.ResetTournamentData();
+                GetLeaderBoardTournamentDetails();
                 return;
             }
 

@@ -90,12 +90,14 @@ public sealed partial class LeagueManager
         if (Internet.IsReachable) Running?.InitTournament();
     }
 
+    /// <summary>The player has won enough to get in. Whether that has led to a place, only the cloud may know.</summary>
+    internal static bool HasEarnedPlace(int target) => Settings.GetInt(EntryScoreKey) >= target;
+
     /// <summary>Nobody gets in any more. Whoever was asked to hears of it; for the others there is no tournament.</summary>
-    /// <param name="kind">The tournament that the player was getting into; none if it is another one.</param>
+    /// <param name="kind">The tournament that the player was getting into.</param>
     internal void CloseEntry(LeaderBoardTournaments kind)
     {
-        var wasAsked = kind != LeaderBoardTournaments.None && Settings.Has(SeenKey);
-        if (!wasAsked) ResetCurrentTournamentDetails();
+        if (!Settings.Has(SeenKey)) ResetCurrentTournamentDetails();
         else
         {
             SetCurrentTournament(kind);

@@ -10,14 +10,21 @@ public sealed class League_EntryRewards : OpeningBox, IWindow
     /// <summary>Has the parts "closed" and "open".</summary>
     public SceneObject? Gift_Box;
 
+    /// <summary>Once for each tournament that the player gets into.</summary>
+    internal static void Pay()
+    {
+        if (Settings.GetInt(LeagueManager.EntryRewardKey) != 1) return;
+        RewardRow.Pay([Hammer]);
+        Settings.SetInt(LeagueManager.EntryRewardKey, 2);
+    }
+
     protected override void OnEnable()
     {
         var (league, kind) = (LeagueManager.Instance, LeagueManager.CurrentTournament);
-        if (Settings.GetInt(LeagueManager.EntryRewardKey) == 1) RewardRow.Pay([Hammer]);
-        Settings.SetInt(LeagueManager.EntryRewardKey, 2);
+        Pay();
         Settings.SetInt(LeagueManager.SeenKey, 1);
         league.doShowLeaderboardScreen = true;
-        if (LeagueManager.Running is { } tournament) tournament.doShowStartScreen = true;
+        if (LeagueManager.Running is { isTournamentStarted: true } tournament) tournament.doShowStartScreen = true;
         if (EpisodeScreen.instance != null) EpisodeScreen.instance.ShowRunningLeague();
         Analytics.Instance.LogScreenName(kind == LeaderBoardTournaments.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
         Open(Gift_Box, [Hammer], 1);

@@ -44,6 +44,12 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
         if (Timer.TournamentRemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) doShowStartScreen = true;
     }
 
+    /// <summary>The gift for getting in is given also if its window comes too late.</summary>
+    protected override void OnPlaceTaken()
+    {
+        if (Timer.TournamentRemainingTime <= 0) League_EntryRewards.Pay();
+    }
+
     protected override void OnBegun(bool isNew)
     {
         League.SetCurrentTournament(Kind);
@@ -67,6 +73,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     protected override void OnTimeOver()
     {
         LeagueManager.DeleteBankedScores();
+        doShowStartScreen = false;
+        EpisodeScreenManager.ForgetEntries(static one => one.name is "TournamentStartScreen" or "StarTournamentStartScreen");
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 
@@ -84,6 +92,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void OnTakenElsewhere()
     {
+        League_EntryRewards.Pay();
         // Otherwise it was this device, and the news is still to be told.
         if (!IsSettled) League.ForgetResult();
     }

@@ -1,0 +1,158 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>A tournament of the leagues that ends while the player is getting in, being greeted or away: what was won is theirs, once.</summary>
+public sealed class LeagueEndTests : Level.Windows.WindowPlayTest
+{
+    private const int Hour = 3600;
+
+    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+
+    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    private static TournamentController Blasts => TournamentController.Instance;
+
+    private static int Hammers => UserProfile.instance.GetPowerCount(PowerIds.Hammer);
+
+    private static double Left => Blasts.Timer.TournamentRemainingTime;
+
+    /// <summary>Ann is asked to get in.</summary>
+    private void Begin()
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDevice(Monday);
+        OpenMap(60);
+        Settings.SetInt(LeagueManager.IntroKey, 2);
+        UserProfile.instance.SetUserName("Ann");
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        ToMap();
+    }
+
+    private void Join(int points)
+    {
+        Begin();
+        LeagueManager.Instance.UpdateTournamentEntryScore(points);
+        Until(() => Blasts.isTournamentStarted);
+    }
+
+    /// <summary>The windows that come by themselves; each is closed after a while.</summary>
+    private List<string> Watch(float time, float look = 1)
+    {
+        List<string> seen = [];
+        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            seen.Add(Top);
+            var open = Window;
+            Stage.Run(look);
+            Until(() => InputController.canInput);
+            if (open != null && open.ActiveInTree) StackManager.instance.OnBackButtonPressed(true);
+            Until(() => open == null || !open.ActiveInTree, 3);
+        }
+
+        return seen;
+    }
+
+    [Fact]
+    public void A_victory_lifts_the_player_once_although_the_welcome_comes_late()
+    {
+        Join(5000);
+        Watch(8);
+        foreach (var told in (string[])[LeagueManager.WelcomeKey, "IsShowedLeagueEntryPopup"]) Settings.Delete(told);
+        Time.Advance(Left - 12);
+        StartAgain();
+        Until(() => Top == "TournamentStartScreen");
+        Until(() => Blasts.doShowRewardScreen);
+        Watch(30);
+        Assert.Equal(LeagueType.Bronze, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
+        StartAgain();
+        for (var tries = 0; tries < 10 && Top != "League_Winner_Rewards"; tries++)
+        {
+            Until(() => Top != ScreenNames.EpisodeScreen, 8);
+            Stage.Run(1);
+            if (Top != "League_Winner_Rewards") StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Stage.Run(5);
+        Tap("btn-claim");
+        Watch(15);
+        Assert.Equal((LeagueType.Silver, LeagueType.Silver), ((LeagueType)Settings.GetInt("CurrentLeagueStatus", 1), LeagueManager.Instance.CurrentLeagueType));
+    }
+
+    [Fact]
+    public void A_prize_that_is_left_for_later_does_not_open_again_and_again()
+    {
+        Join(5000);
+        Watch(8);
+        Online.Switches.Delay = 3;
+        Time.Advance(Left + 1);
+        Assert.Equal(["Tournament", "League_Winner_Rewards"], Watch(120).Where(one => one is "Tournament" or "League_Winner_Rewards"));
+    }
+
+    [Theory]
+    // The request has arrived; the tournament still runs, or is over.
+    [InlineData(true, 1)]
+    [InlineData(true, -5)]
+    // It has not: there is still time to get in with points won in time, and none without a tournament.
+    [InlineData(false, 1)]
+    [InlineData(false, -5)]
+    public void Who_got_in_and_closed_the_game_before_the_answer_has_the_place_and_the_gift(bool hasArrived, double hoursLeft)
+    {
+        Begin();
+        var hammers = Hammers;
+        Online.Switches.Delay = 2;
+        StartLevel();
+        Play.TournamentBlastCounter = 30;
+        GameProcess.instance!.NoteWin();
+        var left = (DateText.Read(DataBaseManager.instance.LBTD.EndDate) - Time.UtcNow).TotalHours;
+        if (hasArrived) Until(() => HasPlace);
+        Assert.False(Blasts.isTournamentStarted);
+        Stage.Step();
+        Restart();
+        Time.Advance((left - hoursLeft) * Hour);
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        var seen = Watch(40);
+        Assert.DoesNotContain("League_Over_Blast", seen);
+        var isIn = hasArrived || hoursLeft > 0;
+        Assert.Equal((isIn, isIn ? hammers + 1 : hammers), (hoursLeft > 0 ? Blasts.isTournamentStarted : seen.Contains("TournamentClosedScreen"), Hammers));
+    }
+
+    private static bool HasPlace => Online.Current.Services.Tables.Load("PL_Tournamentslot",
+        new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = DataBaseManager.instance.currentTournamentID }).GetAwaiter().GetResult() is not null;
+
+    [Fact]
+    public void The_gift_for_getting_in_is_given_also_after_the_end()
+    {
+        Begin();
+        var hammers = Hammers;
+        StartLevel();
+        Play.TournamentBlastCounter = 30;
+        Win(3, 1000);
+        Until(() => Blasts.isTournamentStarted);
+        Stage.Run(1);
+        var left = Left;
+        Restart();
+        Time.Advance(left + Hour);
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        Watch(20);
+        Assert.Equal(hammers + 1, Hammers);
+    }
+
+    [Fact]
+    public void No_tournament_begins_that_has_ended_during_the_gift()
+    {
+        Join(30);
+        Until(() => Top == "League_EntryRewards");
+        Stage.Run(1);
+        Time.Advance(Left + 1);
+        Stage.Run(3);
+        Assert.DoesNotContain("TournamentStartScreen", Watch(20));
+    }
+}
