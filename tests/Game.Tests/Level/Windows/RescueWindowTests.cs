@@ -93,6 +93,32 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(("RescueScreen", "15"), (Top, Price));
     }
 
+    /// <summary>Whoever closes a clip with two presses hits the offer, too, before the clip has paid.</summary>
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(0.15f, "")]
+    [InlineData(0, "btn-close")]
+    [InlineData(0, "btn-playon")]
+    public void A_second_press_after_a_clip_neither_gives_the_level_up_nor_takes_coins(float gap, string button)
+    {
+        OpenMap(12);
+        PrepareClip(isWatched: true);
+        Online.Switches.ClipEnds = null;
+        StartLevel();
+        var moves = Screen.moveCount;
+        Lose();
+        Tap("btn-watch");
+        Until(() => ServiceWindow.Newest is not null);
+        Stage.Run(ClipScreen.Length + 1);
+        Stage.Service<InputService>().Back();
+        Until(() => ServiceWindow.Newest is null);
+        Stage.Run(gap);
+        if (button.Length > 0) Tap(button);
+        else Stage.Service<InputService>().Back();
+        Stage.Run(6);
+        Assert.Equal((moves + 3, 20, "GamePlay"), (Screen.moveCount, UserProfile.CurrencyBalance, Top));
+    }
+
     [Fact]
     public void Without_a_clip_the_offer_comes_back_after_the_bad_news()
     {

@@ -12,9 +12,12 @@ public sealed partial class RescueScreen
 
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.Rescue;
 
+    /// <summary>Nothing else settles the offer any more: a clip that was watched pays a moment after it has closed.</summary>
+    private bool IsTaken => IsBeingSettled || isVideoAwaited;
+
     public void OnWatchButtonPress(Button button)
     {
-        if (IsBeingSettled || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
+        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
         if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue))
         {
             MakeRoom();
@@ -50,7 +53,7 @@ public sealed partial class RescueScreen
 
     public void OnSpinButtonPress(Button button)
     {
-        if (IsBeingSettled || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
+        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
         MakeRoom();
         StackManager.instance.SpawnUIScreen("SpinScreen", false);
     }

@@ -27,6 +27,8 @@ public sealed partial class RescueScreen : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
+    bool IWindow.HearsBackKey(bool isOnTop) => !isOnTop || !isVideoAwaited;
+
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
@@ -97,7 +99,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsBeingSettled || !this.Answer(button, GameUIController.ButtonTypes.None, PayTime)) return;
+        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None, PayTime)) return;
         CheckForCoinValue();
     }
 
@@ -141,7 +143,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsBeingSettled || !this.Answer(button, GameUIController.ButtonTypes.None, shutFor: null)) return;
+        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None, shutFor: null)) return;
         IsBeingSettled = true;
         StartRoutine(OnCloseOnFail());
     }
@@ -171,7 +173,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsBeingSettled || !this.Answer(button, GameUIController.ButtonTypes.None, 1)) return;
+        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None, 1)) return;
         isMinimizaPressed = IsBeingSettled = true;
         CallLater(nameof(Minimize), ShortPause);
     }
