@@ -177,6 +177,27 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_box_won_before_the_game_was_closed_is_opened_after_the_end_and_the_end_is_told()
+    {
+        OpenWithoutPowers(41);
+        Begin(3, "Rainbow_1;Rocket_1;HammerPower_1");
+        ToMap();
+        UserProfile.SetLastUnlokedLevel(Gifts.lstLevelGiftDetails[0].Level);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Win(3, 1000);
+        ((SteppedClock)Stage.DeviceClock).Advance(3 * 3600);
+        StartAgain();
+        Until(() => Top == nameof(LevelGiftEventWinner), 15);
+        Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
+        Tap("btn-claim");
+        Until(() => Top == nameof(LevelGiftEventClose), 15);
+        Assert.Equal(nameof(LevelGiftEventClose), Top);
+        ToMap();
+        Assert.Equal(("", 0), (Gifts.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
+    }
+
+    [Fact]
     public void Boxes_that_could_not_be_told_of_before_the_game_was_closed_are_announced_at_its_next_start()
     {
         OpenWithoutPowers(12);

@@ -174,7 +174,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
             doShowStartScreen = !doShowRewardScreen && Settings.GetText(ToldKey) != GiftEventCompletionTime;
             Run(left);
         }
-        else if (!doShowRewardScreen) doShowCloseScreen = true;
+        else doShowCloseScreen = true;
     }
 
     /// <summary>A box whose level lies behind the player has been won. Of several only the best one is given.</summary>
