@@ -167,8 +167,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     private static int Levels => EpisodeScreenManager.instance!._container_episodeContent is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)
         ? int.Parse(ground.Name[(ground.Name.LastIndexOf('_') + 1)..], System.Globalization.CultureInfo.InvariantCulture) : 0;
 
-    /// <summary>The last level has been won, and nothing has been celebrated.</summary>
-    private void WinLast(int levels)
+    private void OpenLast(int levels)
     {
         Until(() => Top == "EpisodeScreen");
         UserProfile.SetCurrentLevel(levels);
@@ -178,6 +177,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Tournament.StartTournamentLevels();
         LevelReader.GivenDocument = ("test", Board);
         OpenLevelWindow();
+    }
+
+    /// <summary>The last level has been won, and nothing has been celebrated.</summary>
+    private void WinLast(int levels)
+    {
+        OpenLast(levels);
         Begin();
         GameProcess.instance!.NoteWin();
         Stage.Step();
@@ -283,6 +288,24 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Await("LevelTournament_Closed");
         Assert.Equal(5, Lives.livesCount);
         ReturnToRoad();
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void The_last_level_tapped_just_in_time_brings_the_treasure(int levels)
+    {
+        Announce(levels);
+        Tap("btn-close");
+        OpenLast(levels);
+        Time.Advance(LevelTournamentTimer.Instance.RemainingTime - 3);
+        Until(() => LevelTournamentTimer.Instance.RemainingTime < 0.25);
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Assert.Equal(("GamePlay", 4), (Top, Lives.livesCount));
+        Succeed();
+        Await($"LevelTournament_{levels}_Complete");
+        Assert.Equal("45 coins, 1 hammers", Purse40);
     }
 
     [Fact]

@@ -31,10 +31,10 @@ public sealed class LevelTournament_Boost : BoostScreen, IWindow
         base.OnDisable();
     }
 
-    /// <summary>Its time is over: no level of it begins any more. The map tells it.</summary>
+    /// <summary>Its time is over: no level of it begins any more, but for one that was tapped in time. The map tells it.</summary>
     private void OnTournament(TournamentTypes kind, bool isRunning)
     {
-        if (!isRunning) OnClose();
+        if (!isRunning && !IsStarting) OnClose();
     }
 
     /// <summary>The five count down to the chest, the ten count up.</summary>

@@ -7,6 +7,9 @@ public partial class BoostScreen
 {
     private const float StartDelay = 0.4f, Loading = 2, FirstLoading = 1;
 
+    /// <summary>"Play" has been tapped, and the board opens in a moment.</summary>
+    protected bool IsStarting { get; private set; }
+
     public void OnPlayButtonPressed(Button button)
     {
         if (this.Answer(button, GameUIController.ButtonTypes.green_button_type_2, shutFor: null)) StartRoutine(StartGame(UserProfile.CurrentLevel, true));
@@ -20,7 +23,9 @@ public partial class BoostScreen
 
     public IEnumerator<Wait> StartGame(int level, bool shouldApplyDelay)
     {
+        IsStarting = true;
         if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
+        IsStarting = false;
         if (LifeController.instance != null && !LifeController.instance.ReduceLife(1))
         {
             InputController.instance.EnableInput();
