@@ -102,6 +102,27 @@ public sealed class SaleTests : WindowPlayTest
         Assert.False(button.ActiveSelf);
     }
 
+    /// <summary>The window comes a moment after the tap.</summary>
+    [Theory]
+    [InlineData("CommonSale-container", "CommonSale-container")]
+    [InlineData("sale-container", "btn-sale")]
+    public void A_sale_that_ends_between_the_tap_and_its_window_sells_nothing(string place, string button)
+    {
+        Open();
+        // The special offer counts whole seconds.
+        Until(() => Clock.Utc.Millisecond < 30);
+        Special.CheckForUserType();
+        Special.StartOffer();
+        CommonSale_Timer.Instance.saleTime = Special.offerTimeout = 3;
+        CommonSale_Timer.Instance.StartCommonSaleTimer();
+        EpisodeScreen.instance!.Object.ShowPart("SafeArea/" + place, true);
+        Stage.Run(2.8f);
+        Assert.True(CommonSale_Timer.Instance.saleTime > 0 && Special.IsOfferActive() > 0);
+        Tap(button);
+        Stage.Run(3);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+    }
+
     [Fact]
     public void What_lies_over_a_sale_stays_when_its_time_is_over_and_the_sale_does_not()
     {

@@ -86,11 +86,18 @@ public partial class EpisodeScreen
 
     public void OnSaleButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnSale));
 
-    public void OnSale() => Open("SuperSaleShopScreen");
+    /// <summary>It may have ended since the tap.</summary>
+    public void OnSale()
+    {
+        if (InAppoffersManager.Instance.IsOfferActive() > 0) Open("SuperSaleShopScreen");
+    }
 
     public void OnCommonSaleButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnCommonSale));
 
-    public void OnCommonSale() => Open("CommonSaleShopScreen");
+    public void OnCommonSale()
+    {
+        if (CommonSale_Timer.Instance.saleTime > 0) Open("CommonSaleShopScreen");
+    }
 
     public void OnOfferButtonPressed(Button button)
     {
