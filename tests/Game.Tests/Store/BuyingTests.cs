@@ -108,6 +108,39 @@ public sealed class BuyingTests : WindowPlayTest
         Assert.Equal((20, 0, ""), Owned);
     }
 
+    /// <summary>The store could not be asked at the start. Its answers may be slow, or not come at all, and a purchase of an earlier run may still be open.</summary>
+    [Theory]
+    [InlineData(0, "", false, 5, 100)]
+    [InlineData(4, "", false, 9, 100)]
+    [InlineData(0, "fail 9 silent products", false, 17, 20)]
+    [InlineData(0, "", true, 5, 100)]
+    public void Who_buys_in_a_sale_when_the_network_has_come_gets_it_once_or_is_told_soon(double delay, string fault, bool hasOpenOrder, float patience, int coins)
+    {
+        Open();
+        if (hasOpenOrder) Buy(InAppoffersManager.ProductForNew, PurchaseEnd.Later);
+        Restart();
+        (Online.Switches.Offline, Online.Switches.PurchaseEnds) = (true, PurchaseEnd.Bought);
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        Stage.Run(10);
+        ToMap();
+        Online.Switches.Offline = false;
+        Stage.Run(1);
+        CommonSale_Timer.Instance.saleTime = 3600;
+        EpisodeScreen.instance!.OnCommonSale();
+        Stage.Run(1);
+        Online.Switches.Delay = delay;
+        Online.Switches.Read(fault);
+        Tap("btn-buy");
+        Stage.Run(0.6f);
+        new Level.SimplePlayer(Stage, Stage.Random).Press("btn-buy");
+        var end = coins > 20 ? "PurchaseSuccess" : nameof(InAppFailVideo);
+        Until(() => Top == end, patience);
+        Assert.Equal((end, coins), (Top, UserProfile.CurrencyBalance));
+        Stage.Run(20);
+        Assert.Equal((coins, true, 0), (UserProfile.CurrencyBalance, InputController.canInput, OpenOrders.Count));
+    }
+
     [Fact]
     public void Who_restores_purchases_waits_for_the_store()
     {

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed partial class InAppDataManager : Singleton<InAppDataManager>
 {
     private const string ProductKey = "ProductId";
-    private const float StartDelay = 2, LongestWait = 30, UnknownAfter = 15, ConsolationDelay = 1, SuccessDelay = 1, FailureDelay = 2;
+    private const float StartDelay = 2, LongestWait = 30, UnknownAfter = 15, LongestOpening = 10, ConsolationDelay = 1, SuccessDelay = 1, FailureDelay = 2;
 
     /// <summary>Asked for in this run, and not yet answered.</summary>
     private readonly List<string> asked = [];
@@ -116,10 +116,27 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
             return;
         }
 
-        ProductNotAvailable = !store.Purchase(productId);
-        if (ProductNotAvailable) asked.Remove(productId);
+        ProductNotAvailable = false;
         CancelCalls(nameof(CheckForFailedOnLower));
         CallLater(nameof(CheckForFailedOnLower), UnknownAfter);
+        if (StartsByItself && !store.IsInitialized()) StartRoutine(BuyOnceOpen(productId));
+        else Buy(productId);
+    }
+
+    /// <summary>There was no network when the game began, and the store has not been asked since.</summary>
+    private IEnumerator<Wait> BuyOnceOpen(string productId)
+    {
+        InitInAppProducts();
+        for (var end = Clock.Now + LongestOpening; !store.IsInitialized() && Clock.Now < end;) yield return Wait.Frame;
+        // With its first answer the store delivers what is still open: the product may be among it, and is not paid twice.
+        yield return Wait.Frame;
+        if (asked.Contains(productId)) Buy(productId);
+    }
+
+    private void Buy(string productId)
+    {
+        ProductNotAvailable = !store.Purchase(productId);
+        if (ProductNotAvailable) asked.Remove(productId);
     }
 
     /// <summary>The store has not said anything, because it was never asked.</summary>
