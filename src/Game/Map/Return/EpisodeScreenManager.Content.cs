@@ -116,8 +116,7 @@ public partial class EpisodeScreenManager
         {
             content.LocalPosition = default;
             content.LocalAngle = 0;
-            var isNarrow = content.Name == TenLevelContent && OrientationDetector.instance.isExtraTallResolutionDetected == 2;
-            content.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
+            SetContentWidth();
         }
 
         _container_episodeLevel = content.Find(EpisodeData._isSpecialEpisode ? "Episode-Level-Data"
@@ -129,6 +128,14 @@ public partial class EpisodeScreenManager
         _movingObject = _container_episodeLevel.Find("MovingObject") is { } frame ? frame.Get<EpisodeScreenFrameMove>() : null;
         if (UserProfile.RunningEvent != UserProfile.CurrentTheme) _container_episodeLevel.ShowPart("Treasure_Box_Animation", false);
         return true;
+    }
+
+    /// <summary>A long upright window has no room for the sides of the ten levels. A wide one would show what lies beyond them.</summary>
+    private void SetContentWidth()
+    {
+        var content = _container_episodeContent!;
+        var isNarrow = content.Name == TenLevelContent && !OrientationDetector.IsWide && OrientationDetector.instance.isExtraTallResolutionDetected == 2;
+        content.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
     }
 
     private SceneObject? LevelButton(int level) => _container_episodeLevel == null ? null : _container_episodeLevel.Find($"Level-{level}");
