@@ -11,7 +11,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>Beside a level of an event, in units of the scene.</summary>
     private const float EventX = 0.35f, EventWideX = 0.9f, EventY = 0.1f;
 
-    private const float EventPinX = 65, EventPinTime = 0.3f;
+    private const float EventPinX = 65, EventPinRim = 4, EventPinTime = 0.3f;
 
     public BezierSpline? spline;
     public float duration = 1.2f;
@@ -25,6 +25,9 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     /// <summary>The button that it was last sent to.</summary>
     public SceneObject? LevelObj;
+
+    /// <summary>How far the pin stands aside where the window has room for it.</summary>
+    private float aside;
 
     public EpisodeFrameCurve? Curvedpath;
 
@@ -40,11 +43,16 @@ public sealed partial class EpisodeScreenFrameMove : Component
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += HandleOnOrientationChanged;
+        Stage.Current.View.Resized += OnResized;
         if (isLevelTournamentRunning()) SetEventScale();
         SetTrophyOnFramMove();
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
+    protected override void OnDisable()
+    {
+        OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
+        Stage.Current.View.Resized -= OnResized;
+    }
 
     /// <summary>The levels of a tournament are shown, not those of a theme.</summary>
     public bool isLevelTournamentRunning() => IsEventMap && !IsTheme;
@@ -105,7 +113,21 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     private void MovePinAside(float way)
     {
-        if (Object.Find("Content") is { } pin) pin.DoAnchorPos(pin.AnchoredPosition with { X = way }, EventPinTime).SetEase(Ease.OutSine);
+        aside = way;
+        if (Object.Find("Content") is not { Rect: { } rect } pin) return;
+        // In a narrow window the road turns near the edge.
+        var (view, half) = (Stage.Current.View, rect.Size.X / 2 + EventPinRim);
+        var left = Object.ToLocal(new Vector3(view.ToWorld(Vector2.Zero), 0)).X + half;
+        var right = Object.ToLocal(new Vector3(view.ToWorld(view.Pixels), 0)).X - half;
+        pin.DoAnchorPos(pin.AnchoredPosition with { X = Math.Max(left, Math.Min(right, way)) }, EventPinTime).SetEase(Ease.OutSine);
+    }
+
+    /// <summary>A moment later the ground has its place in the new window.</summary>
+    private void OnResized() => CallLater(nameof(FitPin), 0.1f);
+
+    public void FitPin()
+    {
+        if (isLevelTournamentRunning()) MovePinAside(aside);
     }
 
     public void HandleOnOrientationChanged(int orientation)
