@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed class MapProgress : Component
 {
     private const int DrawnPieces = 10;
-    private const float CloseTime = 0.5f, PiecePause = 1.5f, MarkerDelay = 0.2f, LooksAhead = 0.4f, UprightHeight = 920, WideHeight = 560, PanelHeight = 800, Rim = 110;
+    private const float CloseTime = 0.5f, PiecePause = 1.5f, MarkerDelay = 0.2f, LooksAhead = 0.4f, UprightHeight = 920, WideHeight = 560, PanelHeight = 800, Rim = 110, MarkerHeight = 90;
 
     /// <summary>The markers of friends.</summary>
     private readonly List<SceneObject> friends = [];
@@ -86,6 +86,8 @@ public sealed class MapProgress : Component
             piece.ShowPart("img-map-path/Text", goesOn);
         }
 
+        // The marker stands on the way with its tip.
+        height += MarkerHeight;
         foreach (var part in new[] { MapContainer, MapContainer.Parent! }) part.Rect!.SetSize(part.Rect.Size with { Y = height });
     }
 
