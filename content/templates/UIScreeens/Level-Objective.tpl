@@ -3,7 +3,8 @@ Level-Objective stretch
   + WindowTransition doAnimateOnDespawn doPlayTransitionSound=false
   + LevelObjective ObjectiveTemplate=Window/Objectives/template BossObjectivesTemplate=Window/Boss-Colours/template
       ModeObjectivesTemplate=Window/Mode/template imgBoss=Window/img-boss MsgText=Window/msg
-  Window center size=600,300 pos=0,40
+  # A nearly square window has the moves beside it.
+  use Interface/Placed name=Window ap=0.5,0.5 al=0.5,0.5 p=0,40 l=120,40 sp=600,300 sl=600,300
     + PreparedTween id=0 kind=Scale to=0.3,0.3,1 isFrom time=0.4 ease=OutBack
     + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.15
     + PreparedTween id=1 kind=Scale to=0.5,0.5,1 time=0.25 ease=InBack

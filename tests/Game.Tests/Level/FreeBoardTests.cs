@@ -32,6 +32,20 @@ public sealed class FreeBoardTests : StageTest
         Assert.Empty(Covered());
     }
 
+    [Theory]
+    [InlineData(1000, 990)]
+    [InlineData(1136, 640)]
+    public void The_goals_appear_beside_the_moves(int width, int height)
+    {
+        Stage.View.Resize(width, height);
+        GameStart.OpenLevel("246");
+        for (var wait = 0; wait < 2000 && LevelObjective.instance == null; wait++) Stage.Step();
+        Stage.Run(1);
+        var goals = Of(LevelObjective.instance!.Object.Require("Window"));
+        Assert.False(goals.Covers(Of(GamePlayUI.instance!.TopPanel!.Require("Main-Panel/back"))));
+        Assert.InRange(goals.Max.X, 0, Stage.View.HalfHeight * Stage.View.Aspect);
+    }
+
     private void Learn()
     {
         var player = new SimplePlayer(Stage, new Random(1));
