@@ -9,10 +9,10 @@ public partial class GamePlayObjevctiveUIBoss : Component
     private static readonly Vector2[][] WidePlaces =
     [
         [],
-        [new(50, -50)],
-        [new(20, -50), new(85, -50)],
-        [new(15, -30), new(85, -30), new(55, -100)],
-        [new(15, -30), new(85, -30), new(55, -100), new(85, -100)],
+        [new(74, -50)],
+        [new(42, -50), new(107, -50)],
+        [new(12, -50), new(74, -50), new(137, -50)],
+        [new(-13, -50), new(46, -50), new(105, -50), new(164, -50)],
     ];
 
     private static readonly Vector2[][] UprightPlaces =
@@ -20,8 +20,8 @@ public partial class GamePlayObjevctiveUIBoss : Component
         [],
         [new(85, -50)],
         [new(50, -50), new(120, -50)],
-        [new(15, -50), new(85, -50), new(155, -50)],
-        [new(0, -50), new(58, -50), new(116, -50), new(174, -50)],
+        [new(52, -22), new(112, -22), new(82, -78)],
+        [new(52, -22), new(112, -22), new(52, -78), new(112, -78)],
     ];
 
     public int TotalObjectives = -1;
