@@ -11,6 +11,6 @@ EpisodeTreasure center size=104,92
     + ImageView sprite=chest keepAspect takesTouches=false
   open inactive stretch
     + ImageView sprite=chest-open keepAspect takesTouches=false
-  mark inactive topright size=40,40 pos=-6,-4
+  mark inactive topright size=40,40 pos=-20,-4
     + ImageView sprite=badge-new keepAspect takesTouches=false
     + PreparedTween kind=Scale to=1.2,1.2,1 time=0.6 loops=-1 loopKind=PingPong ease=InOutSine autoPlay

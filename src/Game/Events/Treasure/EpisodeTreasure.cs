@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The treasure that stands beside the last level of an episode: it shines once that has been won, and is open once it has been claimed.</summary>
 public sealed class EpisodeTreasure : Component
 {
-    private const float Aside = 104;
+    private const float Aside = 146;
 
     public int Episode;
 
