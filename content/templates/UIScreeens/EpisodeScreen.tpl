@@ -62,6 +62,7 @@ EpisodeScreen stretch
         txt-sale bottom size=104,46 pos=0,-16
           + TextView fontSize=20 smallestSize=12 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=CommonSale-container topleft pos=56,-464 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
+      + CustomAnchorSetter doUpdatePosition Anchor_min_P=0,1 Anchor_max_P=0,1 Anchor_min_L=0,1 Anchor_max_L=0,1 Position_P=56,-464 Position_L=156,-290
       txt-time bottom size=100,30 pos=0,-8
         + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
         + s_commonOfferTimer
@@ -122,6 +123,7 @@ EpisodeScreen stretch
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
       + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=-56,232 pos_Portrait_WithoutBanner=-56,160 pos_Landscape_WithoutBanner=-56,160 shouldIgnoreReset
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
+      + CustomAnchorSetter doUpdatePosition Position_P=56,64 Position_L=156,64
     EventButtonsContainer stretch inactive
       use Interface/Countdown name=time-left topleft pos=118,-122
         txt-time
