@@ -11,16 +11,17 @@ public sealed class EventMapTests : WindowPlayTest
 
     private static SceneObject Button(int level) => Map._container_episodeLevel!.Require($"Level-{level}");
 
-    private void ShowEvent(int reached, bool isWon = false, double timeLeft = 3600)
+    private void ShowEvent(int reached, bool isWon = false, double timeLeft = 3600, int levels = 5)
     {
-        const string name = nameof(TournamentTypes.Level_5);
+        var type = levels == 5 ? TournamentTypes.Level_5 : TournamentTypes.Level_10;
+        var name = type.ToString();
         OpenMap(15);
-        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
+        TournamentManager.Instance.CurrentActiveTournaments = [type];
         TournamentManager.Instance.IsTournamentLevelRunning = true;
-        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = 5, tournamentType = TournamentTypes.Level_5, levelSlot = "1_1" };
-        if (isWon) LevelTournamentManager.Instance.SetLevelStatus(5, true);
+        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = levels, tournamentType = type, levelSlot = "1_1" };
+        if (isWon) LevelTournamentManager.Instance.SetLevelStatus(levels, true);
         LevelTournamentTimer.Instance.RemainingTime = timeLeft;
-        UserProfile.SetTotalThemeLevels(5);
+        UserProfile.SetTotalThemeLevels(levels);
         for (var level = 1; level <= reached; level++)
             UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
         UserProfile.instance.GetThemeLevelDetails(name);
@@ -41,6 +42,34 @@ public sealed class EventMapTests : WindowPlayTest
         ShowEvent(5, isWon: true);
         Return("LevelTournament_5_Complete");
         Assert.True(Button(5).Require("enable/star/star_2").ActiveSelf);
+    }
+
+    /// <summary>The ground reaches both edges, and the pin stands whole between them, also after the window was turned.</summary>
+    [Theory]
+    [InlineData(5, 4, 500, 1300)]
+    [InlineData(10, 7, 500, 1300)]
+    [InlineData(10, 4, 1800, 850)]
+    public void The_map_of_an_event_fits_the_window(int levels, int reached, int width, int height)
+    {
+        View = (width, height);
+        ShowEvent(reached, levels: levels);
+        Map.StateAgain();
+        Stage.Run(8);
+        Check();
+        Stage.View.Resize(height, width);
+        Stage.Run(2);
+        Check();
+
+        void Check()
+        {
+            var edge = Stage.View.HalfHeight * Stage.View.Aspect;
+            var ground = Edges(Map._container_episodeContent!.Require("container"));
+            var pin = Edges(Map._movingObject!.Object.Require("Content"));
+            Assert.True(ground.Left < -edge + 0.01f && ground.Right > edge - 0.01f, $"the ground {ground} in {edge}");
+            Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
+        }
+
+        static (float Left, float Right) Edges(SceneObject part) => (part.ToWorld(new(part.Rect!.Min, 0)).X, part.ToWorld(new(part.Rect.Max, 0)).X);
     }
 
     [Fact]
