@@ -12,7 +12,12 @@ public sealed partial class DataBaseManager
     /// <summary>With less time left, an event is not worth beginning.</summary>
     private static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
 
-    private bool waitsForEvents;
+    private bool waitsForEvents, missesEvents;
+
+    /// <summary>The network was away when events were looked for: it is not known which of them run, or how the player's place in one stands.</summary>
+    internal bool LacksEvents => waitsForEvents || missesEvents
+        || Array.Exists((ISlotTournament[])[StarTournamentController.Instance, TournamentController.Instance, CandyTournamentController.Instance],
+            one => one is { TournamentId: not 0, isTournamentStarted: false, isTournamentCompleted: false });
 
     private static DateTime Now => IpAddressManager.GetCurrentServerTime();
 
@@ -26,6 +31,7 @@ public sealed partial class DataBaseManager
             return;
         }
 
+        missesEvents = !MayAsk;
         var remote = FirebaseController.Instance.remoteConfig;
         if (IsOpen(remote.gift_tournament_min_level)) CheckGifts();
         ResetLeaguesOnce();
@@ -102,6 +108,9 @@ public sealed partial class DataBaseManager
     private static bool TryReadTime(string text, out DateTime time) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
 
+    /// <summary>Reads which events of a kind run.</summary>
+    private void ReadEvents(string table, Action<Row> fill, Action after) => ReadTable(table, RunningNow(), fill, ForPlayer<int>(_ => after()), _ => missesEvents = true);
+
     /// <summary>Reads a row that runs now into the list. Two looks at a time may bring it twice.</summary>
     private static void Gather<T>(List<T> events, Row row, ref string excluded) where T : NumberedEventRow, new()
     {
@@ -119,6 +128,8 @@ public sealed partial class DataBaseManager
         Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add(counter)], IsThere(key)), answer =>
         {
             if (!answer.IsDone) DebugLogs(counter, $"{table}: {answer.Outcome}");
+            // The next event is looked for once the last one has been reported.
+            missesEvents |= answer.Outcome == Outcome.Unreachable && done is not null;
             if (this != null && (answer.IsDone || answer.Outcome == Outcome.NotMet)) done?.Invoke();
         });
     }

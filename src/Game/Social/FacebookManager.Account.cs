@@ -10,7 +10,9 @@ public sealed partial class FacebookManager
     internal const string LookedUpKey = "FacebookProcessCompleted", HasLoggedInKey = "isFacebookLoginSucessfully";
 
     private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore", SomebodyElseKey = "FacebookIsSomebodyElse";
-    private const float ProfileDelay = 1, AccountDelay = 0.5f;
+
+    /// <summary>Seconds: how long the network has been there before the first look, and the quiet before the second one. Each further pause is twice as long.</summary>
+    private const float ProfileDelay = 1, AccountDelay = 0.5f, FirstPause = 5;
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
     public bool isUserFriendsPermission;
@@ -35,7 +37,7 @@ public sealed partial class FacebookManager
         }
     }
 
-    /// <summary>Nothing has been asked since the start, and all of it will be.</summary>
+    /// <summary>The player's progress has not come since the start, and will be asked for.</summary>
     internal bool IsAwaitingNetwork { get; private set; }
 
     protected override void OnCreate()
@@ -58,23 +60,33 @@ public sealed partial class FacebookManager
         StartRoutine(LookForProgress());
     }
 
+    /// <summary>The network may go again at any moment: what it has not brought is asked for once more.</summary>
     private IEnumerator<Wait> LookForProgress()
     {
-        for (IsAwaitingNetwork = true; !Internet.IsReachable;) yield return Wait.Frame;
-        IsAwaitingNetwork = false;
-        if (isUserLoggedIn()) CallLater(nameof(MeHandler), AccountDelay);
-        else if (Constants.AWSSync) StartRoutine(DataBaseManager.instance.GetProfileWithDelay(ProfileDelay));
+        var cloud = DataBaseManager.instance;
+        var pause = FirstPause;
+        do
+        {
+            IsAwaitingNetwork = !cloud.isSyncBefore;
+            for (var steady = 0f; steady < (isUserLoggedIn() ? AccountDelay : ProfileDelay); steady = MayLook ? steady + Clock.Step : 0) yield return Wait.Frame;
+            IsAwaitingNetwork = false;
+            if (cloud.isSyncBefore) cloud.CheckForTournaments();
+            else if (!isUserLoggedIn()) yield return StartRoutine(cloud.GetProfileWithDelay(0));
+            else if (!isUserFriendsPermission) MeHandler();
+            // Whose progress an account goes on with is looked up once: the player has to wait for that.
+            else cloud.GetUserProfileData(UserProfile.uniqueId);
+            for (var quiet = 0f; quiet < pause; quiet = Online.Current.OpenRequests == 0 ? quiet + Clock.Step : 0) yield return Wait.Frame;
+            pause *= 2;
+        }
+        while (Constants.AWSSync && (!cloud.isSyncBefore || cloud.LacksEvents));
     }
+
+    /// <summary>Somebody else may take over with the answer, and a level that is played, or about to begin behind shut input, would be lost.</summary>
+    private bool MayLook => Internet.IsReachable && (!IsChanging || (InputController.canInput && GamePlayUI.instance is not { Object.ActiveInTree: true }));
 
     public void MeHandler()
     {
-        if (!isUserLoggedIn())
-        {
-            // The network has gone again, or the player has logged out.
-            StartUp();
-            return;
-        }
-
+        if (!isUserLoggedIn()) return;
         TakeAccount();
         Listeners.Call(OnInitCompleted, true);
     }

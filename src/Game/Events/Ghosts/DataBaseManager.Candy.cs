@@ -16,7 +16,7 @@ public sealed partial class DataBaseManager
     {
         if (!MayAsk) return;
         lstCandyTournamentDetails = [];
-        ReadTable(CandyTable, RunningNow(), FillCandyTournamentData, ForPlayer<int>(_ => AfterCandyTournamentDetailFill()));
+        ReadEvents(CandyTable, FillCandyTournamentData, AfterCandyTournamentDetailFill);
     }
 
     public void FillCandyTournamentData(Row row)

@@ -28,7 +28,7 @@ public sealed partial class DataBaseManager
 
         var left = TimeOf(Settings.GetText(LevelGiftEventController.EndKey)) - Now;
         if (left > TimeSpan.Zero && left <= LongestEvent) return;
-        ReadTable(GiftTable, RunningNow(), FillEpisodeLevelEventData, ForPlayer<int>(_ => AfterEpisodeLevelEventDetailFill()));
+        ReadEvents(GiftTable, FillEpisodeLevelEventData, AfterEpisodeLevelEventDetailFill);
     }
 
     public void FillEpisodeLevelEventData(Row row) => Gather(lstEpisodeLevelEvents, row, ref giftExcludeVersion);

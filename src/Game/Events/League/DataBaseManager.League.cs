@@ -39,6 +39,7 @@ public sealed partial class DataBaseManager
         var running = RunningNow();
         Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), ForPlayer<Answer<Page>>(answer =>
         {
+            missesEvents |= !answer.IsDone;
             if (answer.Value is not { } page) Log.Info($"EXE 13345 {answer.Outcome}");
             else if (page.Rows is not [var row])
             {
@@ -119,6 +120,7 @@ public sealed partial class DataBaseManager
         var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
         Online.Ask("look up the player's place", services => services.Tables.Load(LeagueSlotTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
+            missesEvents |= !answer.IsDone;
             if (!answer.IsDone) DebugLogs(nameof(CheckForLeaderBoardTournamentSlotDetailsHelper), $": {answer.Outcome}");
             else initLeaderBoardTournamentAfterDataFatched(answer.Value is { } row ? Records.FromRow<LeaderBoardTournamentSlotDetails>(row) : null, tournamentId, tournamentName);
         }));

@@ -28,7 +28,7 @@ public sealed partial class DataBaseManager
         UserProfile.instance.DeleteAllProgress_Tournament();
         UserProfile.instance.EndRepeatTournamentEvent();
         LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament();
-        ReadTable(LevelTournamentTable, RunningNow(), FillLevelTournamentData, ForPlayer<int>(_ => InitTournamentAfterDataFatched()));
+        ReadEvents(LevelTournamentTable, FillLevelTournamentData, InitTournamentAfterDataFatched);
     }
 
     public void FillLevelTournamentData(Row row)

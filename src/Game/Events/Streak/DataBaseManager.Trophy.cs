@@ -16,7 +16,7 @@ public sealed partial class DataBaseManager
     {
         if (!MayAsk) return;
         lstTrophyTournamentEvents = [];
-        ReadTable(TrophyTable, RunningNow(), FillTrophyTournamentData, ForPlayer<int>(_ => initTrophyAfterDataFatched()));
+        ReadEvents(TrophyTable, FillTrophyTournamentData, initTrophyAfterDataFatched);
     }
 
     public void FillTrophyTournamentData(Row row) => Gather(lstTrophyTournamentEvents, row, ref crownExcludeVersion);

@@ -1,0 +1,91 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>The network goes while the game starts, or comes when somebody else's login is still to be finished.</summary>
+public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
+{
+    private const string Ann = "4711", Ben = "4712";
+
+    private static string League => LeagueManager.Instance.DoEntryCountStarted ? "getting in" : LeagueManager.Running is { isTournamentStarted: true } ? "in" : "none";
+
+    private static void LogIn(string id)
+    {
+        FacebookManager.instance.Logout();
+        Online.Switches.LogsInAs = new Person(id, $"P{id}", "neighbour-1");
+        FacebookManager.instance.Login();
+    }
+
+    /// <summary>For four seconds, at each step of a start with slow answers.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void Whenever_the_network_fails_the_session_gets_all_that_it_needs(bool hasFace, bool hasPlace)
+    {
+        (HasEvents, Player) = (true, "me");
+        OpenMap(60);
+        if (hasFace) LogIn(Ann);
+        Stage.Run(4);
+        if (hasPlace) LeagueManager.Instance.UpdateTournamentEntryScore(100);
+        Stage.Run(2);
+        List<string> faults = [];
+        for (var moment = 1f; moment < 5; moment += 0.8f)
+        {
+            // The one for wins in a row is found anew each time.
+            Settings.SetInt("TrophyTournamentStarted", 0);
+            Restart();
+            Online.Switches.Delay = 1;
+            GameStart.Open();
+            Until(() => UserProfile.instance != null);
+            Stage.Run(moment);
+            Online.Switches.Offline = true;
+            Stage.Run(4);
+            Online.Switches.Offline = false;
+            Stage.Run(60);
+            var (asked, state) = (Online.Current.History.Count, (DataBaseManager.instance.isSyncBefore, League, Settings.GetInt("TrophyTournamentStarted")));
+            Stage.Run(60);
+            if (state != (true, hasPlace ? "in" : "getting in", 1)) faults.Add($"After {moment:0.0} s: {state}");
+            if (Online.Current.History.Count > asked) faults.Add($"After {moment:0.0} s: {Online.Current.History.Last()}, though all is there");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play".</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Somebody_else_takes_over_after_the_level(bool isInLevel)
+    {
+        Player = "me";
+        OpenMap(10);
+        LogIn(Ann);
+        Stage.Run(4);
+        Online.Switches.Delay = 1;
+        LogIn(Ben);
+        Stage.Run(0.5f);
+        Restart();
+        Online.Switches.Offline = true;
+        GameStart.Open();
+        Until(() => UserProfile.instance != null && Top == ScreenNames.EpisodeScreen);
+        Stage.Run(3);
+        UserProfile.SetCurrentLevel(10);
+        if (isInLevel) StartLevel();
+        else OpenLevelWindow();
+        Online.Switches.Offline = false;
+        Stage.Run(0.2f);
+        if (!isInLevel) Tap("btn-play");
+        Stage.Run(15);
+        Assert.Equal("GamePlay", Top);
+        Win(3, 1000);
+        ToMap();
+        Stage.Run(5);
+        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+        LogIn(Ann);
+        Stage.Run(5);
+        Assert.Equal((11, 5), (UserProfile.LastUnlokedLevel, Lives.livesCount));
+    }
+}
