@@ -51,6 +51,15 @@ public sealed class SetUpTests : BoardTest
     }
 
     [Fact]
+    public void So_do_those_that_fill_an_ice_bag_or_hurt_the_boss()
+    {
+        var (_, reader) = Start(2);
+        (GamePlay.instance!.topNo, GamePlay.instance.ColorToDisplayForBoss) = ([FromTopId.ColourDiamonds + 2], [6]);
+        reader.GetOtherColorsForProbability([new XElement("CandyTag", $"0,{LevelId.ColourDiamonds + 1}")]);
+        Assert.Equal([3, 2, 6], reader.GetOtherColors);
+    }
+
+    [Fact]
     public void Colours_change_with_the_moves()
     {
         var (level, reader) = Start(3);

@@ -13,11 +13,11 @@ public partial class LevelReader
     private const int MovesOfFixedBag = 15;
 
     /// <summary>What enters from the top and has a colour that the level must then offer.</summary>
-    private static readonly int[] ColouredFromTop = [FromTopId.HoneyJars, FromTopId.Mysteries, FromTopId.IceCreamCups];
+    private static readonly int[] ColouredFromTop = [FromTopId.HoneyJars, FromTopId.Mysteries, FromTopId.IceCreamCups, FromTopId.ColourDiamonds];
 
     /// <summary>Families on the board whose colours the level must then offer.</summary>
     private static readonly int[] ColouredOnBoard =
-        [LevelId.Candies, LevelId.HoneyJars, LevelId.WrapperPluses, LevelId.WantedColours, LevelId.CandyBags, LevelId.JellyMonsters];
+        [LevelId.Candies, LevelId.HoneyJars, LevelId.WrapperPluses, LevelId.WantedColours, LevelId.CandyBags, LevelId.JellyMonsters, LevelId.ColourDiamonds];
 
     /// <summary>Collects the colours that the orders, the objects from the top and those on the board need.</summary>
     public void GetOtherColorsForProbability(List<XElement> candyTags)
@@ -34,10 +34,10 @@ public partial class LevelReader
             if (colour is >= 1 and <= ColourCount) Need(colour);
     }
 
-    /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes.</summary>
+    /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>
     private IEnumerable<int> ColoursOfLargeObjects() =>
     [
-        .. Board.ringggColours, .. Board.newringggColours,
+        .. Board.ringggColours, .. Board.newringggColours, .. Board.ColorToDisplayForBoss,
         .. document is null ? [] : document.Texts("JamSliceColor", [], ';').SelectMany(plate => plate.Split(',')).Select(colour => colour.TryParseInt(0)),
         .. document is null ? [] : document.Ints("ShapedHCColor", []),
     ];
