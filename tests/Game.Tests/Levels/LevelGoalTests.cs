@@ -29,4 +29,16 @@ public sealed class LevelGoalTests : LevelTest
         var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(GamePlayUI.instance!.Object);
         Assert.Equal(expected, panel.Require<LevelObjective>().MsgText!.Require<TextView>().Text);
     }
+
+    /// <summary>Its paper takes all hits.</summary>
+    [Theory]
+    [InlineData("<hiddenObjBlockX>0</hiddenObjBlockX><hiddenObjBlockY>0</hiddenObjBlockY><hiddenObjBlockType>2</hiddenObjBlockType>", "False,True,True,True")]
+    [InlineData("<bearsBlockX>0</bearsBlockX><bearsBlockY>0</bearsBlockY><bearsSizeRow>103</bearsSizeRow><bearsFlip>False</bearsFlip>", "False,True,True,True,False,False,False,False,False,True")]
+    public void No_goal_counts_what_lies_below_a_picture(string picture, string objectives)
+    {
+        const string clouds = "<Orders><No>42</No><Counts>0</Counts></Orders>";
+        var board = Read(Document($"<Objectives>{objectives}</Objectives>{clouds}{picture}", "42,32,50,46/43,14,50,46"));
+        Assert.Equal((1, 1, 1), (board.totalJelly, board.totalStone, Assert.Single(board.orderCounts)));
+        Assert.All(board._BlockList[0], cell => Assert.NotNull(cell._Candy));
+    }
 }

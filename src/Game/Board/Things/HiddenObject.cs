@@ -269,25 +269,29 @@ public sealed record BearShape(bool IsSmall, bool IsStanding, (Vector2 Place, fl
 /// <summary>What levels say of it.</summary>
 public partial class LevelReader
 {
-    private List<int> hiddenRows = [];
+    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
+    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
 
-    private void PlaceHiddenObjects()
+    /// <summary>The cells of both. Paper takes all hits there: what a goal counts could never be cleared below it.</summary>
+    private readonly HashSet<(int Row, int Column)> pictureCells = [];
+
+    private const int StandingPicture = 1, PictureLength = 3;
+
+    private void FindPictures()
     {
-        const int standing = 1, length = 3;
         if (document.Has("hiddenObjBlockX"))
         {
-            hiddenRows = document.Ints("hiddenObjBlockX");
-            var (columns, types) = (document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
-            NeedOneEach("hiddenObjBlockX", hiddenRows, columns);
-            NeedOneEach("hiddenObjBlockX", hiddenRows, types);
-            for (var i = 0; i < hiddenRows.Count; i++)
-                Board.PlaceHiddenObject(Run("hiddenObjBlockX", hiddenRows[i], columns[i], length, types[i] == standing), types[i] == standing);
+            (hiddenRows, hiddenColumns, hiddenTypes) = (document.Ints("hiddenObjBlockX"), document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
+            NeedOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
+            NeedOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
         }
 
-        if (IsAsked(Objective.Bears)) PlaceBears();
+        if (IsAsked(Objective.Bears)) FindBears();
+        for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
+        foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
     }
 
-    private void PlaceBears()
+    private void FindBears()
     {
         var rows = Level.bearsX = document.Ints("bearsBlockX");
         var columns = Level.bearsY = document.Ints("bearsBlockY");
@@ -296,10 +300,26 @@ public partial class LevelReader
         NeedOneEach("bearsBlockX", rows, columns);
         NeedOneEach("bearsBlockX", rows, sizes);
         NeedOneEach("bearsBlockX", rows, turns);
-        for (var i = 0; i < rows.Count; i++)
+        for (var i = 0; i < rows.Count; i++) bears.Add((rows[i], columns[i], sizes[i], turns[i]));
+    }
+
+    private void AddPicture(int row, int column, int length, bool isStanding)
+    {
+        for (var i = 0; i < length; i++) pictureCells.Add(isStanding ? (row + i, column) : (row, column + i));
+    }
+
+    private void PlaceHiddenObjects()
+    {
+        for (var i = 0; i < hiddenRows.Count; i++)
         {
-            var shape = BearShape.Of(sizes[i]);
-            Board.PlaceBear(Run("bearsBlockX", rows[i], columns[i], shape.Length, shape.IsStanding), shape, turns[i]);
+            var isStanding = hiddenTypes[i] == StandingPicture;
+            Board.PlaceHiddenObject(Run("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
+        }
+
+        foreach (var (row, column, size, isTurned) in bears)
+        {
+            var shape = BearShape.Of(size);
+            Board.PlaceBear(Run("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
         }
     }
 }

@@ -15,6 +15,7 @@ public partial class LevelReader
         FindBigBombs();
         FindBirds();
         FindWorms();
+        FindPictures();
     }
 
     private static Footprints Places(string name, List<int> rows, List<int> columns, Action<int, List<List<int>>, List<List<int>>> cover)

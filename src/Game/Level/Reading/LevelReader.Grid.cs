@@ -35,6 +35,7 @@ public partial class LevelReader
     {
         var isUnderBird = birdCells.Covers(row, column);
         var code = isUnderBird ? isGlassDouble ? DoubleGlass : SingleGlass : LevelDocument.Int("BlockTag", text);
+        if (!isUnderBird && pictureCells.Contains((row, column))) code = CellCode.Plain;
         var isCovered = true;
         if (bigBombCells.Covers(row, column)) code = CoveredCell;
         else if (wormCells.Covers(row, column)) (code, isCovered) = (CellCode.StrongJelly, false);
