@@ -243,6 +243,21 @@ public sealed class CellDamageTests : BoardTest
         Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, ObjectKind.Candy), (cell._BlockType, cell._Candy!.Kind())));
     }
 
+    /// <summary>Without drops it would lie over the jelly for good.</summary>
+    [Theory]
+    [InlineData("Jelly", CellCode.Jelly)]
+    [InlineData("Jelly Tray", CellCode.Tray)]
+    public void A_tray_is_left_behind_only_while_trays_are_asked_for(string goals, int left)
+    {
+        const int tray = 27;
+        var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}");
+        (board.negBugSurprise, board.negBugSurpriseProb) = ([tray], [100]);
+        board.nagativeGenerations(At("0,0"), tray, 3);
+        board.StartRoutine(board.CounterObjectAsPerPro(At("0,2")));
+        Stage.Run(1);
+        Assert.Equal((left, left), (At("0,0")._BlockType, At("0,2")._BlockType));
+    }
+
     /// <summary>By the wave of a blast, and by a mystery that a stripe with a wrapper has opened.</summary>
     [Theory]
     [InlineData(false)]

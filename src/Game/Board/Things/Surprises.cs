@@ -161,6 +161,13 @@ public partial class GamePlay
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
     private void LayCover(BlockManager cell, int id, bool emptiesTrays)
     {
+        // Drops come only as long as trays are asked for. Without them it would lie there for good.
+        if (id == TrayCover && !IsOpen(Objective.Tray))
+        {
+            NeedSweet(cell);
+            return;
+        }
+
         var code = id < CoverCodes.Length ? CoverCodes[id] : 0;
         if (code == CellCode.Tray ? emptiesTrays : code != 0 && !CellLook.HasCandy(code)) EmptyCell(cell);
         else NeedSweet(cell);
