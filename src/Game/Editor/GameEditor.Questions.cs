@@ -36,6 +36,11 @@ public sealed partial class GameEditor
     {
         const int most = 3;
         var text = $"Saved without\n{string.Join('\n', objects.Take(most))}{(objects.Count > most ? $", and {objects.Count - most} more" : "")}";
+        return TellAfterwards(text, next);
+    }
+
+    private Action TellAfterwards(string text, Action next)
+    {
         Log.Warn($"Level {openName}: {text.ReplaceLineEndings(" ")}");
         return () => question = new Question(text, ("Ok", next));
     }

@@ -121,6 +121,90 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(saved, Value(Saved(), "rocketDirection"));
     }
 
+    [Theory]
+    // What is asked for, what is painted, how often, and what comes from the top.
+    [InlineData(OrderId.Licorice, LevelId.Licorice, 3, -1, "3")]
+    [InlineData(OrderId.Licorice, LevelId.DoubleLicorice, 12, -1, "10")]
+    [InlineData(OrderId.Licorice, LevelId.Mine, 3, -1, "10")]
+    // Of three that come with every tenth of 25 moves, the last would be too late.
+    [InlineData(OrderId.Licorice, LevelId.Licorice, 4, FromTopId.Licorice, "6")]
+    [InlineData(OrderId.Butterfly, LevelId.Butterflies + 4, 2, -1, "2")]
+    [InlineData(OrderId.IceCream, LevelId.IceCreamFiller, 1, FromTopId.IceCreamCups, "10")]
+    [InlineData(OrderId.IceCream, 0, 0, FromTopId.IceCreamCups, "2")]
+    [InlineData(OrderId.Candy1, LevelId.Candies, 3, -1, "10")]
+    [InlineData(OrderId.Cone, 0, 0, -1, "1")]
+    [InlineData(-1, LevelId.Ingredient, 2, -1, "2")]
+    public void An_open_goal_asks_for_no_more_than_there_is(int order, int thing, int count, int fromTop, string expected)
+    {
+        var editor = Open("1");
+        for (var i = 0; i < count; i++) editor.CandyContainer.Require($"Candy_{4 + i / 9}_{i % 9}").Tag = $"{thing}";
+        if (order < 0) editor.ingredient = true;
+        else editor.order = editor.Orders[order] = true;
+        if (fromTop >= 0) editor.fromTop = editor.top[fromTop] = true;
+        editor.isCone = true;
+        editor.coneX[0] = editor.coneY[0] = editor.coneRow[0] = editor.coneCol[0] = editor.coneVariationId[0] = "1";
+        Assert.Equal(expected, Value(Saved(), order < 0 ? "Ingredient" : "Orders/Counts"));
+    }
+
+    [Fact]
+    public void Things_that_would_not_be_there_in_the_game_are_not_saved_but_named()
+    {
+        var editor = Open("1");
+        editor.order = editor.Orders[OrderId.Lock] = true;
+        // On a tray, on an empty cell, below a cone, on a plain cell, and on an empty one that a picture makes plain.
+        foreach (var (column, code) in new[] { CellCode.Tray, CellCode.VacantPlain, CellCode.Plain, CellCode.Plain, CellCode.VacantPlain }.Index())
+        {
+            editor.BlockContainer.Require($"Block_0_{2 * column}").Tag = $"{code}";
+            editor.CandyContainer.Require($"Candy_0_{2 * column}").Tag = $"{LevelId.Locks}";
+        }
+
+        editor.isCone = editor.hiddenObj = true;
+        (editor.coneX[0], editor.coneY[0], editor.coneRow[0], editor.coneCol[0], editor.coneVariationId[0]) = ("0", "4", "1", "1", "1");
+        (editor.hiddenObjX[0], editor.hiddenObjY[0]) = ("0", "8");
+        var level = Saved();
+        Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
+        Stage.Step();
+        Assert.Contains("Saved without\nLocks, Blue at 0,0 has no sweet\nLocks, Blue at 0,2 has no sweet\nLocks, Blue at 0,4 is covered", Texts(editor.Object));
+        BeginAnew();
+        Assert.Contains("orderCounts = [2]", LevelScene.Dump(FileOf("1")));
+    }
+
+    [Theory]
+    [InlineData("5 goals: the screen shows 4")]
+    [InlineData("Nothing hurts the boss")]
+    [InlineData("Ice bags never leave: no ExitColumn")]
+    public void What_the_player_could_not_see_or_do_is_said_after_the_level_was_saved(string warning)
+    {
+        var editor = Open("1");
+        editor.jelly = editor.stone = editor.order = editor.boss2 = true;
+        editor.Orders[OrderId.Candy1] = editor.Orders[OrderId.Candy2] = true;
+        editor.Boss2AttackIceCreamHealth = editor.ColorToDisplayForBoss2[1] = true;
+        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.ColourDiamonds}";
+        editor.diamondExitCol = "0";
+        editor.SaveThisLevel();
+        Stage.Step();
+        Assert.DoesNotContain("Ok", Texts(editor.Object));
+        if (warning.StartsWith('5')) editor.Orders[OrderId.Candy3] = true;
+        else if (warning.StartsWith('N')) editor.Boss2AttackIceCreamHealth = false;
+        else editor.diamondExitCol = "";
+        Assert.NotNull(Saved());
+        Stage.Step();
+        Assert.Contains(warning, Texts(editor.Object));
+    }
+
+    [Theory]
+    [InlineData("1", 9, "4")]
+    [InlineData("3", 8, "4")]
+    [InlineData("1", 5, "3")]
+    [InlineData("3", 5, "3")]
+    public void No_level_has_so_few_colours_that_it_plays_itself(string typed, int rows, string saved)
+    {
+        var editor = Open("1");
+        while (editor.CurrentAddedRow > rows) editor.RemoveRow();
+        editor.Colors = typed;
+        Assert.Equal(saved, Value(Saved(), "NoOfColors"));
+    }
+
     [Fact]
     public void Chances_that_do_not_add_up_are_left_out_and_said()
     {

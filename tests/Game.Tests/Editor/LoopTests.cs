@@ -109,6 +109,7 @@ public sealed class LoopTests : EditorTest
     {
         Open("12");
         Editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.ColourDiamonds}";
+        Editor.diamondExitCol = "0";
         Editor.SaveThisLevel();
         Press("Ice bags");
         Assert.True(DeviceScreen.MayClose!());

@@ -56,7 +56,7 @@ internal sealed partial class DocumentWriter
 
         if (level.ingredient)
         {
-            if (level.targetIngredient.Length == 0) level.targetIngredient = "10";
+            if (level.targetIngredient.Length == 0) level.targetIngredient = OpenCount(Supply(Form.Of(LevelId.Ingredient)!));
             Add("Ingredient", level.targetIngredient);
             Add("IngredientExitCol", level.ingredientExitCol);
             Add("IngredientEntryCol", level.ingredientEntryCol);
@@ -114,7 +114,7 @@ internal sealed partial class DocumentWriter
         {
             if (order < level.OrdersProb.Count && level.OrdersProb[order].Length == 0) level.OrdersProb[order] = "-1";
             if (WholeOrders.Contains(order)) level.OrdersCount[order] = "0";
-            else if (IsOpen(level.OrdersCount[order])) level.OrdersCount[order] = MayBeWhole.Contains(order) ? "0" : "10";
+            else if (IsOpen(level.OrdersCount[order])) level.OrdersCount[order] = MayBeWhole.Contains(order) ? "0" : OpenCount(SupplyOf(order));
         }
 
         var table = new XElement("Orders", new XElement("No", string.Join(',', orders)), Column("Counts", orders, level.OrdersCount));
@@ -122,6 +122,66 @@ internal sealed partial class DocumentWriter
         root.Add(table);
         if (level.Orders[OrderId.CandyBag]) Add("CandybagEntryCol", level.CandybagEntryCol);
     }
+
+    /// <summary>What an open goal asks for: no more than there is, or the usual number as long as there is none.</summary>
+    private static string OpenCount(int supply)
+    {
+        const int usual = 10;
+        return Text(supply > 0 ? Math.Min(supply, usual) : usual);
+    }
+
+    /// <summary>How many the level has of what an order counts; 0 also for what never runs out.</summary>
+    private int SupplyOf(int order) => order switch
+    {
+        OrderId.Licorice => Supply(LevelId.Licorice, LevelId.DoubleLicorice, LevelId.ShelledLicorices),
+        OrderId.ColourShell => Supply(LevelId.ShelledLicorices),
+        OrderId.HoneyJar => Supply(LevelId.HoneyJars),
+        OrderId.PretzelJar => Supply(LevelId.PretzelJar),
+        OrderId.SurprisePower or OrderId.Gift => Supply(LevelId.GiftBoxes),
+        OrderId.PartyPack => Supply(LevelId.PartyPack),
+        OrderId.Cage => Supply(LevelId.Cage),
+        OrderId.Oven => Supply(LevelId.OvenOpen, LevelId.OvenClosed),
+        OrderId.Pineapple => Supply(LevelId.Pineapple),
+        OrderId.ColourDiamond => Supply(LevelId.ColourDiamonds),
+        OrderId.CandyBag => Supply(LevelId.CandyBags),
+        OrderId.Butterfly => Supply(LevelId.Butterflies),
+        OrderId.JellyMonster => Supply(LevelId.JellyMonsters) + Sum("topMovingObjCounter") + Sum("bottomMovingObjCounter"),
+        OrderId.IceCream when !has[LevelId.IceCreamFiller] => Supply(FromTopKind.Of(FromTopId.IceCreamCups)!.Form),
+        OrderId.Cone => Entries("coneBlockX"),
+        OrderId.Ring => Entries("RingBlockX"),
+        OrderId.BigBomb => Entries("BigBombBlockX"),
+        OrderId.ShapedHoneycomb => Entries("ShapedHCBlockX"),
+        _ => 0,
+    };
+
+    private int Entries(string list) => root.Element(list)?.Value.Split(',').Length ?? 0;
+
+    private int Sum(string list) => root.Element(list)?.Value.Split(',').Sum(count => count.TryParseInt(0)) ?? 0;
+
+    private int Supply(params int[] ids) => Supply(Array.ConvertAll(ids, id => Form.Of(id)!));
+
+    /// <summary>On the board and from the top.</summary>
+    private int Supply(params Form[] forms)
+    {
+        var slots = level.fromTop ? Chosen(level.top).FindAll(slot => forms.Contains(FromTopKind.Of(slot)?.Form)) : [];
+        return things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.TryParseInt(0)))) + slots.Sum(ComingFromTop);
+    }
+
+    /// <summary>Without those that would come when the last move has been made.</summary>
+    private int ComingFromTop(int slot)
+    {
+        var (count, interval) = (level.topCount[slot], level.topInterval[slot]);
+        var all = (IsOpen(count) ? UsualTopCount(slot) : count).TryParseInt(0);
+        if (!level.moves || FromTopKind.Of(slot)!.ByMatches is not null) return all;
+        var longest = (IsOpen(interval) ? UsualInterval : interval).Split(',', '/').Max(moves => moves.TryParseInt(0));
+        return Math.Min(all, (level.moveORtime.TryParseInt(0) - 1) / Math.Max(longest, 1));
+    }
+
+    private const string UsualInterval = "10";
+
+    private static bool IsIceBag(int slot) => slot is >= FromTopId.ColourDiamonds and < FromTopId.WaterDrop;
+
+    private static string UsualTopCount(int slot) => IsIceBag(slot) ? "0" : "3";
 
     private void WriteFromTop()
     {
@@ -133,12 +193,12 @@ internal sealed partial class DocumentWriter
         foreach (var slot in slots)
         {
             has.AddFromTop(slot);
-            var isIceBag = slot is >= FromTopId.ColourDiamonds and < FromTopId.WaterDrop;
+            var isIceBag = IsIceBag(slot);
             if (!isIceBag && slot is < FromTopId.PretzelJar or > FromTopId.PretzelByMatches) Usual(level.topCounter, slot, "1");
             Usual(level.topCounter2, slot, "1");
             if (level.topColumn[slot].Length == 0) level.topColumn[slot] = "-1";
-            Usual(level.topCount, slot, isIceBag ? "0" : "3");
-            Usual(level.topInterval, slot, "10");
+            Usual(level.topCount, slot, UsualTopCount(slot));
+            Usual(level.topInterval, slot, UsualInterval);
             // A comma would begin the next thing's value.
             if (isIceBag) level.topCounter[slot] = level.topCounter[slot].Replace(',', '-');
             foreach (var texts in (List<string>[])[level.topCounter, level.topCounter2, level.topColumn, level.topCount, level.topInterval]) texts[slot] = Several(texts[slot]);
@@ -210,6 +270,16 @@ internal sealed partial class DocumentWriter
             AddFilled("onBoardPowersGift", level.onBoardPowersGift);
             Write(ChanceList.GiftBoxes);
         }
+    }
+
+    private void FindFaults()
+    {
+        const int rows = 4;
+        bool[] others = [level.jelly, level.stone, level.princess && level.isPrincessObj, level.ingredient, level.flower, level.specialObject];
+        var goals = others.Count(isOn => isOn) + (level.order ? Chosen(level.Orders).Count : 0);
+        if (goals > rows) Faults.Add($"{goals} goals: the screen shows {rows}");
+        if (level.boss2 && !level.bears && root.Element("ColorToDisplayForBoss2") is null && root.Element("ColorToDisplayForBoss") is null) Faults.Add("Nothing hurts the boss");
+        if (has[LevelId.ColourDiamonds] && !HoldsNumber(level.diamondExitCol)) Faults.Add("Ice bags never leave: no ExitColumn");
     }
 
     /// <summary>Choices and their percentages. Without any the game has its own: that is no reason to warn.</summary>

@@ -11,6 +11,7 @@ namespace Pelloria.Game;
 internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<string[]> cells, IReadOnlyList<string[]> things)
 {
     private const string Template = "Xmls/Levels/LevelTemplate";
+    private const int FewestColours = 3, MostCellsForFewest = 49;
     private const int PartyPackSurprise = 41, ExtraMovesPower = 6, SmallYeti = 3;
 
     private readonly XElement root = XElement.Parse(Resources.Text(Template) ?? throw new LevelFault(Template, "is missing"));
@@ -21,6 +22,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
     /// <summary>Objects that the board has no room for. The level is saved without them, too.</summary>
     internal List<string> Outside { get; } = [];
+
+    /// <summary>What the player could not see or do in the level as it was saved.</summary>
+    internal List<string> Faults { get; } = [];
 
     private int Rows => cells.Count;
 
@@ -47,6 +51,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         WriteCounts();
         WriteLanes();
         WriteSticks();
+        FindFaults();
         Add("Author", level.author);
         foreach (var (name, value) in level.Unshown) Add(name, value);
         return new XDocument([.. level.Comments.Select(text => new XComment(text)), root]);
@@ -56,16 +61,50 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
     private void WriteBoard()
     {
+        var codes = cells.SelectMany(row => row).Select(code => LevelDocument.Int("BlockTag", code)).ToArray();
+        TakeOutHidden();
         foreach (var row in cells) root.Element("Block")!.Add(new XElement("BlockTag", string.Join(',', row)));
         foreach (var row in things) root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
         foreach (var id in things.SelectMany(row => row)) has.AddFromCell(id);
         Usual(ref level.Colors, "7");
-        if (level.Colors == "2") level.Colors = "3";
+        // With fewer the board plays by itself, and never comes to rest.
+        var fewest = codes.Count(code => code >= CellCode.FirstCell) > MostCellsForFewest ? FewestColours + 1 : FewestColours;
+        if (level.Colors.TryParseInt(fewest) < fewest) level.Colors = Text(fewest);
         Set("NoOfColors", level.Colors);
-        var codes = cells.SelectMany(row => row).Select(code => LevelDocument.Int("BlockTag", code)).ToArray();
         if (level.jelly) Add("JellyObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).JellyCount)));
         if (level.stone) Add("StoneObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).Hits)));
         if (level.flower) Add("FlowerObjectiveCount", Text(codes.Count(code => code == CellCode.Tray)));
+    }
+
+    /// <summary>The game makes things of the sweets that are there at the start. Elsewhere they would be missing, and still be asked for.</summary>
+    private void TakeOutHidden()
+    {
+        var covered = CellsBelow(SlotGroup.Birds, SlotGroup.Rings, SlotGroup.BigBombRings, SlotGroup.Cones, SlotGroup.Popsicles, SlotGroup.BigBombs, SlotGroup.BigWorms,
+            SlotGroup.Honeycombs, SlotGroup.JamSlices);
+        // Below pictures all cells are plain.
+        var plain = CellsBelow(SlotGroup.HiddenObjects, SlotGroup.Bears);
+        foreach (var (row, column) in GameProcess.Block(Rows, Columns))
+        {
+            var id = things[row][column].TryParseInt(0);
+            if (Form.Of(id)?.Make is null) continue;
+            var isCovered = covered.Contains((row, column));
+            if (!isCovered && (plain.Contains((row, column)) || CellLook.HasCandy(LevelDocument.Int("BlockTag", cells[row][column])))) continue;
+            Outside.Add($"{EditorWords.OfThing(id)} at {row},{column} {(isCovered ? "is covered" : "has no sweet")}");
+            things[row][column] = "0";
+        }
+    }
+
+    private HashSet<(int Row, int Column)> CellsBelow(params SlotGroup[] groups)
+    {
+        HashSet<(int Row, int Column)> below = [];
+        foreach (var group in groups.Where(group => group.Used!(level)))
+            foreach (var slot in group.Complete(level).Where(slot => Fits(group, slot)))
+            {
+                var (row, column) = group.Place(level, slot);
+                below.UnionWith(group.Cells(level, slot).Select(cell => (row + cell.Row, column + cell.Column)));
+            }
+
+        return below;
     }
 
     private void WriteLimits()
@@ -137,13 +176,19 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     /// <summary>After a row has gone, some objects lie outside. The editor keeps them, the game could not read them.</summary>
     private bool IsOnBoard(SlotGroup group, int slot)
     {
+        if (Fits(group, slot)) return true;
+        var (row, column) = group.Place(level, slot);
+        // "PrincessBlockX" has their rows.
+        Outside.Add($"{group.Lists[0].Element[..^1]} at {row},{column} {(group.Cells(level, slot).Length == 0 ? "has an unknown shape" : "sticks out of the board")}");
+        return false;
+    }
+
+    private bool Fits(SlotGroup group, int slot)
+    {
         var (row, column) = group.Place(level, slot);
         var cells = group.Cells(level, slot);
         bool IsInside((int Row, int Column) cell) => row + cell.Row >= 0 && row + cell.Row < Rows && column + cell.Column >= 0 && column + cell.Column < Columns;
-        if (group.IsWhole ? cells.Length > 0 && Array.TrueForAll(cells, IsInside) : Array.Exists(cells, IsInside)) return true;
-        // "PrincessBlockX" has their rows.
-        Outside.Add($"{group.Lists[0].Element[..^1]} at {row},{column} {(cells.Length == 0 ? "has an unknown shape" : "sticks out of the board")}");
-        return false;
+        return group.IsWhole ? cells.Length > 0 && Array.TrueForAll(cells, IsInside) : Array.Exists(cells, IsInside);
     }
 
     // ---- Helpers ----
