@@ -44,8 +44,9 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.True(Button(5).Require("enable/star/star_2").ActiveSelf);
     }
 
-    /// <summary>The ground reaches both edges, and the pin stands whole between them, also after the window was turned.</summary>
+    /// <summary>The ground reaches both edges, and the pin stands whole between them and beside the numbers, also after the window was turned.</summary>
     [Theory]
+    [InlineData(10, 1, 500, 1300)]
     [InlineData(5, 4, 500, 1300)]
     [InlineData(10, 7, 500, 1300)]
     [InlineData(10, 4, 1800, 850)]
@@ -67,6 +68,8 @@ public sealed class EventMapTests : WindowPlayTest
             var pin = Edges(Map._movingObject!.Object.Require("Content"));
             Assert.True(ground.Left < -edge + 0.01f && ground.Right > edge - 0.01f, $"the ground {ground} in {edge}");
             Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
+            var area = Map._movingObject.Object.Require("Content");
+            Assert.DoesNotContain(Enumerable.Range(reached, 2), level => area.ToLocal(Button(level).Position) is var place && area.Rect!.Contains(new(place.X, place.Y)));
         }
 
         static (float Left, float Right) Edges(SceneObject part) => (part.ToWorld(new(part.Rect!.Min, 0)).X, part.ToWorld(new(part.Rect.Max, 0)).X);

@@ -11,7 +11,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>Beside a level of an event, in units of the scene.</summary>
     private const float EventX = 0.35f, EventWideX = 0.9f, EventY = 0.1f;
 
-    private const float EventPinX = 65, EventPinRim = 4, EventPinTime = 0.3f;
+    private const float EventPinX = 65, EventPinRim = 4, EventPinRise = 0.5f, EventPinTime = 0.3f, StraightUp = 30;
 
     public BezierSpline? spline;
     public float duration = 1.2f;
@@ -26,8 +26,11 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>The button that it was last sent to.</summary>
     public SceneObject? LevelObj;
 
-    /// <summary>How far the pin stands aside where the window has room for it.</summary>
-    private float aside;
+    /// <summary>How far the pin stands aside where the window has room for it, and its usual height.</summary>
+    private float aside, pinHeight;
+
+    /// <summary>The next level lies right above the pin's own.</summary>
+    private bool goesStraightUp;
 
     public EpisodeFrameCurve? Curvedpath;
 
@@ -38,7 +41,11 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     private static bool IsTheme => Map != null && Map.EpisodeData._isSpecialEpisode;
 
-    protected override void OnCreate() => Curvedpath = Object.Get<EpisodeFrameCurve>();
+    protected override void OnCreate()
+    {
+        Curvedpath = Object.Get<EpisodeFrameCurve>();
+        if (Object.Find("Content") is { } pin) pinHeight = pin.AnchoredPosition.Y;
+    }
 
     protected override void OnEnable()
     {
@@ -108,18 +115,23 @@ public sealed partial class EpisodeScreenFrameMove : Component
     {
         if (!isLevelTournamentRunning()) return;
         var next = Level(EpisodeScrollManager.NumberOf(level) + 1) is { } ahead ? ahead : Treasure();
-        if (next != null) MovePinAside(next.LocalPosition.X > level.LocalPosition.X ? -EventPinX : EventPinX);
+        if (next == null) return;
+        var way = next.LocalPosition.X - level.LocalPosition.X;
+        goesStraightUp = MathF.Abs(way) < StraightUp;
+        MovePinAside(way > 0 ? -EventPinX : EventPinX);
     }
 
     private void MovePinAside(float way)
     {
         aside = way;
         if (Object.Find("Content") is not { Rect: { } rect } pin) return;
-        // In a narrow window the road turns near the edge.
+        // In a narrow window the road turns near the edge. Without room beside the number the pin stands above it, or on its other side if the next one is there.
         var (view, half) = (Stage.Current.View, rect.Size.X / 2 + EventPinRim);
         var left = Object.ToLocal(new Vector3(view.ToWorld(Vector2.Zero), 0)).X + half;
         var right = Object.ToLocal(new Vector3(view.ToWorld(view.Pixels), 0)).X - half;
-        pin.DoAnchorPos(pin.AnchoredPosition with { X = Math.Max(left, Math.Min(right, way)) }, EventPinTime).SetEase(Ease.OutSine);
+        if (goesStraightUp && (way < left || way > right)) way = -way;
+        var x = Math.Max(left, Math.Min(right, way));
+        pin.DoAnchorPos(new Vector2(x, pinHeight + Math.Abs(way - x) * EventPinRise), EventPinTime).SetEase(Ease.OutSine);
     }
 
     /// <summary>A moment later the ground has its place in the new window.</summary>
