@@ -129,7 +129,10 @@ public sealed class GameEditorTests : EditorTest
     // Of three that come with every tenth of 25 moves, the last would be too late.
     [InlineData(OrderId.Licorice, LevelId.Licorice, 4, FromTopId.Licorice, "6")]
     [InlineData(OrderId.Butterfly, LevelId.Butterflies + 4, 2, -1, "2")]
-    [InlineData(OrderId.IceCream, LevelId.IceCreamFiller, 1, FromTopId.IceCreamCups, "10")]
+    // Of these the next one comes as soon as none is left.
+    [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
+    // A machine fills a cup with every fifth move.
+    [InlineData(OrderId.IceCream, LevelId.IceCreamFiller, 1, FromTopId.IceCreamCups, "6")]
     [InlineData(OrderId.IceCream, 0, 0, FromTopId.IceCreamCups, "2")]
     [InlineData(OrderId.Candy1, LevelId.Candies, 3, -1, "10")]
     [InlineData(OrderId.Cone, 0, 0, -1, "1")]

@@ -19,7 +19,7 @@ internal sealed partial class DocumentWriter
         (LevelId.PretzelJar, "JarCounter", (EditorLevel level) => ref level.JarCount, "5"),
         (LevelId.Counters, "counterObj", (EditorLevel level) => ref level.counterObjCount, "5"),
         (LevelId.BigCounters, "counterBigObj", (EditorLevel level) => ref level.counterBigObjCount, "5"),
-        (LevelId.IceCreamFiller, "IceCreamFillerInterval", (EditorLevel level) => ref level.fillerCount, "5"),
+        (LevelId.IceCreamFiller, "IceCreamFillerInterval", (EditorLevel level) => ref level.fillerCount, UsualFillerInterval),
         (LevelId.IceCreamFiller, "IceCreamFillerColumn", (EditorLevel level) => ref level.fillerCountColumn, "-1"),
         (LevelId.ColourDiamonds, "ColorDiamond", (EditorLevel level) => ref level.colorDiamondCount, ""),
         (LevelId.PartyPack, "Partypack", (EditorLevel level) => ref level.partypackCounter, "5"),
@@ -145,8 +145,7 @@ internal sealed partial class DocumentWriter
         OrderId.ColourDiamond => Supply(LevelId.ColourDiamonds),
         OrderId.CandyBag => Supply(LevelId.CandyBags),
         OrderId.Butterfly => Supply(LevelId.Butterflies),
-        OrderId.JellyMonster => Supply(LevelId.JellyMonsters) + Sum("topMovingObjCounter") + Sum("bottomMovingObjCounter"),
-        OrderId.IceCream when !has[LevelId.IceCreamFiller] => Supply(FromTopKind.Of(FromTopId.IceCreamCups)!.Form),
+        OrderId.IceCream => Supply(FromTopKind.Of(FromTopId.IceCreamCups)!.Form) + Supply(LevelId.IceCreamFiller) * TimesInPlay(level.fillerCount, UsualFillerInterval),
         OrderId.Cone => Entries("coneBlockX"),
         OrderId.Ring => Entries("RingBlockX"),
         OrderId.BigBomb => Entries("BigBombBlockX"),
@@ -155,8 +154,6 @@ internal sealed partial class DocumentWriter
     };
 
     private int Entries(string list) => root.Element(list)?.Value.Split(',').Length ?? 0;
-
-    private int Sum(string list) => root.Element(list)?.Value.Split(',').Sum(count => count.TryParseInt(0)) ?? 0;
 
     private int Supply(params int[] ids) => Supply(Array.ConvertAll(ids, id => Form.Of(id)!));
 
@@ -170,14 +167,22 @@ internal sealed partial class DocumentWriter
     /// <summary>Without those that would come when the last move has been made.</summary>
     private int ComingFromTop(int slot)
     {
-        var (count, interval) = (level.topCount[slot], level.topInterval[slot]);
-        var all = (IsOpen(count) ? UsualTopCount(slot) : count).TryParseInt(0);
-        if (!level.moves || FromTopKind.Of(slot)!.ByMatches is not null) return all;
-        var longest = (IsOpen(interval) ? UsualInterval : interval).Split(',', '/').Max(moves => moves.TryParseInt(0));
-        return Math.Min(all, (level.moveORtime.TryParseInt(0) - 1) / Math.Max(longest, 1));
+        var count = (IsOpen(level.topCount[slot]) ? UsualTopCount(slot) : level.topCount[slot]).TryParseInt(0);
+        return ComingWhenWanted.Contains(slot) || FromTopKind.Of(slot)!.ByMatches is not null ? count : Math.Min(count, TimesInPlay(level.topInterval[slot], UsualInterval));
     }
 
-    private const string UsualInterval = "10";
+    /// <summary>A goal that has none of them left on the board gets the next one at once.</summary>
+    private static readonly int[] ComingWhenWanted = [FromTopId.Cage, FromTopId.OvenOpen, FromTopId.OvenClosed, FromTopId.Pineapple, FromTopId.Ingredient];
+
+    /// <summary>How often something comes before the last move; against the clock nobody can say.</summary>
+    private int TimesInPlay(string intervals, string usual)
+    {
+        const int often = 100;
+        var longest = (IsOpen(intervals) ? usual : intervals).Split(',', '/').Max(moves => moves.TryParseInt(0));
+        return level.moves ? (level.moveORtime.TryParseInt(0) - 1) / Math.Max(longest, 1) : often;
+    }
+
+    private const string UsualInterval = "10", UsualFillerInterval = "5";
 
     private static bool IsIceBag(int slot) => slot is >= FromTopId.ColourDiamonds and < FromTopId.WaterDrop;
 
