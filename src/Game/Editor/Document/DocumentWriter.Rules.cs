@@ -283,7 +283,8 @@ internal sealed partial class DocumentWriter
         bool[] others = [level.jelly, level.stone, level.princess && level.isPrincessObj, level.ingredient, level.flower, level.specialObject];
         var goals = others.Count(isOn => isOn) + (level.order ? Chosen(level.Orders).Count : 0);
         if (goals > rows) Faults.Add($"{goals} goals: the screen shows {rows}");
-        if (level.boss2 && !level.bears && root.Element("ColorToDisplayForBoss2") is null && root.Element("ColorToDisplayForBoss") is null) Faults.Add("Nothing hurts the boss");
+        string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
+        if (level.boss2 && !Array.Exists(hurting, name => root.Element(name) is not null)) Faults.Add("Nothing hurts the boss");
         if (has[LevelId.ColourDiamonds] && !HoldsNumber(level.diamondExitCol)) Faults.Add("Ice bags never leave: no ExitColumn");
     }
 
