@@ -119,7 +119,7 @@ public static class EventCredits
 
     /// <summary>What the player wins counts for getting into this tournament.</summary>
     internal static bool IsEntry(LeaderBoardTournaments kind) =>
-        LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.DoEntryCountStarted;
+        LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.IsGettingIn;
 
     /// <summary>The gifts on coming levels begin with level 10, once, also without a connection.</summary>
     internal static void StartGiftEvent()

@@ -140,6 +140,32 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
         Assert.Equal(Before + each, Place.Number("Score"));
     }
 
+    /// <summary>Slow answers: the next level has begun before the player is in.</summary>
+    [Theory]
+    [InlineData(Kind.Blasts, Won, false)]
+    [InlineData(Kind.Blasts, Won, true)]
+    [InlineData(Kind.Stars, 18, false)]
+    public void What_is_won_while_the_place_is_on_its_way_counts(Kind joined, int each, bool isClosed)
+    {
+        (kind, HasEvents, Player) = (joined, true, "Ann");
+        Time.SetDevice(kind == Kind.Stars ? Monday.AddDays(4) : Monday);
+        OpenMap(60);
+        Settings.SetInt(LeagueManager.IntroKey, 2);
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        ToMap();
+        LeagueManager.Instance.UpdateTournamentEntryScore(5);
+        Online.Switches.Delay = 8;
+        WinLevel();
+        Assert.False(Tournament.isTournamentStarted);
+        WinLevel();
+        if (isClosed) StartAgain();
+        Online.Switches.Delay = 0;
+        Until(() => Tournament.isTournamentStarted);
+        Stage.Run(10);
+        id = Tournament.TournamentId.ToString(CultureInfo.InvariantCulture);
+        Assert.Equal((5 + 2 * each, 5 + 2 * each), (Tournament.TournamentTotalScore, Place.Number("Score")));
+    }
+
     // ---- The five levels ----
 
     public enum End

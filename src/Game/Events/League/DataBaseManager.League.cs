@@ -101,7 +101,7 @@ public sealed partial class DataBaseManager
         {
             var id = Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0").TryParseInt(0);
             if (id == 0 || id == LBTD.Id.TryParseInt(0) || !LeagueManager.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry)) continue;
-            LeagueManager.Of(kind)!.NotePlace(id, 0);
+            LeagueManager.Of(kind)!.NotePlace(id, LeagueManager.EntryScore);
             CheckLeagues();
             return true;
         }
@@ -155,6 +155,7 @@ public sealed partial class DataBaseManager
         if (isBlast) league.SetBlastTournamentPrefs(LBTD);
         else league.SetStarTournamentPrefs(LBTD);
         var tournament = ControllerOf(tournamentName)!;
+        tournament.NotePlace(slot.Tournament_Id.TryParseInt(0), LeagueManager.EntryScore);
         tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, slot.EndTime, slot.Score, slot.isClaim, slot.ClaimedBy);
         tournament.InitTournament();
     }

@@ -74,10 +74,11 @@ public sealed partial class DataBaseManager
         };
         Insert(place, outcome =>
         {
+            // More may have been won meanwhile.
+            if (outcome is Outcome.Done or Outcome.NotMet) ControllerOf(kind)?.NotePlace(tournament.Id.TryParseInt(0), league.CurrentScoreForTournamentEntry);
             if (outcome == Outcome.NotMet)
             {
                 // Joined already, by a request whose answer was lost or from another device.
-                ControllerOf(kind)?.NotePlace(tournament.Id.TryParseInt(0), place.Score);
                 GetLBTData(tournament, tournament.Id, kind, callback, place.Unique_Id);
                 return;
             }

@@ -23,6 +23,9 @@ public sealed partial class LeagueManager
     /// <summary>Points of won levels count for getting in.</summary>
     public bool DoEntryCountStarted;
 
+    /// <summary>They go on counting while the place that they have earned is on its way.</summary>
+    internal bool IsGettingIn => DoEntryCountStarted || (Running is { TournamentId: 0 } && HasEarnedPlace(MinScoreForEntry));
+
     /// <summary>What the map still has to show. The first two hold until their window opens: the queue may be emptied before.</summary>
     public bool doShowEntryScreen, doShowEntryRewardScreen, doShowEntryCloseScreen;
 
@@ -72,8 +75,7 @@ public sealed partial class LeagueManager
     /// <summary>A level has been won.</summary>
     public void UpdateTournamentEntryScore(int Score)
     {
-        if (!DoEntryCountStarted) return;
-        if (TellIfTooLate()) return;
+        if (!IsGettingIn || TellIfTooLate()) return;
         var wasIn = CurrentScoreForTournamentEntry >= MinScoreForEntry;
         CurrentScoreForTournamentEntry = Settings.GetInt(EntryScoreKey) + Score;
         Settings.SetInt(EntryScoreKey, CurrentScoreForTournamentEntry);
@@ -91,7 +93,9 @@ public sealed partial class LeagueManager
     }
 
     /// <summary>The player has won enough to get in. Whether that has led to a place, only the cloud may know.</summary>
-    internal static bool HasEarnedPlace(int target) => Settings.GetInt(EntryScoreKey) >= target;
+    internal static bool HasEarnedPlace(int target) => EntryScore >= target;
+
+    internal static int EntryScore => Settings.GetInt(EntryScoreKey);
 
     /// <summary>Nobody gets in any more. Whoever was asked to hears of it; for the others there is no tournament.</summary>
     /// <param name="kind">The tournament that the player was getting into.</param>

@@ -190,6 +190,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public void NotePlace(int id, int score)
     {
+        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
         StoredId = id;
         Settings.SetInt(Key(ScoreKey), score);
     }
