@@ -140,6 +140,31 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
         Assert.Equal(Before + each, Place.Number("Score"));
     }
 
+    /// <summary>As after a power cut on an old computer.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_won_without_a_network_outlasts_a_clock_that_falls_back(bool isStartedOffline)
+    {
+        Join(Kind.Blasts);
+        if (isStartedOffline) StartOffline();
+        Online.Switches.Offline = true;
+        WinLevel();
+        var now = Time.UtcNow;
+        Restart();
+        Time.SetDevice(now.AddDays(-2));
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        Stage.Run(4);
+        Assert.Equal(0, Tournament.TournamentId);
+        Restart();
+        Time.SetDevice(now.AddMinutes(1));
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        Connect();
+        Assert.Equal((Before + Won, Before + Won), (Tournament.TournamentTotalScore, Place.Number("Score")));
+    }
+
     /// <summary>Slow answers: the next level has begun before the player is in.</summary>
     [Theory]
     [InlineData(Kind.Blasts, Won, false)]

@@ -15,6 +15,8 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     private const string IdKey = "TournamentId", SlotKey = "TournamentSlotId", StartKey = "TournamentStartTime", ClaimStatusKey = "TournamentRewardClaimStatus",
         ScoreKey = "TournamentTotalScore", EndKey = "TournamentEndTime", UntoldKey = "TournamentUntoldScore", AsideKey = "TournamentsAhead";
 
+    private static readonly string[] PointKeys = [ScoreKey, UntoldKey];
+
     /// <summary>A clock that is put right by less does no harm.</summary>
     private static readonly TimeSpan ClockSlack = TimeSpan.FromHours(1);
 
@@ -250,6 +252,8 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <summary>The place, and a prize that may wait, are kept until their time comes. Meanwhile others can be had.</summary>
     private void PutAside()
     {
+        // The cloud may not know them yet.
+        foreach (var points in PointKeys) Settings.SetInt(Key(points) + TournamentId, Settings.GetInt(Key(points)));
         Settings.SetText(Key(AsideKey), string.Create(CultureInfo.InvariantCulture, $"{Settings.GetText(Key(AsideKey))}{TournamentId} {TournamentStartTime};"));
         ResetTournamentData();
     }
@@ -258,8 +262,14 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
     internal int TakeUpPlace()
     {
-        if (StoredId == 0 && TakeFromAside() is not 0 and var due) StoredId = due;
-        return StoredId;
+        if (StoredId != 0 || TakeFromAside() is not (not 0 and var due)) return StoredId;
+        foreach (var points in PointKeys)
+        {
+            Settings.SetInt(Key(points), Settings.GetInt(Key(points) + due));
+            Settings.Delete(Key(points) + due);
+        }
+
+        return StoredId = due;
     }
 
     private int TakeFromAside()
