@@ -49,15 +49,15 @@ public static class EventCredits
                 KeepForLater(win.Level, CandyTournamentController.BankKey, win.Sweets, false, sweets.Counts);
                 break;
             default:
-                if (GamePlayUI.IsMapSpecial && sweets.Counts) sweets.IncreamentTournamentScore(win.Sweets);
+                if (GamePlayUI.IsMapSpecial) sweets.IncreamentTournamentScore(win.Sweets);
                 break;
         }
 
         void CreditDirectly()
         {
             if (IsEntry(LeaderBoardTournaments.Blast)) LeagueManager.Instance.UpdateTournamentEntryScore(win.Blasts);
-            if (blasts.Counts) blasts.IncreamentTournamentScore(win.Blasts);
-            if (sweets.Counts) sweets.IncreamentTournamentScore(win.Sweets);
+            blasts.IncreamentTournamentScore(win.Blasts);
+            sweets.IncreamentTournamentScore(win.Sweets);
         }
     }
 

@@ -113,10 +113,7 @@ public sealed class LeagueEndTests : Level.Windows.WindowPlayTest
         if (hasArrived) Until(() => HasPlace);
         Assert.False(Blasts.isTournamentStarted);
         Stage.Step();
-        Restart();
-        Time.Advance((left - hoursLeft) * Hour);
-        GameStart.Open();
-        Until(() => UserProfile.instance != null);
+        StartAgain(() => Time.Advance((left - hoursLeft) * Hour));
         var seen = Watch(40);
         Assert.DoesNotContain("League_Over_Blast", seen);
         var isIn = hasArrived || hoursLeft > 0;
@@ -137,10 +134,7 @@ public sealed class LeagueEndTests : Level.Windows.WindowPlayTest
         Until(() => Blasts.isTournamentStarted);
         Stage.Run(1);
         var left = Left;
-        Restart();
-        Time.Advance(left + Hour);
-        GameStart.Open();
-        Until(() => UserProfile.instance != null);
+        StartAgain(() => Time.Advance(left + Hour));
         Watch(20);
         Assert.Equal(hammers + 1, Hammers);
     }

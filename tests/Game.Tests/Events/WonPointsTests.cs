@@ -66,11 +66,8 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
     /// <summary>The game is started without a network.</summary>
     private void StartOffline()
     {
-        Restart();
-        Online.Switches.Offline = true;
-        GameStart.Open();
-        Until(() => UserProfile.instance != null);
-        Stage.Run(4);
+        StartAgain(() => Online.Switches.Offline = true);
+        Stage.Run(2);
         ToMap();
     }
 
@@ -88,17 +85,17 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
     {
         UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
         StartLevel();
-        WinPoints();
+        CountPoints();
+        Win(3, 1000);
         Tap("btn-close");
         Until(() => Top == ScreenNames.EpisodeScreen);
         ToMap();
     }
 
-    private void WinPoints()
+    private static void CountPoints()
     {
         if (Play.CountsBlasts) Play.TournamentBlastCounter = Won;
         if (Play.ShowGhostTournamentParticle) Play.SeasonTournamentCounter = Won;
-        Win(3, 1000);
     }
 
     [Theory]
@@ -151,16 +148,10 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
         Online.Switches.Offline = true;
         WinLevel();
         var now = Time.UtcNow;
-        Restart();
-        Time.SetDevice(now.AddDays(-2));
-        GameStart.Open();
-        Until(() => UserProfile.instance != null);
-        Stage.Run(4);
+        StartAgain(() => Time.SetDevice(now.AddDays(-2)));
+        Stage.Run(2);
         Assert.Equal(0, Tournament.TournamentId);
-        Restart();
-        Time.SetDevice(now.AddMinutes(1));
-        GameStart.Open();
-        Until(() => UserProfile.instance != null);
+        StartAgain(() => Time.SetDevice(now.AddMinutes(1)));
         Connect();
         Assert.Equal((Before + Won, Before + Won), (Tournament.TournamentTotalScore, Place.Number("Score")));
     }
@@ -241,11 +232,7 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
                 Stage.Run(8);
                 break;
             case End.OutOfTimeWhileClosed:
-                Restart();
-                Time.Advance(21 * Hour);
-                GameStart.Open();
-                Until(() => UserProfile.instance != null);
-                Stage.Run(2);
+                StartAgain(() => Time.Advance(21 * Hour));
                 break;
         }
 
@@ -267,8 +254,7 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
         UserProfile.SetCurrentLevel(level);
         if (UserProfile.instance.GetLevelData(level, "Level_5") is null) UserProfile.instance.UpdateLevelData(UserProfile.instance.NewRecord(level, "Level_5"), true, "Level_5");
         StartLevel();
-        if (Play.CountsBlasts) Play.TournamentBlastCounter = Won;
-        if (Play.ShowGhostTournamentParticle) Play.SeasonTournamentCounter = Won;
+        CountPoints();
         if (isLastMoment) Time.Advance(Tournament.Timer.TournamentRemainingTime - 2);
         (Play.starsInLevel, Play.levelScore) = (3, 4200);
         Play.askedOnce = Play.sugerCrushComplete = true;

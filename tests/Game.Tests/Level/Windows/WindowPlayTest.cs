@@ -89,9 +89,10 @@ public abstract class WindowPlayTest : StageTest
         if (View is var (width, height)) Stage.View.Resize(width, height);
     }
 
-    protected void StartAgain()
+    protected void StartAgain(Action? whileClosed = null)
     {
         Restart();
+        whileClosed?.Invoke();
         GameStart.Open();
         Until(() => UserProfile.instance != null);
         Stage.Run(2);
