@@ -14,6 +14,11 @@ public sealed partial class FacebookManager
     /// <summary>Seconds: how long the network has been there before the first look, and the quiet before the second one. Each further pause is twice as long.</summary>
     private const float ProfileDelay = 1, AccountDelay = 0.5f, FirstPause = 5;
 
+    /// <summary>The next one; none before the first look.</summary>
+    private float pause;
+
+    private bool isLooking;
+
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
     public bool isUserFriendsPermission;
 
@@ -60,25 +65,36 @@ public sealed partial class FacebookManager
         StartRoutine(LookForProgress());
     }
 
+    /// <summary>Somebody has logged in: what the network does not bring now is asked for as after a start.</summary>
+    internal void SeeLoginThrough()
+    {
+        pause = FirstPause;
+        if (!isLooking) StartRoutine(LookForProgress());
+    }
+
     /// <summary>The network may go again at any moment: what it has not brought is asked for once more.</summary>
     private IEnumerator<Wait> LookForProgress()
     {
+        isLooking = true;
         var cloud = DataBaseManager.instance;
-        var pause = FirstPause;
-        do
+        while (true)
         {
-            IsAwaitingNetwork = !cloud.isSyncBefore;
+            for (var quiet = 0f; quiet < pause; quiet = Online.Current.OpenRequests == 0 ? quiet + Clock.Step : 0) yield return Wait.Frame;
+            // Whose progress an account goes on with is looked up only once more: the player has to wait for that.
+            var isLookUpDue = IsChanging && isUserLoggedIn() && pause <= FirstPause;
+            var lacksProgress = !cloud.isSyncBefore || cloud.isSyncInProgress || isLookUpDue;
+            if (pause > 0 && !(Constants.AWSSync && (lacksProgress || cloud.LacksEvents))) break;
+            pause = Math.Max(FirstPause, pause * 2);
+            IsAwaitingNetwork = lacksProgress;
             for (var steady = 0f; steady < (isUserLoggedIn() ? AccountDelay : ProfileDelay); steady = MayLook ? steady + Clock.Step : 0) yield return Wait.Frame;
             IsAwaitingNetwork = false;
-            if (cloud.isSyncBefore) cloud.CheckForTournaments();
+            if (!lacksProgress) cloud.CheckForTournaments();
             else if (!isUserLoggedIn()) yield return StartRoutine(cloud.GetProfileWithDelay(0));
-            else if (!isUserFriendsPermission) MeHandler();
-            // Whose progress an account goes on with is looked up once: the player has to wait for that.
+            else if (!isUserFriendsPermission || isLookUpDue) MeHandler();
             else cloud.GetUserProfileData(UserProfile.uniqueId);
-            for (var quiet = 0f; quiet < pause; quiet = Online.Current.OpenRequests == 0 ? quiet + Clock.Step : 0) yield return Wait.Frame;
-            pause *= 2;
         }
-        while (Constants.AWSSync && (!cloud.isSyncBefore || cloud.LacksEvents));
+
+        isLooking = false;
     }
 
     /// <summary>Somebody else may take over with the answer, and a level that is played, or about to begin behind shut input, would be lost.</summary>
@@ -104,8 +120,14 @@ public sealed partial class FacebookManager
         Online.Ask("log in", services => services.Friends.LogIn(), _ =>
         {
             if (this == null) return;
-            if (isUserLoggedIn()) TakeAccount();
-            else Listeners.Call(OnLoginCompleted, false);
+            if (!isUserLoggedIn())
+            {
+                Listeners.Call(OnLoginCompleted, false);
+                return;
+            }
+
+            TakeAccount();
+            SeeLoginThrough();
         }, Patience.Player);
     }
 

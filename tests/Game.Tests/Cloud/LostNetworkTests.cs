@@ -18,6 +18,9 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
         FacebookManager.instance.Login();
     }
 
+    private static void ConfirmAddress() =>
+        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link).Result);
+
     /// <summary>For four seconds, at each step of a start with slow answers.</summary>
     [Theory]
     [InlineData(false, false)]
@@ -52,6 +55,51 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Ann has won 29 levels elsewhere, and logs in here. An e-mail login that could not be asked for says so, and is tried again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whenever_the_network_fails_during_a_login_the_progress_comes(bool isByMail)
+    {
+        const string address = "ann@mail.com", secret = "four and 4";
+        Player = "elsewhere";
+        OpenMap(30);
+        if (isByMail)
+        {
+            DataBaseManager.instance.CheckIfEmailExists(address, secret);
+            Stage.Run(2);
+            ConfirmAddress();
+        }
+
+        TakeAccount();
+        Stage.Run(10);
+        List<string> faults = [];
+        for (var moment = 0.3f; moment < 6; moment += 0.9f)
+        {
+            Player = FormattableString.Invariant($"here {moment:0.0}");
+            OpenMap(3);
+            Stage.Run(5);
+            Online.Switches.Delay = 1;
+            TakeAccount();
+            Stage.Run(moment);
+            Online.Switches.Offline = true;
+            Stage.Run(4);
+            Online.Switches.Offline = false;
+            if (isByMail && UserProfile.UserEmailId != address) TakeAccount();
+            Stage.Run(40);
+            var state = (UserProfile.LastUnlokedLevel, UserProfile.LevelDetails.Count(one => one.LevelStar > 0), InputController.canInput);
+            if (state != (30, 29, true)) faults.Add($"{Player}: {state}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void TakeAccount()
+        {
+            if (isByMail) DataBaseManager.instance.GetUserDataWithEmail(address, secret);
+            else LogIn(Ann);
+        }
     }
 
     /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play".</summary>

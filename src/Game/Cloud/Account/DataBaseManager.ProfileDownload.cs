@@ -22,6 +22,8 @@ public sealed partial class DataBaseManager
     /// <param name="uniqueId">The player's own row, or another one that belongs to them too.</param>
     public void GetUserProfileData(string uniqueId)
     {
+        // Without a network it is still due.
+        isSyncInProgress = true;
         if (!MayTell || WaitsForUser(() => GetUserProfileData(uniqueId))) return;
         if (uniqueId.Length > 0)
         {
@@ -37,7 +39,6 @@ public sealed partial class DataBaseManager
 
     private void Begin(string id)
     {
-        isSyncInProgress = true;
         FillListOnStartUp();
         GetUserProfileDataHelper(id == UserProfile.uniqueId ? Settings.GetText(JoiningKey, id) : id);
     }
