@@ -17,7 +17,7 @@ public sealed partial class FacebookManager
     /// <summary>The next one; none before the first look.</summary>
     private float pause;
 
-    private bool isLooking;
+    private Routine? looking;
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
     public bool isUserFriendsPermission;
@@ -62,20 +62,19 @@ public sealed partial class FacebookManager
             if (Constants.AWSSync && Internet.IsReachable) DataBaseManager.instance.EnableSyncIcon();
         }
 
-        StartRoutine(LookForProgress());
+        looking = StartRoutine(LookForProgress());
     }
 
     /// <summary>Somebody has logged in: what the network does not bring now is asked for as after a start.</summary>
     internal void SeeLoginThrough()
     {
         pause = FirstPause;
-        if (!isLooking) StartRoutine(LookForProgress());
+        if (looking is not { IsRunning: true }) looking = StartRoutine(LookForProgress());
     }
 
     /// <summary>The network may go again at any moment: what it has not brought is asked for once more.</summary>
     private IEnumerator<Wait> LookForProgress()
     {
-        isLooking = true;
         var cloud = DataBaseManager.instance;
         while (true)
         {
@@ -93,8 +92,6 @@ public sealed partial class FacebookManager
             else if (!isUserFriendsPermission || isLookUpDue) MeHandler();
             else cloud.GetUserProfileData(UserProfile.uniqueId);
         }
-
-        isLooking = false;
     }
 
     /// <summary>Somebody else may take over with the answer, and a level that is played, or about to begin behind shut input, would be lost.</summary>

@@ -122,14 +122,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         OpenMap(60);
         Settings.SetInt(LeagueManager.IntroKey, 2);
         Until(() => LeagueManager.Instance.DoEntryCountStarted);
-        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails
-        {
-            Id = 7,
-            EventType = "Level_5",
-            StartDate = DateText.WriteLikeTables(Time.UtcNow),
-            EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(50)),
-            Rewards = "Coin_25",
-        });
+        BeginFiveLevels(50);
         Await("LevelTournament_5_Start");
         if (isIn) LeagueManager.Instance.UpdateTournamentEntryScore(30);
         else LeagueManager.Instance.DisplayEntryScreen(true);
@@ -364,14 +357,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
         Join(30);
         ToMap();
         var levels = LevelTournamentManager.Instance;
-        levels.StartLevelTournament(new LevelTournamentDetails
-        {
-            Id = 7,
-            EventType = "Level_5",
-            StartDate = DateText.WriteLikeTables(Time.UtcNow),
-            EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(50)),
-            Rewards = "Coin_25",
-        });
+        BeginFiveLevels(50);
         levels.SetLevelStatus(5, true);
         Settings.SetInt("BlastTournamentScore", 42);
         if (isClosedBefore) StartAgain();

@@ -209,14 +209,7 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
     public void What_the_five_levels_bring_counts_as_soon_as_they_are_won_or_over(Kind joined, End end, bool isOffline)
     {
         Join(joined);
-        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails
-        {
-            Id = 7,
-            EventType = "Level_5",
-            StartDate = DateText.WriteLikeTables(Time.UtcNow),
-            EndDate = DateText.WriteLikeTables(Time.UtcNow.AddHours(20)),
-            Rewards = "Coin_25",
-        });
+        BeginFiveLevels(20);
         Stage.Run(1);
         if (isOffline) StartOffline();
         ToMap();

@@ -89,6 +89,20 @@ public abstract class WindowPlayTest : StageTest
         if (View is var (width, height)) Stage.View.Resize(width, height);
     }
 
+    /// <summary>The tournament over five levels of its own begins now.</summary>
+    protected void BeginFiveLevels(double hours)
+    {
+        var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails
+        {
+            Id = 7,
+            EventType = "Level_5",
+            StartDate = DateText.WriteLikeTables(now),
+            EndDate = DateText.WriteLikeTables(now.AddHours(hours)),
+            Rewards = "Coin_25",
+        });
+    }
+
     protected void StartAgain(Action? whileClosed = null)
     {
         Restart();
