@@ -134,7 +134,12 @@ public sealed class GameEditorTests : EditorTest
     // A machine fills a cup with every fifth move.
     [InlineData(OrderId.IceCream, LevelId.IceCreamFiller, 1, FromTopId.IceCreamCups, "6")]
     [InlineData(OrderId.IceCream, 0, 0, FromTopId.IceCreamCups, "2")]
+    // Others come with the tenth and the twentieth move.
+    [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, -1, "5")]
+    // These never run out.
     [InlineData(OrderId.Candy1, LevelId.Candies, 3, -1, "10")]
+    [InlineData(OrderId.Stripe, LevelId.StripeUp, 3, -1, "10")]
+    [InlineData(OrderId.Cookie, LevelId.FruitBasket, 3, -1, "10")]
     [InlineData(OrderId.Cone, 0, 0, -1, "1")]
     [InlineData(-1, LevelId.Ingredient, 2, -1, "2")]
     public void An_open_goal_asks_for_no_more_than_there_is(int order, int thing, int count, int fromTop, string expected)
@@ -144,7 +149,7 @@ public sealed class GameEditorTests : EditorTest
         if (order < 0) editor.ingredient = true;
         else editor.order = editor.Orders[order] = true;
         if (fromTop >= 0) editor.fromTop = editor.top[fromTop] = true;
-        editor.isCone = true;
+        editor.isCone = editor.MovingObjFromTop = editor.topMovingObj[0] = true;
         editor.coneX[0] = editor.coneY[0] = editor.coneRow[0] = editor.coneCol[0] = editor.coneVariationId[0] = "1";
         Assert.Equal(expected, Value(Saved(), order < 0 ? "Ingredient" : "Orders/Counts"));
     }

@@ -19,7 +19,7 @@ public partial class GameProcess
         : null;
 
     private static string? IconInColour(Order order, LevelContents level) =>
-        order.Coloured is { } id && Form.Of(id) is { } form && level.OnlyColour(form) is { } colour
+        order.Asks is { } id && Form.Of(id) is { } form && level.OnlyColour(form) is { } colour
             ? (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture)) : null;
 
     public void setOrderSprite(SceneObject t, int i, LevelContents? level = null)

@@ -16,7 +16,7 @@ public partial class GamePlay
         [
             new(OrderId.Butterfly, "objButterflyObj", board => ref board.butterflyObjCounter, board => ref board.butterflyObjTxt)
             {
-                Coloured = LevelId.Butterflies,
+                Asks = LevelId.Butterflies,
                 RocketsSeek = ObjectKind.Butterfly,
             },
         ],

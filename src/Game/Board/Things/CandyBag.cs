@@ -22,7 +22,7 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.candyBagCounter, board => ref board.candyBagTxt) { Coloured = LevelId.CandyBags, RocketsSeek = ObjectKind.CandyBag },
+            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.candyBagCounter, board => ref board.candyBagTxt) { Asks = LevelId.CandyBags, RocketsSeek = ObjectKind.CandyBag },
         ],
     };
 

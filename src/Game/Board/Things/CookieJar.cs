@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing FruitBasketRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
-        | HitWithoutStick | KeepsWebsOff)
+        | HitWithoutStick | KeepsWebsOff | Endless)
     {
         Hit = AtOnce((board, hit) => board.case48(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case48(hit.Cell, true)),

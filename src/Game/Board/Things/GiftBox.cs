@@ -27,7 +27,7 @@ public partial class GamePlay
             {
                 RocketsSeek = ObjectKind.GiftBox,
             },
-            new(OrderId.Gift, "objGift", board => ref board.giftCounter, board => ref board.giftTxt) { Coloured = LevelId.GiftBoxes, RocketsSeek = ObjectKind.GiftBox },
+            new(OrderId.Gift, "objGift", board => ref board.giftCounter, board => ref board.giftTxt) { Asks = LevelId.GiftBoxes, RocketsSeek = ObjectKind.GiftBox },
         ],
     };
 

@@ -26,7 +26,7 @@ public partial class GamePlay
         [
             new(OrderId.HoneyJar, "objHoneyComb", board => ref board.colorBlastCounter, board => ref board.colBlastTxt)
             {
-                Coloured = LevelId.HoneyJars,
+                Asks = LevelId.HoneyJars,
                 TickDrop = 15,
                 RocketsSeek = ObjectKind.CollectorJar,
                 HintsSeek = ObjectKind.CollectorJar,

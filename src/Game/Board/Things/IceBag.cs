@@ -23,7 +23,7 @@ public partial class GamePlay
         [
             new(OrderId.ColourDiamond, "special-object", board => ref board.colorDiamondCounter, board => ref board.colDiamondTxt)
             {
-                Coloured = LevelId.ColourDiamonds,
+                Asks = LevelId.ColourDiamonds,
                 RocketsSeek = ObjectKind.ColourDiamond,
             },
         ],

@@ -23,7 +23,7 @@ public partial class GamePlay
         [
             new(OrderId.JellyMonster, "objRobot3", board => ref board.movingObjectCounter, board => ref board.movingObjectTxt)
             {
-                Coloured = LevelId.JellyMonsters,
+                Asks = LevelId.JellyMonsters,
                 ColouredIcon = "objRobot{c}",
                 RocketsSeek = ObjectKind.JellyMonster,
                 IconSize = new(72, 55),

@@ -34,7 +34,7 @@ public partial class GamePlay
                 Counts = new("LockCounter", board => ref board.LockCountList),
             },
         ],
-        Orders = [new(OrderId.Lock, "objLock", board => ref board.lockCounter, board => ref board.lockTxt) { Coloured = LevelId.Locks, Placed = level => level.Things(LevelId.Locks) }],
+        Orders = [new(OrderId.Lock, "objLock", board => ref board.lockCounter, board => ref board.lockTxt) { Asks = LevelId.Locks, Placed = level => level.Things(LevelId.Locks) }],
     };
 
     private const int LockScore = 2000;

@@ -114,7 +114,10 @@ public partial class GamePlay
             FromTop.SelectMany(kind => kind.Ids.Select(id => (id, kind))).ToDictionary(pair => pair.id, pair => pair.kind);
 
         /// <summary>The order's id is its place, so none may be missing.</summary>
-        internal static readonly Order[] Orders = [.. Things.SelectMany(thing => thing.Orders).OrderBy(order => order.Id)
+        internal static readonly Order[] Orders = [.. Things.SelectMany(thing => thing.Orders.Select(order => order with { Forms = FormsOf(order, thing) })).OrderBy(order => order.Id)
             .Select((order, id) => order.Id == id ? order : throw new InvalidOperationException($"The order {id} has no row, or two"))];
+
+        private static IReadOnlyList<Form> FormsOf(Order order, Thing thing) =>
+            order.Asks is { } id ? [FormsById[id]] : (thing.Traits & (Trait.Special | Trait.Endless)) == 0 ? thing.Forms : [];
     }
 }

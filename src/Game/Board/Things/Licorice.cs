@@ -49,7 +49,7 @@ public partial class GamePlay
                 RocketsSeek = ObjectKind.Licorice,
                 HintsSeek = ObjectKind.Licorice,
             },
-            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.ColodShellCounter, board => ref board.ClrShellTxt) { Coloured = LevelId.ShelledLicorices },
+            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.ColodShellCounter, board => ref board.ClrShellTxt) { Asks = LevelId.ShelledLicorices },
         ],
     };
 

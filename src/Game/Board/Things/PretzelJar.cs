@@ -28,7 +28,7 @@ public partial class GamePlay
                 ],
             },
         ],
-        Orders = [new(OrderId.PretzelJar, "pretzelJar", board => ref board.jarCounter, board => ref board.jarObjTxt) { RocketsSeek = ObjectKind.Pretzel }],
+        Orders = [new(OrderId.PretzelJar, "pretzelJar", board => ref board.jarCounter, board => ref board.jarObjTxt) { Asks = LevelId.PretzelJar, RocketsSeek = ObjectKind.Pretzel }],
     };
 
     private const string PretzelJar = "pretzelJar/jar-1";

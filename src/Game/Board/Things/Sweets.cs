@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Sweets and the specials made of them. Their hits are in the rooms Damage and Specials.</summary>
 public partial class GamePlay
 {
-    private static Thing CandyRow => new(Sweet | BombPartner | Taken | Counted)
+    private static Thing CandyRow => new(Sweet | BombPartner | Taken | Counted | Endless)
     {
         Hit = (board, hit) => board.ClearCandy(hit),
         Picture = Coloured("", isThemed: true),

@@ -113,6 +113,11 @@ public enum Trait : ulong
     /// <summary>A jelly monster steps over it.</summary>
     WalkedOver = 1UL << 30,
 
+    // ---- Goals ----
+
+    /// <summary>However many an order asks for, there are enough: new ones come, or it gives again and again. Specials need not say so.</summary>
+    Endless = 1UL << 31,
+
     // ---- What often comes together ----
 
     Sweet = Swapped | InRuns | MatchedAfterSwap | PlainForBlasts,

@@ -19,7 +19,7 @@ public partial class GamePlay
         [
             new(OrderId.WobbleToy, "objObjectB", board => ref board.objBCounter, board => ref board.objBTxt)
             {
-                Coloured = LevelId.WobbleToys,
+                Asks = LevelId.WobbleToys,
                 RocketsSeek = ObjectKind.WobbleToy,
                 HintsSeek = ObjectKind.WobbleToy,
                 Placed = level => level.Things(LevelId.WobbleToys),

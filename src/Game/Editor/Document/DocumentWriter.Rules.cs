@@ -131,21 +131,10 @@ internal sealed partial class DocumentWriter
     }
 
     /// <summary>How many the level has of what an order counts; 0 also for what never runs out.</summary>
-    private int SupplyOf(int order) => order switch
+    private int SupplyOf(int order) => Supply(Order.All[order].Forms) + order switch
     {
-        OrderId.Licorice => Supply(LevelId.Licorice, LevelId.DoubleLicorice, LevelId.ShelledLicorices),
-        OrderId.ColourShell => Supply(LevelId.ShelledLicorices),
-        OrderId.HoneyJar => Supply(LevelId.HoneyJars),
-        OrderId.PretzelJar => Supply(LevelId.PretzelJar),
-        OrderId.SurprisePower or OrderId.Gift => Supply(LevelId.GiftBoxes),
-        OrderId.PartyPack => Supply(LevelId.PartyPack),
-        OrderId.Cage => Supply(LevelId.Cage),
-        OrderId.Oven => Supply(LevelId.OvenOpen, LevelId.OvenClosed),
-        OrderId.Pineapple => Supply(LevelId.Pineapple),
-        OrderId.ColourDiamond => Supply(LevelId.ColourDiamonds),
-        OrderId.CandyBag => Supply(LevelId.CandyBags),
-        OrderId.Butterfly => Supply(LevelId.Butterflies),
-        OrderId.IceCream => Supply(FromTopKind.Of(FromTopId.IceCreamCups)!.Form) + Supply(LevelId.IceCreamFiller) * TimesInPlay(level.fillerCount, UsualFillerInterval),
+        OrderId.IceCream => Supply(Form.Of(LevelId.IceCreamFiller)!) * TimesInPlay(level.fillerCount, UsualFillerInterval),
+        OrderId.JellyMonster => comingMonsters,
         OrderId.Cone => Entries("coneBlockX"),
         OrderId.Ring => Entries("RingBlockX"),
         OrderId.BigBomb => Entries("BigBombBlockX"),
@@ -155,10 +144,8 @@ internal sealed partial class DocumentWriter
 
     private int Entries(string list) => root.Element(list)?.Value.Split(',').Length ?? 0;
 
-    private int Supply(params int[] ids) => Supply(Array.ConvertAll(ids, id => Form.Of(id)!));
-
     /// <summary>On the board and from the top.</summary>
-    private int Supply(params Form[] forms)
+    private int Supply(params IReadOnlyList<Form> forms)
     {
         var slots = level.fromTop ? Chosen(level.top).FindAll(slot => forms.Contains(FromTopKind.Of(slot)?.Form)) : [];
         return things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.TryParseInt(0)))) + slots.Sum(ComingFromTop);

@@ -15,6 +15,9 @@ public abstract partial class EditorLevel
 
 internal sealed partial class DocumentWriter
 {
+    /// <summary>From outside, before the last move.</summary>
+    private int comingMonsters;
+
     private void WriteMonsters()
     {
         WriteMonsters("top", ref level.MovingObjFromTop, level.topMovingObj, level.topMovingObjCount, level.topMovingObjInterval, level.topMovingObjAddMove);
@@ -29,8 +32,10 @@ internal sealed partial class DocumentWriter
         isUsed &= colours.Contains(true);
         if (!isUsed) return;
         var chosen = Chosen(colours);
+        var wanted = chosen.ConvertAll(colour => IsOpen(counts[colour]) ? "10" : counts[colour]);
+        comingMonsters += chosen.Zip(wanted, (colour, count) => Math.Min(count.TryParseInt(0), TimesInPlay(intervals[colour], UsualInterval))).Sum();
         Add(side + "MovingObj", string.Join(',', chosen));
-        Add(side + "MovingObjCounter", string.Join(',', chosen.Select(colour => IsOpen(counts[colour]) ? "10" : counts[colour])));
+        Add(side + "MovingObjCounter", string.Join(',', wanted));
         Add(side + "MovingObjInterval", string.Join(',', chosen.Select(colour => IsOpen(intervals[colour]) ? "10" : Several(intervals[colour]))));
         Add(side + "MovingObjAddMove", string.Join(',', chosen.Select(colour => addMoves[colour])));
     }
