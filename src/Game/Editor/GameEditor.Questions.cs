@@ -29,7 +29,7 @@ public sealed partial class GameEditor
     private void PrabablityNotSet(string doubts, Action next)
     {
         question = new Question($"Probablity Not Set Properly!\n{doubts}", ("Ok", next));
-        Log.Warn($"Level {openName}: {doubts}, the chances don't add up");
+        Log.Warn($"Level {openName}: {doubts}, the chances are not set properly");
     }
 
     private Action TellOutside(List<string> objects, Action next)

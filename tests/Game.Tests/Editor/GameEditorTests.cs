@@ -213,6 +213,24 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
 
+    [Theory]
+    [InlineData("50,50", false)]
+    [InlineData("99", false)]
+    [InlineData("33,33,33", false)]
+    [InlineData("30,30,30,1x", false)]
+    [InlineData("40,30,20,10", true)]
+    // The level's other colours get the rest.
+    [InlineData("40,40", true)]
+    public void Nor_has_a_stage_of_a_level(string shares, bool isSaved)
+    {
+        var editor = Open("1");
+        (editor.ProbabilityByMove, editor.lap) = (true, "2");
+        foreach (var (colour, share) in shares.Split(',').Index()) editor.ColorToDisplayProbByMove[1][colour] = share;
+        Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
+        Stage.Step();
+        Assert.Equal(isSaved, !Texts(editor.Object).Any(text => text.Contains("Saved without ColorToDisplay (4 colours at least)")));
+    }
+
     [Fact]
     public void Chances_that_do_not_add_up_are_left_out_and_said()
     {

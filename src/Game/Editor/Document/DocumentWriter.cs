@@ -11,16 +11,19 @@ namespace Pelloria.Game;
 internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<string[]> cells, IReadOnlyList<string[]> things)
 {
     private const string Template = "Xmls/Levels/LevelTemplate";
-    private const int FewestColours = 3, MostCellsForFewest = 49;
+    private const int MostCellsForThreeColours = 49;
     private const int PartyPackSurprise = 41, ExtraMovesPower = 6, SmallYeti = 3;
 
     private readonly XElement root = XElement.Parse(Resources.Text(Template) ?? throw new LevelFault(Template, "is missing"));
     private readonly Presence has = new();
 
-    /// <summary>Lists of chances that don't add up. The level is saved without them.</summary>
+    /// <summary>With fewer the board plays by itself, and never comes to rest.</summary>
+    private int fewestColours;
+
+    /// <summary>Lists of chances that are not set properly. The level is saved without them.</summary>
     internal List<string> Doubts { get; } = [];
 
-    /// <summary>Objects that the board has no room for. The level is saved without them, too.</summary>
+    /// <summary>What would not be there in the game, each with the reason. The level is saved without that, too.</summary>
     internal List<string> Outside { get; } = [];
 
     /// <summary>What the player could not see or do in the level as it was saved.</summary>
@@ -67,9 +70,8 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         foreach (var row in things) root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
         foreach (var id in things.SelectMany(row => row)) has.AddFromCell(id);
         Usual(ref level.Colors, "7");
-        // With fewer the board plays by itself, and never comes to rest.
-        var fewest = codes.Count(code => code >= CellCode.FirstCell) > MostCellsForFewest ? FewestColours + 1 : FewestColours;
-        if (level.Colors.TryParseInt(fewest) < fewest) level.Colors = Text(fewest);
+        fewestColours = codes.Count(code => code >= CellCode.FirstCell) > MostCellsForThreeColours ? 4 : 3;
+        if (level.Colors.TryParseInt(fewestColours) < fewestColours) level.Colors = Text(fewestColours);
         Set("NoOfColors", level.Colors);
         if (level.jelly) Add("JellyObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).JellyCount)));
         if (level.stone) Add("StoneObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).Hits)));

@@ -19,9 +19,22 @@ internal sealed partial class DocumentWriter
     private void WriteColourStages()
     {
         if (!level.ProbabilityByMove || level.lap.TryParseInt(0) is not (var stages and > 0)) return;
+        if (!level.ColorToDisplayProbByMove.Take(stages).All(HasEnoughColours))
+        {
+            Doubts.Add($"ColorToDisplay ({fewestColours} colours at least)");
+            return;
+        }
+
         var table = new XElement("ColorToDisplay", new XElement("ProbCount", string.Join(',', level.byMoveInterval.Take(stages))));
         foreach (var stage in level.ColorToDisplayProbByMove.Take(stages)) table.Add(new XElement("Probability", string.Join(',', stage.Take(7))));
         root.Add(table);
+    }
+
+    /// <summary>What the shares leave of 100 goes to the level's other colours. Less than a fifth changes little: then there must be enough without them.</summary>
+    private bool HasEnoughColours(List<string> stage)
+    {
+        var shares = stage.Take(7).Select(Share).ToList();
+        return !shares.Contains(null) && (shares.Where(share => share > 0).Sum() <= 80 || shares.Count(share => share > 0) >= fewestColours);
     }
 }
 
