@@ -31,6 +31,8 @@ public sealed record StageOptions
 /// </summary>
 public sealed class Stage : IDisposable
 {
+    private const double ShortestAbsence = 60;
+
     private readonly List<StageService> services = [];
     private readonly List<Component> firstFrames = [];
     private readonly List<Component> frameCalls = [];
@@ -133,11 +135,17 @@ public sealed class Stage : IDisposable
         for (var steps = (int)MathF.Round(seconds / Clock.FrameTime); steps > 0; steps--) Step();
     }
 
-    /// <summary>Time in which no steps could run, such as the sleep of the machine: real clocks go on, the game does not.</summary>
+    /// <summary>
+    /// Time in which no steps could run, such as the sleep of the machine: real clocks go on, the game does not. Whoever leaves the window
+    /// open meanwhile was away all the same, so the components hear that the focus went and came back.
+    /// </summary>
     public void PassRealTime(double seconds)
     {
+        var wasAway = seconds >= ShortestAbsence && !IsPaused;
+        if (wasAway) SetFocus(false);
         RealTime += seconds;
         if (options.Clock is SteppedClock clock) clock.Advance(seconds);
+        if (wasAway) SetFocus(true);
     }
 
     /// <summary>The window lost or got back the focus. Components hear of it once; while it is away nothing moves.</summary>

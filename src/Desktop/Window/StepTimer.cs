@@ -4,7 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Desktop;
 
 /// <summary>Says how many steps are due, so that the scene always runs at 60 of them a second of real time.</summary>
-internal sealed class StepTimer(float speed)
+/// <param name="speed">Of the game, beside that of the clock.</param>
+/// <param name="sinceBoot">A counter that goes on while the machine sleeps; the machine's own if there is none.</param>
+internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
 {
     // A machine that cannot keep up runs slower instead of falling behind for ever.
     private const int MostSteps = 8;
@@ -12,10 +14,15 @@ internal sealed class StepTimer(float speed)
     // Screens are never exactly on time; a picture that is nearly due counts as due, or steps would come in pairs.
     private const double Tolerance = 0.2;
 
+    // Two counters are never read in the same moment.
+    private const double ShortestNap = 1;
+
     // Shorter sleeps than this may last longer than the step that is waited for.
     private static readonly double ShortestSleep = OperatingSystem.IsWindows() ? 0.017 : 0.0015;
 
+    private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
     private long last = Stopwatch.GetTimestamp();
+    private TimeSpan? lastSinceBoot;
     private double due = 1;
 
     /// <summary>Seconds that the last call left out, because the machine slept or could not keep up.</summary>
@@ -24,6 +31,7 @@ internal sealed class StepTimer(float speed)
     /// <summary>Steps to run now; waits until there is at least one.</summary>
     internal int Take()
     {
+        var before = last;
         while (true)
         {
             var now = Stopwatch.GetTimestamp();
@@ -38,9 +46,18 @@ internal sealed class StepTimer(float speed)
         var steps = (int)(due + Tolerance);
         due -= steps;
         var most = (int)(MostSteps * Math.Max(speed, 1));
-        Missed = Math.Max(steps - most, 0) * Clock.FrameTime;
+        Missed = Math.Max(steps - most, 0) * Clock.FrameTime + Slept(Stopwatch.GetElapsedTime(before, last));
         if (steps <= most) return steps;
         due = 0;
         return most;
+    }
+
+    /// <summary>On some systems the stopwatch stands still while the machine sleeps.</summary>
+    private double Slept(TimeSpan counted)
+    {
+        var now = sinceBoot();
+        var slept = (now - (lastSinceBoot ?? now) - counted).TotalSeconds;
+        lastSinceBoot = now;
+        return slept >= ShortestNap ? slept : 0;
     }
 }

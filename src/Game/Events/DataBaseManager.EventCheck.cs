@@ -7,17 +7,20 @@ namespace Pelloria.Game;
 /// <summary>After each synchronisation: which events run, which of them the player may join, and what is still to be reported.</summary>
 public sealed partial class DataBaseManager
 {
-    private const float ResumeLook = 0.5f;
+    /// <summary>Seconds. Events begin by night, too, and a game may stay open for days.</summary>
+    private const double LongestPause = 2 * 3600;
 
     /// <summary>With less time left, an event is not worth beginning.</summary>
     private static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
 
-    private bool waitsForEvents, missesEvents;
+    /// <summary>The network was away when events were looked for.</summary>
+    private bool missesEvents;
 
-    /// <summary>The network was away when events were looked for: it is not known which of them run, or how the player's place in one stands.</summary>
-    internal bool LacksEvents => waitsForEvents || missesEvents
-        || Array.Exists((ISlotTournament[])[StarTournamentController.Instance, TournamentController.Instance, CandyTournamentController.Instance],
-            one => one is { TournamentId: not 0, isTournamentStarted: false, isTournamentCompleted: false });
+    private double lookedAt;
+
+    /// <summary>It is not known which events run, how the player's place in one stands, or what it has won.</summary>
+    internal bool LacksEvents => !Online.Switches.NoEvents && (missesEvents || Stage.Current.RealTime - lookedAt > LongestPause || IsEntryDecided
+        || StarTournamentController.Instance.AwaitsCloud || TournamentController.Instance.AwaitsCloud || CandyTournamentController.Instance.AwaitsCloud);
 
     private static DateTime Now => IpAddressManager.GetCurrentServerTime();
 
@@ -25,13 +28,9 @@ public sealed partial class DataBaseManager
     public void CheckForTournaments()
     {
         if (Online.Switches.NoEvents) return;
-        if (UserProfile.instance == null || !UserProfile.instance.HaveEventsResumed)
-        {
-            if (!waitsForEvents && UserProfile.instance != null) StartRoutine(CheckOnceResumed());
-            return;
-        }
-
-        missesEvents = !MayAsk;
+        lookedAt = Stage.Current.RealTime;
+        missesEvents = !MayAsk || UserProfile.instance is not { HaveEventsResumed: true };
+        if (UserProfile.instance is not { HaveEventsResumed: true }) return;
         var remote = FirebaseController.Instance.remoteConfig;
         if (IsOpen(remote.gift_tournament_min_level)) CheckGifts();
         ResetLeaguesOnce();
@@ -40,14 +39,6 @@ public sealed partial class DataBaseManager
         if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasStarted) GetTrophyTournamentDetails();
         if (CandyTournamentController.Instance.TakeUpPlace() != 0) CandyTournamentController.Instance.InitTournament();
         else if (UserProfile.ThemeAvailble && IsOpen(remote.candy_tournament_min_level)) GetCandyTournamentDetails();
-    }
-
-    private IEnumerator<Wait> CheckOnceResumed()
-    {
-        waitsForEvents = true;
-        while (UserProfile.instance != null && !UserProfile.instance.HaveEventsResumed) yield return Wait.Seconds(ResumeLook);
-        waitsForEvents = false;
-        if (UserProfile.instance != null) CheckForTournaments();
     }
 
     private static bool IsOpen(int minimumLevel) => minimumLevel < UserProfile.LastUnlokedLevel;
@@ -70,9 +61,14 @@ public sealed partial class DataBaseManager
         Settings.SetInt(doneKey, 1);
     }
 
+    /// <summary>The player has won enough to get in, but has no place yet, or the time for that has passed.</summary>
+    private static bool IsEntryDecided => LeagueManager.Instance.DoEntryCountStarted
+        && (LeagueManager.Instance.IsEntryOver || LeagueManager.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry));
+
     private void CheckLeagues()
     {
-        if (LeagueManager.Instance.IsEntryOver) LeagueManager.Instance.ResetCurrentTournamentDetails();
+        // What follows is the same as after a start.
+        if (IsEntryDecided) LeagueManager.Instance.DoEntryCountStarted = false;
         if (StarTournamentController.Instance.TakeUpPlace() is not 0 and var star)
         {
             Resume(LeaderBoardTournaments.Star, star);
@@ -107,6 +103,13 @@ public sealed partial class DataBaseManager
     /// <summary>Stored times may have another form than those of tables.</summary>
     private static bool TryReadTime(string text, out DateTime time) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
+
+    /// <summary>Whether it can be asked now which events run. If not, that is made up for.</summary>
+    private bool MayLookForEvents()
+    {
+        missesEvents |= !MayAsk;
+        return MayAsk;
+    }
 
     /// <summary>Reads which events of a kind run.</summary>
     private void ReadEvents(string table, Action<Row> fill, Action after) => ReadTable(table, RunningNow(), fill, ForPlayer<int>(_ => after()), _ => missesEvents = true);

@@ -69,10 +69,10 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         AdMobController.Instance.ResetAdsSessionCount();
         StartupOfferController.Instance.CheckforStartupOffer();
         TournamentController.instance.isRewardpopupViewed = true;
-        if (Clock.Real < FreshTime || !Constants.AWSSync || !Internet.IsReachable || FacebookManager.instance.IsAwaitingNetwork) return;
+        if (Clock.Real < FreshTime || !Constants.AWSSync) return;
         DataBaseManager.instance.CallOnSessionUpdate();
         // The player may have played on another device meanwhile.
-        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+        DataBaseManager.instance.CatchUp.BeginSession();
     }
 
     /// <summary>Measuring begins as soon as it may.</summary>

@@ -11,14 +11,6 @@ public sealed partial class FacebookManager
 
     private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore", SomebodyElseKey = "FacebookIsSomebodyElse";
 
-    /// <summary>Seconds: how long the network has been there before the first look, and the quiet before the second one. Each further pause is twice as long.</summary>
-    private const float ProfileDelay = 1, AccountDelay = 0.5f, FirstPause = 5;
-
-    /// <summary>The next one; none before the first look.</summary>
-    private float pause;
-
-    private Routine? looking;
-
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
     public bool isUserFriendsPermission;
 
@@ -42,8 +34,8 @@ public sealed partial class FacebookManager
         }
     }
 
-    /// <summary>The player's progress has not come since the start, and will be asked for.</summary>
-    internal bool IsAwaitingNetwork { get; private set; }
+    /// <summary>Whose progress goes on with the account that is logged in has not been looked up yet.</summary>
+    internal bool IsLookUpDue => isUserLoggedIn() && (IsChanging || Settings.GetInt(LookedUpKey) == 0);
 
     protected override void OnCreate()
     {
@@ -62,40 +54,8 @@ public sealed partial class FacebookManager
             if (Constants.AWSSync && Internet.IsReachable) DataBaseManager.instance.EnableSyncIcon();
         }
 
-        looking = StartRoutine(LookForProgress());
+        DataBaseManager.instance.CatchUp.BeginSession();
     }
-
-    /// <summary>Somebody has logged in: what the network does not bring now is asked for as after a start.</summary>
-    internal void SeeLoginThrough()
-    {
-        pause = FirstPause;
-        if (looking is not { IsRunning: true }) looking = StartRoutine(LookForProgress());
-    }
-
-    /// <summary>The network may go again at any moment: what it has not brought is asked for once more.</summary>
-    private IEnumerator<Wait> LookForProgress()
-    {
-        var cloud = DataBaseManager.instance;
-        while (true)
-        {
-            for (var quiet = 0f; quiet < pause; quiet = Online.Current.OpenRequests == 0 ? quiet + Clock.Step : 0) yield return Wait.Frame;
-            // Whose progress an account goes on with is looked up only once more: the player has to wait for that.
-            var isLookUpDue = IsChanging && isUserLoggedIn() && pause <= FirstPause;
-            var lacksProgress = !cloud.isSyncBefore || cloud.isSyncInProgress || isLookUpDue;
-            if (pause > 0 && !(Constants.AWSSync && (lacksProgress || cloud.LacksEvents))) break;
-            pause = Math.Max(FirstPause, pause * 2);
-            IsAwaitingNetwork = lacksProgress;
-            for (var steady = 0f; steady < (isUserLoggedIn() ? AccountDelay : ProfileDelay); steady = MayLook ? steady + Clock.Step : 0) yield return Wait.Frame;
-            IsAwaitingNetwork = false;
-            if (!lacksProgress) cloud.CheckForTournaments();
-            else if (!isUserLoggedIn()) yield return StartRoutine(cloud.GetProfileWithDelay(0));
-            else if (!isUserFriendsPermission || isLookUpDue) MeHandler();
-            else cloud.GetUserProfileData(UserProfile.uniqueId);
-        }
-    }
-
-    /// <summary>Somebody else may take over with the answer, and a level that is played, or about to begin behind shut input, would be lost.</summary>
-    private bool MayLook => Internet.IsReachable && (!IsChanging || (InputController.canInput && GamePlayUI.instance is not { Object.ActiveInTree: true }));
 
     public void MeHandler()
     {
@@ -124,7 +84,7 @@ public sealed partial class FacebookManager
             }
 
             TakeAccount();
-            SeeLoginThrough();
+            DataBaseManager.instance.CatchUp.SeeLoginThrough();
         }, Patience.Player);
     }
 

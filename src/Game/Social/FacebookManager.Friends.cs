@@ -41,6 +41,13 @@ public sealed partial class FacebookManager
         });
     }
 
+    /// <summary>Asks how far the friends have come by now, or who they are.</summary>
+    internal void RefreshFriends()
+    {
+        if (lstPlayingFriendsData.Count > 1) DataBaseManager.instance.GetFriendsLastUnlockedLevels();
+        else GetPlayingFriendsList();
+    }
+
     /// <summary>Nobody can be invited, and that is known at once.</summary>
     public void GetInvitableFriendsList() => Listeners.Call(OnInvitableFriendsListReceived, lstInvitableFriendsData);
 

@@ -71,15 +71,6 @@ public sealed partial class DataBaseManager
         }, MostRepeats);
     }
 
-    /// <summary>The services have started; the player's row is read a little later.</summary>
-    public IEnumerator<Wait> GetProfileWithDelay(float delay)
-    {
-        yield return Wait.Seconds(delay);
-        while (!MayTell) yield return Wait.Frame;
-        GetAllConstantsValues();
-        GetUserProfileData(UserProfile.uniqueId);
-    }
-
     private void Merge(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;

@@ -9,10 +9,16 @@ internal static class CloudBuild
         (GameData.Load<AllVerificationDetails>("VerificationData")?.AllVerificationKeysData ?? [])
         .GroupBy(value => value._fieldName).ToDictionary(group => group.Key, group => group.First()._fieldValue));
 
-    internal static CloudSettings Cloud => new(Value("CloudRegion"), Value("CloudIdentityPool"), Value("CloudIdentityAddress"), Value("CloudTablesAddress"), Value("CloudObjectsAddress"));
+    // Made once: whether there is a network is asked in every frame, and goes by them.
+    private static readonly Lazy<CloudSettings> MadeCloud = new(() =>
+        new(Value("CloudRegion"), Value("CloudIdentityPool"), Value("CloudIdentityAddress"), Value("CloudTablesAddress"), Value("CloudObjectsAddress")));
+
+    private static readonly Lazy<DataApiSettings> MadeDataApi = new(() => new(Value("DataApiHost"), Value("DataApiText")));
+
+    internal static CloudSettings Cloud => MadeCloud.Value;
 
     /// <summary>Before the cloud itself, if set.</summary>
-    internal static DataApiSettings DataApi => new(Value("DataApiHost"), Value("DataApiText"));
+    internal static DataApiSettings DataApi => MadeDataApi.Value;
 
     internal static string Value(string name) => Values.Value.GetValueOrDefault(name, "");
 }

@@ -18,12 +18,16 @@ public sealed partial class DataBaseManager
     /// <summary>Whoever has taken over this device has been here before, and goes on with what they left.</summary>
     private bool hasReturned;
 
-    /// <summary>A new session has begun.</summary>
-    public void CallOnSessionUpdate() => StartRoutine(nameof(DelayCallOnSessionUpdate));
+    /// <summary>A new session has begun. The one before may still wait for the network.</summary>
+    public void CallOnSessionUpdate()
+    {
+        StopRoutine(nameof(DelayCallOnSessionUpdate));
+        StartRoutine(nameof(DelayCallOnSessionUpdate));
+    }
 
     public void UpdateAWSClient()
     {
-        if (IpAddressManager.instance.currentUser != IpAddressManager.GameUser.NotDefined) StartRoutine(nameof(DelayCallOnSessionUpdate));
+        if (IpAddressManager.instance.currentUser != IpAddressManager.GameUser.NotDefined) CallOnSessionUpdate();
     }
 
     public IEnumerator<Wait> DelayCallOnSessionUpdate()

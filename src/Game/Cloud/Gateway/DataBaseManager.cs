@@ -23,7 +23,11 @@ public sealed partial class DataBaseManager : QuietService<DataBaseManager>
     /// <summary>Until the first synchronisation has ended or taken too long.</summary>
     public bool CalledFirstTime = true;
 
+    /// <summary>The player's progress is still to be compared with the cloud's, or that is on its way.</summary>
     public bool isSyncInProgress;
+
+    /// <summary>Looks after what the network has not brought.</summary>
+    internal CatchUp CatchUp { get; } = new();
 
     /// <summary>The version of level files that this player has.</summary>
     public int userlevelupdateversion;
@@ -61,6 +65,8 @@ public sealed partial class DataBaseManager : QuietService<DataBaseManager>
         FindSigns();
         if (StartsSession) FacebookManager.instance.StartUp();
     }
+
+    protected override void OnFrame() => CatchUp.OnFrame();
 
     private void IpAddressManager_OnIpAddreddFetched() => UpdateAWSClient();
 }

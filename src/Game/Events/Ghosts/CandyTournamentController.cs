@@ -110,11 +110,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     private static string RewardsOf(int rank) =>
         rank < 1 ? "" : Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(Array.FindIndex(PrizeGroups, last => rank <= last)) ?? "";
 
-    public override void AskForPrize(int rank)
-    {
-        Settings.SetText(PrizeKey, RewardsOf(rank));
-        CallTournamentCompletePopup();
-    }
+    public override void AskForPrize(int rank) => TakePrize(RewardsOf(rank));
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? TournamentScreen.Win : TournamentScreen.Close);
 

@@ -14,7 +14,7 @@ public sealed partial class DataBaseManager
 
     public void GetCandyTournamentDetails()
     {
-        if (!MayAsk) return;
+        if (!MayLookForEvents()) return;
         lstCandyTournamentDetails = [];
         ReadEvents(CandyTable, FillCandyTournamentData, AfterCandyTournamentDetailFill);
     }

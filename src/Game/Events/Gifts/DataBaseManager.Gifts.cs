@@ -18,7 +18,7 @@ public sealed partial class DataBaseManager
     /// <summary>Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.</summary>
     public void GetEpisodeLevelEventDetails()
     {
-        if (!MayAsk) return;
+        if (!MayLookForEvents()) return;
         lstEpisodeLevelEvents = [];
         if (LevelGiftEventController.HasStored)
         {

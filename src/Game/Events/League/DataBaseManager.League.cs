@@ -29,7 +29,7 @@ public sealed partial class DataBaseManager
 
     public void GetLeaderBoardTournamentDetails()
     {
-        if (MayAsk) GetLeaderBoardTournamentDetailsHelper(null);
+        if (MayLookForEvents()) GetLeaderBoardTournamentDetailsHelper(null);
     }
 
     /// <summary>Exactly one tournament may run; with any other number the league has none.</summary>

@@ -11,22 +11,19 @@ public sealed partial class DataBaseManager
     private const float PauseBetweenRewards = 1;
 
     public void GetBlastRewardsData(int UserRank, LeagueType CurrentLeagueType) =>
-        GetRankReward("PL_BlastLeagueRewards", UserRank, CurrentLeagueType, LeagueManager.PrizeKey(LeaderBoardTournaments.Blast), () => TournamentController.Instance.CallTournamentCompletePopup());
+        GetRankReward("PL_BlastLeagueRewards", UserRank, CurrentLeagueType, TournamentController.Instance);
 
     public void GetStarRewardsData(int UserRank, LeagueType CurrentLeagueType) =>
-        GetRankReward(StarRewardTable, UserRank, CurrentLeagueType, LeagueManager.PrizeKey(LeaderBoardTournaments.Star), () => StarTournamentController.Instance.CallTournamentCompletePopup());
+        GetRankReward(StarRewardTable, UserRank, CurrentLeagueType, StarTournamentController.Instance);
 
-    /// <summary>Keeps the reward for the window that gives it. Without one there is no window.</summary>
-    private void GetRankReward(string table, int rank, LeagueType league, string storedAs, Action show)
+    private void GetRankReward(string table, int rank, LeagueType league, ISlotTournament tournament)
     {
         if (!MayAsk) return;
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
         Online.Ask("reward for a place", services => services.Tables.Load(table, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone) DebugLogs(table, $": {answer.Outcome}");
-            if (answer.Value is not { } row) return;
-            Settings.SetText(storedAs, row.Text("Rewards"));
-            show();
+            else tournament.TakePrize(answer.Value?.Text("Rewards"));
         }));
     }
 

@@ -44,6 +44,9 @@ public interface ISlotTournament
     /// <summary>Asks what a place wins.</summary>
     void AskForPrize(int rank);
 
+    /// <summary>What the place wins. Without a prize there is no window.</summary>
+    void TakePrize(string? rewards);
+
     ISlotTimer Timer { get; }
 
     /// <summary>Joins, or goes on with the stored place.</summary>

@@ -11,6 +11,12 @@ public abstract partial class SlotTournament<T>
     /// <summary>The place that the stored prize belongs to.</summary>
     private int prizeRank;
 
+    /// <summary>The map knows how the tournament has ended, or nothing more will come.</summary>
+    private bool isResultKnown;
+
+    /// <summary>Whether it runs, or how it has ended, only the cloud can tell.</summary>
+    internal bool AwaitsCloud => TournamentId != 0 && !isTournamentStarted && !isResultKnown;
+
     public IReadOnlyList<RewardDetails> Prizes => PrizesOf(Settings.GetText(PrizeKey));
 
     // ---- What the kinds do differently ----
@@ -18,7 +24,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>The setting that holds the prize of the player's place.</summary>
     protected abstract string PrizeKey { get; }
 
-    /// <summary>Puts the prize into its setting, then calls <see cref="CallTournamentCompletePopup"/>.</summary>
+    /// <summary><see cref="TakePrize"/> hears the answer.</summary>
     public abstract void AskForPrize(int rank);
 
     /// <summary>Tells the map: the end without a prize, or the prize.</summary>
@@ -50,7 +56,7 @@ public abstract partial class SlotTournament<T>
     public void CallAfterTimerStop()
     {
         if (!isTournamentStarted) return;
-        (isTournamentStarted, isTournamentCompleted) = (false, true);
+        (isTournamentStarted, isTournamentCompleted, isResultKnown) = (false, true, false);
         OnTimeOver();
         Listeners.Call(OnTournamentDataFetched, false);
         GetUsersList();
@@ -75,7 +81,7 @@ public abstract partial class SlotTournament<T>
         OnRanked(UserRank, players.Count < 2 ? 0 : TournamentTotalScore);
         var hasWon = UserRank <= Standings.LastPrize;
         (doShowRewardScreen, doShowCloseScreen) = (hasWon, !hasWon);
-        if (!hasWon) TellResult(false);
+        if (!hasWon) Announce(false);
         else if (prizeRank != UserRank || !Settings.Has(PrizeKey))
         {
             prizeRank = UserRank;
@@ -84,12 +90,26 @@ public abstract partial class SlotTournament<T>
         }
     }
 
+    private void Announce(bool hasWon)
+    {
+        isResultKnown = true;
+        TellResult(hasWon);
+    }
+
     /// <summary>The prize is known.</summary>
     public void CallTournamentCompletePopup()
     {
         if (!isTournamentCompleted) return;
         doShowRewardScreen = true;
-        TellResult(true);
+        Announce(true);
+    }
+
+    public void TakePrize(string? rewards)
+    {
+        isResultKnown = true;
+        if (rewards is null) return;
+        Settings.SetText(PrizeKey, rewards);
+        CallTournamentCompletePopup();
     }
 
     // ---- The prize ----
@@ -180,7 +200,7 @@ public abstract partial class SlotTournament<T>
         TournamentStartTime = "";
         lstTournamentPlayersDetails = [];
         answerDue = Timer.TournamentRemainingTime = 0;
-        isTournamentStarted = isTournamentCompleted = doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
+        isTournamentStarted = isTournamentCompleted = isResultKnown = doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
         UserRank = RankOutside;
         Listeners.Call(OnTournamentDataFetched, false);
         OnReset();

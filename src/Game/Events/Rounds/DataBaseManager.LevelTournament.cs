@@ -21,7 +21,7 @@ public sealed partial class DataBaseManager
     public void GetLevelTournamentDetails()
     {
         var tournaments = TournamentManager.Instance;
-        if (!MayAsk || tournaments.CurrentActiveTournaments.Exists(one => one is TournamentTypes.Level_5 or TournamentTypes.Level_10)) return;
+        if (!MayLookForEvents() || tournaments.CurrentActiveTournaments.Exists(one => one is TournamentTypes.Level_5 or TournamentTypes.Level_10)) return;
         lstLevelTournamentEvents = [];
         var left = TimeOf(Settings.GetText(LevelTournamentManager.StatusKey)) - Now;
         if (left > TimeSpan.Zero && left <= LongestEvent) return;

@@ -14,7 +14,7 @@ public sealed partial class DataBaseManager
 
     public void GetTrophyTournamentDetails()
     {
-        if (!MayAsk) return;
+        if (!MayLookForEvents()) return;
         lstTrophyTournamentEvents = [];
         ReadEvents(TrophyTable, FillTrophyTournamentData, initTrophyAfterDataFatched);
     }

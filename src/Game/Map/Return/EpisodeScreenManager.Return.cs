@@ -119,6 +119,8 @@ public partial class EpisodeScreenManager
         checkLevelTournamentStatus();
         if (EpisodeData._isSpecialEpisode) SlideThemeHome();
         if (Object.Get<FacebookEpisodeFriendsData>() is { } friends) friends.ShowFriendsData();
+        // A game that is left open over night hears of the new day here.
+        if (!isEventLevel) MegaBonusManager.instance.CheckForMegaBonus();
         CheckAllPopupsCondition();
         CallLater(nameof(CheckForGiftEventStatus), 1);
         if (!isEventLevel) CallLater(nameof(ShowAdsAfterFewSecondes), 2);

@@ -140,7 +140,7 @@ public sealed partial class DataBaseManager
         EnableCommonSync(LoginWait, true, UserProfile.DefaultThresoldTime);
         UpdateUserEmailId();
         GetUserProfileData(UserProfile.uniqueId);
-        FacebookManager.instance.SeeLoginThrough();
+        CatchUp.SeeLoginThrough();
 
         void NoteLogin()
         {

@@ -1,0 +1,20 @@
+using Xunit;
+
+namespace Pelloria.Desktop.Tests;
+
+public sealed class StepTimerTests
+{
+    /// <summary>The stopwatch, by which steps are counted, stands still meanwhile on some systems.</summary>
+    [Fact]
+    public void The_sleep_of_the_machine_is_missed_once()
+    {
+        var boot = TimeSpan.FromDays(1);
+        var timer = new StepTimer(1, () => boot);
+        timer.Take();
+        boot += TimeSpan.FromHours(8);
+        timer.Take();
+        Assert.InRange(timer.Missed, 8 * 3600 - 5, 8 * 3600 + 5);
+        timer.Take();
+        Assert.InRange(timer.Missed, 0, 5);
+    }
+}
