@@ -56,8 +56,12 @@ public partial class EpisodeScreen
         Show(btn_startournament, false);
     }
 
-    /// <summary>The player has got into it: its button shows the league instead of the way there.</summary>
-    public void ShowRunningLeague() => ShowLeagueButton(LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast ? btn_tournament : btn_startournament, false);
+    /// <summary>The player has got into it: its button shows the league instead of the way there. It may have ended since.</summary>
+    public void ShowRunningLeague()
+    {
+        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast) ShowLeagueButton(btn_tournament, false);
+        else if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Star) ShowLeagueButton(btn_startournament, false);
+    }
 
     public void TournamentController_OnTournamentDataFetched(bool status) => SetFetched(btn_tournament, status);
 
