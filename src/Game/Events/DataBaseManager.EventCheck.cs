@@ -22,6 +22,9 @@ public sealed partial class DataBaseManager
     internal bool LacksEvents => !Online.Switches.NoEvents && (missesEvents || Stage.Current.RealTime - lookedAt > LongestPause || IsEntryDecided
         || StarTournamentController.Instance.AwaitsCloud || TournamentController.Instance.AwaitsCloud || CandyTournamentController.Instance.AwaitsCloud);
 
+    /// <summary>One has ended. Who was away for days finds the next one running already.</summary>
+    internal void LookForNextEvents() => missesEvents = true;
+
     private static DateTime Now => IpAddressManager.GetCurrentServerTime();
 
     /// <summary>Events lie above their level and are looked at one by one; none waits for another.</summary>

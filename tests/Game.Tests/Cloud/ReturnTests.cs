@@ -103,6 +103,8 @@ public sealed class ReturnTests : Level.Windows.WindowPlayTest
         }
 
         Assert.Equal(expected, Find());
+        // One event has ended meanwhile, and the next has begun.
+        if (hours > 96) Assert.Contains("LevelGiftEventClose LevelGiftEventStart", expected);
         if (hours > 72) Assert.True(LevelsOfFriends > friends);
     }
 

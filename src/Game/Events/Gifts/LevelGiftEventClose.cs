@@ -36,6 +36,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     void IWindow.OnClosed()
     {
+        DataBaseManager.instance.LookForNextEvents();
         var blasts = TournamentController.instance;
         if (!blasts.doShowCloseScreen) return;
         blasts.isRewardpopupViewed = false;
