@@ -441,6 +441,19 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     }
 
     [Fact]
+    public void With_slow_answers_the_level_shows_the_points_that_the_player_has()
+    {
+        Join(30, isStar: true);
+        StarTournamentController.Instance.IncreamentTournamentScore(12);
+        StartAgain(() => Online.Switches.Delay = 10);
+        Until(() => LeagueManager.Running is not null);
+        ToMap();
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Assert.Equal((false, "42"), (LeagueManager.Running!.isTournamentStarted, Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text));
+    }
+
+    [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
         HasEvents = true;

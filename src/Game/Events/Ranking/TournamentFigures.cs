@@ -93,11 +93,12 @@ public abstract class TournamentBox : Component
     public void onTournamentScoreUpdate(int scoreToAdd)
     {
         if (scoreText != null && followed is not null && ScoreBefore(followed) is { } before)
-            scoreText.Text = ((scoreToAdd + before) / (followed.isTournamentStarted ? 1 : EntryUnit)).ToString(CultureInfo.InvariantCulture);
+            scoreText.Text = ((scoreToAdd + before) / (followed.TournamentId == 0 ? EntryUnit : 1)).ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Whoever has a place has points, also before the cloud has answered.</summary>
     private int? ScoreBefore(ISlotTournament tournament) =>
-        !tournament.isTournamentStarted ? EntryScore
+        tournament.TournamentId == 0 ? EntryScore
         : UserProfile.RunningEvent == nameof(TournamentTypes.Level_5) ? BankedScore
         : tournament.TournamentTotalScore;
 
