@@ -11,7 +11,7 @@ public sealed partial class DataBaseManager
     private const double LongestPause = 2 * 3600;
 
     /// <summary>With less time left, an event is not worth beginning.</summary>
-    private static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
+    internal static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
 
     /// <summary>The network was away when events were looked for.</summary>
     private bool missesEvents;

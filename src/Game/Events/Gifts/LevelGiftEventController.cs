@@ -37,7 +37,6 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         TrustedEndKey = "GiftEventCompleteUnbiased", CollectedKey = "CompletedGifts", ToldKey = "GiftEventTold", Gone = "0";
 
     private static readonly GiftboxType[] Boxes = [GiftboxType.Wood, GiftboxType.Silver, GiftboxType.Gold];
-    private static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
 
     public string GiftEventLevels = "", GiftEventRewards = "", GiftEventCompletionTime = "";
 
@@ -99,7 +98,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         var levels = Array.ConvertAll(ranges, range => newest + Draw(range));
         if (!IsLastGiftLevelInEpisode(levels[^1])) return;
         var left = DateText.Read(GiftEventCompletionTime) - IpAddressManager.GetCurrentServerTime();
-        if (left < ShortestEvent)
+        if (left < DataBaseManager.ShortestEvent)
         {
             if (!doShowRewardScreen) CallOnGiftTimerComplete();
             return;

@@ -97,11 +97,12 @@ public sealed partial class DataBaseManager
     /// <summary>The same if the tournament has ended since. A place that was not made is forgotten, and the next tournament looked for.</summary>
     private bool TakeUpLostPlace()
     {
+        var league = LeagueManager.Instance;
         foreach (var kind in (LeaderBoardTournaments[])[LeaderBoardTournaments.Blast, LeaderBoardTournaments.Star])
         {
             var id = Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0").TryParseInt(0);
-            if (id == 0 || id == LBTD.Id.TryParseInt(0) || !LeagueManager.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry)) continue;
-            LeagueManager.Of(kind)!.NotePlace(id, LeagueManager.EntryScore);
+            if (id == 0 || id == LBTD.Id.TryParseInt(0) || !league.HasEarnedPlace(league.MinScoreForEntry)) continue;
+            LeagueManager.Of(kind)!.NotePlace(id, league.CurrentScoreForTournamentEntry);
             CheckLeagues();
             return true;
         }
@@ -139,7 +140,7 @@ public sealed partial class DataBaseManager
                 return;
             }
 
-            if (IsClosing && !LeagueManager.HasEarnedPlace(LBTD.MinimumScore))
+            if (IsClosing && !league.HasEarnedPlace(LBTD.MinimumScore))
             {
                 league.CloseEntry(isBlast ? LeaderBoardTournaments.Blast : LeaderBoardTournaments.Star);
                 return;
@@ -155,7 +156,7 @@ public sealed partial class DataBaseManager
         if (isBlast) league.SetBlastTournamentPrefs(LBTD);
         else league.SetStarTournamentPrefs(LBTD);
         var tournament = ControllerOf(tournamentName)!;
-        tournament.NotePlace(slot.Tournament_Id.TryParseInt(0), LeagueManager.EntryScore);
+        tournament.NotePlace(slot.Tournament_Id.TryParseInt(0), league.CurrentScoreForTournamentEntry);
         tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, slot.EndTime, slot.Score, slot.isClaim, slot.ClaimedBy);
         tournament.InitTournament();
     }

@@ -37,6 +37,8 @@ public sealed partial class DataBaseManager
         if (WaitsForUser(() => checkForTournamentSlotEntry(uniqueId, tournamentId, TournamentName, callback))) return;
         if (uniqueId.Length == 0 && WaitsForId(() => checkForTournamentSlotEntry(UserProfile.uniqueId, tournamentId, TournamentName, callback))) return;
         var key = new Row { ["Id"] = currentTournamentID, ["TournamentName"] = currentTournamentName };
+        // A tournament that is found full before the answer forgets them, and lets the player in all the same.
+        var points = LeagueManager.Instance.CurrentScoreForTournamentEntry;
         AskAgain("load the tournament", services => services.Tables.Load(LeagueTable, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone)
@@ -51,11 +53,11 @@ public sealed partial class DataBaseManager
                 GetLeaderBoardTournamentDetails();
             }
             else if (tournamentId != "0") GetLBTData(Records.FromRow<LeaderBoardTournamentDetails>(row), tournamentId, TournamentName, callback, uniqueId);
-            else Join(Records.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, callback);
+            else Join(Records.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, points, callback);
         }));
     }
 
-    private void Join(LeaderBoardTournamentDetails tournament, string kind, Action<RequestStatus> callback)
+    private void Join(LeaderBoardTournamentDetails tournament, string kind, int points, Action<RequestStatus> callback)
     {
         var league = LeagueManager.Instance;
         var slot = SlotFor(tournament, league.CurrentLeagueType);
@@ -70,12 +72,12 @@ public sealed partial class DataBaseManager
             SlotTime = SlotTimeOf(slot, tournament.StartDate),
             League = league.CurrentLeagueType.ToString(),
             SlotNo = slot,
-            Score = league.CurrentScoreForTournamentEntry,
+            Score = Math.Max(points, league.CurrentScoreForTournamentEntry),
         };
         Insert(place, outcome =>
         {
             // More may have been won meanwhile.
-            if (outcome is Outcome.Done or Outcome.NotMet) ControllerOf(kind)?.NotePlace(tournament.Id.TryParseInt(0), league.CurrentScoreForTournamentEntry);
+            if (outcome is Outcome.Done or Outcome.NotMet) ControllerOf(kind)?.NotePlace(tournament.Id.TryParseInt(0), Math.Max(place.Score, league.CurrentScoreForTournamentEntry));
             if (outcome == Outcome.NotMet)
             {
                 // Joined already, by a request whose answer was lost or from another device.

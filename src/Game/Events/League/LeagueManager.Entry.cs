@@ -13,7 +13,7 @@ public sealed partial class LeagueManager
     private const float InputPause = 1;
 
     /// <summary>Seconds. With less time left nobody gets in.</summary>
-    public const int MinimumTimeFotTournamentEntry = 7200;
+    public static int MinimumTimeFotTournamentEntry => (int)DataBaseManager.ShortestEvent.TotalSeconds;
 
     private static readonly string[] BankedKeys =
     [
@@ -29,8 +29,15 @@ public sealed partial class LeagueManager
     /// <summary>What the map still has to show. The first two hold until their window opens: the queue may be emptied before.</summary>
     public bool doShowEntryScreen, doShowEntryRewardScreen, doShowEntryCloseScreen;
 
-    /// <summary>Points that get a player in, and those that there are.</summary>
-    public int MinScoreForEntry = 20, CurrentScoreForTournamentEntry;
+    /// <summary>Points that get a player in.</summary>
+    public int MinScoreForEntry = 20;
+
+    /// <summary>Points that the player has won for that. They are forgotten with the tournament.</summary>
+    public int CurrentScoreForTournamentEntry
+    {
+        get => Settings.GetInt(EntryScoreKey);
+        set => Settings.SetInt(EntryScoreKey, value);
+    }
 
     /// <summary>The time to get in begins, has been used, is over.</summary>
     public event Action<bool>? OnTournamentEntryStart, OnTournamentEntryRewardScreen, OnTournamentEntryCloseScreen;
@@ -47,7 +54,6 @@ public sealed partial class LeagueManager
     {
         TakeRules(row);
         if (DoEntryCountStarted) return;
-        CurrentScoreForTournamentEntry = Settings.GetInt(EntryScoreKey);
         Settings.SetInt(TypeKey, (int)kind);
         SetCurrentTournament(kind);
         var timer = LeagueTimerController.Instance;
@@ -61,12 +67,6 @@ public sealed partial class LeagueManager
         }
 
         DoEntryCountStarted = true;
-        if (timer.LeagueRemainingTime <= MinimumTimeFotTournamentEntry)
-        {
-            doShowEntryCloseScreen = Settings.Has(SeenKey);
-            return;
-        }
-
         timer.StartTimer();
         doShowEntryScreen = !Settings.Has(SeenKey);
         Listeners.Call(OnTournamentEntryStart, true);
@@ -77,8 +77,7 @@ public sealed partial class LeagueManager
     {
         if (!IsGettingIn || TellIfTooLate()) return;
         var wasIn = CurrentScoreForTournamentEntry >= MinScoreForEntry;
-        CurrentScoreForTournamentEntry = Settings.GetInt(EntryScoreKey) + Score;
-        Settings.SetInt(EntryScoreKey, CurrentScoreForTournamentEntry);
+        CurrentScoreForTournamentEntry += Score;
         if (CurrentScoreForTournamentEntry < MinScoreForEntry) return;
         // What the five levels have brought so far goes in with these points; only the rest is handed over later.
         Settings.SetInt(BankedAtEntryKey, Settings.GetInt(BankKey(CurrentTournament)));
@@ -93,9 +92,7 @@ public sealed partial class LeagueManager
     }
 
     /// <summary>The player has won enough to get in. Whether that has led to a place, only the cloud may know.</summary>
-    internal static bool HasEarnedPlace(int target) => EntryScore >= target;
-
-    internal static int EntryScore => Settings.GetInt(EntryScoreKey);
+    internal bool HasEarnedPlace(int target) => CurrentScoreForTournamentEntry >= target;
 
     /// <summary>Nobody gets in any more. Whoever was asked to hears of it; for the others there is no tournament.</summary>
     /// <param name="kind">The tournament that the player was getting into.</param>

@@ -65,7 +65,7 @@ public sealed partial class LevelTournamentManager
         if (!WaitsForRepeat) return;
         var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = TimeSpan.FromSeconds(LevelTournamentTimer.Instance.RemainingTime);
-        if (!IsOpen || !again.IsRunning || left < ShortestRun)
+        if (!IsOpen || !again.IsRunning || left < DataBaseManager.ShortestEvent)
         {
             End();
             return;

@@ -17,8 +17,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>Settings keys: the player has looked at its map.</summary>
     internal static readonly string[] BadgeKeys = ["badge_level_5", "badge_level_10"];
 
-    private static readonly TimeSpan ShortestRun = TimeSpan.FromHours(2);
-
     /// <summary>The level that the player has reached.</summary>
     public int CurrentLevelProgress = 1;
 
@@ -78,7 +76,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
         var slot = Events.GetNewLevelSlotId(kind);
         var left = DateText.Read(row.EndDate) - IpAddressManager.GetCurrentServerTime();
-        if (left < ShortestRun) return;
+        if (left < DataBaseManager.ShortestEvent) return;
         Events.isRepeatMode = Events.RepeatModeCount > 0;
         Begin(new LevelTournament(kind, LevelsOf(kind), slot, row.StartDate, RewardRow.Read(row.Rewards), row.EndDate), row.Rewards, left, row.Id);
         Settings.SetText(ReportedKey(kind), row.EndDate);
