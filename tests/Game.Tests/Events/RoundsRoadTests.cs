@@ -290,6 +290,30 @@ public sealed class RoundsRoadTests : WindowPlayTest
         ReturnToRoad();
     }
 
+    /// <summary>What is tapped now acts after the end.</summary>
+    private void AwaitLastMoment()
+    {
+        Time.Advance(LevelTournamentTimer.Instance.RemainingTime - 3);
+        Until(() => LevelTournamentTimer.Instance.RemainingTime < 0.15);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void Its_button_tapped_in_the_last_moment_leaves_the_road_to_the_player(int levels)
+    {
+        Announce(levels);
+        Tap("btn-close");
+        ToMap();
+        AwaitLastMoment();
+        Tap($"btn-{levels}-levels");
+        Stage.Run(5);
+        UserProfile.SetCurrentLevel(40);
+        StartLevel();
+        Win(3, 1000);
+        Assert.Equal(("LevelComplete", 41), (Top, UserProfile.LastUnlokedLevel));
+    }
+
     [Theory]
     [InlineData(5)]
     [InlineData(10)]
@@ -298,8 +322,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Announce(levels);
         Tap("btn-close");
         OpenLast(levels);
-        Time.Advance(LevelTournamentTimer.Instance.RemainingTime - 3);
-        Until(() => LevelTournamentTimer.Instance.RemainingTime < 0.25);
+        AwaitLastMoment();
         Tap("btn-play");
         Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
         Assert.Equal(("GamePlay", 4), (Top, Lives.livesCount));

@@ -19,7 +19,8 @@ public partial class EpisodeScreen
     /// <summary>The map shows the tournament's own levels.</summary>
     public void OnLevelTournament()
     {
-        if (!IsOnTop) return;
+        // Its time may have run out since the tap.
+        if (!IsOnTop || !LevelTournamentManager.Instance.CurrentTournamentDetails.IsRunning) return;
         DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(LevelTournamentManager.StoredId);
         EnterLevelTournament();
     }
