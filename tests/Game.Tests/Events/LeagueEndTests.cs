@@ -5,14 +5,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>A tournament of the leagues that ends while the player is getting in, being greeted or away: what was won is theirs, once.</summary>
-public sealed class LeagueEndTests : Level.Windows.WindowPlayTest
+public sealed class LeagueEndTests : LeaguePlayTest
 {
-    private const int Hour = 3600;
-
-    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
-
-    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
-
     private static TournamentController Blasts => TournamentController.Instance;
 
     private static int Hammers => UserProfile.instance.GetPowerCount(PowerIds.Hammer);
@@ -22,12 +16,8 @@ public sealed class LeagueEndTests : Level.Windows.WindowPlayTest
     /// <summary>Ann is asked to get in.</summary>
     private void Begin()
     {
-        (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday);
-        OpenMap(60);
-        Settings.SetInt(LeagueManager.IntroKey, 2);
+        AskIn(seen: LeagueManager.IntroKey);
         UserProfile.instance.SetUserName("Ann");
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
         ToMap();
     }
 

@@ -4,14 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>The leagues as a player meets them on the map.</summary>
-public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
+public sealed class LeagueRoadTests : LeaguePlayTest
 {
-    private const int Hour = 3600;
-
-    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
-
-    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
-
     /// <summary>Closes what else the map has to tell, until this window comes.</summary>
     private void Await(string window)
     {
@@ -29,9 +23,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void A_tournament_is_announced_entered_won_and_lifts_the_player()
     {
-        HasEvents = true;
-        Time.SetDevice(Monday);
-        OpenMap(60);
+        AskIn();
         Await("League_Intro");
         Tap("btn-ok");
         Await("League_Entry_Blast");
@@ -102,9 +94,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void The_tournament_follows_the_word_about_the_leagues_before_other_events()
     {
-        HasEvents = true;
-        Time.SetDevice(Monday);
-        OpenMap(60);
+        AskIn();
         Await("League_Intro");
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("LevelTournament_5_Start", true, PopupPriority.RuntimeCondition));
         Tap("btn-ok");
@@ -117,11 +107,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [InlineData(true, "League_EntryRewards TournamentStartScreen StarTournamentSetName League_Upgrade Tournament")]
     public void What_waited_behind_the_way_into_the_five_levels_follows_after_them(bool isIn, string expected)
     {
-        HasEvents = true;
-        Time.SetDevice(Monday);
-        OpenMap(60);
-        Settings.SetInt(LeagueManager.IntroKey, 2);
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        AskIn(seen: LeagueManager.IntroKey);
         BeginFiveLevels(50);
         Await("LevelTournament_5_Start");
         if (isIn) LeagueManager.Instance.UpdateTournamentEntryScore(30);
@@ -138,11 +124,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void The_way_in_counts_to_its_own_last_moment_and_then_its_button_goes()
     {
-        HasEvents = true;
-        Time.SetDevice(Monday);
-        OpenMap(60);
-        Settings.SetInt(LeagueManager.IntroKey, 2);
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        AskIn(seen: LeagueManager.IntroKey);
         var (timer, button) = (LeagueTimerController.Instance, EpisodeScreen.instance!.btn_tournament!);
         timer.LeagueRemainingTime = 2 * Hour + 90;
         ToMap();
@@ -162,10 +144,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void What_waited_when_the_game_was_closed_is_explained_at_the_next_start()
     {
-        (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday);
-        OpenMap(60);
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        AskIn();
         Settings.SetInt("League_FirstlaunchIntro", 1);
         Settings.Delete("League_startScreen");
         StartAgain();
@@ -191,10 +170,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [InlineData(3.25, 85.05, "btn-starTournament", "League_Over_Star")]
     public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
     {
-        (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday.AddDays(day));
-        OpenMap(60);
-        Settings.SetInt(LeagueManager.IntroKey, 2);
+        AskIn(day, LeagueManager.IntroKey);
         Until(() => Settings.Has(LeagueManager.SeenKey));
         ToMap();
         Time.Advance(hours * Hour);
@@ -231,9 +207,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void Stars_that_follow_blasts_are_announced_and_begin_at_nothing()
     {
-        (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday);
-        OpenMap(60);
+        AskIn();
         Await("League_Intro");
         Tap("btn-ok");
         Await("League_Entry_Blast");
@@ -249,9 +223,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void Who_closes_the_game_in_the_level_that_led_into_a_tournament_is_told_all_of_it_once()
     {
-        (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(Monday);
-        OpenMap(60);
+        AskIn();
         Await("League_Intro");
         Tap("btn-ok");
         Await("League_Entry_Blast");
@@ -333,17 +305,11 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {
-        (HasEvents, Player) = (true, "Ann");
-        Time.SetDevice(isStar ? Monday.AddDays(4) : Monday);
-        OpenMap(60);
-        Settings.SetInt("League_FirstlaunchIntro", 2);
-        Settings.SetInt("League_FirstlaunchEntry", 2);
-        Settings.SetInt(LeagueManager.EntryRewardKey, 2);
+        AskIn(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
         LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
         DataBaseManager.instance.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
         UserProfile.instance.SetUserName("Ann");
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
         LeagueManager.Instance.UpdateTournamentEntryScore(points);
         Until(() => LeagueManager.Running is { isTournamentStarted: true });
         Stage.Run(1);
@@ -430,10 +396,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void Until_the_player_is_in_the_level_counts_stars_as_the_map_does()
     {
-        HasEvents = true;
-        Time.SetDevice(Monday.AddDays(4));
-        OpenMap(60);
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        AskIn(StarDay);
         LeagueManager.Instance.UpdateTournamentEntryScore(13);
         ToMap();
         StartLevel();
@@ -456,10 +419,7 @@ public sealed class LeagueRoadTests : Level.Windows.WindowPlayTest
     [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
-        HasEvents = true;
-        Time.SetDevice(Monday.AddDays(4));
-        OpenMap(60);
-        Settings.SetInt(LeagueManager.EntryRewardKey, 2);
+        AskIn(StarDay, LeagueManager.EntryRewardKey);
         LeagueManager.Instance.UpdateTournamentEntryScore(50);
         Until(() => StarTournamentController.Instance.isTournamentStarted);
         ToMap();

@@ -6,12 +6,9 @@ using Xunit;
 namespace Pelloria.Game.Tests.Events;
 
 /// <summary>Points that a player wins for a tournament count once, up to its end: whenever the network comes, and whatever ends meanwhile.</summary>
-public sealed class WonPointsTests : Level.Windows.WindowPlayTest
+public sealed class WonPointsTests : LeaguePlayTest
 {
-    private const int Hour = 3600, Before = 100, Won = 60, Elsewhere = 33;
-
-    /// <summary>The tournament for blasts begins; the one for stars three days later.</summary>
-    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+    private const int Before = 100, Won = 60, Elsewhere = 33;
 
     public enum Kind
     {
@@ -21,8 +18,6 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
     }
 
     private Kind kind;
-
-    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
     private ISlotTournament Tournament => kind switch
     {
@@ -40,12 +35,9 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
     /// <summary>Ann has a place, and all that there is to say about it has been said.</summary>
     private void Join(Kind joined)
     {
-        (kind, HasEvents, Player) = (joined, true, "Ann");
-        Time.SetDevice(kind == Kind.Stars ? Monday.AddDays(4) : Monday);
-        OpenMap(60);
-        foreach (var told in (string[])[LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey]) Settings.SetInt(told, 2);
+        kind = joined;
+        AskIn(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
         UserProfile.instance.SetUserName("Ann");
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
         if (kind == Kind.Ghosts)
         {
             new CandySection().Lines().First().Press!();
@@ -163,11 +155,8 @@ public sealed class WonPointsTests : Level.Windows.WindowPlayTest
     [InlineData(Kind.Stars, 18, false)]
     public void What_is_won_while_the_place_is_on_its_way_counts(Kind joined, int each, bool isClosed)
     {
-        (kind, HasEvents, Player) = (joined, true, "Ann");
-        Time.SetDevice(kind == Kind.Stars ? Monday.AddDays(4) : Monday);
-        OpenMap(60);
-        Settings.SetInt(LeagueManager.IntroKey, 2);
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        kind = joined;
+        AskIn(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey);
         ToMap();
         LeagueManager.Instance.UpdateTournamentEntryScore(5);
         Online.Switches.Delay = 8;
