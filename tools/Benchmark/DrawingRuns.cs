@@ -20,6 +20,9 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
     private const int Rows = 20;
     private const float Scale = 0.2f;
 
+    /// <summary>Milliseconds that the game may add to a frame. Most of both times can be the graphics driver's, so their ratio only informs.</summary>
+    private const double MostAdded = 1;
+
     private readonly Stage stage = new(new StageOptions { Seed = 1 });
     private readonly List<SceneObject> sweets = [];
     private readonly List<(Texture2D Texture, Rectangle Part, Vector2 Place, float Size)> bare = [];
@@ -55,7 +58,7 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
         window.stage.Dispose();
         return
         [
-            new Result($"drawing {Sprites:N0} sprites against a bare loop", $"{game:0.000} ms to {loop:0.000} ms, {game / loop:0.00} x", "at most 1.5 x", game <= loop * 1.5),
+            new Result($"drawing {Sprites:N0} sprites against a bare loop", $"{game - loop:0.000} ms more ({game:0.000} to {loop:0.000}, {game / loop:0.00} x)", $"at most {MostAdded} ms", game - loop <= MostAdded),
             new Result("allocated in an idle frame, with a window", $"{bytes} bytes", "none", bytes == 0),
         ];
     }
