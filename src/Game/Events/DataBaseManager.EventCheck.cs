@@ -66,7 +66,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>The player has won enough to get in, but has no place yet, or the time for that has passed.</summary>
     private static bool IsEntryDecided => LeagueManager.Instance.DoEntryCountStarted
-        && (LeagueManager.Instance.IsEntryOver || LeagueManager.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry));
+        && (LeagueManager.Instance.IsEntryOver || LeagueManager.Instance.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry));
 
     private void CheckLeagues()
     {

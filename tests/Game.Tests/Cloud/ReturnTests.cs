@@ -5,14 +5,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>Who comes back to the open game, as people do on a laptop, finds what a new start would bring.</summary>
-public sealed class ReturnTests : Level.Windows.WindowPlayTest
+public sealed class ReturnTests : Events.LeaguePlayTest
 {
-    private const int Hour = 3600;
-
-    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
-
-    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
-
     public enum Leaves
     {
         /// <summary>The machine sleeps with the game in front.</summary>
@@ -21,39 +15,18 @@ public sealed class ReturnTests : Level.Windows.WindowPlayTest
         AfterIt,
     }
 
-    /// <summary>Ann has friends and a place in the league's tournament, and knows all that the map had to tell.</summary>
+    /// <summary>Somebody has friends and a place in the league's tournament, and knows all that the map had to tell.</summary>
     private void Begin(string player, double day)
     {
-        (HasEvents, Player) = (true, player);
-        Time.SetDevice(Monday.AddDays(day));
-        OpenMap(60);
-        foreach (var told in (string[])[LeagueManager.IntroKey, LeagueManager.WelcomeKey]) Settings.SetInt(told, 2);
+        Player = player;
+        AskIn(day, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
         FacebookManager.instance.Login();
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
         LeagueManager.Instance.UpdateTournamentEntryScore(100);
         Watch(30);
         EpisodeScreenManager.instance!.StateAgain();
         Watch(15);
-    }
-
-    private List<string> Watch(float time, float look = 1)
-    {
-        List<string> seen = [];
-        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
-        {
-            Stage.Step();
-            if (Top == ScreenNames.EpisodeScreen) continue;
-            seen.Add(Top);
-            var open = Window;
-            Stage.Run(look);
-            Until(() => InputController.canInput);
-            if (open != null && open.ActiveInTree) StackManager.instance.OnBackButtonPressed(true);
-            Until(() => open == null || !open.ActiveInTree, 3);
-        }
-
-        return seen;
     }
 
     /// <summary>Windows, buttons and belongings a minute later. The list of a tournament opens with a start only.</summary>
@@ -87,6 +60,7 @@ public sealed class ReturnTests : Level.Windows.WindowPlayTest
 
         Begin("Eve", day);
         var friends = LevelsOfFriends;
+        Online.Switches.Delay = 0.4;
         if (leaves == Leaves.BeforeTheSleep) Stage.SetFocus(false);
         Online.Switches.Offline = networkAfter > 0;
         Stage.PassRealTime(hours * Hour);

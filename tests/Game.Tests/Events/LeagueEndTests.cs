@@ -28,25 +28,6 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Until(() => Blasts.isTournamentStarted);
     }
 
-    /// <summary>The windows that come by themselves; each is closed after a while.</summary>
-    private List<string> Watch(float time, float look = 1)
-    {
-        List<string> seen = [];
-        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
-        {
-            Stage.Step();
-            if (Top == ScreenNames.EpisodeScreen) continue;
-            seen.Add(Top);
-            var open = Window;
-            Stage.Run(look);
-            Until(() => InputController.canInput);
-            if (open != null && open.ActiveInTree) StackManager.instance.OnBackButtonPressed(true);
-            Until(() => open == null || !open.ActiveInTree, 3);
-        }
-
-        return seen;
-    }
-
     [Fact]
     public void A_victory_lifts_the_player_once_although_the_welcome_comes_late()
     {
@@ -126,7 +107,38 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var left = Left;
         StartAgain(() => Time.Advance(left + Hour));
         Watch(20);
-        Assert.Equal(hammers + 1, Hammers);
+        Assert.Equal((hammers + 1, false), (Hammers, EpisodeScreen.instance!.btn_startournament!.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_next_tournament_is_found_though_the_network_fails_after_the_prize(float moment)
+    {
+        Join(5000);
+        Watch(8);
+        Time.Advance(80 * Hour);
+        Until(() => Blasts.Prizes.Count > 0);
+        Blasts.CallClaim(null);
+        Until(() => Top == "League_Upgrade");
+        Stage.Run(moment);
+        Online.Switches.Offline = true;
+        Stage.Run(4);
+        Online.Switches.Offline = false;
+        Watch(10);
+        Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
+    }
+
+    [Fact]
+    public void Points_enough_without_a_network_bring_the_place_as_soon_as_there_is_one()
+    {
+        Begin();
+        Online.Switches.Offline = true;
+        LeagueManager.Instance.UpdateTournamentEntryScore(30);
+        Stage.Run(3);
+        Online.Switches.Offline = false;
+        Until(() => Blasts.isTournamentStarted, 5);
+        Assert.Equal(30, Blasts.TournamentTotalScore);
     }
 
     [Fact]

@@ -15,15 +15,34 @@ public abstract class LeaguePlayTest : Level.Windows.WindowPlayTest
 
     protected SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    /// <summary>Ann stands on the map, and a tournament takes new players.</summary>
+    /// <summary>Ann, or who else has been named, stands on the map, and a tournament takes new players.</summary>
     /// <param name="days">So long has the one for blasts been running.</param>
     /// <param name="seen">Settings of the windows that she has seen before.</param>
     protected void AskIn(double days = 0, params string[] seen)
     {
-        (HasEvents, Player) = (true, "Ann");
+        (HasEvents, Player) = (true, Player.Length > 0 ? Player : "Ann");
         Time.SetDevice(Monday.AddDays(days));
         OpenMap(60);
         foreach (var window in seen) Settings.SetInt(window, 2);
         Until(() => LeagueManager.Instance.DoEntryCountStarted);
+    }
+
+    /// <summary>The windows that come by themselves; each is closed after a while.</summary>
+    protected List<string> Watch(float time, float look = 1)
+    {
+        List<string> seen = [];
+        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            seen.Add(Top);
+            var open = Window;
+            Stage.Run(look);
+            Until(() => InputController.canInput);
+            if (open != null && open.ActiveInTree) StackManager.instance.OnBackButtonPressed(true);
+            Until(() => open == null || !open.ActiveInTree, 3);
+        }
+
+        return seen;
     }
 }

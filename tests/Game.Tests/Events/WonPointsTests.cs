@@ -129,6 +129,22 @@ public sealed class WonPointsTests : LeaguePlayTest
         Assert.Equal(Before + each, Place.Number("Score"));
     }
 
+    [Theory]
+    [InlineData(Kind.Blasts, "TournamentClosedScreen")]
+    [InlineData(Kind.Stars, "StarTournamentClosedScreen")]
+    [InlineData(Kind.Ghosts, "CandyTournament_Winner")]
+    public void The_end_is_told_though_the_network_fails_just_then(Kind joined, string window)
+    {
+        Join(joined);
+        Online.Switches.Delay = 0.3;
+        Time.Advance(Tournament.Timer.TournamentRemainingTime - 1);
+        Stage.Run(0.9f);
+        Online.Switches.Offline = true;
+        Stage.Run(4);
+        Online.Switches.Offline = false;
+        Assert.Contains(window, Watch(30));
+    }
+
     /// <summary>As after a power cut on an old computer.</summary>
     [Theory]
     [InlineData(false)]
