@@ -44,7 +44,7 @@ public static class EventCredits
                 CreditDirectly();
                 break;
             case nameof(TournamentTypes.Level_5):
-                // These count only when all five levels are won, so they are kept aside.
+                // These count once all five levels are won or their time is over. Until then a lost level takes them, so they are kept aside.
                 KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Blast), win.Blasts, IsEntry(LeaderBoardTournaments.Blast), blasts.Counts);
                 KeepForLater(win.Level, CandyTournamentController.BankKey, win.Sweets, false, sweets.Counts);
                 break;

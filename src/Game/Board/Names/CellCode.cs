@@ -21,7 +21,6 @@ public static class CellCode
     public const int FirstSpreadJam = 18;
     public const int LastSpreadJam = 20;
     public const int Snow = 21;
-    public const int FirstVacantStone = 22;
     public const int LastVacantStone = 32;
     public const int FirstVacantSixLayer = 33;
     public const int LastVacantSixLayer = 35;

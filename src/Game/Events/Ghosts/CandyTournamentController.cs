@@ -84,7 +84,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     /// <summary>Ghosts caught so far in the level that is being played.</summary>
     public void onLeagueScoreUpdateInGameplay(int score) => TellLevelScore(score);
 
-    /// <summary>All five levels are won: what they have brought counts from now on.</summary>
+    /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
     public void IncrementLeagueScoreLevel5()
     {
         if (!Counts || LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType != TournamentTypes.Level_5) return;

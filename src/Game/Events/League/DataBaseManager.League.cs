@@ -94,7 +94,10 @@ public sealed partial class DataBaseManager
 
     private bool IsClosing => TimeOf(LBTD.EndDate) - Now <= ShortestEvent;
 
-    /// <summary>The same if the tournament has ended since. A place that was not made is forgotten, and the next tournament looked for.</summary>
+    /// <summary>
+    /// Whoever has won enough to get in may have a place also if the tournament has ended since. One that was never made is forgotten, and
+    /// the next tournament looked for.
+    /// </summary>
     private bool TakeUpLostPlace()
     {
         var league = LeagueManager.Instance;

@@ -108,6 +108,6 @@ public abstract class TournamentBox : Component
     /// <summary>So many of these points are shown as one.</summary>
     protected virtual int EntryUnit => 1;
 
-    /// <summary>Points of the five levels are shown by themselves: only all of them together count.</summary>
+    /// <summary>Points of the five levels are shown by themselves: they do not count yet.</summary>
     protected abstract int BankedScore { get; }
 }

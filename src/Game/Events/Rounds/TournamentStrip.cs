@@ -24,7 +24,7 @@ public static class TournamentStrip
         }
     }
 
-    /// <summary>Below each won level the points that it will bring to other tournaments once all five are won.</summary>
+    /// <summary>Below each won level the points that it will bring to other tournaments once all five are won or their time is over.</summary>
     /// <param name="levels">The marks also have boxes, each with an icon and "txt-Score".</param>
     /// <param name="box">The name of the box for one tournament.</param>
     /// <param name="bank">The setting of their sum.</param>

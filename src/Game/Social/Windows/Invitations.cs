@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the starts of the game with a network: every so many of them it is time to remind of friends.</summary>
+/// <summary>Counts the starts of the game with a network, and knows when friends may be invited.</summary>
 public sealed class FrequencyManager : Singleton<FrequencyManager>
 {
     public const string LaunchKey = "appLaunchCount";
@@ -16,10 +16,6 @@ public sealed class FrequencyManager : Singleton<FrequencyManager>
     public bool isInviteDialog;
 
     public static FrequencyManager instance => Instance;
-
-    /// <summary>The present start is one on which players without a login are reminded.</summary>
-    public bool IsReminderDue => isFacebookAppLunch && FirebaseController.Instance.remoteConfig.fb_popup_freq_launch is > 0 and var every && Settings.GetInt(LaunchKey) % every == 0
-        && Constants.isFacebookAvaiable && Internet.IsReachable && !FacebookManager.instance.isUserLoggedIn();
 
     protected override void OnStart()
     {
