@@ -121,7 +121,8 @@ public sealed partial class LeagueManager
     }
 
     /// <summary>The time to get in has run out, or it is that of a clock that stood wrong: another tournament may have begun.</summary>
-    internal bool IsEntryOver => DoEntryCountStarted && LeagueTimerController.Instance.LeagueRemainingTime is var left && (left <= 0 || left > DataBaseManager.LongestEvent.TotalSeconds);
+    internal bool IsEntryOver => DoEntryCountStarted
+        && (LeagueTimerController.Instance.SecondsToGetIn <= 0 || LeagueTimerController.Instance.LeagueRemainingTime > DataBaseManager.LongestEvent.TotalSeconds);
 
     // ---- Points of the five levels, which count once all are won or their time is over ----
 
