@@ -2,7 +2,7 @@
 EpisodeScreen-Content-1-SPL stretch
   + ClipArea
   + ScrollView content=container
-  back center size=2100,1920
+  back center size=2940,2688
     + WallpaperView sprite=map-waves-back rows=3
   container bottom pivot=0.5,0 size=640,3840
     Background stretch
@@ -117,3 +117,5 @@ EpisodeScreen-Content-1-SPL stretch
         tresurebox center size=130,110
           + ImageView sprite=chest keepAspect takesTouches=false
       use Map/MovingObject name=MovingObject bottom inactive
+  front center size=1760,1920
+    + WallpaperView sprite=map-waves-front rows=3

@@ -12,7 +12,7 @@ public sealed class SetEpisodeScale : Component
     private const float RoadWidth = 640, Height = 1136, WideHeight = 568, LongestWindow = 2.5f;
 
     /// <summary>Half of what is drawn of the lands, with their sides; clouds cover the rest.</summary>
-    private const float HalfLand = 500;
+    private const float HalfLand = 520;
 
     /// <summary>Height by width of the window that shows the road in its own size.</summary>
     public float baseRatio = 1.775f;
