@@ -70,6 +70,30 @@ public sealed class RoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_treasure_that_waits_leaves_the_players_pin_in_a_square_view()
+    {
+        View = (1000, 1000);
+        OpenMap(241);
+        StartAgain();
+        var pin = Map._movingObject!.Object.Require("Content");
+        Assert.InRange(pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y, 0, Stage.View.HalfHeight);
+    }
+
+    [Fact]
+    public void The_way_back_to_the_last_lands_ends_at_the_player()
+    {
+        OpenMap(2120);
+        StartAgain();
+        ToMap();
+        foreach (var (turn, level) in ((Action, int)[])[(Road.OnPreviousButtonPressed, 2000), (Road.OnNextButtonPressed, 2120)])
+        {
+            turn();
+            Stage.Run(3);
+            Assert.True(IsSeen(level));
+        }
+    }
+
+    [Fact]
     public void A_won_level_leads_the_marker_on_also_into_new_land()
     {
         foreach (var level in (int[])[2, 40, 400])

@@ -12,6 +12,9 @@ public sealed partial class EpisodeScrollManager : Component
     private const float ScreenHeight = 1136, WideScreenHeight = 568, ButtonHeight = 5.5f, RoomBelow = 200, GlideTime = 0.5f;
     private const float LookPeriod = 0.3f, MarkHeight = 35;
 
+    /// <summary>From a level to the upper edge: the player's pin beside it, and lives and coins.</summary>
+    private const float RoomForPin = 225;
+
     public static EpisodeScrollManager? Instance;
 
     public SceneObject? episodeContent;
@@ -144,17 +147,24 @@ public sealed partial class EpisodeScrollManager : Component
     private void MoveEpisodeToLevel1(int level, float time)
     {
         if (levelContainer == null || levelContainer.Find($"Level-{level}") is not { } button) return;
-        // The treasure of the land just left lies behind the play button otherwise.
-        if (!OrientationDetector.IsWide && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last) button = last;
         var (scale, height) = (episodeContent!.LocalScale.Y, episodeContentRect!.Size.Y);
         var lift = OrientationDetector.IsWide ? WideScreenHeight / 2 - RoomBelow : scale * MathF.Truncate(ScreenHeight / scale) / ButtonHeight;
+        // The treasure of the land just left lies behind the play button otherwise.
+        if (!OrientationDetector.IsWide && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last)
+        {
+            // In a square window the level itself stands so far above it that the player's pin would be cut off.
+            lift = Math.Min(lift, ScreenHeight - RoomBelow - RoomForPin - scale * (button.LocalPosition.Y - last.LocalPosition.Y));
+            button = last;
+        }
+
         var way = MathF.Truncate(lift - scale * MathF.Truncate(button.LocalPosition.Y));
         var most = MathF.Truncate(scale * height - (OrientationDetector.IsWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
         way = Math.Clamp(way, -most, 0);
         var target = new Vector2(0, way + RoomBelow);
         episodeScroll!.Halt();
         Tween.Stop(episodeContent);
-        if (time > 0) episodeContent.DoAnchorPos(target, time).SetEase(Ease.OutSine);
+        // From a place beyond the end of a shorter block the ground springs back: it must not run on.
+        if (time > 0) episodeContent.DoAnchorPos(target, time).SetEase(Ease.OutSine).OnComplete(episodeScroll.Halt);
         else episodeContent.AnchoredPosition = target;
         GetEpisodeInScrollRange((int)MathF.Abs(way / scale));
     }
