@@ -65,14 +65,19 @@ public sealed class EventMapTests : WindowPlayTest
         {
             var edge = Stage.View.HalfHeight * Stage.View.Aspect;
             var ground = Edges(Map._container_episodeContent!.Require("container"));
-            var pin = Edges(Map._movingObject!.Object.Require("Content"));
             Assert.True(ground.Left < -edge + 0.01f && ground.Right > edge - 0.01f, $"the ground {ground} in {edge}");
-            Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
-            var area = Map._movingObject.Object.Require("Content");
+            CheckPin();
+            var area = Map._movingObject!.Object.Require("Content");
             Assert.DoesNotContain(Enumerable.Range(reached, 2), level => area.ToLocal(Button(level).Position) is var place && area.Rect!.Contains(new(place.X, place.Y)));
         }
+    }
 
-        static (float Left, float Right) Edges(SceneObject part) => (part.ToWorld(new(part.Rect!.Min, 0)).X, part.ToWorld(new(part.Rect.Max, 0)).X);
+    private static (float Left, float Right) Edges(SceneObject part) => (part.ToWorld(new(part.Rect!.Min, 0)).X, part.ToWorld(new(part.Rect.Max, 0)).X);
+
+    private void CheckPin()
+    {
+        var (edge, pin) = (Stage.View.HalfHeight * Stage.View.Aspect, Edges(Map._movingObject!.Object.Require("Content")));
+        Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
     }
 
     [Fact]
@@ -96,15 +101,24 @@ public sealed class EventMapTests : WindowPlayTest
     }
 
     [Fact]
-    public void After_a_lost_level_the_frame_goes_back_to_the_first_one()
+    public void After_a_lost_level_the_frame_goes_back_to_the_first_one_and_is_seen_all_the_way()
     {
+        View = (500, 1300);
         ShowEvent(4);
         Map.StateAgain();
         Stage.Run(4);
         Assert.Equal((true, false), (Button(3).Require("enable").ActiveSelf, Button(5).Require("enable").ActiveSelf));
         UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, true);
         Map.ResetEventProgress = 4;
-        Return("LevelTournament_5_Boost");
+        Map.StateAgain();
+        for (var time = 0f; time < 5; time += Clock.Step)
+        {
+            Stage.Step();
+            CheckPin();
+        }
+
+        Until(() => Top == "LevelTournament_5_Boost" && InputController.canInput, 20);
+        Assert.Equal(("LevelTournament_5_Boost", true), (Top, InputController.canInput));
         Assert.Equal((0, 1), (Map.ResetEventProgress, UserProfile.CurrentLevel));
         Assert.Equal([true, false, false, false], Enumerable.Range(1, 4).Select(level => Button(level).Require("enable").ActiveSelf));
         var beside = Map._movingObject!.Object.Position - Button(1).Position;

@@ -47,6 +47,7 @@ public partial class EpisodeScreenManager
     /// <summary>The frame walks back over the played levels, which turn grey again.</summary>
     public IEnumerator<Wait> ResetLevelProgressForEvent()
     {
+        const float stepTime = 1;
         yield return Wait.Seconds(1);
         StartRoutine(nameof(EventEpisodeScroll));
         if (_container_episodeLevel == null || _movingObject == null) yield break;
@@ -70,9 +71,9 @@ public partial class EpisodeScreenManager
             button.ShowPart("enable", false);
             for (var star = 1; star <= 3; star++) button.ShowPart($"enable/star/star_{star}", false);
             if (button.Find($"txt-level-{level}") is { } number) number.Require<TextView>().OutlineColor = OtherLevelOutline;
-            _movingObject.LeaveRoadFree(before);
-            frame.DoMove(before.Position + _movingObject.BesideEventLevel(true), 1).SetEase(Ease.OutSine).SetUpdate(true);
-            yield return Wait.Seconds(1);
+            _movingObject.LeaveRoadFree(before, stepTime);
+            frame.DoMove(before.Position + _movingObject.BesideEventLevel(true), stepTime).SetEase(Ease.OutSine).SetUpdate(true);
+            yield return Wait.Seconds(stepTime);
         }
 
         if (cloud != null)

@@ -147,7 +147,7 @@ public partial class EpisodeScreenFrameMove
         if (Treasure() is { } treasure)
         {
             Object.Position = treasure.Position + BesideEventLevel(false);
-            MovePinAside(0);
+            MovePinAside(treasure, 0);
         }
 
         yield return Wait.Seconds(0.5f);

@@ -29,6 +29,9 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>How far the pin stands aside where the window has room for it, and its usual height.</summary>
     private float aside, pinHeight;
 
+    /// <summary>The place on the map of a tournament that it stands at, or walks to.</summary>
+    private SceneObject? goal;
+
     /// <summary>The next level lies right above the pin's own.</summary>
     private bool goesStraightUp;
 
@@ -111,27 +114,31 @@ public sealed partial class EpisodeScreenFrameMove : Component
         new(isLevelTournamentRunning() ? 0 : OrientationDetector.IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
 
     /// <summary>On the map of a tournament the pin leaves the side free to which the road goes on: the next number can be read.</summary>
-    internal void LeaveRoadFree(SceneObject level)
+    /// <param name="level">The pin's own.</param>
+    /// <param name="time">How long the way there takes.</param>
+    internal void LeaveRoadFree(SceneObject level, float time = EventPinTime)
     {
         if (!isLevelTournamentRunning()) return;
         var next = Level(EpisodeScrollManager.NumberOf(level) + 1) is { } ahead ? ahead : Treasure();
         if (next == null) return;
         var way = next.LocalPosition.X - level.LocalPosition.X;
         goesStraightUp = MathF.Abs(way) < StraightUp;
-        MovePinAside(way > 0 ? -EventPinX : EventPinX);
+        MovePinAside(level, way > 0 ? -EventPinX : EventPinX, time);
     }
 
-    private void MovePinAside(float way)
+    private void MovePinAside(SceneObject place, float way, float time = EventPinTime)
     {
-        aside = way;
+        (goal, aside) = (place, way);
         if (Object.Find("Content") is not { Rect: { } rect } pin) return;
         // In a narrow window the road turns near the edge. Without room beside the number the pin stands above it, or on its other side if the next one is there.
         var (view, half) = (Stage.Current.View, rect.Size.X / 2 + EventPinRim);
-        var left = Object.ToLocal(new Vector3(view.ToWorld(Vector2.Zero), 0)).X + half;
-        var right = Object.ToLocal(new Vector3(view.ToWorld(view.Pixels), 0)).X - half;
+        // It may only be on its way there.
+        var ahead = place.Position - Object.Position;
+        var left = Object.ToLocal(new Vector3(view.ToWorld(Vector2.Zero), 0) - ahead).X + half;
+        var right = Object.ToLocal(new Vector3(view.ToWorld(view.Pixels), 0) - ahead).X - half;
         if (goesStraightUp && (way < left || way > right)) way = -way;
         var x = Math.Max(left, Math.Min(right, way));
-        pin.DoAnchorPos(new Vector2(x, pinHeight + Math.Abs(way - x) * EventPinRise), EventPinTime).SetEase(Ease.OutSine);
+        pin.DoAnchorPos(new Vector2(x, pinHeight + Math.Abs(way - x) * EventPinRise), time).SetEase(Ease.OutSine);
     }
 
     /// <summary>A moment later the ground has its place in the new window.</summary>
@@ -139,7 +146,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     public void FitPin()
     {
-        if (isLevelTournamentRunning()) MovePinAside(aside);
+        if (isLevelTournamentRunning() && goal != null) MovePinAside(goal, aside);
     }
 
     public void HandleOnOrientationChanged(int orientation)
