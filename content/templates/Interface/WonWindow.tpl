@@ -2,6 +2,10 @@
 with component=LevelComplete
 WonWindow stretch
   + WindowTransition doAnimateOnDespawn
+  # What stands beside the window comes and goes with it.
+  + GroupAlpha
+  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
+  + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
   + {component} levelTitle=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
       ScoreTitleText=LevelComplete-Content/MainContent/score/caption ScoreText=LevelComplete-Content/MainContent/score/value
       newBest=LevelComplete-Content/MainContent/new-best Levelparticle=confetti

@@ -1,6 +1,8 @@
 # There is a newer game. The girl tells of it: where she and the window stand, the component says.
 GameUpdateScreen stretch
   + WindowTransition doAnimateOnDespawn
+  + GroupAlpha
+  + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
   + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow btnClose=MainContent/Window/btn-close
       btnUpdate=MainContent/Window/btn-update btnClaim=MainContent/Window/btn-claim
       txtUpdateNow=MainContent/Window/txt-content txtCoinsValue=MainContent/Window/btn-claim/txt-coins

@@ -8,8 +8,12 @@ RescueScreen stretch tag={variant}
   + SoundSource clip=RescueBGSound loop
   use Interface/Shade
   MainContent stretch
+    # Ribbon, events and coins go with the window.
+    + GroupAlpha
+    + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
     # Its lower edge lies behind the window.
     "Scroll View" inactive center size=560,184 pivot=0.5,0.75
+      + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
       + ImageView sprite=window-panel takesTouches=false
       Viewport center size=540,86
         + ClipArea
@@ -68,6 +72,7 @@ RescueScreen stretch tag={variant}
     use Interface/RescueContent name=Content-withOutObj height={lh} stage={ls} text={lt} pivot=0.5,{lp} inactive
       stage-back inactive
     Tital center size=440,92
+      + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
       + ImageView sprite=ribbon-flat takesTouches=false
       Text-title stretch margin=62,4,62,12
         + TextView fontSize=52 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549

@@ -1,6 +1,8 @@
 # The wheel of extra moves.
 SpinScreen stretch
   + WindowTransition doAnimateOnDespawn
+  + GroupAlpha
+  + PreparedTween id=1 kind=Fade amount=0 time=0.3 ease=InOutSine
   + SpinScreen MainSpin=Holder/MainSpin CloseBtn=btn-close btnFreeStop=btn-FreeStop btnPaidStop=btn-PaidStop Purse=purse
       PriceTexts=btn-PaidStop/Gray_Stop/Reward-Panel/Text,btn-PaidStop/Green-Stop/Reward-Panel/Text
   use Interface/Shade
