@@ -6,5 +6,5 @@ EventAtStake inactive size=96,84
     + ImageView sprite=stage-card takesTouches=false
     icon center size=48,48 pos=0,13
       + ImageView sprite={icon} keepAspect takesTouches=false
-    Text center size=88,30 pos=0,-22
+    Text center size=74,30 pos=0,-22
       + TextView fontSize=26 smallestSize=12 color=#4c1d95
