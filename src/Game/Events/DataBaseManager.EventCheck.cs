@@ -64,14 +64,14 @@ public sealed partial class DataBaseManager
         Settings.SetInt(doneKey, 1);
     }
 
-    /// <summary>The player has won enough to get in, but has no place yet, or the time for that has passed.</summary>
+    /// <summary>The player has won enough to get in, but has no place yet, or it is all over.</summary>
     private static bool IsEntryDecided => LeagueManager.Instance.DoEntryCountStarted
         && (LeagueManager.Instance.IsEntryOver || LeagueManager.Instance.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry));
 
     private void CheckLeagues()
     {
-        // What follows is the same as after a start.
-        if (IsEntryDecided) LeagueManager.Instance.DoEntryCountStarted = false;
+        // Whoever is too late hears of it, too: what follows is the same as after a start.
+        if (IsEntryDecided || LeagueTimerController.Instance.SecondsToGetIn <= 0) LeagueManager.Instance.DoEntryCountStarted = false;
         if (StarTournamentController.Instance.TakeUpPlace() is not 0 and var star)
         {
             Resume(LeaderBoardTournaments.Star, star);

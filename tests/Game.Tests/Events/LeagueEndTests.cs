@@ -142,6 +142,21 @@ public sealed class LeagueEndTests : LeaguePlayTest
     }
 
     [Fact]
+    public void Late_news_that_one_tournament_takes_nobody_any_more_does_not_end_the_next()
+    {
+        Begin();
+        Settings.SetInt(LeagueManager.SeenKey, 1);
+        // They wait behind another window.
+        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        Stage.PassRealTime(74.5 * Hour);
+        Until(() => EpisodeScreenManager.lst_popups.Exists(one => one.name == "League_Over_Blast"));
+        Stage.PassRealTime(24 * Hour);
+        Until(() => LeagueManager.CurrentTournament == LeaderBoardTournaments.Star);
+        Assert.DoesNotContain("League_Over_Blast", Watch(20));
+        Assert.True(LeagueManager.Instance.DoEntryCountStarted);
+    }
+
+    [Fact]
     public void No_tournament_begins_that_has_ended_during_the_gift()
     {
         Join(30);

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a cell of the grid is made of (<see cref="BlockManager._BlockType"/>). Level documents write the same codes.
-/// Codes that come in runs are named by the first and the last of the run.
+/// Codes that come in runs are named by the first and the last of the run. The editor makes its words for cells of all these names.
 /// </summary>
 public static class CellCode
 {
@@ -21,6 +21,7 @@ public static class CellCode
     public const int FirstSpreadJam = 18;
     public const int LastSpreadJam = 20;
     public const int Snow = 21;
+    public const int FirstVacantStone = 22;
     public const int LastVacantStone = 32;
     public const int FirstVacantSixLayer = 33;
     public const int LastVacantSixLayer = 35;

@@ -56,6 +56,8 @@ public sealed partial class LeagueManager
         if (DoEntryCountStarted) return;
         Settings.SetInt(TypeKey, (int)kind);
         SetCurrentTournament(kind);
+        // The news that the last one takes nobody any more would end this one.
+        EpisodeScreenManager.ForgetEntries(static one => one.name.StartsWith("League_Over_", StringComparison.Ordinal));
         var timer = LeagueTimerController.Instance;
         timer.LeagueRemainingTime = (DateText.Read(row.EndDate) - Clock.Utc).TotalSeconds;
         if (CurrentScoreForTournamentEntry >= MinScoreForEntry)
@@ -120,9 +122,8 @@ public sealed partial class LeagueManager
         Listeners.Call(OnTournamentEntryCloseScreen, true);
     }
 
-    /// <summary>The time to get in has run out, or it is that of a clock that stood wrong: another tournament may have begun.</summary>
-    internal bool IsEntryOver => DoEntryCountStarted
-        && (LeagueTimerController.Instance.SecondsToGetIn <= 0 || LeagueTimerController.Instance.LeagueRemainingTime > DataBaseManager.LongestEvent.TotalSeconds);
+    /// <summary>The tournament has ended, or its time is that of a clock that stood wrong: another one may have begun.</summary>
+    internal bool IsEntryOver => DoEntryCountStarted && LeagueTimerController.Instance.LeagueRemainingTime is var left && (left <= 0 || left > DataBaseManager.LongestEvent.TotalSeconds);
 
     // ---- Points of the five levels, which count once all are won or their time is over ----
 
