@@ -4,11 +4,14 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>After each synchronisation: which events run, which of them the player may join, and what is still to be reported.</summary>
+/// <summary>
+/// Which events run, which of them the player may join, and what is still to be reported: asked after each synchronisation, and whenever
+/// <see cref="CatchUp"/> finds that something is missing.
+/// </summary>
 public sealed partial class DataBaseManager
 {
     /// <summary>Seconds. Events begin by night, too, and a game may stay open for days.</summary>
-    private const double LongestPause = 2 * 3600;
+    internal const float LongestPause = 2 * 3600;
 
     /// <summary>With less time left, an event is not worth beginning.</summary>
     internal static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);

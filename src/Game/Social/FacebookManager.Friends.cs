@@ -34,7 +34,10 @@ public sealed partial class FacebookManager
         Online.Ask("friends", services => services.Friends.Friends(), answer =>
         {
             isFetchingFriends = false;
-            if (this == null || !isUserLoggedIn()) return;
+            if (this == null) return;
+            // They are asked for again with the progress.
+            if (!Internet.IsReachable || answer.Outcome == Outcome.Unreachable) DataBaseManager.instance.isSyncInProgress = true;
+            if (!isUserLoggedIn()) return;
             // Somebody else has logged in meanwhile.
             if (me != MeId) GetPlayingFriendsList();
             else if (answer.Value is { } friends) TakeFriends(friends);

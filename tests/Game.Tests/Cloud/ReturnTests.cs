@@ -82,6 +82,16 @@ public sealed class ReturnTests : Events.LeaguePlayTest
         if (hours > 72) Assert.True(LevelsOfFriends > friends);
     }
 
+    [Fact]
+    public void Friends_who_could_not_be_fetched_come_later()
+    {
+        Begin("Ann", 0);
+        StartAgain(() => Online.Switches.Read("fail 2 silent friends"));
+        Assert.Single(FacebookManager.instance.lstPlayingFriendsData);
+        Stage.Run(30);
+        Assert.InRange(FacebookManager.instance.lstPlayingFriendsData.Count, 2, 20);
+    }
+
     private static bool IsPaused => Screen.SettingsPanel!.Require<SettingsPanel_GamePlay>().isPanelOpen;
 
     [Fact]

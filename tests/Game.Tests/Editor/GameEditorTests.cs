@@ -217,8 +217,10 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("50,50", false)]
     [InlineData("99", false)]
     [InlineData("33,33,33", false)]
+    [InlineData("45,45,5,5", false)]
     [InlineData("30,30,30,1x", false)]
     [InlineData("40,30,20,10", true)]
+    [InlineData("-1,-1,-1,-1", true)]
     // The level's other colours get the rest.
     [InlineData("40,40", true)]
     public void Nor_has_a_stage_of_a_level(string shares, bool isSaved)
@@ -228,7 +230,7 @@ public sealed class GameEditorTests : EditorTest
         foreach (var (colour, share) in shares.Split(',').Index()) editor.ColorToDisplayProbByMove[1][colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
         Stage.Step();
-        Assert.Equal(isSaved, !Texts(editor.Object).Any(text => text.Contains("Saved without ColorToDisplay (4 colours at least)")));
+        Assert.Equal(isSaved, !Texts(editor.Object).Any(text => text.Contains("Saved without ByMove, row 2 (4 colours at least)")));
     }
 
     [Fact]

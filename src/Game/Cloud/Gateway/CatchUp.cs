@@ -53,7 +53,7 @@ internal sealed class CatchUp
         }
 
         if (quiet < pause || steady < (hasAccount ? AccountDelay : GuestDelay) || UserProfile.instance is not { HaveEventsResumed: true }) return;
-        (pause, quiet) = (Math.Max(FirstPause, pause * 2), 0);
+        (pause, quiet) = (Math.Clamp(pause * 2, FirstPause, DataBaseManager.LongestPause), 0);
         if (!lacksAccount && !cloud.isSyncInProgress)
         {
             cloud.CheckForTournaments();

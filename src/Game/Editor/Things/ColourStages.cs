@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
 using Pelloria.Engine;
@@ -19,9 +20,9 @@ internal sealed partial class DocumentWriter
     private void WriteColourStages()
     {
         if (!level.ProbabilityByMove || level.lap.TryParseInt(0) is not (var stages and > 0)) return;
-        if (!level.ColorToDisplayProbByMove.Take(stages).All(HasEnoughColours))
+        if (level.ColorToDisplayProbByMove.Take(stages).ToList().FindIndex(stage => !HasEnoughColours(stage)) is >= 0 and var poor)
         {
-            Doubts.Add($"ColorToDisplay ({fewestColours} colours at least)");
+            Doubts.Add(string.Create(CultureInfo.InvariantCulture, $"ByMove, row {poor + 1} ({fewestColours} colours at least)"));
             return;
         }
 
@@ -30,11 +31,20 @@ internal sealed partial class DocumentWriter
         root.Add(table);
     }
 
-    /// <summary>What the shares leave of 100 goes to the level's other colours. Less than a fifth changes little: then there must be enough without them.</summary>
+    /// <summary>
+    /// Rare colours hardly keep the board from playing by itself. So what counts is how many there are in effect, as if all came equally
+    /// often. What the shares leave of 100 goes to the level's other colours.
+    /// </summary>
     private bool HasEnoughColours(List<string> stage)
     {
+        // Some may be somewhat rarer than others.
+        const double leeway = 0.45;
         var shares = stage.Take(7).Select(Share).ToList();
-        return !shares.Contains(null) && (shares.Where(share => share > 0).Sum() <= 80 || shares.Count(share => share > 0) >= fewestColours);
+        if (shares.Contains(null)) return false;
+        var parts = shares.Where(share => share > 0).Select(share => (double)share!.Value / 100).ToList();
+        var others = Math.Max(level.Colors.TryParseInt(0), shares.Count(share => share != 0)) - parts.Count;
+        if (others > 0 && parts.Sum() < 1) parts.AddRange(Enumerable.Repeat((1 - parts.Sum()) / others, others));
+        return Math.Exp(-parts.Sum(part => part * Math.Log(part))) >= fewestColours - leeway;
     }
 }
 

@@ -32,7 +32,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
         League.DoEntryCountStarted = false;
     }
 
-    /// <summary>The player goes on getting in; the next level won tries again.</summary>
+    /// <summary>The player goes on getting in; the next look for events, or the next level won, tries again.</summary>
     protected override void OnRefused()
     {
         if (TournamentId == 0) League.DoEntryCountStarted = LeagueManager.CurrentTournament == Kind;

@@ -88,6 +88,7 @@ public abstract partial class SlotTournament<T>
             Settings.Delete(PrizeKey);
             AskForPrize(UserRank);
         }
+        else isResultKnown = true;
     }
 
     private void Announce(bool hasWon)
