@@ -43,8 +43,11 @@ public sealed class League_Entry : Component
 {
     public TextView? txt_timer, txt_message, txt_content;
 
+    private LeaderBoardTournaments kind;
+
     protected override void OnEnable()
     {
+        kind = LeagueManager.CurrentTournament;
         Settings.SetInt(LeagueManager.SeenKey, 1);
         LeagueTimerController.OnLeagueTimerUpdateEvent += ShowTime;
         ShowTime(Countdown.Write(TimeSpan.FromSeconds(LeagueTimerController.Instance.SecondsToGetIn)));
@@ -52,14 +55,15 @@ public sealed class League_Entry : Component
 
     protected override void OnDisable() => LeagueTimerController.OnLeagueTimerUpdateEvent -= ShowTime;
 
+    /// <summary>Who leaves the window open for days finds the time of the next tournament in its own window.</summary>
     private void ShowTime(string left)
     {
-        if (txt_timer != null) txt_timer.Text = left;
+        if (txt_timer != null && LeagueManager.CurrentTournament == kind) txt_timer.Text = left;
     }
 
     protected override void OnStart()
     {
-        var (kind, target) = (LeagueManager.CurrentTournament, LeagueManager.Instance.MinScoreForEntry);
+        var target = LeagueManager.Instance.MinScoreForEntry;
         var isStar = kind == LeaderBoardTournaments.Star;
         var amount = (isStar ? target / EventCredits.PointsOfStar : target).ToString(CultureInfo.InvariantCulture);
         if (txt_content != null) txt_content.setFormattedTextWithID(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", new TextFormation("###", amount));
