@@ -92,6 +92,24 @@ public sealed class ReturnTests : Events.LeaguePlayTest
         Assert.InRange(FacebookManager.instance.lstPlayingFriendsData.Count, 2, 20);
     }
 
+    /// <summary>On their map, also while that still returns from a level.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(0.3f)]
+    public void After_the_five_levels_whose_time_ran_out_meanwhile_the_next_ones_come(float time)
+    {
+        Begin("Ann", 0);
+        BeginFiveLevels(10);
+        ToMap();
+        LevelTournamentManager.Instance.SetLevelStatus(3, true);
+        EpisodeScreen.instance!.OnLevelTournament();
+        Stage.Run(5);
+        EpisodeScreenManager.instance!.StateAgain();
+        Stage.Run(time);
+        Stage.PassRealTime(30 * Hour);
+        Assert.Equal(["LevelTournament_Closed", "LevelTournament_5_Start"], Watch(60, 4).Where(window => window.StartsWith("LevelTournament", StringComparison.Ordinal)));
+    }
+
     private static bool IsPaused => Screen.SettingsPanel!.Require<SettingsPanel_GamePlay>().isPanelOpen;
 
     [Fact]

@@ -46,11 +46,10 @@ internal sealed class CatchUp
         var lacksAccount = isLookUpDue || (hasAccount && !social.isUserFriendsPermission);
         quiet = Online.Current.OpenRequests == 0 ? quiet + Clock.Step : 0;
         steady = Internet.IsReachable && (!isLookUpDue || IsPlayerFree) ? steady + Clock.Step : 0;
-        if (!lacksAccount && !cloud.isSyncInProgress && !cloud.LacksEvents)
-        {
-            pause = FirstPause;
-            return;
-        }
+        var lacksNothing = !lacksAccount && !cloud.isSyncInProgress && !cloud.LacksEvents;
+        // A network that comes and goes is no reason to ask less and less often.
+        if (lacksNothing || (pause > 0 && !Internet.IsReachable)) pause = FirstPause;
+        if (lacksNothing) return;
 
         if (quiet < pause || steady < (hasAccount ? AccountDelay : GuestDelay) || UserProfile.instance is not { HaveEventsResumed: true }) return;
         (pause, quiet) = (Math.Clamp(pause * 2, FirstPause, DataBaseManager.LongestPause), 0);

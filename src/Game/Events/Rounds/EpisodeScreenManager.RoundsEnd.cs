@@ -20,7 +20,8 @@ public partial class EpisodeScreenManager
             if (EpisodeData._isSpecialEpisode) yield break;
             InputController.instance.DisableInputForDelay(2);
             if (ActiveTournaments.Contains(TournamentTypes.Level_5)) yield return StartRoutine(PayTournaments());
-            if (!StackManager.instance.isScreenAvailable("LevelTournament_Closed")) StackManager.instance.SpawnUIScreen("LevelTournament_Closed", false);
+            // The player may have heard of it meanwhile.
+            if (IsEvent && !StackManager.instance.isScreenAvailable("LevelTournament_Closed")) StackManager.instance.SpawnUIScreen("LevelTournament_Closed", false);
             yield break;
         }
 

@@ -174,6 +174,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (IsRewardOwed || Events.GetCurrentLTRepeatMode() > 0) Settings.SetInt(DataBaseManager.FinishedLevelTournament, StoredId.TryParseInt(0));
         LevelTournamentTimer_Repeat.Instance.StopTimer();
         UserProfile.instance.EndRepeatTournamentEvent();
+        DataBaseManager.instance.LookForNextEvents();
     }
 
     /// <summary>Takes it away whatever time is left, and does not let it return.</summary>
