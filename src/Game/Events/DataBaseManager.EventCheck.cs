@@ -22,7 +22,8 @@ public sealed partial class DataBaseManager
     private double lookedAt;
 
     /// <summary>It is not known which events run, how the player's place in one stands, or what it has won.</summary>
-    internal bool LacksEvents => !Online.Switches.NoEvents && (missesEvents || Stage.Current.RealTime - lookedAt > LongestPause || IsEntryDecided
+    internal bool LacksEvents => !Online.Switches.NoEvents
+        && (missesEvents || Stage.Current.RealTime - lookedAt > LongestPause || LeagueManager.Instance.IsEntryDecided
         || StarTournamentController.Instance.AwaitsCloud || TournamentController.Instance.AwaitsCloud || CandyTournamentController.Instance.AwaitsCloud);
 
     /// <summary>One has ended. Who was away for days finds the next one running already.</summary>
@@ -35,8 +36,9 @@ public sealed partial class DataBaseManager
     {
         if (Online.Switches.NoEvents) return;
         lookedAt = Stage.Current.RealTime;
-        missesEvents = !MayAsk || UserProfile.instance is not { HaveEventsResumed: true };
+        missesEvents = true;
         if (UserProfile.instance is not { HaveEventsResumed: true }) return;
+        missesEvents = !MayAsk;
         var remote = FirebaseController.Instance.remoteConfig;
         if (IsOpen(remote.gift_tournament_min_level)) CheckGifts();
         ResetLeaguesOnce();
@@ -67,14 +69,10 @@ public sealed partial class DataBaseManager
         Settings.SetInt(doneKey, 1);
     }
 
-    /// <summary>The player has won enough to get in, but has no place yet, or it is all over.</summary>
-    private static bool IsEntryDecided => LeagueManager.Instance.DoEntryCountStarted
-        && (LeagueManager.Instance.IsEntryOver || LeagueManager.Instance.HasEarnedPlace(LeagueManager.Instance.MinScoreForEntry));
-
     private void CheckLeagues()
     {
         // Whoever is too late hears of it, too: what follows is the same as after a start.
-        if (IsEntryDecided || LeagueTimerController.Instance.SecondsToGetIn <= 0) LeagueManager.Instance.DoEntryCountStarted = false;
+        if (LeagueManager.Instance.IsEntryDecided || LeagueTimerController.Instance.SecondsToGetIn <= 0) LeagueManager.Instance.DoEntryCountStarted = false;
         if (StarTournamentController.Instance.TakeUpPlace() is not 0 and var star)
         {
             Resume(LeaderBoardTournaments.Star, star);

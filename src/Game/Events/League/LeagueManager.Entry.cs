@@ -122,8 +122,12 @@ public sealed partial class LeagueManager
         Listeners.Call(OnTournamentEntryCloseScreen, true);
     }
 
-    /// <summary>The tournament has ended, or its time is that of a clock that stood wrong: another one may have begun.</summary>
-    internal bool IsEntryOver => DoEntryCountStarted && LeagueTimerController.Instance.LeagueRemainingTime is var left && (left <= 0 || left > DataBaseManager.LongestEvent.TotalSeconds);
+    /// <summary>
+    /// The player has won enough to get in, but has no place yet; or the tournament has ended, or its time is that of a clock that stood
+    /// wrong: another one may have begun.
+    /// </summary>
+    internal bool IsEntryDecided => DoEntryCountStarted && LeagueTimerController.Instance.LeagueRemainingTime is var left
+        && (left <= 0 || left > DataBaseManager.LongestEvent.TotalSeconds || HasEarnedPlace(MinScoreForEntry));
 
     // ---- Points of the five levels, which count once all are won or their time is over ----
 

@@ -81,20 +81,14 @@ public abstract partial class SlotTournament<T>
         OnRanked(UserRank, players.Count < 2 ? 0 : TournamentTotalScore);
         var hasWon = UserRank <= Standings.LastPrize;
         (doShowRewardScreen, doShowCloseScreen) = (hasWon, !hasWon);
-        if (!hasWon) Announce(false);
-        else if (prizeRank != UserRank || !Settings.Has(PrizeKey))
+        isResultKnown = !hasWon || (prizeRank == UserRank && Settings.Has(PrizeKey));
+        if (!hasWon) TellResult(false);
+        else if (!isResultKnown)
         {
             prizeRank = UserRank;
             Settings.Delete(PrizeKey);
             AskForPrize(UserRank);
         }
-        else isResultKnown = true;
-    }
-
-    private void Announce(bool hasWon)
-    {
-        isResultKnown = true;
-        TellResult(hasWon);
     }
 
     /// <summary>The prize is known.</summary>
@@ -102,7 +96,7 @@ public abstract partial class SlotTournament<T>
     {
         if (!isTournamentCompleted) return;
         doShowRewardScreen = true;
-        Announce(true);
+        TellResult(true);
     }
 
     public void TakePrize(string? rewards)
