@@ -22,7 +22,7 @@ FriendScores bottom size=580,172 pos=0,104
       + ClipArea
       + ScrollView content=content horizontal vertical=false
       content center size=552,164
-        + HorizontalLayout spacing=6 align=MiddleCenter
+        + HorizontalLayout spacing=6 padding=4,0,4,0 align=MiddleCenter
         + ContentFit width
         template inactive size=104,158
           Friend-image top size=72,72 pos=0,-56

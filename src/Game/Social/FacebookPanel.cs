@@ -23,6 +23,7 @@ public sealed class FacebookPanel : Component
     /// <summary>Holds the rows, the first of which sleeps and is copied.</summary>
     public SceneObject? FacebookFriendsPanel, FacebookFriendsPanelTemplate;
 
+    /// <summary>Where the middle of the player's own row lies in the list, 0 to 1.</summary>
     private float ownPlace;
 
     /// <summary>The button of a row that was pressed last.</summary>
@@ -86,17 +87,19 @@ public sealed class FacebookPanel : Component
         scores = [.. scores.OrderByDescending(one => one.Score).DistinctBy(one => one.Id)];
         for (var place = 0; place < scores.Count; place++) AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
         if (scores.Count == 1 && Social.isInviteFriendAvaiable) Social.lstInvitableFriendsData.ForEach(AddInvitation);
-        ownPlace = scores.Count < 2 ? 0 : scores.FindIndex(one => one.Id == Social.MeId) / (scores.Count - 1f);
+        ownPlace = scores.Count < 2 ? 0 : (scores.FindIndex(one => one.Id == Social.MeId) + 0.5f) / scores.Count;
         CallLater(nameof(ShowOwnRow), LayoutTime);
     }
 
-    /// <summary>The player's own row is in sight, however many are ahead.</summary>
+    /// <summary>The player's own row stands in the middle, between those just ahead and those just behind.</summary>
     public void ShowOwnRow()
     {
         if (FacebookFriendsListContainer == null || FacebookFriendsListContainer.GetAllBelow<ScrollView>().FirstOrDefault() is not { } list) return;
         // It may still be springing back from the end of a longer list.
         list.Halt();
-        list.HorizontalPosition = ownPlace;
+        if (list.Content is not { Rect: { } all, Parent.Rect: { } view }) return;
+        var hidden = all.Size.X - view.Size.X;
+        list.HorizontalPosition = hidden > 0 ? Math.Clamp((ownPlace * all.Size.X - view.Size.X / 2) / hidden, 0, 1) : 0;
     }
 
     private void AddRow(string id, int score, int place, bool hasCrown)

@@ -121,23 +121,25 @@ public sealed class ScoreTests : WindowPlayTest
     }
 
     [Fact]
-    public void The_own_row_stays_in_sight_after_a_longer_list()
+    public void The_own_row_stands_between_two_ahead_and_two_behind()
     {
         OpenMap(5);
         for (var i = 0; i < 12; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
-        // Last of thirteen in one level, in the middle of seven in the next.
+        // Last of thirteen in one level, in the middle of seven in the next, fourth of thirteen in a third one.
         foreach (var (friend, i) in Social.lstPlayingFriendsData.Where(friend => friend.id != Social.MeId).Select((friend, i) => (friend, i)))
         {
             Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 3, 5000, friend.uniqueId));
+            Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 2, i < 3 ? 5000 : 500, friend.uniqueId));
             if (i < 6) Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 4, i % 2 == 0 ? 5000 : 500, friend.uniqueId));
         }
 
-        foreach (var (level, place) in new[] { (3, 1f), (4, 0.5f) })
+        // Five rows are seen, so eight of thirteen are hidden.
+        foreach (var (level, place) in new[] { (3, 1f), (4, 0.5f), (2, 1 / 8f) })
         {
             OpenLevelWindow(level);
             Stage.Run(1);
-            Assert.Equal(level == 3 ? 13 : 7, Rows.Count());
+            Assert.Equal(level == 4 ? 7 : 13, Rows.Count());
             Assert.Equal(place, Panel.GetAllBelow<ScrollView>().Single().HorizontalPosition, 0.01f);
             StackManager.instance.OnBackButtonPressed(true);
             Stage.Run(1);
