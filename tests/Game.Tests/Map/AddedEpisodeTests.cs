@@ -50,6 +50,19 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Stage.Run(2);
     }
 
+    /// <summary>Friends play there, too.</summary>
+    [Theory]
+    [InlineData(40, 34000, 53000, 70000)]
+    [InlineData(2121, 100, 200, 300)]
+    [InlineData(2122, 10000, 30000, 50000)]
+    [InlineData(9999, 10000, 30000, 50000)]
+    public void The_star_marks_of_a_level_are_those_of_its_document(int level, params int[] marks)
+    {
+        Publish(54);
+        File.WriteAllText(Place(54, "Level-2122.xml"), "<Level><Star>5,no");
+        Assert.Equal(marks, LevelReader.StarMarks(level, new CheckedObjects(new FolderObjects(objects))));
+    }
+
     [Fact]
     public void A_new_land_is_fetched_once_and_can_be_played()
     {

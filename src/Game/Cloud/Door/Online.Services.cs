@@ -47,6 +47,8 @@ public sealed partial class Online
             Log = Log.Warn,
             Words = texts.GetTextFromID,
             Levels = () => UserProfile.TotalLevels,
+            StarMarks = level => LevelReader.StarMarks(level, Services.Objects),
+            Ahead = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
             PageSize = () => switches.PageSize,
         }));
         var folder = Stage.DataFolder;

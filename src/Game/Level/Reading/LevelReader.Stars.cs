@@ -1,4 +1,8 @@
+using System.Globalization;
 using System.Numerics;
+using System.Xml;
+using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -11,12 +15,46 @@ public partial class LevelReader
 
     private static readonly int[] UsualStars = [10000, 30000, 50000];
 
+    /// <summary>
+    /// What the document of a level of the road says, for those who play too. It is read on a worker: nothing here looks at the scene or at the
+    /// player's files.
+    /// </summary>
+    /// <param name="added">Where lands lie that came after release.</param>
+    public static IReadOnlyList<int> StarMarks(int level, IObjects added)
+    {
+        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{level}.xml");
+        try
+        {
+            var text = Resources.Exists("levels/" + name) ? Resources.Text("levels/" + name) : ReadAdded();
+            if (text is not null && new LevelDocument(XMLParser.Parse(text)).Scores("Star") is { Count: 3 } stars) return Complete([.. stars]);
+        }
+        catch (Exception e) when (e is LevelFault or XmlException or IOException or NotDoneException)
+        {
+            Log.Warn($"{name}: {e.Message}");
+        }
+
+        return UsualStars;
+
+        string? ReadAdded()
+        {
+            var land = UpdateManager.BucketOf((level - 1) / UserProfile.EpisodeTotalLevels + 1);
+            if (added.Read(land, name).GetAwaiter().GetResult() is not { } bytes) return null;
+            using var text = new StreamReader(new MemoryStream(bytes));
+            return text.ReadToEnd();
+        }
+    }
+
+    private static int[] Complete(int[] stars)
+    {
+        for (var i = 0; i < stars.Length; i++)
+            if (stars[i] == 0) stars[i] = UsualStars[i];
+        return stars;
+    }
+
     private void SetStars()
     {
         var board = Board;
-        var stars = board.starTarget;
-        for (var i = 0; i < stars.Length; i++)
-            if (stars[i] == 0) stars[i] = UsualStars[i];
+        var stars = Complete(board.starTarget);
 
         // The third star stands a little before the end of the bar.
         board.totalStartTarget = Math.Max((int)(stars[2] / 0.9f), 1);

@@ -43,6 +43,9 @@ public sealed class UpdateManager : Singleton<UpdateManager>
 
     private static string Folder(int episode) => $"pl-episode-{episode}-xmls";
 
+    /// <summary>Where the files of a land lie that came after release.</summary>
+    internal static string BucketOf(int episode) => "pl-runtime-episode/" + Folder(episode);
+
     private static EpisodeLevels? Row(int episode) => Profile.AllEpisodeLastLevelDetails.Find(one => one._episodeNumber == episode);
 
     protected override void OnEnable() => DataBaseManager.OnEpisodeXMLDownloaded += OnXmlDownloadComplete;
@@ -173,7 +176,7 @@ public sealed class UpdateManager : Singleton<UpdateManager>
         var first = Row(EpisodeNumber - 1)!._lastLevelNumber + 1;
         var missing = Enumerable.Range(first, TotalLevelsInEpisode).Select(level => $"{LevelName}{level}.xml")
             .Where(name => !XMLParser.fileExistsInDirectory(DataEncryptor.GetEncryptedString(name), nameof(XMLParser.PersistantDirectory.None))).ToList();
-        foreach (var name in missing) Fetch(name, () => DataBaseManager.instance.DownloadEpisodeXML("pl-runtime-episode/" + Folder(EpisodeNumber), name));
+        foreach (var name in missing) Fetch(name, () => DataBaseManager.instance.DownloadEpisodeXML(BucketOf(EpisodeNumber), name));
         return missing.Count == 0;
     }
 

@@ -10,6 +10,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
 {
     private static readonly HashSet<string> Tables = ["PL_UserProfile", "PL_LevelData"];
 
+    private readonly Dictionary<int, IReadOnlyList<int>> marks = [];
     private DateTime next = DateTime.MinValue;
 
     public bool IsDue(string table, DateTime now) => Tables.Contains(table) && (now >= next || next - now > TimeSpan.FromHours(1));
@@ -53,11 +54,14 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         return player + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
     }
 
-    private static void Bring(WorldFile file, Neighbour friend, int level, DateTime now)
+    private void Bring(WorldFile file, Neighbour friend, int level, DateTime now)
     {
-        var profiles = CloudTables.Find("PL_UserProfile");
+        var (profiles, levels) = (CloudTables.Find("PL_UserProfile"), CloudTables.Find("PL_LevelData"));
         var old = WorldTables.Find(file, profiles, new Row { ["Unique_Id"] = friend.Id });
         var reached = old?.Number("LastUnlockedLevel") ?? 0;
+        // Scores of an older game, or of other star marks.
+        if (reached > 1 && WorldTables.Find(file, levels, new Row { ["Unique_Id"] = friend.Id, ["LevelNo"] = 1 })?.Number("LevelScore") != ResultOf(friend, 1).Score)
+            (reached, level) = (0, Math.Max(reached, level));
         if (old is not null && reached >= level) return;
         WorldTables.Write(file, profiles, new Row
         {
@@ -66,19 +70,36 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             ["UserName"] = friend.Name,
             ["LastUnlockedLevel"] = level,
             ["Gold"] = Draw.Between(20, 400, friend.Number, level),
-            ["CurrentLeague"] = friend.League,
             ["LastPlayedDate"] = WorldTime.Write(now),
         });
         // The newest level is open, not won.
         for (var number = Math.Max(reached, 1); number < level; number++)
-            WorldTables.Write(file, CloudTables.Find("PL_LevelData"), new Row
+        {
+            var (score, stars) = ResultOf(friend, number);
+            WorldTables.Write(file, levels, new Row
             {
                 ["Unique_Id"] = friend.Id,
                 ["LevelNo"] = number,
                 ["FB_Id"] = friend.SocialId,
-                ["LevelScore"] = Draw.Between(80, 400, friend.Number, number) * 50,
-                ["LevelStar"] = Draw.Between(1, 3, friend.Number, number, 3),
+                ["LevelScore"] = score,
+                ["LevelStar"] = stars,
                 ["CompTime"] = now.AddHours(-Draw.Between(0, 20, friend.Number, number, 4)).ToString("O", CultureInfo.InvariantCulture),
             });
+        }
+    }
+
+    /// <summary>
+    /// As a player could have done: somewhere between two star marks, or a little beyond the third. On some levels all friends do well, on
+    /// others hardly anybody, so that whoever plays well is first now and then, and somebody has to be caught up with elsewhere.
+    /// </summary>
+    private (int Score, int Stars) ResultOf(Neighbour friend, int level)
+    {
+        const int step = 5;
+        const double beyond = 1.25;
+        if (!marks.TryGetValue(level, out var known)) marks[level] = known = options.StarMarks(level);
+        var place = known.Count * Math.Sqrt(Draw.Share(level)) * Math.Pow(Draw.Share(friend.Number, level), 2);
+        var full = (int)place;
+        var next = full + 1 < known.Count ? known[full + 1] : known[full] * beyond;
+        return (known[full] + (int)((next - known[full]) * (place - full)) / step * step, full + 1);
     }
 }
