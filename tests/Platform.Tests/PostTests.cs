@@ -12,6 +12,7 @@ public sealed class PostTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("pelloria-post-").FullName;
     private DateTime now = new(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc);
+    private TimeSpan ahead;
 
     public void Dispose() => Directory.Delete(folder, true);
 
@@ -168,6 +169,76 @@ public sealed class PostTests : IDisposable
         Assert.InRange(world.People.RequestsTo(mo.Id).Count(one => one.From.Id == friend && one.Data == People.SendLife), 3, 6);
     }
 
+    [Fact]
+    public void Whoever_has_sent_a_friend_a_life_still_gets_one_from_them()
+    {
+        using var world = MakeWorld();
+        var mo = world.People.Add("Mo", "a", "1");
+        FriendRequest? wish = null;
+        for (; wish is null; now = now.AddHours(3)) wish = world.People.RequestsTo(mo.Id).FirstOrDefault(one => one.Data == People.AskLife && one.Id.Contains($"-{now.Ticks / TimeSpan.TicksPerDay}-"));
+        now = now.AddHours(-3);
+        world.People.Send(mo.Id, People.SendLife, "", [wish.From.Id]);
+        world.People.Delete(wish.Id);
+        var before = Lives();
+        world.People.Send(mo.Id, People.AskLife, "", [wish.From.Id]);
+        now = now.AddHours(12);
+        Assert.Equal(before + 1, Lives());
+
+        int Lives() => world.People.RequestsTo(mo.Id).Count(one => one.From == wish.From && one.Data == People.SendLife);
+    }
+
+    /// <summary>Until midnight, wherever that is.</summary>
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(0)]
+    [InlineData(5.75)]
+    public void Somebody_answers_a_wish_soon_while_the_player_is_awake(double hoursAhead)
+    {
+        ahead = TimeSpan.FromHours(hoursAhead);
+        using var world = MakeWorld();
+        var mo = world.People.Add("Mo", "a", "1");
+        string[] friends = [.. world.People.FriendsOf(mo.Id).Select(one => one.Id)];
+        var morning = now.Date.AddDays(1).AddHours(8) - ahead;
+        for (var hour = 0.0; hour < 15.5; hour += 0.5)
+        {
+            // Another day for each time, since friends answer once a day.
+            now = morning.AddHours(hour);
+            var before = Lives();
+            world.People.Send(mo.Id, People.AskLife, "", friends);
+            now = now.AddMinutes(45);
+            Assert.True(Lives() > before, $"asked {hour} hours after eight");
+            morning = morning.AddDays(1);
+        }
+
+        int Lives() => world.People.RequestsTo(mo.Id).Count(one => one.Data == People.SendLife);
+    }
+
+    /// <summary>Those of an older world are written anew, and everybody stays where they are.</summary>
+    [Fact]
+    public async Task Friends_score_between_the_marks_of_their_stars()
+    {
+        using var world = MakeWorld(levels: 2120);
+        await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "1", ["LastUnlockedLevel"] = 60 });
+        world.People.Add("Mo", "a", "1");
+        var (scores, levels) = (await Scores(), await Levels());
+        Assert.Equal([1, 2, 3], scores.Select(one => one.Stars).Distinct().Order());
+        foreach (var (level, score, stars) in scores)
+        {
+            double[] marks = [.. MarksOf(level).Select(mark => (double)mark), MarksOf(level)[2] * 1.25];
+            Assert.True(score >= marks[stars - 1] && score < marks[stars], $"{score} for {stars} stars on level {level}");
+        }
+
+        world.Write("PL_LevelData", file => file.Do("UPDATE PL_LevelData SET row = json_set(row, '$.LevelScore', 7)"));
+        now = now.AddHours(1);
+        Assert.Equal(scores, await Scores());
+        Assert.Equal(levels, await Levels());
+
+        async Task<List<(int Level, int Score, int Stars)>> Scores() =>
+            (await world.Tables.Scan("PL_LevelData")).Rows.Select(row => (row.Number("LevelNo"), row.Number("LevelScore"), row.Number("LevelStar"))).ToList();
+
+        async Task<List<int>> Levels() => (await world.Tables.Scan("PL_UserProfile")).Rows.Select(row => row.Number("LastUnlockedLevel")).ToList();
+    }
+
     /// <summary>Wherever a player stands, there is somebody to catch up with and somebody who comes up behind.</summary>
     [Fact]
     public async Task Friends_stay_near_their_player_and_never_go_back()
@@ -263,7 +334,18 @@ public sealed class PostTests : IDisposable
         }
     }
 
-    private World MakeWorld(int levels = 40, string words = "") => new(new WorldOptions { Words = id => id == "letter_password" ? words : "", Levels = () => levels, File = Path.Combine(folder, "world.db"), Content = Path.Combine(Sources.Root, "content", "online"), Clock = () => now });
+    private World MakeWorld(int levels = 40, string words = "") => new(new WorldOptions
+    {
+        File = Path.Combine(folder, "world.db"),
+        Content = Path.Combine(Sources.Root, "content", "online"),
+        Clock = () => now,
+        Words = id => id == "letter_password" ? words : "",
+        Levels = () => levels,
+        StarMarks = MarksOf,
+        Ahead = () => ahead,
+    });
+
+    private static int[] MarksOf(int level) => [level * 500, level * 1000, level * 1200];
 
     private async Task<World> WorldWithAccount(string player = "home:somebody", string words = "")
     {

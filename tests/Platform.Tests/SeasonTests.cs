@@ -124,21 +124,120 @@ public sealed class SeasonTests
         return page.Rows.ToDictionary(row => row.Text("Unique_Id"), row => row.Number("Score"));
     }
 
+    /// <summary>Neither who travels nor who comes with a world in which other rivals have begun finds another place than before.</summary>
     [Theory]
-    [InlineData(10, 4, 13)]
-    [InlineData(3, 18, 32)]
-    public void A_player_finds_a_place_among_the_rivals(int levelsADay, int best, int worst)
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task No_place_changes_after_the_end(bool isOlder)
     {
-        var plan = SeasonPlans.Read(Content, _ => { }).Single(one => one.File == "blast.json");
-        var neighbours = new Neighbourhood(new WorldOptions { Content = Content }).All;
-        var ranks = new List<double>();
-        for (var week = 0; week < 20; week++)
+        var folder = Directory.CreateTempSubdirectory("pelloria-season-");
+        var (now, ahead) = (NewYear.AddDays(4).AddHours(30), TimeSpan.FromHours(-8));
+        Dictionary<string, int> first, last;
+        using (var world = Open(folder.FullName))
         {
-            var planned = plan.At(NewYear, week);
-            var player = levelsADay * plan.Lasts.TotalDays * (plan.Rivals!.Points.Low + plan.Rivals.Points.High) / 2;
-            ranks.Add(1 + Rivals.Of(planned, neighbours).Count(rival => rival.League == "Silver" && Rivals.Score(rival, planned, planned.End) > player));
+            first = await Board(world, "Ruby");
+            if (isOlder) world.Write("PL_Tournamentslot", file => file.Do("DELETE FROM meta WHERE name LIKE 'ahead%'"));
         }
 
-        Assert.InRange(ranks.Average(), best, worst);
+        ahead = TimeSpan.FromHours(9);
+        using (var world = Open(folder.FullName))
+        {
+            // Just before the end, just after it, and from then on.
+            now = NewYear.AddDays(7).AddHours(10).AddSeconds(-20);
+            last = await Board(world, "Ruby");
+            foreach (var hours in new[] { 0.01, 1, 90 })
+            {
+                now = now.AddHours(hours);
+                Assert.Equal(last, await Board(world, "Ruby"));
+            }
+        }
+
+        // A plan that has become harder since.
+        var changed = folder.CreateSubdirectory("season");
+        File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(folder.FullName, "neighbours.json"));
+        File.WriteAllText(Path.Combine(changed.FullName, "blast.json"), File.ReadAllText(Path.Combine(Content, "season", "blast.json")).Replace("[3, 13]", "[30, 130]"));
+        using (var world = Open(folder.FullName, folder.FullName)) Assert.Equal(last, await Board(world, "Ruby"));
+        Assert.Equal(isOlder, first.Values.Sum() == last.Values.Sum());
+        (now, ahead) = (NewYear.AddDays(4).AddHours(30), TimeSpan.FromHours(-8));
+        using var home = Open(null);
+        await Board(home, "Ruby");
+        now = NewYear.AddDays(8);
+        if (!isOlder) Assert.Equal(last, await Board(home, "Ruby"));
+        folder.Delete(true);
+
+        World Open(string? place, string? content = null) => new(new WorldOptions { File = place is null ? null : Path.Combine(place, "world.db"), Content = content ?? Content, Clock = () => now, Ahead = () => ahead });
     }
+
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void Rivals_win_one_level_after_the_other_and_mostly_while_the_player_is_awake(int ahead)
+    {
+        var (plan, neighbours, offset) = (Blast, new Neighbourhood(new WorldOptions { Content = Content }).All, TimeSpan.FromHours(ahead));
+        var byHour = new int[24];
+        for (var week = 0; week < 4; week++)
+        {
+            var planned = plan.At(NewYear, week);
+            foreach (var (who, league) in Rivals.Of(planned, neighbours))
+            {
+                var before = 0;
+                for (var hour = planned.Start; hour <= planned.End; hour = hour.AddHours(1))
+                {
+                    var score = Rivals.Score(who, league, planned, offset, hour);
+                    Assert.InRange(score - before, 0, 11 * plan.Rivals!.Points.High);
+                    byHour[(hour + offset).Hour] += score - before;
+                    before = score;
+                }
+
+                // Whoever looked in the last minute has seen the end.
+                Assert.Equal(Rivals.Score(who, league, planned, offset, planned.End.AddMinutes(-1)), Rivals.Score(who, league, planned, offset, planned.End.AddDays(1)));
+            }
+        }
+
+        // What was won from six in the evening until midnight, and from then until six.
+        Assert.True(byHour[19..].Sum() + byHour[0] > 4 * byHour[1..7].Sum());
+    }
+
+    /// <summary>Who plays more comes into higher leagues, and is beaten there as well. Each evening so many levels are won.</summary>
+    [Theory]
+    [InlineData(5, "Silver", "Gold", 0, 8, 10, 30)]
+    [InlineData(20, "Emerald", "Ruby", 5, 16, 30, 50)]
+    public void The_leagues_are_a_match_for_everybody(int levels, string low, string high, int leastFirst, int mostFirst, int leastPrizes, int mostPrizes)
+    {
+        const int evening = 20, prizes = 10, settled = 20;
+        var neighbours = new Neighbourhood(new WorldOptions { Content = Content }).All;
+        var plans = SeasonPlans.Read(Content, _ => { }).Where(one => one.Table.Name == "PL_Tournaments").ToArray();
+        var (league, places, leagues, falls) = (0, new List<int>(), new List<string>(), 0);
+        for (var week = 0; week < 150; week++)
+            foreach (var plan in plans)
+            {
+                var planned = plan.At(NewYear, week);
+                var evenings = Enumerable.Range(0, 5).Count(day => planned.Start.Date.AddDays(day).AddHours(evening) is var time && time > planned.Start && time < planned.End);
+                var points = evenings * levels * (plan.Rivals!.Points.Low + plan.Rivals.Points.High) / 2;
+                var scores = Rivals.Of(planned, neighbours).Where(rival => rival.League == league).Select(rival => Rivals.Score(rival.Who, league, planned, TimeSpan.Zero, planned.End)).ToArray();
+                var place = 1 + scores.Count(score => score > points);
+                if (week >= settled)
+                {
+                    places.Add(place);
+                    leagues.Add(SeasonPlan.Leagues[league]);
+                }
+
+                var all = scores.Length + 1;
+                var isFalling = place >= all * (100 - Share("DegradeValue")) / 100 && league > 0;
+                if (place <= all * Share("UpgradeValue") / 100) league = Math.Min(league + 1, SeasonPlan.Leagues.Length - 1);
+                else if (isFalling) (league, falls) = (league - 1, falls + 1);
+
+                int Share(string change) => int.Parse(plan.Row.Text(change).Split(';')[league].Split('_')[1], CultureInfo.InvariantCulture);
+            }
+
+        Assert.True(leagues.Count(one => one == low || one == high) > 0.9 * leagues.Count);
+        Assert.InRange(Percent(place => place == 1), leastFirst, mostFirst);
+        Assert.InRange(Percent(place => place <= prizes), leastPrizes, mostPrizes);
+        Assert.True(falls > 5);
+
+        int Percent(Func<int, bool> isMeant) => 100 * places.Count(isMeant) / places.Count;
+    }
+
+    private static SeasonPlan Blast => SeasonPlans.Read(Content, _ => { }).Single(one => one.File == "blast.json");
 }

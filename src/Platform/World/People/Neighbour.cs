@@ -6,12 +6,11 @@ namespace Pelloria.Platform;
 /// <param name="Number">Place in the list; everything else about them is drawn by it.</param>
 /// <param name="Name">Also with a family name.</param>
 /// <param name="Picture">Name of a picture.</param>
-/// <param name="League">Where they compete.</param>
 /// <param name="Diligence">0 to 1.</param>
-/// <param name="Wakes">Hour of the day, in UTC.</param>
+/// <param name="Wakes">Hour of the day, by the player's clock.</param>
 /// <param name="Awake">Hours until they sleep.</param>
 /// <param name="Level">Where a friend of the first player stood when the world began; 0 for all others.</param>
-internal sealed record Neighbour(int Number, string Name, string Picture, string League, double Diligence, int Wakes, int Awake, int Level)
+internal sealed record Neighbour(int Number, string Name, string Picture, double Diligence, int Wakes, int Awake, int Level)
 {
     /// <summary>As the cloud would have given it.</summary>
     internal string Id { get; } = "home:" + Uuid(Number);
@@ -78,7 +77,7 @@ internal sealed class Neighbourhood(WorldOptions options)
         if (diligence is < 0 or > 1) throw new FormatException("diligence lies between 0 and 1");
         var isFriend = entry.TryGetProperty("friend", out var friend) && friend.GetBoolean();
         return new Neighbour(number, entry.GetProperty("name").GetString()!, $"neighbour-{entry.GetProperty("face").GetInt32()}",
-            entry.GetProperty("league").GetString()!, diligence, wakes, Math.Max((sleeps - wakes + 24) % 24, 2), isFriend ? Math.Max(entry.GetProperty("level").GetInt32(), 1) : 0);
+            diligence, wakes, Math.Max((sleeps - wakes + 24) % 24, 2), isFriend ? Math.Max(entry.GetProperty("level").GetInt32(), 1) : 0);
     }
 
     private static int Hour(JsonElement entry, string name) =>

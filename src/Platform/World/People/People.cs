@@ -57,10 +57,10 @@ public sealed class People(World world)
 
     public IReadOnlyList<FriendRequest> RequestsTo(string me) => world.Write(Table, file =>
     {
-        var now = world.Options.Clock();
+        var (now, ahead) = (world.Options.Clock(), world.Options.Ahead());
         file.Do("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
         for (var day = -1; day <= 0; day++)
-            foreach (var friend in world.Neighbours.FriendsOf(file, me)) Remember(file, friend, me, now.Date.AddDays(day));
+            foreach (var friend in world.Neighbours.FriendsOf(file, me)) Remember(file, friend, me, (now + ahead).Date.AddDays(day), ahead);
         var friends = world.Neighbours.All.Select(PersonOf).Concat(file.List("SELECT id, name, picture FROM people",
             reader => new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)))).ToDictionary(one => one.Id);
         return file.List("SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
@@ -70,13 +70,13 @@ public sealed class People(World world)
 
     public IReadOnlyList<string> Send(string me, string data, string message, IReadOnlyList<string> to) => world.Write(Table, file =>
     {
-        var now = world.Options.Clock();
+        var (now, ahead) = (world.Options.Clock(), world.Options.Ahead());
         foreach (var receiver in to)
         {
             Put(file, (data == SendLife ? AnswerTo(file, receiver, me) : null) ?? Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
-            // One wish a day; to the others there is no answer.
+            // One wish a day; to the others there is no answer. Its name is not that of an answer to the friend's own wish.
             if (data == AskLife && world.Neighbours.Find(receiver) is { } friend)
-                Put(file, $"{friend.Number}-{now.Ticks / TimeSpan.TicksPerDay}-{me}-answer", receiver, me, SendLife, "", AnswerOf(friend, now));
+                Put(file, $"{friend.Number}-{DayOf(now + ahead)}-{me}-life", receiver, me, SendLife, "", AnswerOf(friend, now, ahead));
         }
 
         return to;
@@ -90,23 +90,26 @@ public sealed class People(World world)
     public void Delete(string request) => world.Write(Table, file => file.Do("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
 
     /// <summary>What a friend thinks of on a day, if anything.</summary>
-    private static void Remember(WorldFile file, Neighbour friend, string me, DateTime day)
+    /// <param name="day">As the player counts them.</param>
+    private static void Remember(WorldFile file, Neighbour friend, string me, DateTime day, TimeSpan ahead)
     {
-        var (about, number) = (Draw.OfText(me), day.Ticks / TimeSpan.TicksPerDay);
+        var (about, number) = (Draw.OfText(me), DayOf(day));
         var mood = Draw.Share(friend.Number, number, about);
         var data = mood < 0.2 ? SendLife : mood < 0.32 ? AskLife : null;
         if (data is null) return;
-        var at = day.AddHours(friend.Wakes + friend.Awake * Draw.Share(friend.Number, number, about, 1));
+        var at = day.AddHours(friend.Wakes + friend.Awake * Draw.Share(friend.Number, number, about, 1)) - ahead;
         Put(file, $"{friend.Number}-{number}-{me}", friend.SocialId, me, data, "", at);
     }
 
     /// <summary>Soon, unless they sleep.</summary>
-    private static DateTime AnswerOf(Neighbour friend, DateTime now)
+    private static DateTime AnswerOf(Neighbour friend, DateTime now, TimeSpan ahead)
     {
-        var hour = (now.Hour - friend.Wakes + 24) % 24;
+        var hour = ((now + ahead).Hour - friend.Wakes + 24) % 24;
         var minutes = Draw.Between(2, 45, friend.Number, now.Ticks / TimeSpan.TicksPerMinute);
         return now.AddMinutes(minutes + (hour < friend.Awake ? 0 : (24 - hour) * 60));
     }
+
+    private static long DayOf(DateTime time) => time.Ticks / TimeSpan.TicksPerDay;
 
     private static void Put(WorldFile file, string id, string from, string to, string data, string message, DateTime at) =>
         file.Do("INSERT OR IGNORE INTO requests (id, sender, receiver, data, message, sent) VALUES (@0, @1, @2, @3, @4, @5)", id, from, to, data, message, WorldTime.Write(at));

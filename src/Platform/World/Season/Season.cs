@@ -85,6 +85,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         }
 
         file.Do($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})", old);
+        file.Do($"DELETE FROM meta WHERE substr(name, 1, length(@0)) = @0 AND substr(name, length(@0) + 1) NOT IN (SELECT k FROM {events})", AheadMark(slots));
     }
 
     private static string? SlotsOf(string events) => events switch { "PL_Tournaments" => Leagues, "PL_Seasontournaments" => Slots, _ => null };
@@ -100,10 +101,31 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             if (plan?.Rivals is null || !WorldTime.TryRead(row.Text(EventTable.Starts), out var start) || !WorldTime.TryRead(row.Text(EventTable.Ends), out var end)) continue;
             var planned = new PlannedEvent(plan, 0, start, end);
             if (start > now || settled.Contains(planned.Id)) continue;
-            foreach (var rival in Rivals.Of(planned, neighbours.All)) Bring(file, table, planned, rival, Rivals.Score(rival, planned, now));
-            if (now >= end) settled.Add(planned.Id);
+            if (AheadIn(file, table, planned) is { } ahead)
+                foreach (var (rival, league) in Rivals.Of(planned, neighbours.All)) Bring(file, table, planned, rival, league, Rivals.Score(rival, league, planned, ahead, now));
+            if (now < end) continue;
+            settled.Add(planned.Id);
+            file.Do("UPDATE meta SET value = '' WHERE name = @0", AheadMark(table) + planned.Id);
         }
     }
+
+    /// <summary>
+    /// How far the player's clock was ahead when the event began: a journey changes no place in it. None once all scores are final, whatever
+    /// changes in the plans by then, and for an event whose rivals came before this was kept: their scores there stay as they are.
+    /// </summary>
+    private TimeSpan? AheadIn(WorldFile file, string table, PlannedEvent planned)
+    {
+        var id = planned.Id.ToString(CultureInfo.InvariantCulture);
+        var mark = AheadMark(table) + id;
+        if (file.Ask("SELECT value FROM meta WHERE name = @0", mark) is string kept) return kept.Length == 0 ? null : TimeSpan.Parse(kept, CultureInfo.InvariantCulture);
+        var players = file.List($"SELECT k FROM {WorldSchema.Name(table)} WHERE r = @0", reader => reader.GetString(0), id);
+        if (players.Exists(player => neighbours.All.Any(one => one.Id == player))) return null;
+        var ahead = options.Ahead();
+        file.Do("INSERT INTO meta (name, value) VALUES (@0, @1)", mark, ahead.ToString("c", CultureInfo.InvariantCulture));
+        return ahead;
+    }
+
+    private static string AheadMark(string table) => $"ahead {table} ";
 
     private SeasonPlan? PlanOf(string table, Row row) =>
         plans.Value.Find(plan => plan.Table.Name == table && plan.Row.Text("TournamentName") == row.Text("TournamentName"));
@@ -121,7 +143,12 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         EndAt(file, found.Table.Name, start, now);
         var next = found.At(now, 1) with { Start = start, End = start + found.Lasts };
         // Events are numbered by their hour: places in one that was begun in the same hour are none in this one.
-        if (SlotsOf(found.Table.Name) is { } slots) file.Do($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", next.Id.ToString(CultureInfo.InvariantCulture));
+        if (SlotsOf(found.Table.Name) is { } slots)
+        {
+            file.Do($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", next.Id.ToString(CultureInfo.InvariantCulture));
+            file.Do("DELETE FROM meta WHERE name = @0", AheadMark(slots) + next.Id);
+        }
+
         WorldTables.Write(file, CloudTables.Find(found.Table.Name), found.RowOf(next));
         Forget();
     }
@@ -146,7 +173,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     // ---- Rows of those who compete ----
 
-    private static void Bring(WorldFile file, string table, PlannedEvent planned, Neighbour rival, int score)
+    private static void Bring(WorldFile file, string table, PlannedEvent planned, Neighbour rival, int? league, int score)
     {
         var start = WorldTime.Write(planned.Start);
         var row = new Row
@@ -160,11 +187,11 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             ["SlotNo"] = 1,
             ["Score"] = score,
         };
-        if (table == Leagues)
+        if (league is { } place)
         {
             row["TournamentName"] = planned.Plan.Row.Text("TournamentName");
             row["SlotTime"] = "1" + start;
-            row["League"] = rival.League;
+            row["League"] = SeasonPlan.Leagues[place];
         }
 
         // A device clock that was set back takes no points away.

@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// <summary>How neighbours take part in an event.</summary>
 /// <param name="PerLeague">So many of each league; 0 for events without leagues.</param>
 /// <param name="InSlot">So many in all, for those.</param>
-/// <param name="Wins">Wins a day of the laziest and of the keenest.</param>
+/// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are any.</param>
 /// <param name="Points">What a win brings.</param>
 internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points);
 
@@ -23,6 +23,9 @@ internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, D
 internal sealed record SeasonPlan(string File, EventTable Table, DateTime First, TimeSpan Every, TimeSpan Lasts, Row Row, IReadOnlyList<Row> Turns, RivalPlan? Rivals)
 {
     internal const int Shortest = 3, Longest = 96;
+
+    /// <summary>From the lowest to the highest.</summary>
+    internal static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
 
     /// <summary>The event that began last, and those behind it.</summary>
     internal PlannedEvent At(DateTime now, int later = 0)
@@ -44,12 +47,9 @@ internal sealed record SeasonPlan(string File, EventTable Table, DateTime First,
         foreach (var counter in Table.Counters) row[counter] = 0;
         if (Rivals is null) return row;
         foreach (var counter in Table.Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal))) row[counter] = Rivals.PerLeague;
-        row["UserCount"] = Rivals.PerLeague > 0 ? Rivals.PerLeague * Leagues : Rivals.InSlot;
+        row["UserCount"] = Rivals.PerLeague > 0 ? Rivals.PerLeague * Leagues.Length : Rivals.InSlot;
         return row;
     }
-
-    // Bronze to Ruby.
-    private const int Leagues = 5;
 
     /// <summary>Throws a <see cref="FormatException"/> that names the mistake.</summary>
     internal static SeasonPlan Read(string file, JsonElement root)
