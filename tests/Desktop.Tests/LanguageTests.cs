@@ -26,6 +26,13 @@ public sealed partial class LanguageTests : IDisposable
         ("Services/Letter", "Window/txt-text", "letter_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "msg_"),
         ("UIScreeens/CommonPopup", "Window/txt-content", "txtPurchaseFailed"),
+        ("UIScreeens/LevelTournament_5_QuitConfirm", "Window/txt-content", "txt_quitFive"),
+        ("UIScreeens/Level-Objective", "Window/msg", "txtLevelObj"),
+        ("UIScreeens/Level-Objective", "Window/msg", "txtReleaseFromCage"),
+        ("UIScreeens/League_Entry_Star", "Window/txt-content", "title_Star"),
+        ("UIScreeens/League_Entry_Blast", "Window/txt-content", "title_Blast"),
+        ("UIScreeens/StarTournament_Help", "box/txt-help", "txt_STR_Tournament_Help"),
+        ("Interface/LoadingTip", "tip/txt-desc", "help_"),
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),
     ];
 

@@ -20,9 +20,9 @@ public sealed class LevelGoalTests : LevelTest
     }
 
     [Theory]
-    [InlineData("23,37", "Feed the big worm!")]
-    [InlineData("37,23", "Feed the big worm!")]
-    [InlineData("0,23", "Open the cages!")]
+    [InlineData("23,37", "Chase off the big worm!")]
+    [InlineData("37,23", "Chase off the big worm!")]
+    [InlineData("0,23", "Take the cookies!")]
     public void The_worm_has_the_word_before_the_cages(string orders, string expected)
     {
         Read(Document($"<Objectives>False,False,True</Objectives><Orders><No>{orders}</No><Counts>1,1</Counts></Orders>", "46,46,46,46/46,46,46,46"));

@@ -44,6 +44,8 @@ public sealed class CatalogueTests : StageTest
             Assert.Equal((product, "$" + product.baseprice, (float)Dollars(product)), (manager.GetSkuDataForDescriptions(product.inappdescription), product.price, product.priceamountmicros));
             if (product != All[^1]) Assert.Equal(product.Coins, product.CountOf("coin"));
             Assert.All(product.purchaserewardsdata, reward => Assert.True(reward.rewardvalue > 0));
+            // Of more than seven the shop says "8 powers".
+            Assert.InRange(product.purchaserewardsdata.Count(reward => reward.rewardtype is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives)), 0, 8);
         });
         Assert.Equal((AdRemoval.Product, 0, 25), (All[^1].sku, All[^1].isconsumable, All[^1].CountOf(PurchaseRewards.NoAds)));
         Assert.Equal(Enumerable.Range(12, 12), All.Select(one => one.id).Where(id => id > 0));

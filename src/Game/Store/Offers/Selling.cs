@@ -34,7 +34,7 @@ internal static class Selling
         StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
     }
 
-    /// <summary>What a product brings, in one line: "60 coins + all powers + 1 hour of unlimited lives".</summary>
+    /// <summary>What a product brings, in one line: "60 coins + 8 powers + 1 hour of unlimited lives".</summary>
     public static string Describe(SkuData product)
     {
         var locale = LocaleManager.instance;
