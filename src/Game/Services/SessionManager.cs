@@ -65,6 +65,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         StartSession();
         // Who has read the terms for so long has no profile yet; what follows begins with it.
         if (UserProfile.instance == null) return;
+        UserProfile.instance.PowerComboPerSessionCount = 1;
         OfferController.Instance.ResetPopupShowCount();
         AdMobController.Instance.ResetAdsSessionCount();
         StartupOfferController.Instance.CheckforStartupOffer();

@@ -115,6 +115,9 @@ public sealed class CoinAndPowerTests : ProfileTest
         Assert.True(Profile.IsComboPowerAvailable());
         Profile.PowerComboPerSessionCount = 6;
         Assert.False(Profile.IsComboPowerAvailable());
+        // The next session has its own.
+        SessionManager.Instance.UpdateSession();
+        Assert.True(Profile.IsComboPowerAvailable());
     }
 
     [Fact]
