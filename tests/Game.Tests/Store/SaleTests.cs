@@ -158,6 +158,30 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(expected, Special.IsOfferActive());
     }
 
+    /// <summary>The machine sleeps with the game in front: it hears of that only as the device's clock has gone on.</summary>
+    [Fact]
+    public void Each_night_brings_it_nearer_also_if_nobody_leaves_the_game()
+    {
+        OpenMap(13);
+        Settings.SetInt("NotEnoughConditionTriggerd", 1);
+        Settings.SetInt("sessionCountForInappOffer", 0);
+        var clock = (SteppedClock)Stage.DeviceClock;
+        foreach (var hours in new[] { 8, 9, 0.4, 7, 10 })
+        {
+            var morning = clock.UtcNow.AddHours(hours);
+            clock.SetDevice(morning);
+            Stage.SetFocus(false);
+            Stage.PassRealTime(hours * Hour);
+            clock.SetDevice(morning);
+            Stage.SetFocus(true);
+            Stage.Run(60);
+        }
+
+        Assert.Equal(4, Settings.GetInt("sessionCountForInappOffer"));
+        StartAgain(() => clock.Advance(8 * Hour));
+        Assert.Equal(5, Settings.GetInt("sessionCountForInappOffer"));
+    }
+
     private void Begin(int purchases)
     {
         Open();

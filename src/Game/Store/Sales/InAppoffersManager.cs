@@ -31,6 +31,10 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public string UserType = Nobody;
 
     private bool isApplaunchDone;
+
+    /// <summary>In the time that goes on whatever the device's clock says; none before the player has left for the first time.</summary>
+    private float? leftAt;
+
     private Routine? countdown;
 
     /// <summary>It runs or is over, and for whom: 1 those who have never paid, 2 payers.</summary>
@@ -72,6 +76,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     {
         if (paused)
         {
+            leftAt = Clock.Real;
             UnixTime.Store(LeftKey, UnixTime.Now);
             UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
         }
@@ -84,7 +89,9 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public void CalculateSession(bool fromLaunch)
     {
         if (!IsWanted) return;
-        if (UnixTime.Now - UnixTime.Stored(LeftKey) > sessionTimeOut) Settings.CountUp(CountKey);
+        // Of a sleep with the game in front it hears only afterwards: what is stored then is no longer the time before it.
+        var away = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Stored(LeftKey);
+        if (away > sessionTimeOut) Settings.CountUp(CountKey);
         if (fromLaunch) CallLater(nameof(CheckOffers), CheckDelay);
     }
 
