@@ -28,3 +28,8 @@ PowerPurchase_Gameplay stretch
             + ImageView sprite=ribbon-tag-red takesTouches=false
             txt_offer stretch margin=10,0,10,4
               + TextView fontSize=24 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
+  use Interface/Purse topright pos=-120,-50
+    # It goes with the window.
+    + GroupAlpha
+    + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
+    + GameCurrency txtCurrency=value
