@@ -208,7 +208,9 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         BannerAdController.isBannerAdLoaded = true;
+        Assert.True(EpisodeScreen.instance!.SpotAdContainer!.ActiveSelf);
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
+        Assert.False(EpisodeScreen.instance.SpotAdContainer.ActiveSelf);
         Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.isBannerAdLoaded));
         Assert.Equal((45, 1, "removeads"), Owned);
         Settings.SetInt("removeAds", 0);
@@ -221,5 +223,6 @@ public sealed class BuyingTests : WindowPlayTest
         StartAgain();
         Stage.Run(4);
         Assert.Equal((true, 45), (AdRemoval.IsOwned, UserProfile.CurrencyBalance));
+        Assert.False(EpisodeScreen.instance!.SpotAdContainer!.ActiveSelf);
     }
 }

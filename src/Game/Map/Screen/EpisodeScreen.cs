@@ -173,8 +173,8 @@ public sealed partial class EpisodeScreen : Component, INavigationController
 
     public void UpdateFriendsdata() => FacebookManager.instance.GetAppRequestData();
 
-    /// <summary>Only where no event hides it.</summary>
-    public void CheckForSpotAds() => Show(SpotAdContainer, !IsEvent);
+    /// <summary>Pictures of our other games: only where no event hides them, and for nobody who has paid to see no ads.</summary>
+    public void CheckForSpotAds() => Show(SpotAdContainer, !IsEvent && !AdRemoval.IsOwned);
 
     private static void Show(SceneObject? part, bool shown)
     {

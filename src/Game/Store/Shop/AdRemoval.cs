@@ -27,5 +27,6 @@ public static class AdRemoval
         if (EpisodeScreen.instance is not { } map || map == null) return;
         if (map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
         map.Object.ShowPart("SafeArea/btn-removeAds", false);
+        map.CheckForSpotAds();
     }
 }
