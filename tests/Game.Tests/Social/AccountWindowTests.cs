@@ -92,6 +92,20 @@ public sealed class AccountWindowTests : WindowPlayTest
         AssertNobodyWroteDown(Secret, NewSecret);
     }
 
+    /// <summary>The last level stays the newest when it is won.</summary>
+    [Theory]
+    [InlineData(0, "2119", "99%")]
+    [InlineData(1000, "2120", "100%")]
+    public void The_account_of_who_has_won_all_says_so(int score, string levels, string share)
+    {
+        OpenMap(5);
+        UserProfile.SetLastUnlokedLevel(UserProfile.TotalLevels);
+        UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = UserProfile.TotalLevels, LevelScore = score }, false, "");
+        StackManager.instance.SpawnUIScreen(nameof(TalLogoutScreen), false);
+        Stage.Run(1);
+        Assert.Equal((levels, share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
+    }
+
     [Fact]
     public void A_request_that_is_never_answered_ends_in_words()
     {
@@ -152,9 +166,9 @@ public sealed class AccountWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData("login Ann", "success", 35)]
-    [InlineData("offline", "fail", 20)]
-    public void The_prompt_says_how_the_login_went(string network, string state, int coins)
+    [InlineData("login Ann", "success", 35, "You got 15 coins! Your friends are")]
+    [InlineData("offline", "fail", 20, "")]
+    public void The_prompt_says_how_the_login_went(string network, string state, int coins, string text)
     {
         OpenMap(5);
         Online.Switches.Read(network);
@@ -165,6 +179,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal("Facebook-Connection", Top);
         Assert.Equal([state], new[] { "loading", "success", "fail" }.Where(name => Window.Require($"Window/{name}").ActiveSelf));
         Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Assert.StartsWith(text, Window.Require("Window/txt-desc").Require<TextView>().Text, StringComparison.Ordinal);
         Press("btn-ok");
         Assert.Equal("EpisodeScreen", Top);
         Assert.Equal(coins == 20, EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);

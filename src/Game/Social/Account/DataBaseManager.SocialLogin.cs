@@ -123,6 +123,7 @@ public sealed partial class DataBaseManager
         else if (lead.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0)
         {
             UserProfile.AddCurrency(GiftOfFirstLogin, false, UserProfile.FreeGoldType, null);
+            LoginToFacebook.TellGift(GiftOfFirstLogin);
         }
 
         GoOn(account, best?.Unique_Id ?? "");

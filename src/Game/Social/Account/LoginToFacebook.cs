@@ -64,6 +64,12 @@ public sealed class LoginToFacebook : Component
         Object.audio_playOneShot(successSound);
     }
 
+    /// <summary>Coins for the first login come only once it is clear whose progress lies here: the window has said by then that all is well.</summary>
+    internal static void TellGift(int coins)
+    {
+        if (Stage.Current.FindFirst<LoginToFacebook>() is { txtConnectionDesc: { } text }) text.Text = $"{PurchaseSuccess.Got(coins)} {text.Text}";
+    }
+
     public void OnFacebookConnectionFail()
     {
         Say("txt_connect_fb_fail_title", "txt_connect_fb_fail_desc");

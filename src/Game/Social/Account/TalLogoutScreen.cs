@@ -15,7 +15,7 @@ public sealed class TalLogoutScreen : Component
 
     protected override void OnStart()
     {
-        var (done, total) = (UserProfile.LastUnlokedLevel - 1, UserProfile.TotalLevels);
+        var (done, total) = (UserProfile.LastUnlokedLevel - (UserProfile.HasWonAll ? 0 : 1), UserProfile.TotalLevels);
         Write("Text-LevelCompleted", done);
         Write("Text-StarCollected", UserProfile.LevelDetails.Sum(level => level.LevelStar));
         Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");

@@ -45,7 +45,7 @@ public sealed class PurchaseSuccess : Component, IWindow
     /// <summary>Whoever does not wait for the coins has them all the same.</summary>
     protected override void OnDisable() => GameCurrency.OnTheWay = 0;
 
-    private static string Got(int coins) =>
+    internal static string Got(int coins) =>
         LocaleManager.instance.GetFormattedTextFromID(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextFormation("###", Selling.Count(coins)));
 
     private IEnumerator<Wait> StartRewardAnimation(List<string> things, int coins)
