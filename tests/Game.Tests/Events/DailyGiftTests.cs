@@ -176,6 +176,70 @@ public sealed class DailyGiftTests : WindowPlayTest
         Assert.Equal(ScreenNames.EpisodeScreen, Top);
     }
 
+    /// <summary>It shows as soon as something waits behind the calendar, also to who only looks at the map, and until it is taken.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_calendar_is_marked_while_something_waits_behind_it(bool isClockSet)
+    {
+        OpenMap(40);
+        ToMap();
+        Bonus.ShowDailyBonus = false;
+        Stage.Run(6);
+        Assert.False(IsMarked());
+        if (isClockSet) DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyBonusDuration));
+        else DeviceClock.Advance(Bonus.DailyBonusDuration);
+        Stage.Run(6);
+        Assert.Equal((true, ScreenNames.EpisodeScreen), (IsMarked(), Top));
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.True(IsMarked());
+        OpenCalendar();
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == nameof(DailyRewards));
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-close");
+        Stage.Run(1);
+        Assert.False(IsMarked());
+        // The third day begins, which brings a bonus.
+        UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - 3 * 86400 + 3);
+        Stage.Run(1);
+        Assert.False(IsMarked());
+        Stage.Run(7);
+        Assert.True(IsMarked());
+
+        static bool IsMarked() => Stage.Current.FindFirst<MegaBonusMark>()!.Object.Require<ImageView>().Enabled;
+    }
+
+    /// <summary>Whether the map knows of it already or only hears of it with the tap.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_last_bonus_the_calendar_leads_to_the_card_that_waits(bool isNew)
+    {
+        OpenMap(40);
+        ToMap();
+        MegaBonusManager.Complete(Bonus.megaBonusDays[^1]);
+        Bonus.ShowDailyBonus = !isNew;
+        if (isNew) DeviceClock.Advance(Bonus.DailyBonusDuration);
+        Tap("btn-megaBonus");
+        Until(() => Top != ScreenNames.EpisodeScreen, 3);
+        Assert.Equal(nameof(DailyRewards), Top);
+        Stage.Run(1);
+        Assert.Null(Stage.Current.FindFirst<MegaBonus>());
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-close");
+        Stage.Run(3);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Tap("btn-megaBonus");
+        Until(() => Top != ScreenNames.EpisodeScreen, 3);
+        Assert.Equal(nameof(MegaBonus), Top);
+    }
+
     [Fact]
     public void Cards_follow_their_weights_among_the_powers_that_the_player_knows()
     {

@@ -22,6 +22,7 @@ public partial class EpisodeScreenManager
 
     public void CallDailyRewards()
     {
-        if (!IsLevelPlayed) Queue("DailyRewards", PopupPriority.DailyRewards);
+        // The calendar may have shown it since.
+        if (!IsLevelPlayed && !MegaBonusManager.Instance.IsCardSeen) Queue("DailyRewards", PopupPriority.DailyRewards);
     }
 }

@@ -32,6 +32,11 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         set => Settings.SetInt(CardKey, value ? 1 : 0);
     }
 
+    private bool IsNextCardDue => GetCurrentTimeStamp() >= UnixTime.Stored(StampKey) + DailyBonusDuration;
+
+    /// <summary>Whoever opens the calendar now gets something: a bonus or a card.</summary>
+    internal bool HasGift => ShowMegaBonus || ShowDailyBonus || IsNextCardDue;
+
     /// <summary>The map has shown it, and does not open it again by itself before the next start.</summary>
     internal bool IsCardSeen => seenCard == UnixTime.Stored(StampKey);
 
@@ -70,7 +75,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     {
         CorrectStamp(LaunchKey);
         CorrectStamp(StampKey);
-        if (GetCurrentTimeStamp() < UnixTime.Stored(StampKey) + DailyBonusDuration) return;
+        if (!IsNextCardDue) return;
         ShowDailyBonus = true;
         UnixTime.Store(StampKey, GetCurrentTimeStamp());
         Listeners.Call(DailybonusActivated, true);
@@ -116,18 +121,30 @@ public sealed class MegaBonusTimer : Component
     }
 }
 
-/// <summary>The mark on the map's calendar: a day that brings a bonus has been reached.</summary>
+/// <summary>The mark on the map's calendar: something waits behind it.</summary>
 public sealed class MegaBonusMark : Component
 {
+    private const float LookPause = 5;
+
     protected override void OnEnable()
     {
         StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
-        Refresh();
+        StartRoutine(Watch());
     }
 
     protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
 
     private void OnScreenStatusUpdated(bool isSpawned, string name) => Refresh();
 
-    private void Refresh() => Object.Require<ImageView>().Enabled = MegaBonusManager.Instance.ShowMegaBonus;
+    /// <summary>A new day may begin while the player looks at the map.</summary>
+    private IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            Refresh();
+            yield return Wait.Seconds(LookPause);
+        }
+    }
+
+    private void Refresh() => Object.Require<ImageView>().Enabled = MegaBonusManager.Instance.HasGift;
 }
