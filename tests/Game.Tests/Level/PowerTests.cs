@@ -91,6 +91,47 @@ public sealed class PowerTests : StageTest
         static int Shining() => Screen.powerId.Count(id => Screen.ButtonOf(id)!.Require("Image-rays").ActiveSelf);
     }
 
+    /// <summary>The goal of a power has been met, and the level goes on.</summary>
+    [Theory]
+    [InlineData("trays.xml", PowerIds.FillTray, Objective.Tray)]
+    [InlineData("boss.xml", PowerIds.Rocket, Objective.BossHealth)]
+    [InlineData("flowers.xml", PowerIds.CookieKid, Objective.SpecialObjects)]
+    public void A_power_that_nothing_is_left_for_is_neither_hinted_at_nor_brought_by_a_clip(string level, int power, int goal)
+    {
+        Settings.SetInt(PowerStatus.Key(power), 1);
+        Play(level);
+        UserProfile.SetLastUnlokedLevel(10);
+        GetClip();
+        Screen.OnPowerComboHelpButtonPressed(Screen.PowerComboHelpContainer!.Require("Content/btn-ok").Require<Button>());
+        Stage.Run(1);
+        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, id == power ? 1 : 0, false);
+        Screen.moveCount = 11;
+        Screen.updateMovesCountText(false);
+        Stage.Run(2.5f);
+        Assert.True(Shines());
+        Board.objectives[Objective.Jelly] = true;
+        Board.objectives[goal] = false;
+        if (power == PowerIds.FillTray)
+            foreach (var tray in GameProcess.instance!.CellsFor(power, false)) Board.flowerContainer.Remove(tray._Block);
+        for (var time = 0; time < 60; time++)
+        {
+            Stage.Run(0.5f);
+            Assert.False(time > 10 && Shines());
+        }
+
+        Tap(power);
+        Assert.Equal((0, 1), (GameProcess.instance!.ArmedPower, Profile.GetPowerCount(power)));
+        // The two strikes that come with moves are bombs now.
+        Screen.updateMovesCountText(false);
+        Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
+        var score = Board.levelScore;
+        Screen.OnPowerComboButtonClicked(Screen.PowerComboButton.Require<Button>());
+        Stage.Run(20);
+        Assert.True(Board.levelScore > score);
+
+        bool Shines() => Screen.ButtonOf(power)!.Require("Image-rays").ActiveSelf;
+    }
+
     [Fact]
     public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
     {
@@ -124,13 +165,16 @@ public sealed class PowerTests : StageTest
         Assert.Equal(PowerPurchase_Gameplay.ScreenName, StackManager.instance.PeekScreenName());
         var window = StackManager.instance.PeekScreen()!;
         var offer = window.Require<PowerPurchase_Gameplay>();
+        Assert.Equal($"{coins}", Purse());
         var buy = offer.PowerContainer!.Require("layer-1/btn-buy").Require<Button>();
         offer.OnBuyButtonClick(buy);
         offer.OnBuyButtonClick(buy);
-        Assert.Equal((3, coins - 30), (Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CurrencyBalance));
+        Assert.Equal((3, coins - 30, $"{coins - 30}"), (Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CurrencyBalance, Purse()));
         Stage.Run(3);
         Assert.True(Screen.TakesTouches);
         Assert.Equal("3", Shown(PowerIds.Hammer));
+
+        string Purse() => window.Require("Purse/value").Require<TextView>().Text;
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public partial class GamePlayUI
     /// <summary>Shows one move less than are left: the player sees the move gone before the board has settled.</summary>
     public void updateMovesCountText(bool doHighLight)
     {
+        ShowStrike();
         // Against the clock the text shows the seconds.
         if (totalMoves < 0) return;
         var shown = Math.Max(moveCount - 1, 0);

@@ -100,7 +100,7 @@ public partial class GamePlayUI
         if (window != null) window.Require<GamePlayVideoRewardPopup>().ShowPower(power);
     }
 
-    private List<int> OfferedPowers => powerId.FindAll(id => IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf);
+    private List<int> OfferedPowers => powerId.FindAll(id => IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && GameProcess.instance!.IsOfUse(id));
 
     /// <summary>The running level is played against the clock.</summary>
     internal static bool IsTimed => GamePlay.instance != null && GamePlay.instance.mode == GamePlay.TimeMode;

@@ -29,13 +29,19 @@ public partial class GamePlayUI
     private void ShowCombo()
     {
         if (PowerComboButton == null) return;
-        foreach (var (strike, _, _, _) in ComboHelps)
-            PowerComboButton.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == StrikeOfLevel);
+        ShowStrike();
         PowerComboButton.ShowPart("vid", !IsFirstCombo);
         PowerComboButton.ShowPart("txtFree", IsFirstCombo);
         PowerComboButton.Require("Text").Require<TextView>().Text = TextOfMoves(UserProfile.instance.ComboPowerRewardedMoves);
         StopRoutine(nameof(SetPowerComboHelp));
         StartRoutine(nameof(SetPowerComboHelp), 2f);
+    }
+
+    /// <summary>It may change with a move.</summary>
+    private void ShowStrike()
+    {
+        if (PowerComboButton is not { ActiveSelf: true } button) return;
+        foreach (var (strike, _, _, _) in ComboHelps) button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == StrikeOfLevel);
     }
 
     /// <summary>Explains the offer once for each kind of level, as soon as the player has a free hand.</summary>
@@ -86,7 +92,8 @@ public partial class GamePlayUI
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
     }
 
-    private int StrikeOfLevel => GamePlay.instance!.IsOpen(Objective.BossHealth) ? PowerIds.Rocket : isEggLevel ? PowerIds.FillTray : PowerIds.Bomb;
+    /// <summary>Once the boss is beaten or all trays are full, the bomb is of more use.</summary>
+    private static int StrikeOfLevel => Array.Find([PowerIds.Rocket, PowerIds.FillTray], GameProcess.instance!.IsOfUse) is > 0 and var strike ? strike : PowerIds.Bomb;
 
     /// <summary>Moves, and then the strikes. The player's swaps wait until they are done.</summary>
     private IEnumerator<Wait> RunCombo()

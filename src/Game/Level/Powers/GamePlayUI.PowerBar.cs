@@ -169,8 +169,10 @@ public partial class GamePlayUI
         while (MayPulse)
         {
             yield return Wait.Seconds(PulseDelay);
-            var usable = powerId.Where(id => IsUnlocked(id) && UserProfile.instance.GetPowerCount(id) > 0 && ButtonOf(id) is { ActiveInTree: true }).ToList();
-            if (usable.Count == 0 || !MayPulse) yield break;
+            var owned = powerId.FindAll(id => IsUnlocked(id) && UserProfile.instance.GetPowerCount(id) > 0 && ButtonOf(id) is { ActiveInTree: true });
+            if (owned.Count == 0 || !MayPulse) yield break;
+            // What they are for may still come.
+            if (owned.FindAll(GameProcess.instance!.IsOfUse) is not { Count: > 0 } usable) continue;
             var button = ButtonOf(Chance.Pick(usable))!;
             currRaysAnim = button.Find(Rays);
             Shine(button, true);

@@ -155,6 +155,11 @@ public partial class GameProcess
     public List<BlockManager> CellsFor(int id, bool isLesson) =>
         [.. GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
 
+    /// <summary>There is something on this board that it can be used on.</summary>
+    internal bool IsOfUse(int id) => id == PowerIds.Rocket
+        ? GamePlay.instance!.IsOpen(Objective.BossHealth)
+        : Powers[id].Helps?.Invoke(GamePlay.instance!) != false && CellsFor(id, false).Count > 0;
+
     private static Power RuleOf(int id, bool isLesson) => (isLesson ? TaughtPowers : Powers)[id];
 
     private IEnumerator<Wait> Play(Power power, BlockManager cell)
