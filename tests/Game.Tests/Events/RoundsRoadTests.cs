@@ -440,6 +440,26 @@ public sealed class RoundsRoadTests : WindowPlayTest
         static (Vector3 Min, Vector3 Max) Corners(SceneObject part) => (part.ToWorld(new Vector3(part.Rect!.Min, 0)), part.ToWorld(new Vector3(part.Rect.Max, 0)));
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void After_a_win_on_the_road_the_pin_still_stands_at_the_first_level(int levels)
+    {
+        Announce(levels);
+        Tap("btn-close");
+        ToMap();
+        StartLevel();
+        Win(3, 1000);
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        ToMap();
+        Tap($"btn-{levels}-levels");
+        Until(() => Levels == levels && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Stage.Run(3);
+        var (first, pin) = (EpisodeScreenManager.instance!._container_episodeLevel!.Require("Level-1"), EpisodeScreenManager.instance._movingObject!.Object);
+        Assert.InRange(Vector3.Distance(first.Position, pin.Position), 0, 0.01f);
+    }
+
     [Fact]
     public void Time_that_runs_out_on_its_map_closes_it_and_the_road_returns()
     {

@@ -25,7 +25,8 @@ public partial class EpisodeScreenManager
         EpisodeData._callBoostScreen |= back.GoesOn;
         if (back.Episode > 0) EpisodeData._currentEpisodeNumber = back.Episode;
         DoShowComingSoon |= back.IsGameWon;
-        showLevelUnlockAnimation |= back.WalksOn;
+        // On the road nobody waits for it: it would go with the player into the next tournament.
+        showLevelUnlockAnimation |= back.WalksOn && IsEvent;
         if (back.StartsOverFrom > 0)
         {
             ResetEventProgress = back.StartsOverFrom;
