@@ -211,6 +211,30 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.NotEqual(nameof(LevelGiftEventStart), Top);
     }
 
+    [Theory]
+    [InlineData("btn-ok")]
+    [InlineData("btn-close")]
+    public void Boxes_that_come_while_another_event_is_announced_wait_for_the_road(string answer)
+    {
+        OpenMap(40);
+        BeginFiveLevels(20);
+        Until(() => Top == "LevelTournament_5_Start");
+        Begin();
+        Stage.Run(1);
+        Tap(answer);
+        if (answer == "btn-ok")
+        {
+            Until(() => Top == ScreenNames.EpisodeScreen && EpisodeScreenManager.instance is { isEventLevel: true, isNormalFlowRunning: false });
+            Tap("btn-leave");
+        }
+
+        Until(() => Top == nameof(LevelGiftEventStart), 15);
+        Assert.Equal(nameof(LevelGiftEventStart), Top);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.canInput);
+        Assert.True(EpisodeScreenManager.instance!.giftEventContainer!.ActiveInTree);
+    }
+
     [Fact]
     public void After_months_away_boxes_come_again_though_nobody_knows_the_old_event_any_more()
     {

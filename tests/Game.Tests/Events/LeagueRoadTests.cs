@@ -105,13 +105,16 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Theory]
     [InlineData(false, "League_Entry_Blast")]
     [InlineData(true, "League_EntryRewards TournamentStartScreen StarTournamentSetName League_Upgrade Tournament")]
-    public void What_waited_behind_the_way_into_the_five_levels_follows_after_them(bool isIn, string expected)
+    [InlineData(null, "League_Over_Blast")]
+    public void What_waited_behind_the_way_into_the_five_levels_follows_after_them(bool? isIn, string expected)
     {
         AskIn(seen: LeagueManager.IntroKey);
         BeginFiveLevels(50);
         Await("LevelTournament_5_Start");
-        if (isIn) LeagueManager.Instance.UpdateTournamentEntryScore(30);
-        else LeagueManager.Instance.DisplayEntryScreen(true);
+        // Nobody gets in any more.
+        if (isIn is null) LeagueTimerController.Instance.LeagueRemainingTime = 2 * Hour;
+        if (isIn == false) LeagueManager.Instance.DisplayEntryScreen(true);
+        else LeagueManager.Instance.UpdateTournamentEntryScore(30);
         Until(() => EpisodeScreenManager.lst_popups.Any(one => expected.StartsWith(one.name, StringComparison.Ordinal)));
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen" && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);

@@ -28,7 +28,6 @@ public partial class EpisodeScreenManager
     public void LevelGiftEventController_OnLevelGiftEventStarted()
     {
         if (isEventLevel) return;
-        Gifts.doShowStartScreen = false;
         InputController.instance.EnableInput();
         TellGiftEvent("LevelGiftEventStart", PopupPriority.Gift);
     }

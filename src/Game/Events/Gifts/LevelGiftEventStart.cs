@@ -31,7 +31,12 @@ public sealed class LevelGiftEventStart : Component
     }
 
     /// <summary>If the time has run out meanwhile, the map has the last window in its queue.</summary>
-    protected override void OnDisable() => LevelGiftEventController.OnLevelGiftEventCompleted -= OnClose;
+    protected override void OnDisable()
+    {
+        LevelGiftEventController.OnLevelGiftEventCompleted -= OnClose;
+        // Only now does it name the next box.
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.CheckForGiftEventStatus();
+    }
 
     public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
 

@@ -26,7 +26,7 @@ public sealed partial class LeagueManager
     /// <summary>They go on counting while the place that they have earned is on its way.</summary>
     internal bool IsGettingIn => DoEntryCountStarted || (Running is { TournamentId: 0 } && HasEarnedPlace(MinScoreForEntry));
 
-    /// <summary>What the map still has to show. The first two hold until their window opens: the queue may be emptied before.</summary>
+    /// <summary>What the map still has to show. They hold until their window opens: the queue may be emptied before.</summary>
     public bool doShowEntryScreen, doShowEntryRewardScreen, doShowEntryCloseScreen;
 
     /// <summary>Points that get a player in.</summary>
@@ -57,6 +57,7 @@ public sealed partial class LeagueManager
         Settings.SetInt(TypeKey, (int)kind);
         SetCurrentTournament(kind);
         // The news that the last one takes nobody any more would end this one.
+        doShowEntryCloseScreen = false;
         EpisodeScreenManager.ForgetEntries(static one => one.name.StartsWith("League_Over_", StringComparison.Ordinal));
         var timer = LeagueTimerController.Instance;
         timer.LeagueRemainingTime = (DateText.Read(row.EndDate) - Clock.Utc).TotalSeconds;
@@ -176,7 +177,6 @@ public sealed partial class LeagueManager
 
     public void DisplayEntryClosePopup()
     {
-        doShowEntryCloseScreen = false;
         if (CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Over_{CurrentTournament}");
     }
 
