@@ -228,7 +228,12 @@ public sealed class StreakTests : WindowPlayTest
         UserProfile.SetCurrentLevel(level);
         StartLevel();
         StartAgain();
-        Assert.Equal((left, left), (Trophies.GetTrophyStatus(), Trophies.TrophyStatusCount));
+        Until(() => Top == EventWindow);
+        // The bar shows what the player had, and runs empty if that is lost.
+        var bar = Window.Require<TrophyTournamentScreen>().greenBar!;
+        Assert.Equal((left, TrophyTournamentScreen.FillOf(3)), (Trophies.GetTrophyStatus(), bar.FillAmount));
+        Stage.Run(4);
+        Assert.Equal((left, TrophyTournamentScreen.FillOf(left)), (Trophies.TrophyStatusCount, bar.FillAmount));
     }
 
     [Fact]

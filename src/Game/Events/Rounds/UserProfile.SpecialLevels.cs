@@ -93,7 +93,7 @@ public sealed partial class UserProfile
     {
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
         var trophy = TrophyTournamentManager.Instance;
-        trophy.isTrophyRunning = false;
+        trophy.isTrophyRunning = trophy.isLossTrophy = false;
         trophy.TrophyStatusCount = 0;
         Trophy_Timer.Instance.StopTimer();
         TrophyTournamentManager.DeleteStored();

@@ -25,7 +25,7 @@ public partial class EpisodeScreenManager
         Queue("TrophyTournament", PopupPriority.RuntimeCondition);
     });
 
-    private static News StreakAtStake => new(map => !map.hasToldTrophy && !Settings.Has(TrophyTournamentManager.StakeToldKey) && CountsTrophies && Trophies.TrophyStatusCount == GoldWins, _ =>
+    private static News StreakAtStake => new(map => !map.hasToldTrophy && Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && CountsTrophies && Trophies.TrophyStatusCount == GoldWins, _ =>
     {
         Trophies.isfromEpisodeScreen = true;
         Settings.SetInt(TrophyTournamentManager.StakeToldKey, 0);

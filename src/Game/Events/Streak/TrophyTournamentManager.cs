@@ -101,16 +101,14 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     /// <summary>A level's record says how many wins the player had in a row.</summary>
     internal void NoteIn(LevelData record) => (record.TrophyEnabled, record.TrophyStatus) = Trophy_Timer.Instance.TrophyTime > 0 ? (1, GetTrophyStatus()) : (0, 0);
 
-    /// <summary>A new level that was left with the game counts as lost.</summary>
+    /// <summary>A new level that was left with the game counts as lost. The map tells it, as after any other loss.</summary>
     private void EndAbandonedRow()
     {
-        if (Settings.Has(LevelKey))
-        {
-            if (Settings.GetInt(LevelKey) >= UserProfile.LastUnlokedLevel) Settings.Delete(StreakKey);
-            Settings.Delete(LevelKey);
-        }
-
-        (TrophyStatusCount, isLossTrophy) = (GetTrophyStatus(), false);
+        var isLost = Settings.Has(LevelKey) && Settings.GetInt(LevelKey) >= UserProfile.LastUnlokedLevel;
+        TrophyStatusCount = GetTrophyStatus();
+        isLossTrophy = isLost && TrophyStatusCount > 0;
+        if (isLost) Settings.Delete(StreakKey);
+        Settings.Delete(LevelKey);
     }
 
     // ---- Beginning, going on, ending ----
