@@ -221,6 +221,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.Equal(("45 coins, 1 hammers", 0), (Purse40, Levels));
     }
 
+    private static void CheckPin(int level) => Assert.InRange(Vector3.Distance(
+        EpisodeScreenManager.instance!._container_episodeLevel!.Require($"Level-{level}").Position, EpisodeScreenManager.instance._movingObject!.Object.Position), 0, 0.01f);
+
     [Theory]
     [InlineData(5, 1)]
     [InlineData(10, 3)]
@@ -247,11 +250,18 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == "EpisodeScreen" && EpisodeScreenManager.instance is { isNormalFlowRunning: false });
         Stage.Run(3);
         Tap($"btn-{levels}-levels");
-        Until(() => Levels == levels && !EpisodeScreenManager.instance!.isNormalFlowRunning);
-        Stage.Run(1);
-        TapOnMap($"Level-{next}");
+        var map = EpisodeScreenManager.instance!;
+        Until(() => Levels == levels && map._movingObject != null && map.ResetEventProgress == (levels == 5 ? 3 : 0));
+        Stage.Run(0.7f);
+        // What was reached is seen, and is lost before the player's eyes.
+        var ground = map._container_episodeLevel!;
+        CheckPin(3);
+        Assert.Equal((true, false), (ground.Require("Level-2/enable/star/star_3").ActiveInTree, ground.Require("Level-4/enable").ActiveInTree));
+        if (levels == 10) TapOnMap("Level-3");
         Await($"LevelTournament_{levels}_Boost");
         Assert.Equal(next, UserProfile.CurrentLevel);
+        CheckPin(next);
+        Assert.Equal(next == 3, ground.Require("Level-2/enable").ActiveInTree);
     }
 
     [Fact]
@@ -456,8 +466,24 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Tap($"btn-{levels}-levels");
         Until(() => Levels == levels && !EpisodeScreenManager.instance!.isNormalFlowRunning);
         Stage.Run(3);
-        var (first, pin) = (EpisodeScreenManager.instance!._container_episodeLevel!.Require("Level-1"), EpisodeScreenManager.instance._movingObject!.Object);
-        Assert.InRange(Vector3.Distance(first.Position, pin.Position), 0, 0.01f);
+        CheckPin(1);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void Whoever_leaves_before_the_pin_moves_finds_it_at_its_level_the_next_time(int startsOverFrom, bool walksOn)
+    {
+        Announce(5);
+        Enter(5);
+        EpisodeScreenManager.instance!.Return(new MapReturn { StartsOverFrom = startsOverFrom, WalksOn = walksOn });
+        Tap("btn-leave");
+        Until(() => Levels == 0 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+        ToMap();
+        Tap("btn-5-levels");
+        Until(() => Levels == 5 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+        Stage.Run(3);
+        CheckPin(1);
     }
 
     [Fact]

@@ -28,6 +28,7 @@ public partial class EpisodeScreenManager
         if (ResetEventProgress > 0)
         {
             SetRefrencesForEpsiodeContainer();
+            if (ShowsLostRow) FillData();
             yield return Wait.Frame;
             yield return StartRoutine(nameof(ResetLevelProgressForEvent));
             isNormalFlowRunning = false;
@@ -44,6 +45,9 @@ public partial class EpisodeScreenManager
         if (EpisodeData._unlockEpisode) InputController.instance.EnableInput();
         else if (isWon) StartRoutine(CallLevelTournamentCompletePopup());
     }
+
+    /// <summary>A row of levels that was left with the game is gone, but is still seen until the frame is back. One that was lost in play has been forgotten before.</summary>
+    private static bool ShowsLostRow => UserProfile.Theme_LastUnlokedLevel > 1;
 
     /// <summary>The frame walks back over the played levels, which turn grey again.</summary>
     public IEnumerator<Wait> ResetLevelProgressForEvent()
@@ -91,6 +95,12 @@ public partial class EpisodeScreenManager
     public IEnumerator<Wait> AfterResetLevelProgress(bool TournamentCompleted)
     {
         ResetEventProgress = 0;
+        if (ShowsLostRow)
+        {
+            LevelTournamentManager.Instance.StartTournamentLevels();
+            if (Object.GetBelow<LevelTournamentTextSetter>() is { } levelsLeft) levelsLeft.SetText();
+        }
+
         FillData();
         yield return Wait.Frame;
         if (EpisodeData._unlockEpisode)

@@ -53,10 +53,6 @@ public sealed partial class LevelTournamentManager
     public void StartTournamentLevels()
     {
         var (profile, name) = (UserProfile.instance, Events.GetCurrentRunningLevelTournamentName());
-        // Five levels are won in one go. One that was left with the game counts as lost.
-        if (CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5 && Settings.Has(StartedKey)
-            && Settings.GetInt(StartedKey, 1) != Settings.GetInt(CompletedKey, 1))
-            profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
         Events.IsTournamentLevelRunning = true;
         UserProfile.SetTotalThemeLevels(CurrentTournamentDetails.totalLevels);
         profile.GetThemeLevelDetails(name);
@@ -65,5 +61,17 @@ public sealed partial class LevelTournamentManager
         if (reached < CurrentTournamentDetails.totalLevels && profile.GetLevelData(reached, name) is { LevelScore: > 0 }) reached++;
         CurrentLevelProgress = reached;
         UserProfile.SetThemeLastUnlokedLevel(reached);
+        EndAbandonedRow();
+    }
+
+    /// <summary>Five levels are won in one go. One that was left with the game counts as lost.</summary>
+    private void EndAbandonedRow()
+    {
+        var left = Settings.GetInt(StartedKey, 1);
+        if (CurrentTournamentDetails.tournamentType != TournamentTypes.Level_5 || !Settings.Has(StartedKey) || left == Settings.GetInt(CompletedKey, 1)) return;
+        var map = EpisodeScreenManager.instance;
+        // The map still shows how far the player had come, and leads the pin back from there.
+        if (map != null) map.ResetEventProgress = left;
+        UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, FillDetails: map == null);
     }
 }

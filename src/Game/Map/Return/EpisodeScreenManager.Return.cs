@@ -44,7 +44,8 @@ public partial class EpisodeScreenManager
     public void ForgetReturn()
     {
         ForgetEntries();
-        EpisodeData._callBoostScreen = false;
+        EpisodeData._callBoostScreen = showLevelUnlockAnimation = false;
+        callMoveAnim = true;
         ResetEventProgress = 0;
     }
 

@@ -33,6 +33,7 @@ public partial class EpisodeScreenManager
         LevelTournamentManager.NoteTold();
         Show(EventButtons, true);
         foreach (var button in ButtonsToManage) Show(button, false);
+        ShowLevelTournamentButtons(false, false);
         Show(EpisodeScreen.instance!.SpotAdContainer, false);
         Show(EpisodeScreen.instance!.rateusbtnwsa, false);
         Show(btnSingleDaySale, false);
