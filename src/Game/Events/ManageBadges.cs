@@ -10,7 +10,10 @@ public sealed class ManageBadges : Component
     /// <summary>Settings key; set once the player has looked.</summary>
     public string preferenceName = "";
 
-    protected override void OnEnable() => Object.ShowPart(Badge, Settings.GetInt(preferenceName) == 0);
+    protected override void OnEnable() => LookAgain();
+
+    /// <summary>Something new may have come while the button was shown.</summary>
+    internal void LookAgain() => Object.ShowPart(Badge, Settings.GetInt(preferenceName) == 0);
 
     public void DisableBadge() => Object.ShowPart(Badge, false);
 }

@@ -139,6 +139,18 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Assert.Equal((true, true, 1), (Levels.IsTournamentActivated, Tournaments.isRepeatMode, Tournaments.RepeatModeCount));
     }
 
+    [Theory]
+    [InlineData(59, true)]
+    [InlineData(59.8, false)]
+    public void Whoever_comes_late_still_finds_the_harder_levels(double hours, bool isThere)
+    {
+        Start();
+        Begin();
+        Finish();
+        Reopen(hours);
+        Assert.Equal((isThere, isThere), (Tournaments.isLevelTournamentRunning(), Levels.IsTournamentActivated));
+    }
+
     [Fact]
     public void It_is_won_four_times_at_most_and_each_treasure_is_paid()
     {

@@ -119,11 +119,14 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.InRange(bursts, 3, 20);
         ReturnToRoad();
 
+        var news = EpisodeScreen.instance!.Object.GetAllBelow<ManageBadges>().Single(one => one.Object.Name == $"btn-{levels}-levels").Object.Require("replay_icon");
         Tap($"btn-{levels}-levels");
         Await($"LevelTournament_{levels}_Rematch");
         Tap("btn-ok");
+        Assert.False(news.ActiveSelf);
         Time.Advance(8940);
         Await($"LevelTournament_{levels}_Start");
+        Assert.True(news.ActiveInTree);
         Enter(levels);
         LevelReader.GivenDocument = null;
         Assert.True(TournamentManager.Instance.isRepeatMode);

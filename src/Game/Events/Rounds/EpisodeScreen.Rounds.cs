@@ -11,9 +11,10 @@ public partial class EpisodeScreen
     public void OnLevelTournamentPressed(Button button)
     {
         if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
-        ForgetBadge(button, LevelTournamentManager.BadgeKeys);
         if (LevelTournamentTimer.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat) Map!.SpawnRematchUIScreen();
         else CallLater(nameof(OnLevelTournament), ClickDelay);
+        // What a tap in the last second of the wait has begun has been looked at, too.
+        ForgetBadge(button, LevelTournamentManager.BadgeKeys);
     }
 
     /// <summary>The map shows the tournament's own levels.</summary>

@@ -61,6 +61,7 @@ public partial class EpisodeScreenManager
         shown.ShowPart("img-bg/img-enable", !waits);
         shown.ShowPart("img-bg/tournament_rays", !waits);
         shown.ShowPart("img-bg/img-disable", waits);
+        if (shown.Get<ManageBadges>() is { } badge) badge.LookAgain();
     }
 
     /// <summary>The tournament's levels again, or the offer to play them once more while they rest.</summary>

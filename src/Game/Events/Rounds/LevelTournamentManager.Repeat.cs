@@ -65,13 +65,14 @@ public sealed partial class LevelTournamentManager
         if (!WaitsForRepeat) return;
         var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = TimeSpan.FromSeconds(LevelTournamentTimer.Instance.RemainingTime);
-        if (!IsOpen || !again.IsRunning || left < DataBaseManager.ShortestEvent)
+        if (!IsOpen || !again.IsRunning || left.TotalSeconds <= Constants.LT_MinSeconds)
         {
             End();
             return;
         }
 
         Settings.Delete(PopupKey);
+        Settings.Delete(BadgeKeys);
         Events.isRepeatMode = true;
         again.startTime = Settings.GetText(RepeatStartKey, again.startTime);
         var (kind, rewards) = (again.tournamentType, Settings.GetText(RepeatRewardsKey));
