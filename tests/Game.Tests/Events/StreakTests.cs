@@ -156,6 +156,33 @@ public sealed class StreakTests : WindowPlayTest
     }
 
     [Fact]
+    public void Five_levels_of_their_own_leave_the_crown_on_the_play_button()
+    {
+        Begin(40);
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", "3_39");
+        Trophies.TrophyStatusCount = 3;
+        BeginFiveLevels(20);
+        Until(() => Top == "LevelTournament_5_Start");
+        Stage.Run(1);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen && EpisodeScreenManager.instance is { isEventLevel: true, isNormalFlowRunning: false });
+        List<string> complaints = [];
+        Log.Written += Note;
+        Tap("btn-leave");
+        CloseWindows([]);
+        Log.Written -= Note;
+        Assert.Empty(complaints);
+        Assert.True(EpisodeScreen.instance!.btnPlay!.Require("Trophy/2").ActiveInTree);
+
+        void Note(LogLevel level, string text)
+        {
+            if (text.Contains(nameof(TrophyLevelBtnAnim), StringComparison.Ordinal)) complaints.Add(text);
+        }
+    }
+
+    [Fact]
     public void After_the_last_level_no_crown_is_promised_or_at_stake()
     {
         Begin();

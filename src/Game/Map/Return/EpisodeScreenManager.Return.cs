@@ -110,7 +110,8 @@ public partial class EpisodeScreenManager
         if (!isEventLevel && TournamentTimerController.Instance.TournamentRemainingTime > 0) yield return StartRoutine(StartBlastAnimationForCompletedLevel());
         if (!isEventLevel && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && CallStarAnimationForStarTournament > 0)
             yield return StartRoutine(StartStarAnimationForCompletedLevel());
-        if (OwesTrophy && TrophyBtnAnim != null) yield return TrophyBtnAnim.StartRoutine(nameof(TrophyLevelBtnAnim.TrophyAnimStart));
+        // On the way back from a tournament the play button is still hidden, and could not run it.
+        if (OwesTrophy && TrophyBtnAnim != null) yield return StartRoutine(TrophyBtnAnim.TrophyAnimStart());
     }
 
     private int stateRun;
