@@ -1,7 +1,7 @@
-# The crown for wins in a row, on the player's picture.
+# The crown for wins in a row, on the head of the player's picture.
 MovingTrophy size=50,40 inactive
   repeat n=1,2
-    {n} stretch inactive
+    {n} center size=50,40 pos=0,46 inactive
       + ImageView sprite=crown-{n} keepAspect takesTouches=false
-  3 stretch inactive
+  3 center size=50,40 pos=0,46 inactive
     + ImageView sprite=crown keepAspect takesTouches=false

@@ -151,7 +151,10 @@ public sealed class StreakTests : WindowPlayTest
             Settings.SetText("TrophyStatus", $"{won}_{19 + won}");
             pin.CheckAndChangeTrophy();
             Stage.Run(1);
-            Assert.Equal(crown, pin.Object.Require("Content/MovingTrophy").Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _)).Name);
+            var worn = pin.Object.Require("Content/MovingTrophy").Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _));
+            Assert.Equal(crown, worn.Name);
+            var (face, rim) = (pin.Object.Require("Content/face"), worn.ToWorld(new(worn.Rect!.Min, 0)));
+            Assert.True(rim.Y > face.Position.Y, "The crown covers the eyes");
         }
     }
 
@@ -197,6 +200,7 @@ public sealed class StreakTests : WindowPlayTest
         List<string> seen = [];
         CloseWindows(seen);
         Assert.Equal(("", 3, 20), (string.Join(' ', seen), Trophies.GetTrophyStatus(), UserProfile.LastUnlokedLevel));
+        Assert.Null(EpisodeScreenManager.instance!._movingObject!.Object.Find("Content/MovingTrophy"));
         StartLevel();
         Assert.False(Trophies.isTrophyProgressStart || Trophies.DoesCrownPay);
     }

@@ -11,12 +11,15 @@ public sealed partial class EpisodeScreenFrameMove
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
+    /// <summary>Once all levels are won, the row of wins is worth nothing.</summary>
+    private static int Wins => Trophies.GetTrophyStatus() is not 0 and var wins && !UserProfile.HasWonAll ? wins : 0;
+
     public void SetTrophyOnFramMove()
     {
-        var isWorn = UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Trophies.GetTrophyStatus() > 0 && TrophyTournamentManager.IsOpen;
+        var isWorn = UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Wins > 0 && TrophyTournamentManager.IsOpen;
         if (!isWorn)
         {
-            if (Trophies.GetTrophyStatus() == 0) Object.RemovePart(CrownPath);
+            if (Wins == 0) Object.RemovePart(CrownPath);
         }
         else if (Object.Find(CrownPath) == null) MakeCrown(CrownScale);
     }
@@ -24,7 +27,7 @@ public sealed partial class EpisodeScreenFrameMove
     /// <summary>The row has grown or ended with the last level.</summary>
     public void CheckAndChangeTrophy()
     {
-        var (shown, stored) = (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus());
+        var (shown, stored) = (Trophies.TrophyStatusCount, Wins);
         if (stored == 0)
         {
             Object.RemovePart(CrownPath);
@@ -62,6 +65,6 @@ public sealed partial class EpisodeScreenFrameMove
     {
         if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter) return;
         glitter.SetParent(crown, false);
-        glitter.LocalPosition = new Vector3(crown.AnchoredPosition + new Vector2(30, 0), -5);
+        glitter.LocalPosition = new Vector3(crown.Require($"{CurrentLook}").AnchoredPosition + new Vector2(30, 0), -5);
     });
 }
