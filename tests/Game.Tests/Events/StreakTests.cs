@@ -311,11 +311,16 @@ public sealed class StreakTests : WindowPlayTest
     public void The_event_goes_on_with_the_time_left(int hours, bool runs, int left)
     {
         Begin();
+        Settings.SetText("TrophyStatus", "3_19");
+        Settings.SetInt("TrophyLevelStatus", 20);
         Restart();
         Time.Advance(hours * 3600);
         GameStart.Open();
         Until(() => UserProfile.instance != null && UserProfile.instance.HaveEventsResumed);
         Assert.Equal((runs, left), (Trophies.isTrophyRunning, (int)Math.Round(Trophy_Timer.Instance.TrophyTime / 3600)));
         Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
+        // A row that was left with the game is told of only if its event still runs.
+        Until(() => Top == EventWindow, 4);
+        Assert.Equal((runs, runs ? 3 : 0), (Top == EventWindow, Trophies.TrophyStatusCount));
     }
 }
