@@ -151,6 +151,8 @@ public sealed partial class GameEditor
             // What is on the screen now is this file, wherever it came from.
             (localPath, openName, known, untouched) = (true, name, files[^1], Everything());
             savedUntil = Clock.Real + SavedTime;
+            // What was left out is on this screen and nowhere else.
+            if (writer.Outside.Count + writer.Doubts.Count > 0) (untouched, next) = ("", Nothing);
             if (writer.Faults.Count > 0) next = TellAfterwards(string.Join('\n', writer.Faults), next);
             if (writer.Outside.Count > 0) next = TellOutside(writer.Outside, next);
             if (writer.Doubts.Count == 0) next();

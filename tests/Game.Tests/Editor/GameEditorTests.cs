@@ -219,7 +219,12 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("33,33,33", false)]
     [InlineData("45,45,5,5", false)]
     [InlineData("30,30,30,1x", false)]
+    // One in eight is of another colour than the first.
+    [InlineData("7,0.25,0.25,0.25,0.25,0,0", false)]
     [InlineData("40,30,20,10", true)]
+    // The game goes by proportion.
+    [InlineData("3,3,3,3,3,3,3", true)]
+    [InlineData("60,60,60,60", true)]
     [InlineData("-1,-1,-1,-1", true)]
     // The level's other colours get the rest.
     [InlineData("40,40", true)]
@@ -230,7 +235,7 @@ public sealed class GameEditorTests : EditorTest
         foreach (var (colour, share) in shares.Split(',').Index()) editor.ColorToDisplayProbByMove[1][colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
         Stage.Step();
-        Assert.Equal(isSaved, !Texts(editor.Object).Any(text => text.Contains("Saved without ByMove, row 2 (4 colours at least)")));
+        Assert.Equal(isSaved, !Texts(editor.Object).Any(text => text.Contains("Saved without the table ByMove (row 2: 4 colours at least)")));
     }
 
     [Fact]
@@ -242,6 +247,7 @@ public sealed class GameEditorTests : EditorTest
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
         Press("Ok");
+        Assert.False(DeviceScreen.MayClose!());
         editor.posBugSurpriseProb[8] = "40";
         Assert.Equal(("1,8", "60,40"), (Value(Saved(), "PosBugSurprise"), Value(Saved(), "PosBugSurpriseProb")));
     }
@@ -261,14 +267,14 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         (editor.posAreaX[0], editor.posAreaY[0], editor.posAreaWidth[0], editor.posAreaHeight[0]) = ("7", "0", "2", "2");
-        editor.teleportBlocks.AddRange(["0_0", "8_8"]);
+        editor.teleportBlocks.AddRange(["0_0", "8_8", "0_2", "7_2"]);
         Assert.Equal("7", Value(Saved(), "posAreaX"));
         editor.RemoveRow();
         var level = Saved();
-        Assert.Equal(("none", "0_0"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
+        Assert.Equal(("none", "0_2;7_2"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
         Assert.Equal("7", editor.posAreaX[0]);
         Stage.Step();
-        Assert.Contains("Saved without\nposArea at 7,0 sticks out of the board", Texts(editor.Object));
+        Assert.Contains("Saved without\nteleport 0,0 to 8,8 sticks out of the board\nposArea at 7,0 sticks out of the board", Texts(editor.Object));
         Press("Ok");
         Assert.DoesNotContain("Ok", Texts(editor.Object));
     }

@@ -91,6 +91,39 @@ public sealed class LoopTests : EditorTest
         if (button != "Play") Assert.DoesNotContain("Cancel", Texts(Editor.Object));
     }
 
+    [Theory]
+    // What a save leaves out would be gone.
+    [InlineData("Next", "the table ByMove")]
+    [InlineData("Play", "the table ByMove")]
+    [InlineData("Next", "posArea at 7,8 sticks out")]
+    [InlineData("Next", "posArea at 7,8 is incomplete")]
+    [InlineData("Next", "the goal Boss")]
+    // Here nothing is left out.
+    [InlineData("Next", "Nothing hurts the boss")]
+    public void Nobody_goes_on_from_a_level_that_was_not_saved_whole(string button, string told)
+    {
+        var editor = Open("12");
+        editor.SaveThisLevel();
+        if (told.EndsWith("ByMove", StringComparison.Ordinal)) (editor.ProbabilityByMove, editor.lap, editor.ColorToDisplayProbByMove[0][0]) = (true, "1", "100");
+        else if (told.StartsWith("posArea", StringComparison.Ordinal)) (editor.posAreaX[0], editor.posAreaY[0], editor.posAreaWidth[0], editor.posAreaHeight[0]) = ("7", "8", "2", told.EndsWith("out", StringComparison.Ordinal) ? "2" : "");
+        else if (told.EndsWith("Boss", StringComparison.Ordinal)) (editor.boss1, editor.bossHealthCount1) = (true, "20");
+        else editor.boss2 = true;
+        Press(button);
+        Press("Save");
+        Assert.Contains(Texts(editor.Object), text => text.Contains(told));
+        Press("Ok");
+        if (told.StartsWith("Nothing", StringComparison.Ordinal))
+        {
+            Assert.Equal("13", UserProfile.LevelName);
+            return;
+        }
+
+        Assert.Equal(("12", editor), (UserProfile.LevelName, Editor));
+        Press(button);
+        Press("Discard");
+        Assert.True(UserProfile.LevelName == "13" || Editor == null);
+    }
+
     [Fact]
     public void A_level_begun_anew_belongs_to_the_typed_name()
     {
@@ -190,6 +223,11 @@ public sealed class LoopTests : EditorTest
         Press("Cancel");
         Assert.Equal("newer", File.ReadAllText(FileOf("12")));
     }
+
+    /// <summary>They lie beside the folder of whoever saved them: first that was the player's, now it is the makers' own.</summary>
+    [Fact]
+    public void Levels_saved_without_a_named_folder_are_found_by_makers_and_players() =>
+        Assert.Equal(Path.GetDirectoryName(PlayerFolder.Default), Path.GetDirectoryName(PlayerFolder.Editor));
 
     [Fact]
     public void Notes_of_a_file_stay()

@@ -30,6 +30,7 @@ internal sealed partial class DocumentWriter
 
     private void WriteObjectives()
     {
+        if (level.boss1) Outside.Add("the goal Boss: the game has only Boss2");
         // A level is won without the first boss and the rockets: there has to be another goal.
         bool[] others = [level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss2];
         level.score = !others.Contains(true);

@@ -168,7 +168,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     private List<int> Write(SlotGroup group)
     {
         if (group.Used is { } used && !used(level)) return [];
-        var slots = group.Complete(level).FindAll(slot => IsOnBoard(group, slot));
+        var complete = group.Complete(level);
+        foreach (var slot in group.Placed(level).Except(complete)) LeaveOut(group, slot, "is incomplete");
+        var slots = complete.FindAll(slot => IsOnBoard(group, slot));
         if (group.Used is { } flag) flag(level) = slots.Count > 0;
         if (slots.Count == 0) return slots;
         foreach (var list in group.Lists) Add(list.Element, string.Join(list.Between, slots.Select(slot => group.Write(level, list, slot))));
@@ -179,10 +181,15 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     private bool IsOnBoard(SlotGroup group, int slot)
     {
         if (Fits(group, slot)) return true;
+        LeaveOut(group, slot, group.Cells(level, slot).Length == 0 ? "has an unknown shape" : "sticks out of the board");
+        return false;
+    }
+
+    private void LeaveOut(SlotGroup group, int slot, string reason)
+    {
         var (row, column) = group.Place(level, slot);
         // "PrincessBlockX" has their rows.
-        Outside.Add($"{group.Lists[0].Element[..^1]} at {row},{column} {(group.Cells(level, slot).Length == 0 ? "has an unknown shape" : "sticks out of the board")}");
-        return false;
+        Outside.Add($"{group.Lists[0].Element[..^1]} at {row},{column} {reason}");
     }
 
     private bool Fits(SlotGroup group, int slot)

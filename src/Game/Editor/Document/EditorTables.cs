@@ -33,6 +33,9 @@ internal sealed partial record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<Ed
         return [.. Enumerable.Range(0, Slots).Where(slot => Array.TrueForAll(keys, key => slot < key.Count && key[slot].TryParseInt(-1) >= 0))];
     }
 
+    /// <summary>Slots that say where the object is, whatever else they say.</summary>
+    internal IEnumerable<int> Placed(EditorLevel level) => Enumerable.Range(0, Slots).Where(slot => Place(level, slot) is ( >= 0, >= 0));
+
     /// <summary>The cell from which the object is counted.</summary>
     internal (int Row, int Column) Place(EditorLevel level, int slot) => (Lists[0].Of(level)[slot].TryParseInt(-1), Lists[1].Of(level)[slot].TryParseInt(-1));
 

@@ -54,8 +54,9 @@ public sealed partial class GameEditor
     {
         var parts = cell.Name.Split('_');
         var (row, column) = (parts[1].TryParseInt(0), parts[2].TryParseInt(0));
-        if (swipeCol && swipeColId[column]) return swipeColDirection[column] == "0" ? 180 : 0;
-        if (swipeRow && swipeRowId[row]) return swipeRowDirection[row] == "0" ? -90 : 90;
+        // A file may have more lines than there are lanes.
+        if (swipeCol && swipeColId.ElementAtOrDefault(column)) return swipeColDirection[column] == "0" ? 180 : 0;
+        if (swipeRow && swipeRowId.ElementAtOrDefault(row)) return swipeRowDirection[row] == "0" ? -90 : 90;
         return null;
     }
 

@@ -22,7 +22,7 @@ internal sealed partial class DocumentWriter
         if (!level.ProbabilityByMove || level.lap.TryParseInt(0) is not (var stages and > 0)) return;
         if (level.ColorToDisplayProbByMove.Take(stages).ToList().FindIndex(stage => !HasEnoughColours(stage)) is >= 0 and var poor)
         {
-            Doubts.Add(string.Create(CultureInfo.InvariantCulture, $"ByMove, row {poor + 1} ({fewestColours} colours at least)"));
+            Doubts.Add(string.Create(CultureInfo.InvariantCulture, $"the table ByMove (row {poor + 1}: {fewestColours} colours at least)"));
             return;
         }
 
@@ -33,7 +33,7 @@ internal sealed partial class DocumentWriter
 
     /// <summary>
     /// Rare colours hardly keep the board from playing by itself. So what counts is how many there are in effect, as if all came equally
-    /// often. What the shares leave of 100 goes to the level's other colours.
+    /// often. What the shares leave of 100 goes to the level's other colours; without any the game goes by proportion.
     /// </summary>
     private bool HasEnoughColours(List<string> stage)
     {
@@ -44,7 +44,8 @@ internal sealed partial class DocumentWriter
         var parts = shares.Where(share => share > 0).Select(share => (double)share!.Value / 100).ToList();
         var others = Math.Max(level.Colors.TryParseInt(0), shares.Count(share => share != 0)) - parts.Count;
         if (others > 0 && parts.Sum() < 1) parts.AddRange(Enumerable.Repeat((1 - parts.Sum()) / others, others));
-        return Math.Exp(-parts.Sum(part => part * Math.Log(part))) >= fewestColours - leeway;
+        var sum = parts.Sum();
+        return Math.Exp(-parts.Sum(part => part / sum * Math.Log(part / sum))) >= fewestColours - leeway;
     }
 }
 

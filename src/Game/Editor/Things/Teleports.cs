@@ -12,10 +12,19 @@ internal sealed partial class DocumentWriter
 {
     private void WriteTeleports()
     {
-        var ends = level.teleportBlocks.FindAll(end => end.Split('_') is [var row, var column] && row.TryParseInt(Rows) < Rows && column.TryParseInt(Columns) < Columns);
-        if (ends.Count < level.teleportBlocks.Count(end => end != GameEditor.FreedTeleport)) Log.Warn("Teleports outside the board are not saved");
+        List<string> ends = [];
+        foreach (var pair in level.teleportBlocks.Chunk(2))
+        {
+            var placed = Array.FindAll(pair, end => end != GameEditor.FreedTeleport);
+            // What is left of a pair would be joined to the next one.
+            if (Array.TrueForAll(placed, IsOnBoard)) ends.AddRange(placed);
+            else Outside.Add($"teleport {string.Join(" to ", placed).Replace('_', ',')} sticks out of the board");
+        }
+
         if (ends.Count > 0) Add("teleportBlocks", string.Join(';', ends));
     }
+
+    private bool IsOnBoard(string end) => end.Split('_') is [var row, var column] && row.TryParseInt(Rows) < Rows && column.TryParseInt(Columns) < Columns;
 }
 
 public sealed partial class GameEditor
