@@ -37,7 +37,7 @@ internal static class Program
 
     private static int Run(StartOptions options)
     {
-        var data = options.DataFolder ?? PlayerFolder.Default;
+        var data = options.DataFolder ?? (options.Creator ? PlayerFolder.Editor : PlayerFolder.Default);
         // A level opened by itself must not count as reached by the player.
         var progress = options.DataFolder is null && (options.Level ?? options.DumpLevel) is not null ? null : data;
         OneCopy? taken = null;

@@ -43,6 +43,9 @@ public sealed partial class UserProfile
 
     public static int LastUnlokedLevel => _lastUnlokedLevel;
 
+    /// <summary>Players open the road level by level. Makers of levels try out any of them.</summary>
+    public static bool IsOpen(int level) => level <= LastUnlokedLevel || GameEditor.withCreator;
+
     /// <summary>The level being played, or about to be.</summary>
     public static int CurrentLevel => _CurrentLevel;
 

@@ -48,6 +48,8 @@ public sealed partial class UserProfile
     public void SetPowerCount(int PowerId, int PowerCount, bool isPowerUsed)
     {
         if (GetPowerDetails(PowerId) is not { } power) return;
+        // As with lives: whoever makes levels tries them again and again.
+        if (isPowerUsed && GameEditor.withCreator) return;
         power._powerCount = PowerCount;
         foreach (var element in xdoc_userData?.Root?.Descendants(PowerElement) ?? [])
             if (Number(element, "id") == PowerId) element.SetAttributeValue("value", PowerCount);

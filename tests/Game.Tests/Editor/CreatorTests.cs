@@ -37,6 +37,28 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal([12, 3], LevelPreview.Read()!.Goals.Select(goal => goal.Count));
     }
 
+    /// <summary>Whoever makes it has won no other level, and plays it again and again.</summary>
+    [Fact]
+    public void A_level_of_any_number_is_tried_with_all_powers_and_none_is_used_up()
+    {
+        OpenMapOf("2300");
+        UserProfile.instance.SetPowerCount(PowerIds.Rainbow, 1, false);
+        Stage.FindFirst<EpisodeScreen>()!.OnLevelButtonPressed(2300);
+        Until(() => Top == ScreenNames.BoostScreen && InputController.canInput);
+        Boosts.OnPowerClick(PowerIds.Rainbow);
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.GamePlay && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
+        Tap("Power-2");
+        Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
+        GameProcess.instance.UseArmedPower(Play.GetNormalBlocks()[0]);
+        Until(() => InputController.canInput);
+        Assert.Equal((1, 2), (UserProfile.instance.GetPowerCount(PowerIds.Rainbow), UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Win(1, 100);
+        // The button of the map would say that more levels come soon.
+        Assert.Equal(0, Settings.GetInt("gameComplete"));
+    }
+
     [Fact]
     public void A_level_without_a_number_keeps_the_one_that_was_there()
     {

@@ -85,11 +85,11 @@ public partial class GameProcess
         StartRoutine(SetGameProcess());
     }
 
-    /// <summary>What has been unlocked stays so.</summary>
+    /// <summary>What has been unlocked stays so. Makers of levels try them with all powers.</summary>
     private static void UnlockPowers()
     {
         var (level, last) = (UserProfile.CurrentLevel, UserProfile.LastUnlokedLevel);
-        if (level == FirstPowerLevel || last >= FirstPowerLevel)
+        if (level == FirstPowerLevel || last >= FirstPowerLevel || GameEditor.withCreator)
             foreach (var power in (int[])[2, 1, 4, 5, 6]) Settings.SetInt(PowerStatus.Key(power), 1);
         if (level == LateSwapLevel || last > LateSwapLevel) Settings.SetInt(PowerStatus.Key(PowerIds.Swap), 1);
     }

@@ -177,7 +177,11 @@ public sealed partial class EpisodeScrollManager
         {
             var (button, level) = (content.levelButtons[place], NumberOf(content.levelButtons[place]));
             ShowNumber(button, level);
-            if (records[place] is not { status: 1 } record) SetLook(button, imgLockedLevel, LockedLevelButtonStroke);
+            if (records[place] is not { status: 1 } record)
+            {
+                if (GameEditor.withCreator) SetCurrentLook(button, level);
+                else SetLook(button, imgLockedLevel, LockedLevelButtonStroke);
+            }
             else if (level != UserProfile.LastUnlokedLevel || record.LevelScore >= 1) SetCompletedLook(button, level, Math.Max(record.LevelStar, 1));
             else
             {

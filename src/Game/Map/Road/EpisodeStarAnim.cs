@@ -40,7 +40,7 @@ public sealed class EpisodeStarAnim : Component
         FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{UserProfile.RunningEvent}_{button.Name}");
         var level = EpisodeScrollManager.NumberOf(button);
         if (button.Name == "RewardButton" && IsEvent) OpenRewards(levelButton);
-        else if (level <= (IsTheme ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel) && (IsEventMap || button.Children.Count > 0))
+        else if ((IsTheme ? level <= UserProfile.Theme_LastUnlokedLevel : UserProfile.IsOpen(level)) && (IsEventMap || button.Children.Count > 0))
         {
             GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
             EpisodeScreen.instance!.OnLevelButtonPressed(level);

@@ -61,7 +61,7 @@ public partial class EpisodeScreen
     {
         if (Map != null) Map.EpisodeData._callBoostScreen = false;
         if (!IsOnTop || IsTournamentMoving) return;
-        if (Map != null && !IsEvent && UserProfile.CurrentLevel > UserProfile.LastUnlokedLevel) UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        if (Map != null && !IsEvent && !UserProfile.IsOpen(UserProfile.CurrentLevel)) UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
         if (LifeController.instance != null && LifeController.instance.livesCount < 1)
         {
             OpenLifeScreen(true);

@@ -184,7 +184,8 @@ public partial class BoostScreen
 
     private static void OpenBoosts()
     {
-        if (GamePlayUI.IsMapSpecial || UserProfile.LastUnlokedLevel <= LastLevelWithout || Powers.All(IsOpen)) return;
+        var isEarly = UserProfile.LastUnlokedLevel <= LastLevelWithout && !GameEditor.withCreator;
+        if (GamePlayUI.IsMapSpecial || isEarly || Powers.All(IsOpen)) return;
         foreach (var power in Powers) Settings.SetInt(PowerStatus.Key(power), 1);
     }
 

@@ -15,7 +15,8 @@ public sealed partial class LevelComplete
     {
         var level = UserProfile.CurrentLevel;
         var isLast = level >= LastLevel;
-        if (isLast && !IsEvent) Settings.SetInt(EpisodeScreen.CompleteKey, LastLevel);
+        // Levels that are being made may have any number.
+        if (isLast && !IsEvent && !GameEditor.withCreator) Settings.SetInt(EpisodeScreen.CompleteKey, LastLevel);
         if (IsEvent) Settings.SetInt("IsEventClicked", 1);
         var asksForRating = !isLast && !RateUs_Manage.IsRated && (IsEvent ? ThemeRateUsButtonFrequency : RateUsButtonFrequency).Contains(level)
             && !(level == FirstRatingLevel && levData is { LevelRetry: > 0 });
