@@ -43,6 +43,100 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.Equal(("EpisodeScreen", rockets), (Top, UserProfile.instance.GetPowerCount(PowerIds.RocketPop)));
     }
 
+    /// <summary>Presses on through all windows that open by themselves, as the player does.</summary>
+    private string GoOn()
+    {
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.Step)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (seen.LastOrDefault() != Top) seen.Add(Top);
+            if (Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree) Tap("btn-claim");
+            else if (Top is not (nameof(coinCollectAnimation) or ScreenNames.BoostScreen)) StackManager.instance.OnBackButtonPressed(true);
+            quiet = 0;
+        }
+
+        return string.Join(' ', seen);
+    }
+
+    private void WinAndPress(string press)
+    {
+        StartLevel();
+        Win(stars: 2, score: 100);
+        Tap(press);
+        Until(() => Top != nameof(LevelComplete));
+    }
+
+    [Theory]
+    [InlineData(40, "btn-next", "", "coinCollectAnimation EpisodeUnlockPopup BoostScreen")]
+    [InlineData(40, "btn-close", "", "coinCollectAnimation EpisodeUnlockPopup")]
+    [InlineData(40, "btn-next", "gift box", "coinCollectAnimation EpisodeUnlockPopup LevelGiftEventWinner BoostScreen")]
+    [InlineData(40, "btn-next", "opened", "BoostScreen")]
+    [InlineData(39, "btn-next", "", "BoostScreen")]
+    [InlineData(2120, "btn-done", "", "ComingSoon coinCollectAnimation")]
+    public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(int level, string press, string also, string seen)
+    {
+        OpenMap(level);
+        if (also == "gift box")
+        {
+            var gifts = LevelGiftEventController.Instance;
+            (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteLikeTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)));
+            gifts.AssignLevelGiftEvent("0_0", "7_10", "15_18", 0, 50, true);
+            gifts.doShowStartScreen = false;
+            Stage.Run(2);
+            ToMap();
+        }
+
+        if (also == "opened") Settings.SetInt(EpisodeCompleteRewards.TakenKey(1), 1);
+        WinAndPress(press);
+        Assert.Equal(seen, GoOn());
+        Assert.False(EpisodeTreasure.IsReady((level + 39) / 40));
+    }
+
+    [Fact]
+    public void Whoever_hurries_on_to_the_next_level_finds_the_treasure_first()
+    {
+        OpenMap(40);
+        var map = EpisodeScreenManager.instance!;
+        map.StateAgain();
+        Until(() => map._movingObject!.IsBeside(40));
+        WinAndPress("btn-close");
+        // The marker is still on its way.
+        Until(() => InputController.canInput);
+        EpisodeScreen.instance!.OnLevelButtonPressed(41);
+        Assert.Equal(nameof(coinCollectAnimation), Top);
+        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup BoostScreen", GoOn());
+        Assert.Equal(41, UserProfile.CurrentLevel);
+    }
+
+    [Fact]
+    public void A_treasure_waits_while_levels_of_an_event_are_shown()
+    {
+        OpenMap(40);
+        WinAndPress("btn-close");
+        BeginFiveLevels(90);
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        EpisodeScreenManager.ForgetEntries();
+        EpisodeScreenManager.instance!.StateAgain();
+        Assert.DoesNotContain(nameof(coinCollectAnimation), GoOn());
+        Assert.NotEmpty(UserProfile.RunningEvent);
+        Until(() => InputController.canInput);
+        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
+    }
+
+    [Fact]
+    public void A_treasure_that_was_not_claimed_before_the_game_was_closed_waits_on_the_road()
+    {
+        OpenMap(40);
+        WinAndPress("btn-next");
+        Until(() => Top == nameof(coinCollectAnimation));
+        StartAgain();
+        Assert.DoesNotContain(nameof(coinCollectAnimation), GoOn());
+        Assert.True(EpisodeTreasure.IsReady(1));
+    }
+
     [Fact]
     public void Won_rewards_stay_in_their_row_when_the_window_turns()
     {

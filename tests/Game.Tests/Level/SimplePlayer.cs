@@ -21,6 +21,8 @@ internal sealed class SimplePlayer(Stage stage, Random random)
         ["EpisodeScreen"] = ["btn-play"],
         ["BoostScreen"] = ["btn-play"],
         ["LevelComplete"] = ["btn-next", "btn-close"],
+        ["coinCollectAnimation"] = ["btn-claim"],
+        ["EpisodeUnlockPopup"] = ["btn-close"],
         ["LevelFail"] = ["btn-replay", "btn-close"],
         ["RescueScreen"] = ["btn-playon", "btn-look", "btn-close", "btn-close"],
         ["RescueScreen-Ad"] = ["btn-playon", "btn-watch", "btn-close"],

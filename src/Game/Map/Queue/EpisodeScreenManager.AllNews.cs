@@ -14,7 +14,7 @@ public partial class EpisodeScreenManager
     [
         LeaguesAhead, Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, GhostsList, MarkerMoved, StreakChange, StreakAtStake,
         LeagueChange, LeagueEntry, LeagueEntryGift, LeagueEntryOver, LeagueStart, LeagueResult, LeagueEnd, LeaguePrize, LeagueList,
-        GiftBoxes, OtherGames, RoundsTreasure, RoundsStart, StreakStart, NewerGame, StarterPack, FeastSale, Offer, NextLevel,
+        LandWon, GiftBoxes, OtherGames, RoundsTreasure, RoundsStart, StreakStart, NewerGame, StarterPack, FeastSale, Offer, NextLevel,
     ];
 
     private static News GameWon => new(map => map.DoShowComingSoon, map =>

@@ -27,6 +27,7 @@ public static class MapEntries
     [
         (nameof(EpisodeScreen.OpenBoostScreen), typeof(EpisodeScreen), [1]),
         (nameof(EpisodeScreenManager.SetLevelGiftboxes), typeof(EpisodeScreenManager), [0, true]),
+        (nameof(EpisodeScreenManager.OpenWonTreasure), typeof(EpisodeScreenManager), []),
         (nameof(EpisodeScreenManager.ManagePopupFlow), typeof(EpisodeScreenManager), []),
     ];
 }

@@ -37,6 +37,7 @@ public partial class EpisodeScreenManager
         if (back.Win is { ShowsStars: true }) CallStarAnimationForStarTournament = back.Win.Level;
         if (back.Win is { ShowsBlasts: true }) collecredBlastsInLevel = back.Win.Blasts;
         League.didPlayedLevel |= back.ShowsLeagueList;
+        NoteWonLand(back);
         NoteForOffers(back);
     }
 

@@ -70,8 +70,7 @@ public sealed class EpisodeStarAnim : Component
 
         if (shown >= EpisodeTreasure.Newest) InputController.instance.DisableInputForDelay(0.5f);
         if (!EpisodeTreasure.IsWon(shown)) OpenLockedTreasure(button, shown);
-        // The land behind it has just been reached: that is worth a word.
-        else GiveTreasure(EpisodeCompleteRewards.TakenKey(shown), shown, shown + 1 == EpisodeTreasure.Newest);
+        else GiveTreasure(shown);
     }
 
     private static bool IsWon(List<LevelData> records, int level) => records.Find(one => one.LevelNo == level) is { LevelScore: >= 1 };
@@ -82,6 +81,9 @@ public sealed class EpisodeStarAnim : Component
         var window = StackManager.instance.SpawnUIScreen("TreasureBox_Locked", false, TreasureLoading);
         if (window != null && window.Get<EpisodeLockedReward>() is { } rewards) rewards.EpisodeNumber = episode;
     }
+
+    /// <summary>If the land behind it has just been reached, that is worth a word.</summary>
+    internal static void GiveTreasure(int land) => GiveTreasure(EpisodeCompleteRewards.TakenKey(land), land, land + 1 == EpisodeTreasure.Newest);
 
     private static void GiveTreasure(string claimedKey, int reward, bool celebrates)
     {

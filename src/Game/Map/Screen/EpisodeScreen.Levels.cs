@@ -47,7 +47,7 @@ public partial class EpisodeScreen
         UserProfile.SetCurrentLevel(levelNo);
         // The map has the level itself, not the form of it that was named last.
         if (GameEditor.withCreator) UserProfile.LevelName = "";
-        if (!EpisodeScreenManager.OpensWonBoxFirst()) OpenLevelWindow(windowPause);
+        if (!EpisodeScreenManager.OpensWonTreasureFirst() && !EpisodeScreenManager.OpensWonBoxFirst()) OpenLevelWindow(windowPause);
     }
 
     /// <summary>The marker is on its way to the treasure, or back to the first level, or the time is over: nothing of the tournament can be opened.</summary>

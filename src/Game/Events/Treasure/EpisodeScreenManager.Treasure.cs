@@ -1,0 +1,35 @@
+namespace Pelloria.Game;
+
+/// <summary>The treasure of a land opens by itself as soon as its last level has been won. Later it waits on the road.</summary>
+public partial class EpisodeScreenManager
+{
+    /// <summary>The land that was won last, until its treasure has opened; 0: none.</summary>
+    private int wonLand;
+
+    private static News LandWon => new(map => EpisodeTreasure.IsReady(map.wonLand), _ =>
+        AddDetailsInPopupList(new PopupQueue(nameof(OpenWonTreasure), false, PopupPriority.RuntimeCondition, typeof(EpisodeScreenManager))));
+
+    private void NoteWonLand(MapReturn back)
+    {
+        if (back.Win is { IsFirst: true, EventName: "" } win && win.Level % UserProfile.EpisodeTotalLevels == 0) wonLand = win.Level / UserProfile.EpisodeTotalLevels;
+    }
+
+    public void OpenWonTreasure()
+    {
+        var land = wonLand;
+        wonLand = 0;
+        // It may have been opened on the road meanwhile.
+        if (EpisodeTreasure.IsReady(land)) EpisodeStarAnim.GiveTreasure(land);
+    }
+
+    /// <summary>Whoever hurries on from the map hears of the land before the next one begins.</summary>
+    /// <returns>Whether its treasure opens now; the level's window follows.</returns>
+    internal static bool OpensWonTreasureFirst()
+    {
+        var map = instance;
+        if (map == null || !EpisodeTreasure.IsReady(map.wonLand) || IsEvent || !IsMapOnTop) return false;
+        map.OpenWonTreasure();
+        QueueBoostScreen();
+        return true;
+    }
+}
