@@ -105,6 +105,26 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
     }
 
+    [Fact]
+    public void A_new_land_that_comes_behind_a_window_is_on_the_road_as_soon_as_the_map_is_free()
+    {
+        Publish(54);
+        Open();
+        EpisodeScrollManager.Instance!.setEpisodeforLevel(2120, true, false);
+        bool IsOnRoad() => EpisodeScrollManager.Instance!.levelContainer!.Find("Level-2121")!.Require<ImageView>().Enabled;
+        foreach (var window in (string[])["DailyRewards", "ComingSoon"]) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition));
+        Tell(2160);
+        foreach (var window in (string[])["DailyRewards", "ComingSoon"])
+        {
+            Until(() => Top == window);
+            Assert.Equal((window, 2160, false), (Top, UserProfile.TotalLevels, IsOnRoad()));
+            StackManager.instance.Close(Window);
+        }
+
+        Stage.Run(1);
+        Assert.True(IsOnRoad());
+    }
+
     [Theory]
     [InlineData("40", 2130)]
     [InlineData("many", 0)]

@@ -200,11 +200,28 @@ public sealed class UpdateManager : Singleton<UpdateManager>
         Profile.LoadLevelData();
     }
 
-    private static void ShowNewLevels()
+    private void ShowNewLevels()
     {
-        if (EpisodeScreenManager.instance == null || StackManager.instance.PeekScreenName() != ScreenNames.EpisodeScreen) return;
-        if (EpisodeScreenManager.IntroAnimationRunning || EpisodeScreenManager.instance.EpisodeData is not { _unlockLevel: false, _unlockEpisode: false, _callBoostScreen: false }) return;
+        StopRoutine(nameof(LeadRoadOn));
+        StartRoutine(nameof(LeadRoadOn));
+    }
+
+    /// <summary>Whatever lies over the map, or waits for it, comes first. A road that wakes meanwhile finds them by itself.</summary>
+    public IEnumerator<Wait> LeadRoadOn()
+    {
+        while (!IsMapFree) yield return Wait.Frame;
         // It is shown anew only if it does not know of them yet.
-        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.PrepareRuntimeEpisodes();
+        EpisodeScrollManager.Instance!.PrepareRuntimeEpisodes();
+    }
+
+    private static bool IsMapFree
+    {
+        get
+        {
+            var (map, road) = (EpisodeScreenManager.instance, EpisodeScrollManager.Instance);
+            return map != null && road != null && road.Object.ActiveInTree && EpisodeScreenManager.IsMapOnTop && EpisodeScreenManager.lst_popups.Count == 0
+                && !EpisodeScreenManager.IntroAnimationRunning && !map.isNormalFlowRunning
+                && map.EpisodeData is { _unlockLevel: false, _unlockEpisode: false, _callBoostScreen: false };
+        }
     }
 }
