@@ -13,8 +13,7 @@ public static class CloudReports
         if (!Constants.AWSSync || win.EventName.Length > 0) return;
         var cloud = DataBaseManager.instance;
         if (win.IsFirst || win.Score >= win.ScoreBefore) cloud.UpdateUserLevelData(win.Record);
-        if (win.IsFirst && UserProfile.TotalLevels - win.Level == FewLevels && !cloud.CheckedForRuntimeEpisodeData && Internet.IsReachable)
-            cloud.CheckForUnlockedLevelAndEpsiodeSync();
+        if (win.IsFirst && UserProfile.TotalLevels - win.Level <= FewLevels && !cloud.CheckedForRuntimeEpisodeData) cloud.LookForNewLevels();
     }
 
     public static void LevelOpened(LevelData record)

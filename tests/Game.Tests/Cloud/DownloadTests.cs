@@ -99,6 +99,31 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal(2200, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
     }
 
+    [Fact]
+    public void Whoever_runs_out_of_levels_hears_of_new_ones_whatever_the_network_did_meanwhile()
+    {
+        Start();
+        void Win(int level, int asked)
+        {
+            UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
+            CloudReports.LevelWon(new WonLevel(new LevelData { LevelNo = level }, "", true, 0, 0, 0, 0, 0));
+            Stage.Run(0.3f);
+            Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
+        }
+
+        Win(2099, 0);
+        Online.Switches.Read("fail 1 how many levels");
+        Win(2100, 1);
+        Assert.False(Gateway.CheckedForRuntimeEpisodeData);
+        // The last win of all: there is none after it that could ask.
+        Online.Switches.Offline = true;
+        Win(2120, 1);
+        Online.Switches.Offline = false;
+        Stage.Run(0.3f);
+        Assert.True(Gateway.CheckedForRuntimeEpisodeData);
+        Win(2119, 2);
+    }
+
     [Theory]
     [InlineData("", 3)]
     [InlineData("pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml=<Level", 2)]

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -15,6 +16,19 @@ public sealed partial class DataBaseManager
 
     /// <summary>Files on their way.</summary>
     public int totalXMLToBeDownloaded;
+
+    /// <summary>The player runs out of levels. Without a network the question waits for it: there may be no further win to ask after.</summary>
+    internal void LookForNewLevels()
+    {
+        StopRoutine(nameof(AskForNewLevels));
+        StartRoutine(nameof(AskForNewLevels));
+    }
+
+    public IEnumerator<Wait> AskForNewLevels()
+    {
+        while (!Internet.IsReachable) yield return Wait.Frame;
+        CheckForUnlockedLevelAndEpsiodeSync();
+    }
 
     /// <summary>Who has come to the last episode of this build is told of new ones.</summary>
     public void CheckForUnlockedLevelAndEpsiodeSync()
@@ -35,7 +49,8 @@ public sealed partial class DataBaseManager
         {
             if (this == null) return;
             Status_RuntimeEpisode = Answered;
-            CheckedForRuntimeEpisodeData = true;
+            // After a request that has failed the next win asks again.
+            CheckedForRuntimeEpisodeData |= answer.IsDone;
             if (answer.Value is { } row) UpdateManager.instance.CheckForNewEpisode(row.Number("TotalLevels"));
         });
     }
