@@ -85,7 +85,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         measures.Mark("window");
         renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
-        stage.TextMeasure = renderer.TextMeasure;
+        (stage.TextMeasure, stage.View.WholeFrame) = (renderer.TextMeasure, 0);
         if (!options.Mute) sounds = new SoundPlayer();
         stage.Service<SoundService>().Output = options.SoundLog is { } log
             ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
@@ -147,6 +147,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         var start = Stopwatch.GetTimestamp();
         renderer.Draw(stage);
+        if (renderer.IsComplete) stage.View.WholeFrame = stage.Frame;
         // Drawings in the making, and what changed as the window lost the focus, are still to come.
         isOld = !renderer.IsComplete || !stage.IsPaused;
         measures.Drawn(renderer, start);

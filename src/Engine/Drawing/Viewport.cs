@@ -15,6 +15,9 @@ public sealed class Viewport
     /// <summary>Pixels at the edges that the device covers. Nothing that must be seen or touched belongs there.</summary>
     public (float Left, float Top, float Right, float Bottom) CoveredEdges { get; set; }
 
+    /// <summary>The last frame that the window has drawn with nothing missing. Without a window there is nothing to wait for.</summary>
+    public long WholeFrame { get; set; } = long.MaxValue;
+
     public bool IsPortrait => Pixels.Y >= Pixels.X;
 
     public float Aspect => Pixels.X / Pixels.Y;

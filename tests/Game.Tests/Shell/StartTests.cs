@@ -43,6 +43,23 @@ public sealed class StartTests : WindowPlayTest
         Assert.False(AdMobController.HasInstance || DataBaseManager.HasInstance);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_picture_stays_until_the_window_has_drawn_the_map_but_not_for_ever(bool isDrawn)
+    {
+        OpenMap(5);
+        Restart();
+        Stage.View.WholeFrame = 0;
+        GameStart.Open();
+        Until(() => EpisodeScrollManager.Instance != null);
+        Stage.Run(1);
+        Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
+        if (isDrawn) Stage.View.WholeFrame = Stage.Frame;
+        Stage.Run(isDrawn ? 0.1f : 2.1f);
+        Assert.Null(Stage.FindFirst<LoadingScreen_New>());
+    }
+
     [Fact]
     public void The_menu_leads_a_new_player_into_the_first_level_and_later_to_the_map()
     {

@@ -10,7 +10,7 @@ public sealed class ControllersLoader : Component
 {
     private const float SecondLook = 5, LevelLoading = 1;
 
-    /// <summary>The road is there, or the question for consent.</summary>
+    /// <summary>The map is drawn, or the question for consent.</summary>
     internal static bool IsReady { get; private set; }
 
     public SceneObject? ControllersRoot, StackController, rootCanvas;
@@ -64,7 +64,7 @@ public sealed class ControllersLoader : Component
         if (!GDPRController.AreTermsAccepted && !GameStart.PassesConsent)
         {
             while (!EpisodeScreen.instance!.AsksForConsent) yield return Wait.Frame;
-            IsReady = true;
+            yield return StartRoutine(TellOnceDrawn());
             yield break;
         }
 
@@ -74,13 +74,20 @@ public sealed class ControllersLoader : Component
         {
             while (EpisodeScrollManager.Instance == null) yield return Wait.Frame;
             yield return Wait.Frame;
-            IsReady = true;
+            yield return StartRoutine(TellOnceDrawn());
             yield break;
         }
 
         while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
         StartGame(UserProfile.CurrentLevel);
+    }
+
+    /// <summary>A slow machine needs a while for all the pictures that are there now.</summary>
+    private static IEnumerator<Wait> TellOnceDrawn()
+    {
+        for (var made = Stage.Current.Frame; Stage.Current.View.WholeFrame <= made;) yield return Wait.Frame;
+        IsReady = true;
     }
 
     private IEnumerator<Wait> CheckForSceneLoaded1()
