@@ -80,6 +80,22 @@ public sealed class RoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void An_upright_window_that_is_dragged_to_a_square_keeps_the_players_pin()
+    {
+        OpenMap(400);
+        StartAgain();
+        ToMap();
+        for (var width = 640; width <= 1136; width += 31)
+        {
+            Stage.View.Resize(width, 1136);
+            Stage.Step();
+        }
+
+        var pin = Map._movingObject!.Object.Require("Content");
+        Assert.InRange(pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y, 0, Stage.View.HalfHeight);
+    }
+
+    [Fact]
     public void The_way_back_to_the_last_lands_ends_at_the_player()
     {
         OpenMap(2120);

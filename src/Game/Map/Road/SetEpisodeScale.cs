@@ -55,17 +55,29 @@ public sealed class SetEpisodeScale : Component
 
     public void OnOrientationChanged(int orientation) => SetScale();
 
-    /// <summary>What is in the middle stays there.</summary>
+    /// <summary>What is in the middle stays there, or the player's level as long as it is seen: near an edge it would be pushed out with its pin.</summary>
     public void SetScale()
     {
         var (rect, pixels) = (Object.Rect!, Stage.Current.View.Pixels);
-        var middle = (ViewHeight / 2 - rect.AnchoredPosition.Y) / Object.LocalScale.Y;
+        var height = HeightOfPlayer is > 0 and < 1 and var seen ? seen : 0.5f;
+        var kept = (ViewHeight * height - rect.AnchoredPosition.Y) / Object.LocalScale.Y;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? Height : WideHeight) * zoom;
         Object.LocalScale = new Vector3(scale);
-        rect.AnchoredPosition = rect.AnchoredPosition with { Y = ViewHeight / 2 - middle * scale };
+        rect.AnchoredPosition = rect.AnchoredPosition with { Y = ViewHeight * height - kept * scale };
         if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.episodeScale = scale;
         ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
+    }
+
+    /// <summary>Where in the view the player's level stands, from 0 at the lower edge to 1 at the upper one; none if this ground does not hold it.</summary>
+    private float? HeightOfPlayer
+    {
+        get
+        {
+            var road = EpisodeScrollManager.Instance;
+            if (road == null || road.levelContainer!.Find($"Level-{UserProfile.LastUnlokedLevel}") is not { } level) return null;
+            return (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
+        }
     }
 
     /// <param name="ratio">Height by width of an upright window.</param>
