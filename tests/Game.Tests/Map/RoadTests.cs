@@ -232,6 +232,23 @@ public sealed class RoadTests : WindowPlayTest
         Assert.True(IsSeen(20));
     }
 
+    [Theory]
+    [InlineData(24, false)]
+    [InlineData(300, true)]
+    public void Progress_from_another_device_leads_into_another_land_behind_the_loading_screen(int reached, bool isLoading)
+    {
+        OpenMap(20);
+        StartAgain();
+        ToMap();
+        DataBaseManager.instance.lstUserServerLevelsData = [new LevelData { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }];
+        DataBaseManager.instance.CompareServerLevels();
+        Until(() => Stage.FindFirst<Loading>() != null, 1);
+        Assert.Equal(isLoading, Stage.FindFirst<Loading>() != null);
+        Stage.Run(2);
+        Assert.Null(Stage.FindFirst<Loading>());
+        Assert.True(IsSeen(reached + 1));
+    }
+
     [Fact]
     public void An_event_gives_the_road_back()
     {

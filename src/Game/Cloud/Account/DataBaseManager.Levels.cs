@@ -239,7 +239,13 @@ public sealed partial class DataBaseManager
         if (map == null || !map.Object.ActiveInTree || (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay)) return;
         map.EpisodeData._currentEpisodeNumber = 0;
         var road = EpisodeScrollManager.Instance;
-        if (road != null && road.Object.ActiveInTree) road.setEpisodeforLevel(UserProfile.LastUnlokedLevel, true, true);
+        if (road != null && road.Object.ActiveInTree)
+        {
+            // The way to another land would lead over bare sky.
+            if (EpisodeScreenManager.IsMapOnTop && !road.ShowsLandOf(UserProfile.LastUnlokedLevel)) GameUIController.instance.ShowLoadingScreen(1, false);
+            road.setEpisodeforLevel(UserProfile.LastUnlokedLevel, true, true);
+        }
+
         map.StartRoutine(nameof(EpisodeScreenManager.StateManager));
         map.SetStatusForSaleButton();
     }

@@ -139,6 +139,14 @@ public sealed partial class EpisodeScrollManager : Component
             else land.DeActivateEpisode();
     }
 
+    /// <summary>The player looks at the land of this level.</summary>
+    internal bool ShowsLandOf(int level)
+    {
+        var middle = (episodeContent!.Parent!.Rect!.Size.Y / 2 - episodeContent.AnchoredPosition.Y) / episodeContent.LocalScale.Y;
+        var land = episodeData[Math.Clamp((int)(middle / epsiodeRectHeight), 0, episodeData.Count - 1)];
+        return land.startLevel <= level && level <= land.endLevel;
+    }
+
     // ---- Going to a level ----
 
     /// <summary>Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright one.</summary>
