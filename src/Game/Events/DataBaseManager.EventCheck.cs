@@ -16,18 +16,37 @@ public sealed partial class DataBaseManager
     /// <summary>With less time left, an event is not worth beginning.</summary>
     internal static readonly TimeSpan ShortestEvent = TimeSpan.FromHours(2);
 
-    /// <summary>The network was away when events were looked for.</summary>
+    /// <summary>Events are to be looked for again: one has ended, or an answer about them has not come.</summary>
     private bool missesEvents;
 
     private double lookedAt;
 
+    /// <summary>The player's newest level when events were looked for last.</summary>
+    private int levelLookedAt;
+
     /// <summary>It is not known which events run, how the player's place in one stands, or what it has won.</summary>
     internal bool LacksEvents => !Online.Switches.NoEvents
-        && (missesEvents || Stage.Current.RealTime - lookedAt > LongestPause || LeagueManager.Instance.IsEntryDecided
+        && (missesEvents || HasOpenedEvents || Stage.Current.RealTime - lookedAt > LongestPause || LeagueManager.Instance.IsEntryDecided
         || StarTournamentController.Instance.AwaitsCloud || TournamentController.Instance.AwaitsCloud || CandyTournamentController.Instance.AwaitsCloud);
 
+    /// <summary>The player has come far enough for events that nobody has looked for yet.</summary>
+    internal bool HasOpenedEvents
+    {
+        get
+        {
+            var remote = FirebaseController.Instance.remoteConfig;
+            return !Online.Switches.NoEvents
+                && (HasOpened(remote.gift_tournament_min_level) || HasOpened(remote.league_tournament_min_level) || HasOpened(remote.level_tournament_min_level)
+                || HasOpened(remote.trophy_tournament_min_level) || (UserProfile.ThemeAvailble && HasOpened(remote.candy_tournament_min_level)));
+        }
+    }
+
     /// <summary>One has ended. Who was away for days finds the next one running already.</summary>
-    internal void LookForNextEvents() => missesEvents = true;
+    internal void LookForNextEvents()
+    {
+        missesEvents = true;
+        CatchUp.LookSoon();
+    }
 
     private static DateTime Now => IpAddressManager.GetCurrentServerTime();
 
@@ -39,6 +58,7 @@ public sealed partial class DataBaseManager
         missesEvents = true;
         if (UserProfile.instance is not { HaveEventsResumed: true }) return;
         missesEvents = !MayAsk;
+        levelLookedAt = UserProfile.LastUnlokedLevel;
         var remote = FirebaseController.Instance.remoteConfig;
         if (IsOpen(remote.gift_tournament_min_level)) CheckGifts();
         ResetLeaguesOnce();
@@ -50,6 +70,8 @@ public sealed partial class DataBaseManager
     }
 
     private static bool IsOpen(int minimumLevel) => minimumLevel < UserProfile.LastUnlokedLevel;
+
+    private bool HasOpened(int minimumLevel) => IsOpen(minimumLevel) && minimumLevel >= levelLookedAt;
 
     private void CheckGifts()
     {

@@ -12,7 +12,7 @@ public sealed class RewardRow : Component
     public float Size { get; private set; } = 1;
 
     /// <summary>The rewards of a text such as "Rainbow_1,InfiniteLife_2", as far as the game can pay them.</summary>
-    public static List<RewardDetails> Read(string rewards) => UserProfile.instance.GetRewardsFromString(rewards.Split(','))
+    public static List<RewardDetails> Read(string rewards) => DataBaseManager.GetRewardsList(rewards.Split(','))
         .FindAll(one => UserProfile.IsPayable(one.Id) && (one.Value > 0 || one.Minutes > 0));
 
     public static void Pay(IEnumerable<RewardDetails> rewards)

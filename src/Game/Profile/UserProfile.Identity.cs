@@ -58,6 +58,13 @@ public sealed partial class UserProfile
         Settings.SetText(NameKey, userName);
     }
 
+    /// <summary>The address of the account that is logged in by e-mail.</summary>
+    public static string UserEmailId
+    {
+        get => Settings.GetText(DataBaseManager.MailKey, DataBaseManager.None);
+        set => Settings.SetText(DataBaseManager.MailKey, value);
+    }
+
     internal static void KeepId(string id) => Settings.SetText(IdKey, uniqueId = id);
 
     internal static void KeepAvatar(int id) => Settings.SetInt(AvatarKey, avatarId = id);

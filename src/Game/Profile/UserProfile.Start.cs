@@ -143,7 +143,6 @@ public sealed partial class UserProfile
         yield return StartRoutine(nameof(AddNewPowerElements));
 
         LoadUserData();
-        UserEmailId = Settings.GetText(DataBaseManager.MailKey, UserEmailId);
         DataBaseManager.instance.FillListOnStartUp();
         LoadPlayingDay();
         DeviceInfo = ScreenTest.instance.isPhone ? "Phone" : "Tablet";

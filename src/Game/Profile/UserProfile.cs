@@ -34,7 +34,6 @@ public sealed partial class UserProfile : Component
     public static int eventVersion;
 
     public static bool fromTop;
-    public static string UserEmailId = "NA";
     public static int UserPasswordMinLength = 4;
     public static string previousFacebookId = "1";
     public static int UnlockLevelForTheme = 10;

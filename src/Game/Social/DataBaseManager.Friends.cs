@@ -24,6 +24,7 @@ public sealed partial class DataBaseManager
         if (!Internet.IsReachable || WaitsForUser(GetFriendsLastUnlockedLevels) || !HasFriends) return;
         var social = FacebookManager.instance;
         totalFetchedFriendsCounter = 0;
+        social.LacksFriends = false;
         var friends = social.lstPlayingFriendsData.Where(one => one.id != social.MeId).Select(one => one.id).ToArray();
         foreach (var friend in friends)
         {
@@ -35,7 +36,7 @@ public sealed partial class DataBaseManager
             {
                 TakeBest(rows);
                 if (++totalFetchedFriendsCounter == friends.Length) TellFriendsLevels();
-            });
+            }, _ => social.LacksFriends = true);
         }
     }
 

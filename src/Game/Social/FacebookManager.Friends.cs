@@ -11,6 +11,9 @@ public sealed partial class FacebookManager
     private readonly List<string> picturesToFetch = [];
     private bool isFetchingFriends, isFetchingPicture;
 
+    /// <summary>Who they are, or how far one of them is, could not be had: that is asked for again.</summary>
+    internal bool LacksFriends { get; set; }
+
     /// <summary>The player's own line; none before the first login.</summary>
     public PlayingFriendsData? Me => Find(MeId);
 
@@ -35,8 +38,7 @@ public sealed partial class FacebookManager
         {
             isFetchingFriends = false;
             if (this == null) return;
-            // They are asked for again with the progress.
-            if (!Internet.IsReachable || answer.Outcome == Outcome.Unreachable) DataBaseManager.instance.isSyncInProgress = true;
+            LacksFriends = !answer.IsDone || !Internet.IsReachable;
             if (!isUserLoggedIn()) return;
             // Somebody else has logged in meanwhile.
             if (me != MeId) GetPlayingFriendsList();

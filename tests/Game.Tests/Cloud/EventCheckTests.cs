@@ -225,7 +225,7 @@ public sealed class EventCheckTests : CloudTest
     {
         Start();
         foreach (var league in Enum.GetValues<LeagueType>())
-            for (var rank = 1; rank <= 10; rank++)
+            for (var rank = 1; rank <= Standings.LastPrize; rank++)
             {
                 Gateway.GetBlastRewardsData(rank, league);
                 Gateway.GetStarRewardsData(rank, league);
@@ -239,7 +239,7 @@ public sealed class EventCheckTests : CloudTest
             }
 
         TournamentController.Instance.doShowRewardScreen = false;
-        Gateway.GetBlastRewardsData(11, LeagueType.Ruby);
+        Gateway.GetBlastRewardsData(Standings.LastPrize + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
         Assert.False(TournamentController.Instance.doShowRewardScreen || Settings.Has("League_Blast_Rewards"));
     }

@@ -16,7 +16,7 @@ public sealed class EventsInLevelTests : StageTest
     }
 
     [Fact]
-    public void The_league_is_shown_on_the_newest_level_and_its_rank_once_it_has_begun()
+    public void The_league_is_shown_on_the_newest_level_and_its_rank_once_that_is_known()
     {
         var (box, rank) = (screen.LeagueProgressContainer!, screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg"));
         Assert.False(box.ActiveSelf || screen.GhostCandyContainer!.ActiveSelf);
@@ -26,6 +26,9 @@ public sealed class EventsInLevelTests : StageTest
         Assert.Equal((true, false), (box.ActiveSelf, rank.ActiveSelf));
         TournamentController.instance.isTournamentStarted = true;
         screen.CheckForLeagueEventStart();
+        Assert.False(rank.ActiveSelf);
+        TournamentController.instance.TakeRow(new TournamentPlayersDetails());
+        TournamentController.instance.TakeList();
         Assert.True(rank.ActiveSelf);
         UserProfile.SetCurrentLevel(0);
         screen.CheckForLeagueEventStart();

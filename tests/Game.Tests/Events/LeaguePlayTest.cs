@@ -11,7 +11,7 @@ public abstract class LeaguePlayTest : Level.Windows.WindowPlayTest
     protected const int Hour = 3600;
 
     /// <summary>The tournament for blasts begins.</summary>
-    private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+    protected static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
 
     protected SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
@@ -417,6 +418,82 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
         StartLevel();
         Assert.Equal((false, "42"), (LeagueManager.Running!.isTournamentStarted, Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_says_where_the_player_stands_before_the_list_has_come(bool isSlow)
+    {
+        Join(30);
+        StartAgain(() =>
+        {
+            Time.Advance(50 * Hour);
+            Online.Switches.Read(isSlow ? "delay 4" : "fail 2 silent look up PL_Tournamentslot");
+        });
+        var league = TournamentController.Instance;
+        Until(() => league.isTournamentStarted);
+        var onMap = EpisodeScreen.instance!.btn_tournament!.Require("img-timer-bg/Container-LeagueStart/txt-rank").Require<TextView>();
+        Assert.Equal((true, ""), (onMap.Object.ActiveInTree, onMap.Text));
+        ToMap();
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        var beside = Screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg");
+        if (!isSlow) Assert.False(beside.ActiveInTree);
+        Until(() => beside.ActiveInTree);
+        Assert.True(league.UserRank > 1);
+        Assert.Equal($"#{league.UserRank}", beside.Require("txt-rank").Require<TextView>().Text);
+        Win(1, 100);
+        Tap("btn-close");
+        Until(() => onMap.Object.ActiveInTree);
+        Assert.Equal($"#{league.UserRank}", onMap.Text);
+    }
+
+    [Fact]
+    public void A_winning_place_without_a_prize_ends_the_tournament_and_lifts_the_player()
+    {
+        Join(5000);
+        Online.Ask("forget a prize", services => services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 }));
+        Time.Advance(80 * Hour);
+        Await("TournamentClosedScreen");
+        Assert.Equal("You finished number 1!", Window.Require<TournamentClosedScreen>().text_Content!.Text);
+        StackManager.instance.OnBackButtonPressed(true);
+        Await("League_Upgrade");
+        Assert.Equal(LeagueType.Gold, LeagueManager.Instance.CurrentLeagueType);
+        Tap("btn-ok");
+        Await("League_Entry_Star");
+    }
+
+    private string NameForOthers()
+    {
+        var name = "";
+        var key = new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{LeagueManager.Running!.TournamentId}" };
+        Online.Ask("read the name", services => services.Tables.Load("PL_Tournamentslot", key), answer => name = answer.Value!.Text("UserName"));
+        Until(() => name.Length > 0);
+        return name;
+    }
+
+    [Fact]
+    public void Others_read_the_name_that_the_player_has_by_now()
+    {
+        Join(30);
+        Assert.Equal("Ann", NameForOthers());
+        UserProfile.instance.SetUserName("Hannah");
+        TournamentController.Instance.IncreamentTournamentScore(3);
+        Stage.Run(1);
+        Assert.Equal("Hannah", NameForOthers());
+
+        // Among friends she is called otherwise.
+        Online.Switches.LogsInAs = new Person("", "Hanni", "neighbour-1");
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        TournamentController.Instance.GetUsersList();
+        Stage.Run(1);
+        Assert.Equal("Hanni", NameForOthers());
+        FacebookManager.instance.Logout();
+        TournamentController.Instance.GetUsersList();
+        Stage.Run(1);
+        Assert.Equal("Hannah", NameForOthers());
     }
 
     [Fact]

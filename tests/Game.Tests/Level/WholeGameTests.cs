@@ -53,6 +53,8 @@ public sealed class WholeGameTests : StageTest
         }
 
         NextLevel();
+        // Their windows would have to be learned, too.
+        Online.Switches.NoEvents = true;
         Online.Switches.ClipEnds = seed % 2 == 0 ? Pelloria.Platform.AdEnd.Closed : Pelloria.Platform.AdEnd.Earned;
         Play(random, 4, NextLevel, usesPowers: true);
     }

@@ -106,6 +106,18 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal((levels, share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
     }
 
+    [Theory]
+    [InlineData(Address, true)]
+    [InlineData("NA", false)]
+    public void The_coins_at_the_friends_button_are_there_right_after_a_start_unless_somebody_has_left(string present, bool areThere)
+    {
+        OpenMap(5);
+        Settings.SetText("UserEmailId", present);
+        Settings.SetText("PreviousEmailId", Address);
+        StartAgain();
+        Assert.Equal(areThere, EpisodeScreen.instance!.Object.GetAllBelow<UpdateFacebookButton>().Any(one => one.Object.ActiveInTree));
+    }
+
     [Fact]
     public void A_request_that_is_never_answered_ends_in_words()
     {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class CatchUp
 {
-    /// <summary>Seconds: how long the network must have been there, and the quiet before the second look. Each further pause is twice as long.</summary>
+    /// <summary>Seconds: how long the network must have been there, and the pause before the second look. Each further one is twice as long.</summary>
     private const float GuestDelay = 1, AccountDelay = 0.5f, FirstPause = 5;
 
     /// <summary>The player has to wait while an account is looked up.</summary>
@@ -19,7 +19,13 @@ internal sealed class CatchUp
     /// <summary>None before the first look: whatever else is on its way then has nothing to do with it.</summary>
     private float pause;
 
-    private float quiet, steady;
+    /// <summary>
+    /// With nothing on its way: since the last request, and in all since the last look. Whoever plays asks for something now and then, and no
+    /// long pause would ever be quiet.
+    /// </summary>
+    private float quiet, idle;
+
+    private float steady;
 
     private int lookUpsLeft;
 
@@ -34,8 +40,11 @@ internal sealed class CatchUp
     internal void SeeLoginThrough()
     {
         hasBegun = true;
-        (pause, quiet, lookUpsLeft) = (FirstPause, 0, LookUpsAfterLogin);
+        (pause, quiet, idle, lookUpsLeft) = (FirstPause, 0, 0, LookUpsAfterLogin);
     }
+
+    /// <summary>Something new is missing. It does not wait for what has been failing for long.</summary>
+    internal void LookSoon() => pause = Math.Min(pause, FirstPause);
 
     internal void OnFrame()
     {
@@ -44,18 +53,22 @@ internal sealed class CatchUp
         var hasAccount = social.isUserLoggedIn();
         var isLookUpDue = lookUpsLeft > 0 && social.IsLookUpDue;
         var lacksAccount = isLookUpDue || (hasAccount && !social.isUserFriendsPermission);
-        quiet = Online.Current.OpenRequests == 0 ? quiet + Clock.Step : 0;
+        (quiet, idle) = Online.Current.OpenRequests == 0 ? (quiet + Clock.Step, idle + Clock.Step) : (0, idle);
         steady = Internet.IsReachable && (!isLookUpDue || IsPlayerFree) ? steady + Clock.Step : 0;
-        var lacksNothing = !lacksAccount && !cloud.isSyncInProgress && !cloud.LacksEvents;
-        // A network that comes and goes is no reason to ask less and less often.
-        if (lacksNothing || (pause > 0 && !Internet.IsReachable)) pause = FirstPause;
+        var (lacksFriends, lacksProgress) = (hasAccount && social.LacksFriends, lacksAccount || cloud.isSyncInProgress);
+        var lacksNothing = !lacksProgress && !lacksFriends && !cloud.LacksEvents;
+        // What is on its way may still fail. A network that comes and goes is no reason to ask less and less often.
+        if ((lacksNothing && quiet > 0) || (pause > 0 && !Internet.IsReachable)) pause = FirstPause;
         if (lacksNothing) return;
 
-        if (quiet < pause || steady < (hasAccount ? AccountDelay : GuestDelay) || UserProfile.instance is not { HaveEventsResumed: true }) return;
-        (pause, quiet) = (Math.Clamp(pause * 2, FirstPause, DataBaseManager.LongestPause), 0);
-        if (!lacksAccount && !cloud.isSyncInProgress)
+        // The next level is to count for them, whatever else is on its way or has been failing for long.
+        if (!lacksProgress && cloud.HasOpenedEvents) pause = 0;
+        if (idle < pause || quiet < Math.Min(pause, FirstPause) || steady < (hasAccount ? AccountDelay : GuestDelay) || UserProfile.instance is not { HaveEventsResumed: true }) return;
+        (pause, quiet, idle) = (Math.Clamp(pause * 2, FirstPause, DataBaseManager.LongestPause), 0, 0);
+        if (!lacksProgress)
         {
-            cloud.CheckForTournaments();
+            if (lacksFriends) social.RefreshFriends();
+            if (cloud.LacksEvents) cloud.CheckForTournaments();
             return;
         }
 

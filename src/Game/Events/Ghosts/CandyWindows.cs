@@ -30,7 +30,7 @@ public sealed class CandyTournamentLeaderboard : StandingsWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        Settings.SetInt(CandyTournamentController.ShownRankKey, Sweets.UserRank);
+        if (Sweets.HasList) Settings.SetInt(CandyTournamentController.ShownRankKey, Sweets.UserRank);
     }
 
     protected override void OnClosed()

@@ -92,7 +92,7 @@ public sealed partial class DataBaseManager
     private bool TakesNobody => LBTD.UserCount >= LBTD.UserLimit
         || (LBTD.TournamentName == nameof(LeaderBoardTournaments.Blast) && UserProfile.LastUnlokedLevel > UserProfile.TotalLevels - LevelsForBlasts);
 
-    private bool IsClosing => TimeOf(LBTD.EndDate) - Now <= ShortestEvent;
+    private bool IsClosing => (TimeOf(LBTD.EndDate) - Now).TotalSeconds <= LeagueManager.MinimumTimeFotTournamentEntry;
 
     /// <summary>
     /// Whoever has won enough to get in may have a place also if the tournament has ended since. One that was never made is forgotten, and

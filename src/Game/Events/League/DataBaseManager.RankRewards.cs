@@ -23,7 +23,8 @@ public sealed partial class DataBaseManager
         Online.Ask("reward for a place", services => services.Tables.Load(table, key), ForPlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone) DebugLogs(table, $": {answer.Outcome}");
-            else tournament.TakePrize(answer.Value?.Text("Rewards"));
+            // One that cannot be read is none: its window would wait for ever.
+            else tournament.TakePrize(answer.Value?.Text("Rewards") is { } rewards && RewardRow.Read(rewards).Count > 0 ? rewards : null);
         }));
     }
 

@@ -6,10 +6,7 @@ public partial class GamePlayUI
     public void SetLeagueProgressContainerStatus(bool shouldEnable)
     {
         if (LeagueProgressContainer == null) return;
-        var isShown = shouldEnable && !IsMapSpecial;
-        LeagueProgressContainer.SetActive(isShown);
-        if (!isShown) return;
-        Show(LeagueProgressContainer.Find("img-bg/img-rank-bg"), LeagueManager.Running is { isTournamentStarted: true });
+        LeagueProgressContainer.SetActive(shouldEnable && !IsMapSpecial);
     }
 
     public void CheckForLeagueEventStart() => SetLeagueProgressContainerStatus(LeagueManager.Running is { isTournamentCompleted: false }

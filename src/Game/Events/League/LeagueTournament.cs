@@ -22,7 +22,10 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void AskForList() => Cloud.GetLeaderBoardTournamentList(TournamentStartTime, TournamentSlotId, League.CurrentLeagueType.ToString());
 
-    protected override void SendScore() => Cloud.UpdateLeaderBoardTournamentScore(TournamentTotalScore, IdText, UserName);
+    /// <summary>With the name that the player has by now.</summary>
+    protected override void SendScore() => Cloud.UpdateLeaderBoardTournamentScore(TournamentTotalScore, IdText, OwnName);
+
+    protected override bool IsOutdated(TournamentPlayersDetails row) => base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
 
     protected override void SendClaim(Action<DataBaseManager.RequestStatus> answer) => Cloud.UpdateLeaderBoardTournamentClaimStatus(IdText, answer);
 

@@ -27,6 +27,9 @@ public interface ISlotTournament
     /// <summary>Sorted, once the list has come.</summary>
     List<TournamentPlayersDetails> lstTournamentPlayersDetails { get; }
 
+    /// <summary>It has come: until then nobody knows the player's place.</summary>
+    bool HasList { get; }
+
     bool isTournamentStarted { get; }
 
     bool isTournamentCompleted { get; }
@@ -44,7 +47,7 @@ public interface ISlotTournament
     /// <summary>Asks what a place wins.</summary>
     void AskForPrize(int rank);
 
-    /// <summary>What the place wins. Without a prize there is no window.</summary>
+    /// <summary>What the place wins. Without a prize the tournament ends as for those behind the winners.</summary>
     void TakePrize(string? rewards);
 
     ISlotTimer Timer { get; }

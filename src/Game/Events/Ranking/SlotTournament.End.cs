@@ -8,14 +8,14 @@ public abstract partial class SlotTournament<T>
 {
     private const string NotedClaimKey = "TournamentClaim";
 
-    /// <summary>The place that the stored prize belongs to.</summary>
-    private int prizeRank;
+    /// <summary>The place that the stored prize belongs to, and one that has none though it is among the first.</summary>
+    private int prizeRank, rankWithoutPrize;
 
     /// <summary>The map knows how the tournament has ended, or nothing more will come.</summary>
     private bool isResultKnown;
 
-    /// <summary>Whether it runs, or how it has ended, only the cloud can tell.</summary>
-    internal bool AwaitsCloud => TournamentId != 0 && !isTournamentStarted && !isResultKnown;
+    /// <summary>Whether it runs, where the player stands or how it has ended, only the cloud can tell.</summary>
+    internal bool AwaitsCloud => TournamentId != 0 && !(isTournamentStarted ? HasList : isResultKnown);
 
     public IReadOnlyList<RewardDetails> Prizes => PrizesOf(Settings.GetText(PrizeKey));
 
@@ -79,7 +79,7 @@ public abstract partial class SlotTournament<T>
         UserRank = players.Count < 2 ? 1 : Standings.OfPlayer(players) is > 0 and var rank ? rank : players.Count + 1;
         doShowStartScreen = false;
         OnRanked(UserRank, players.Count < 2 ? 0 : TournamentTotalScore);
-        var hasWon = UserRank <= Standings.LastPrize;
+        var hasWon = UserRank <= Standings.LastPrize && UserRank != rankWithoutPrize;
         (doShowRewardScreen, doShowCloseScreen) = (hasWon, !hasWon);
         isResultKnown = !hasWon || (prizeRank == UserRank && Settings.Has(PrizeKey));
         if (!hasWon) TellResult(false);
@@ -102,9 +102,16 @@ public abstract partial class SlotTournament<T>
     public void TakePrize(string? rewards)
     {
         isResultKnown = true;
-        if (rewards is null) return;
-        Settings.SetText(PrizeKey, rewards);
-        CallTournamentCompletePopup();
+        if (rewards is not null)
+        {
+            Settings.SetText(PrizeKey, rewards);
+            CallTournamentCompletePopup();
+        }
+        else if (isTournamentCompleted)
+        {
+            rankWithoutPrize = prizeRank;
+            AfterUsersListFetched();
+        }
     }
 
     // ---- The prize ----
@@ -191,11 +198,11 @@ public abstract partial class SlotTournament<T>
         foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey]) Settings.SetInt(Key(key), 0);
         Settings.SetText(Key(StartKey), "");
         Settings.Delete(Key(EndKey), Key(UntoldKey), PrizeKey);
-        TournamentId = TournamentSlotId = TournamentRewardClaimStatus = TournamentTotalScore = prizeRank = 0;
+        TournamentId = TournamentSlotId = TournamentRewardClaimStatus = TournamentTotalScore = prizeRank = rankWithoutPrize = 0;
         TournamentStartTime = "";
         lstTournamentPlayersDetails = [];
         answerDue = Timer.TournamentRemainingTime = 0;
-        isTournamentStarted = isTournamentCompleted = isResultKnown = doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
+        isTournamentStarted = isTournamentCompleted = isResultKnown = HasList = doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
         UserRank = RankOutside;
         Listeners.Call(OnTournamentDataFetched, false);
         OnReset();

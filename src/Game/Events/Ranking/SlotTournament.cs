@@ -74,6 +74,8 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public List<TournamentPlayersDetails> lstTournamentPlayersDetails { get; private set; } = [];
 
+    public bool HasList { get; private set; }
+
     public bool isTournamentStarted { get; set; }
 
     public bool isTournamentCompleted { get; set; }
@@ -115,6 +117,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     protected abstract void AskForList();
 
     protected abstract void SendScore();
+
+    /// <summary>The player's row lacks what <see cref="SendScore"/> tells.</summary>
+    protected virtual bool IsOutdated(TournamentPlayersDetails row) => row.Score < TournamentTotalScore;
 
     protected abstract void SendClaim(Action<DataBaseManager.RequestStatus> answer);
 
@@ -167,7 +172,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (UserName.Length == 0) return;
         UserProfile.UserName = UserName;
         OnAsking();
-        UserRank = 1;
+        (UserRank, HasList) = (1, false);
         (TournamentId, TournamentSlotId, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
         (TournamentRewardClaimStatus, TournamentTotalScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
         if (HasNotBegun)
@@ -341,7 +346,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     private void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
     {
         if (row.Score > TournamentTotalScore) Settings.SetInt(Key(ScoreKey), TournamentTotalScore = row.Score);
-        else if (row.Score < TournamentTotalScore) CallUpdateTournamentScore();
+        else if (IsOutdated(row)) CallUpdateTournamentScore();
         (known.SlotNo, known.Name, known.Score) = (row.SlotNo, OwnName, TournamentTotalScore);
     }
 
@@ -354,6 +359,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         // A login has given them another id since, and with it another row.
         if (ownBefore is { IsMe: false }) lstTournamentPlayersDetails.Remove(ownBefore);
         ownBefore = OwnRow;
+        HasList = true;
         lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
         AfterUsersListFetched();
         InvokeOntournamentListFetched();

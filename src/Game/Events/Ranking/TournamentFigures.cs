@@ -43,7 +43,7 @@ public abstract class RankText : TournamentFigure
 
     protected override TextView? Text => txtRank != null ? txtRank : Object.Get<TextView>();
 
-    protected override string Write(ISlotTournament tournament) => string.Create(CultureInfo.InvariantCulture, $"#{tournament.UserRank}");
+    protected override string Write(ISlotTournament tournament) => tournament.HasList ? string.Create(CultureInfo.InvariantCulture, $"#{tournament.UserRank}") : "";
 }
 
 /// <summary>Base of those that show the player's points.</summary>
@@ -86,7 +86,10 @@ public abstract class TournamentBox : Component
 
     private void ShowRank()
     {
-        if (rankText != null && followed is not null) rankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.UserRank}");
+        if (rankText == null || followed is null) return;
+        // With the badge that it stands on.
+        rankText.Object.Parent!.SetActive(followed.HasList);
+        rankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.UserRank}");
     }
 
     /// <param name="scoreToAdd">What this level has brought so far.</param>

@@ -54,7 +54,9 @@ public abstract class TournamentEnd : Component, IWindow
     protected override void OnStart()
     {
         Analytics.Instance.LogScreenName(ScreenName);
-        if (text_Content != null) text_Content.setFormattedTextWithID(Message, new TextFormation("###", Standings.LastPrize.ToString(CultureInfo.InvariantCulture)));
+        // Nobody has set a prize for a place among the first: the text must not say that others have won them all.
+        var (message, number) = Tournament.isTournamentCompleted && Tournament.UserRank <= Standings.LastPrize ? ("txt_rewardForWinnerStar1", Tournament.UserRank) : (Message, Standings.LastPrize);
+        if (text_Content != null) text_Content.setFormattedTextWithID(message, new TextFormation("###", number.ToString(CultureInfo.InvariantCulture)));
         if (place != null)
         {
             place.SetActive(Tournament.isTournamentCompleted);

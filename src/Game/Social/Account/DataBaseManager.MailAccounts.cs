@@ -146,7 +146,6 @@ public sealed partial class DataBaseManager
         {
             logins++;
             UserProfile.UserEmailId = emailId;
-            Settings.SetText(MailKey, emailId);
             Settings.SetText(MailBeforeKey, emailId);
             if (takesOver) FacebookManager.instance.ForgetAccount();
         }
@@ -158,11 +157,7 @@ public sealed partial class DataBaseManager
         if (UserProfile.UserEmailId != None) NoteToTell(MailTable, KeyOf(UserProfile.UserEmailId), new Row { [IdColumn] = "" });
     }
 
-    public void TalLogout()
-    {
-        UserProfile.UserEmailId = None;
-        Settings.SetText(MailKey, None);
-    }
+    public void TalLogout() => UserProfile.UserEmailId = None;
 
     // ---- Passwords ----
 
