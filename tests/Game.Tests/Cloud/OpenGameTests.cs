@@ -45,6 +45,30 @@ public sealed class OpenGameTests : Events.LeaguePlayTest
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void Who_has_come_further_elsewhere_finds_the_events_with_the_progress()
+    {
+        (HasEvents, Player) = (true, "elsewhere");
+        Time.SetDevice(Monday);
+        OpenMap(40);
+        LogIn();
+        Stage.Run(5);
+        Player = "here";
+        OpenMap(5);
+        Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
+        Online.Switches.Delay = 1;
+        LogIn();
+        Until(() => UserProfile.LastUnlokedLevel == 40);
+        Stage.Run(10);
+        Assert.Equal((true, true, true, true), Found);
+
+        static void LogIn()
+        {
+            Online.Switches.LogsInAs = new Person("4711", "Ann", "neighbour-1");
+            FacebookManager.instance.Login();
+        }
+    }
+
     /// <summary>Each request on its own never gets its answer, for an hour. Those for a place are repeated by themselves if nobody answers.</summary>
     [Theory]
     [InlineData("read PL_GiftTournamentDetails", 1)]
