@@ -20,8 +20,8 @@ internal sealed class CatchUp
     private float pause;
 
     /// <summary>
-    /// With nothing on its way: since the last request, and in all since the last look. Whoever plays asks for something now and then, and no
-    /// long pause would ever be quiet.
+    /// Seconds with nothing on its way: since the last request, and all since the last look. Pauses go by these: whoever plays asks for
+    /// something every other minute.
     /// </summary>
     private float quiet, idle;
 

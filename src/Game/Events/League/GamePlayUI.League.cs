@@ -3,11 +3,7 @@ namespace Pelloria.Game;
 /// <summary>The league beside a level.</summary>
 public partial class GamePlayUI
 {
-    public void SetLeagueProgressContainerStatus(bool shouldEnable)
-    {
-        if (LeagueProgressContainer == null) return;
-        LeagueProgressContainer.SetActive(shouldEnable && !IsMapSpecial);
-    }
+    public void SetLeagueProgressContainerStatus(bool shouldEnable) => Show(LeagueProgressContainer, shouldEnable && !IsMapSpecial);
 
     public void CheckForLeagueEventStart() => SetLeagueProgressContainerStatus(LeagueManager.Running is { isTournamentCompleted: false }
         && (UserProfile.RunningEvent.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel));
