@@ -18,9 +18,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private string In(double hours) => DateText.WriteLikeTables(Time.UtcNow.AddHours(hours));
 
-    private void Announce(int levels, double hours = 60)
+    private void Announce(int levels, double hours = 60, int reached = 40)
     {
-        OpenMap(40);
+        OpenMap(reached);
         // Whatever else the map has to tell does not hold the tournament up.
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("LeagueUnlockNotification", true, PopupPriority.RuntimeCondition));
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.frequencyPopups));
@@ -458,7 +458,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
     [InlineData(10)]
     public void After_a_win_on_the_road_the_pin_still_stands_at_the_first_level(int levels)
     {
-        Announce(levels);
+        // Behind this one no treasure opens.
+        Announce(levels, reached: 39);
         Tap("btn-close");
         ToMap();
         StartLevel();

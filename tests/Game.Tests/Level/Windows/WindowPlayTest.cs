@@ -1,5 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
+using Xunit;
 
 namespace Pelloria.Game.Tests.Level.Windows;
 
@@ -115,8 +116,11 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>Closes whatever the map has to tell.</summary>
     protected void ToMap()
     {
+        var end = Stage.RealTime + 300;
         for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.EpisodeScreen ? quiet + 1 : 0)
         {
+            // A treasure wants to be claimed.
+            Assert.True(Stage.RealTime < end, $"{Top} does not close");
             if (Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
