@@ -95,6 +95,20 @@ public sealed class TreasureTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_treasure_that_cannot_be_claimed_without_a_connection_opens_once_there_is_one()
+    {
+        OpenMap(40);
+        Online.Switches.Offline = true;
+        WinAndPress("btn-next");
+        Assert.Equal("BoostScreen", GoOn());
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Online.Switches.Offline = false;
+        WinAndPress("btn-close");
+        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
+    }
+
+    [Fact]
     public void Whoever_hurries_on_to_the_next_level_finds_the_treasure_first()
     {
         OpenMap(40);

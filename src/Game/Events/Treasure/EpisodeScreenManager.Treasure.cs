@@ -6,7 +6,10 @@ public partial class EpisodeScreenManager
     /// <summary>The land that was won last, until its treasure has opened; 0: none.</summary>
     private int wonLand;
 
-    private static News LandWon => new(map => EpisodeTreasure.IsReady(map.wonLand), _ =>
+    /// <summary>It is claimed with a connection only: until then it would open to say that.</summary>
+    private bool OpensWonTreasure => EpisodeTreasure.IsReady(wonLand) && Internet.IsReachable;
+
+    private static News LandWon => new(map => map.OpensWonTreasure, _ =>
         AddDetailsInPopupList(new PopupQueue(nameof(OpenWonTreasure), false, PopupPriority.RuntimeCondition, typeof(EpisodeScreenManager))));
 
     private void NoteWonLand(MapReturn back)
@@ -27,7 +30,7 @@ public partial class EpisodeScreenManager
     internal static bool OpensWonTreasureFirst()
     {
         var map = instance;
-        if (map == null || !EpisodeTreasure.IsReady(map.wonLand) || IsEvent || !IsMapOnTop) return false;
+        if (map == null || !map.OpensWonTreasure || IsEvent || !IsMapOnTop) return false;
         map.OpenWonTreasure();
         QueueBoostScreen();
         return true;
