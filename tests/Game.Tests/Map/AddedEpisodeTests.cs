@@ -126,6 +126,21 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     }
 
     [Theory]
+    [InlineData(false, "ComingSoon")]
+    [InlineData(true, "coinCollectAnimation")]
+    public void Nobody_has_won_every_level_once_a_new_land_is_there(bool isThere, string told)
+    {
+        Publish(54);
+        Open();
+        StartLevel();
+        Win(stars: 2, score: 100);
+        if (isThere) Tell(2160);
+        Tap("btn-done");
+        Until(() => Top is not (nameof(LevelComplete) or "EpisodeScreen"));
+        Assert.Equal(told, Top);
+    }
+
+    [Theory]
     [InlineData("40", 2130)]
     [InlineData("many", 0)]
     [InlineData("2000000000", 0)]

@@ -24,7 +24,8 @@ public partial class EpisodeScreenManager
         EpisodeData._unlockLevel |= back.OpensLevel;
         EpisodeData._callBoostScreen |= back.GoesOn;
         if (back.Episode > 0) EpisodeData._currentEpisodeNumber = back.Episode;
-        DoShowComingSoon |= back.IsGameWon;
+        // The win itself asks for a new land, and that may have come meanwhile.
+        DoShowComingSoon |= back.IsGameWon && UserProfile.HasWonAll;
         // On the road nobody waits for it: it would go with the player into the next tournament.
         showLevelUnlockAnimation |= back.WalksOn && IsEvent;
         if (back.StartsOverFrom > 0)
