@@ -109,6 +109,28 @@ public sealed class TreasureTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_treasure_whose_connection_was_lost_before_it_was_claimed_opens_again()
+    {
+        OpenMap(40);
+        WinAndPress("btn-close");
+        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        Online.Switches.Offline = true;
+        Tap("btn-claim");
+        Until(() => Top == "CommonPopup_episodeclaim");
+        Tap("btn-ok");
+        Until(() => Top == nameof(coinCollectAnimation));
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        Online.Switches.Offline = false;
+        foreach (var seen in new[] { "coinCollectAnimation EpisodeUnlockPopup", "" })
+        {
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            WinAndPress("btn-close");
+            Assert.Equal(seen, GoOn());
+        }
+    }
+
+    [Fact]
     public void Whoever_hurries_on_to_the_next_level_finds_the_treasure_first()
     {
         OpenMap(40);

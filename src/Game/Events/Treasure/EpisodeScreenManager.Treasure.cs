@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>The treasure of a land opens by itself as soon as its last level has been won. Later it waits on the road.</summary>
 public partial class EpisodeScreenManager
 {
-    /// <summary>The land that was won last, until its treasure has opened; 0: none.</summary>
+    /// <summary>The land that was won last; 0: none. Whatever keeps its treasure from being claimed, the next return looks again.</summary>
     private int wonLand;
 
     /// <summary>It is claimed with a connection only: until then it would open to say that.</summary>
@@ -19,10 +19,8 @@ public partial class EpisodeScreenManager
 
     public void OpenWonTreasure()
     {
-        var land = wonLand;
-        wonLand = 0;
         // It may have been opened on the road meanwhile.
-        if (EpisodeTreasure.IsReady(land)) EpisodeStarAnim.GiveTreasure(land);
+        if (EpisodeTreasure.IsReady(wonLand)) EpisodeStarAnim.GiveTreasure(wonLand);
     }
 
     /// <summary>Whoever hurries on from the map hears of the land before the next one begins.</summary>
