@@ -268,6 +268,21 @@ public sealed class StreakTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_new_row_begins_also_before_the_map_has_told_that_the_last_one_is_lost()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        TapThrough();
+        (Trophies.TrophyStatusCount, Trophies.isLossTrophy) = (3, true);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Assert.Equal(1, Trophies.GetTrophyStatus());
+        Assert.Equal([EventWindow], TapThrough());
+        Assert.Equal((1, false), (Trophies.TrophyStatusCount, Trophies.isLossTrophy));
+    }
+
+    [Fact]
     public void A_tournament_won_to_its_last_level_leads_to_the_reward_also_after_its_time()
     {
         const string name = nameof(TournamentTypes.Level_5);

@@ -25,8 +25,8 @@ public partial class GamePlayUI
     public void SetTrophyLevelSatus(int levelNo)
     {
         if (!IsStreakCounted) return;
-        var trophies = TrophyTournamentManager.Instance;
-        if (trophies.TrophyStatusCount == 0 && !Settings.Has(TrophyTournamentManager.StreakKey) && levelNo >= UserProfile.LastUnlokedLevel)
+        // Also if the map has yet to tell that the last row is lost.
+        if (!Settings.Has(TrophyTournamentManager.StreakKey) && levelNo >= UserProfile.LastUnlokedLevel)
         {
             StoreStreak(1, levelNo);
             Settings.Delete(TrophyTournamentManager.LevelKey);

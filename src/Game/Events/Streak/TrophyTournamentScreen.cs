@@ -60,7 +60,7 @@ public sealed class TrophyTournamentScreen : Component
         if (isLossScreen) return;
         var (shown, stored) = (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus());
         if (stored > shown) StartRoutine(GreenBarAnim(stored));
-        else if (stored < shown) StartRoutine(EmptyBar());
+        else if (stored < shown) StartRoutine(EmptyBar(stored));
     }
 
     protected override void OnDisable()
@@ -116,16 +116,17 @@ public sealed class TrophyTournamentScreen : Component
         OnClose();
     }
 
-    private IEnumerator<Wait> EmptyBar()
+    /// <param name="wins">None, or what has been won since the row was lost.</param>
+    private IEnumerator<Wait> EmptyBar(int wins)
     {
         var from = FillOf(Trophies.TrophyStatusCount);
         InputController.instance.DisableInputForDelay(EmptyDelay + EmptyTime);
-        Trophies.TrophyStatusCount = 0;
+        Trophies.TrophyStatusCount = wins;
         if (EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(false);
         yield return Wait.Seconds(EmptyDelay);
         Object.audio_playOneShot(TR_BarEmpty);
-        yield return Move(from, 0, EmptyTime);
-        ShowCrowns(0);
+        yield return Move(from, FillOf(wins), EmptyTime);
+        ShowCrowns(wins);
     }
 
     private Wait Move(float from, float to, float time)
