@@ -41,13 +41,15 @@ public partial class GamePlayUI
     private void ShowStrike()
     {
         if (PowerComboButton is not { ActiveSelf: true } button) return;
-        foreach (var (strike, _, _, _) in ComboHelps) button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == StrikeOfLevel);
+        var shown = StrikeOfLevel;
+        foreach (var (strike, _, _, _) in ComboHelps) button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == shown);
     }
 
     /// <summary>Explains the offer once for each kind of level, as soon as the player has a free hand.</summary>
     public IEnumerator<Wait> SetPowerComboHelp(float delay)
     {
-        var (_, banner, text, key) = Array.Find(ComboHelps, help => help.Strike == StrikeOfLevel);
+        var explained = StrikeOfLevel;
+        var (_, banner, text, key) = Array.Find(ComboHelps, help => help.Strike == explained);
         if (PowerComboHelpContainer == null || Settings.Has(key)) yield break;
         yield return Wait.Seconds(delay);
         for (var rest = 0f; rest < RestTime; rest = MayAsk ? rest + Stage.Current.StepTime : 0)
@@ -92,7 +94,7 @@ public partial class GamePlayUI
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
     }
 
-    /// <summary>Once the boss is beaten or all trays are full, the bomb is of more use.</summary>
+    /// <summary>Once the boss is beaten or all trays are full, the bomb is of more use. It looks at the whole board.</summary>
     private static int StrikeOfLevel => Array.Find([PowerIds.Rocket, PowerIds.FillTray], GameProcess.instance!.IsOfUse) is > 0 and var strike ? strike : PowerIds.Bomb;
 
     /// <summary>Moves, and then the strikes. The player's swaps wait until they are done.</summary>
@@ -112,13 +114,14 @@ public partial class GamePlayUI
         for (var strike = 0; strike < FirebaseController.Instance.remoteConfig.power_combo_power_count; strike++)
         {
             if (board == null || board.gameComplete || board.gameOver) break;
-            if (StrikeOfLevel == PowerIds.Rocket) yield return board.StartRoutine(board.OnRocketPopPower());
-            else if ((tray is not null && GamePlay.IsTray(tray) ? tray : level.PickForStrike(StrikeOfLevel)) is { } cell)
+            var power = StrikeOfLevel;
+            if (power == PowerIds.Rocket) yield return board.StartRoutine(board.OnRocketPopPower());
+            else if ((tray is not null && GamePlay.IsTray(tray) ? tray : level.PickForStrike(power)) is { } cell)
             {
                 // One tray is filled before the next.
-                tray = StrikeOfLevel == PowerIds.FillTray ? cell : null;
+                tray = power == PowerIds.FillTray ? cell : null;
                 if (tray is null) yield return StartRoutine(board.SendBomb(cell));
-                yield return level.StartRoutine(level.Strike(StrikeOfLevel, cell));
+                yield return level.StartRoutine(level.Strike(power, cell));
             }
         }
 
