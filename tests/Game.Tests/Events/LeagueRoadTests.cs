@@ -456,7 +456,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Online.Ask("forget a prize", services => services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 }));
         Time.Advance(80 * Hour);
         Await("TournamentClosedScreen");
-        Assert.Equal("You finished number 1!", Window.Require<TournamentClosedScreen>().text_Content!.Text);
+        Assert.Equal("You came in number 1!", Window.Require<TournamentClosedScreen>().text_Content!.Text);
         StackManager.instance.OnBackButtonPressed(true);
         Await("League_Upgrade");
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.CurrentLeagueType);
