@@ -19,6 +19,9 @@ PowerButton inactive size=92,98
       + TextView text=0 fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
   power-count-plus inactive bottomright size=42,44 pos=-10,12
     + ImageView sprite=badge-plus takesTouches=false
+  # A second tap puts the chosen one back.
+  put-back inactive topright size=38,40 pos=-16,-17
+    + ImageView sprite=btn-close takesTouches=false
   img-Video inactive bottomright size=42,44 pos=-10,12
     + ImageView sprite=badge-video takesTouches=false
     video_play_splash center size=1,1

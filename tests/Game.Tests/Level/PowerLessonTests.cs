@@ -39,7 +39,7 @@ public sealed class PowerLessonTests : StageTest
 
         player.Tap(button.Position);
         Stage.Run(1);
-        Assert.Equal(power, process.ArmedPower);
+        Assert.Equal((power, false), (process.ArmedPower, button.Require("put-back").ActiveSelf));
         player.Tap(process.CellsFor(power, true)[0]._Block.Position);
         Assert.Equal(0, process.ArmedPower);
         if (power == PowerIds.RocketBox)

@@ -37,6 +37,8 @@ public sealed class PowerTests : StageTest
 
     private static string Shown(int power) => Screen.ButtonOf(power)!.Require("power-count-bg/count").Require<TextView>().Text;
 
+    private static bool CanBePutBack(int power) => Screen.ButtonOf(power)!.Require("put-back").ActiveInTree;
+
     private static int Count(int kind) => Board._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, kind));
 
     [Fact]
@@ -47,13 +49,14 @@ public sealed class PowerTests : StageTest
         Tap(PowerIds.Hammer);
         Assert.Equal((PowerIds.Hammer, stock, $"{stock - 1}"), (GameProcess.instance!.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer)));
         Tap(PowerIds.Bomb);
-        Assert.Equal(PowerIds.Hammer, GameProcess.instance.ArmedPower);
+        Assert.Equal((PowerIds.Hammer, true, false), (GameProcess.instance.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb)));
         Tap(PowerIds.Hammer);
         Assert.Equal((0, $"{stock}", false), (GameProcess.instance.ArmedPower, Shown(PowerIds.Hammer), Screen.isPowerInUse));
 
         Tap(PowerIds.Hammer);
         GameProcess.instance.UseArmedPower(Board.GetNormalBlocks()[5]);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.Hammer));
+        Assert.False(CanBePutBack(PowerIds.Hammer));
         Stage.Run(0.6f);
         Assert.False(Screen.HelpForInGamePower!.ActiveSelf, "The card still hides what the level asks for");
         Stage.Run(8);

@@ -139,7 +139,8 @@ public partial class GamePlayUI
     /// <summary>The button of the armed power shines, and a card explains it.</summary>
     internal void ShowArmed(int id)
     {
-        Shine(ButtonOf(id), true);
+        // In a lesson the hand says what to tap.
+        Shine(ButtonOf(id), true, canBePutBack: GamePlay.instance!.TaughtPower != id);
         if (HelpForInGamePower == null) return;
         HelpForInGamePower.Require<HelpForInGamePower>().powerId = id;
         HelpForInGamePower.SetActive(false);
@@ -152,12 +153,13 @@ public partial class GamePlayUI
         if (HelpForInGamePower != null && HelpForInGamePower.ActiveInTree) HelpForInGamePower.Require<HelpForInGamePower>().PanelTriggerOut();
     }
 
-    private static void Shine(SceneObject? button, bool shines)
+    private static void Shine(SceneObject? button, bool shines, bool canBePutBack = false)
     {
         if (button == null || button.Find(Rays) is not { } rays) return;
         Tween.Stop(rays);
         rays.SetActive(shines);
         button.ShowPart(Dots, shines);
+        button.ShowPart("put-back", canBePutBack);
         if (shines) rays.DoLocalRotate(-1800, 10, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
     }
 
