@@ -25,6 +25,7 @@ RescueScreen stretch tag={variant}
             bg stretch
               + ImageView sprite=stage-card takesTouches=false
               use Interface/Crowns name=Trophy center scale=0.5
+              use Interface/CountMark name=lost tone=red text=– topright size=34,36 pos=-12,-14
           use Interface/EventAtStake name=Ghost icon=ghost
           use Interface/EventAtStake name=Star icon=star-small
           use Interface/EventAtStake name=Blast icon=trophy
@@ -39,6 +40,7 @@ RescueScreen stretch tag={variant}
                   + ImageView sprite=gift-silver keepAspect takesTouches=false
                 Gold inactive center size=66,66
                   + ImageView sprite=gift-gold keepAspect takesTouches=false
+              use Interface/CountMark name=lost tone=red text=– topright size=34,36 pos=-12,-14
           use Interface/EventAtStake name=5_Level icon=crown
     use Interface/RescueContent name=Content height={nh} stage={ns} pivot=0.5,{np}
       Top-Content top size=520,{ns-60} pos=0,{-(ns+24)/2}
@@ -65,7 +67,7 @@ RescueScreen stretch tag={variant}
     use Interface/RescueContent name=Content-Boss height={bh} stage={bs} pivot=0.5,{bp} inactive
       BossContainer top size=520,{bs-60} pos=0,{-(bs+24)/2}
         img-boss center size=180,200 pos=-80,0
-          + ImageView sprite=boss-dizzy keepAspect takesTouches=false
+          + ImageView sprite=boss keepAspect takesTouches=false
         BossObj center size=1,1 pos=100,0
         txt-health center size=200,60 pos=110,0
           + TextView fontSize=48 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86

@@ -191,6 +191,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Lose();
         Assert.Equal(expected, string.Join(", ", Offer.DestroyCollection.Select(row =>
             $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}")));
+        Assert.All(Offer.DestroyCollection, row => Assert.Equal("–", row.Require("bg/lost/txt-count").Require<TextView>().Text));
         if (giftTime == 0) return;
         Tap("btn-close");
         Stage.Run(1.9f);
