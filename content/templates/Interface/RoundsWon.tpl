@@ -1,7 +1,7 @@
 # The last level of a tournament opens its treasure. Coins and lives fly to their counters.
 RoundsWon stretch
   + WindowTransition doAnimateOnDespawn
-  + LevelTournament_Status IsCompletePopup Chest=Window/chest PowerContainer=Window/rewards Coins=Window/coins Lives=Window/lives FB_Share=.
+  + LevelTournament_Status IsCompletePopup Chest=Window/chest PowerContainer=Window/rewards btnGreat=Window/btn-ok Coins=Window/coins Lives=Window/lives FB_Share=.
       TournamentCompleteSound=bonusReached BoxVibrateSound=giftShake CoinCollectSound=coin LifeCollectSound=lifeAddAnimationSound
   + ShareOffer Source=LevelEvent ShareButton=Window/btn-share
   + SoundSource
@@ -19,7 +19,7 @@ RoundsWon stretch
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,236
-    use Interface/PillButton name=btn-ok id=txt_great click=OnClaimPressed bottom pos=0,92
+    use Interface/PillButton name=btn-ok inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

@@ -2,7 +2,7 @@
 LevelGiftEventWinner stretch
   + WindowTransition doAnimateOnDespawn
   + LevelGiftEventWinner Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold btnLeft=Window/btn-left btnRight=Window/btn-right
-      PowerContainer=Window/rewards title=Window/Top-Panel/Image-Header/Text levelInfoText=Window/txt-level rewardsText=Window/txt-content timerContainer=Window/time-left FB_Share=. BoxVibrateSound=giftShake
+      PowerContainer=Window/rewards btnGreat=Window/btn-claim title=Window/Top-Panel/Image-Header/Text levelInfoText=Window/txt-level rewardsText=Window/txt-content timerContainer=Window/time-left FB_Share=. BoxVibrateSound=giftShake
   + ShareOffer Source=GiftEvent ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
@@ -24,7 +24,7 @@ LevelGiftEventWinner stretch
     txt-level inactive bottom size=470,60 pos=0,326
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
     use Interface/RewardRow name=rewards bottom pos=0,230
-    use Interface/PillButton name=btn-claim id=txt_great click=OnClaimPressed bottom pos=0,92
+    use Interface/PillButton name=btn-claim inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

@@ -1,7 +1,7 @@
 # The gift of a theme opens.
 LevelGiftEventWinnerTheme stretch
   + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventWinnerTheme Giftbox_1=Window/box-gold PowerContainer=Window/rewards FB_Share=. BoxVibrateSound=giftShake
+  + LevelGiftEventWinnerTheme Giftbox_1=Window/box-gold PowerContainer=Window/rewards btnGreat=Window/btn-claim FB_Share=. BoxVibrateSound=giftShake
   + ShareOffer Source=GiftEventTheme ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
@@ -11,7 +11,7 @@ LevelGiftEventWinnerTheme stretch
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,230
-    use Interface/PillButton name=btn-claim id=txt_great click=OnClaimPressed bottom pos=0,92
+    use Interface/PillButton name=btn-claim inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

@@ -10,6 +10,10 @@ public abstract class OpeningBox : Component
 
     public RewardRow? PowerContainer;
     public ShareOffer? FB_Share;
+
+    /// <summary>Comes with the last reward: whoever presses it has seen them all.</summary>
+    public SceneObject? btnGreat;
+
     public string BoxVibrateSound = "";
 
     private List<SceneObject> RewardPowers = [];
@@ -50,6 +54,7 @@ public abstract class OpeningBox : Component
             yield return Wait.Seconds(NextFlight);
         }
 
+        if (btnGreat != null) btnGreat.SetActive(true);
         OnAllOut();
     }
 

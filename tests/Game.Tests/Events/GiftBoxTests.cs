@@ -134,6 +134,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         LevelGiftEventTimerController.Instance.RemainingTime = 0;
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
         Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
+        Stage.Run(4);
         Tap("btn-claim");
         Until(() => Top == nameof(LevelGiftEventClose), 15);
         Assert.Equal(nameof(LevelGiftEventClose), Top);
@@ -190,6 +191,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
         Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
+        Stage.Run(4);
         Tap("btn-claim");
         Until(() => Top == nameof(LevelGiftEventClose), 15);
         Assert.Equal(nameof(LevelGiftEventClose), Top);
@@ -299,6 +301,26 @@ public sealed class GiftBoxTests : WindowPlayTest
         }
 
         Assert.Equal(("Niveau 10", "S'ouvre au niveau 12"), (EpisodeScreen.instance!.btnPlay!.Require("txt-level").Require<TextView>().Text, next.Text));
+    }
+
+    [Theory]
+    [InlineData(nameof(LevelGiftEventWinner), "btn-claim")]
+    [InlineData(nameof(LevelGiftEventWinnerTheme), "btn-claim")]
+    [InlineData(nameof(League_EntryRewards), "btn-ok")]
+    [InlineData("LevelTournament_5_Complete", "btn-ok")]
+    public void Whoever_presses_the_button_has_seen_what_was_in_the_box(string window, string button)
+    {
+        OpenMap(12);
+        Begin();
+        ToMap();
+        Gifts.CheckIfGiftLevelCompleted(Gifts.lstLevelGiftDetails[0].Level);
+        StackManager.instance.SpawnUIScreen(window, false);
+        Stage.Run(2);
+        Assert.Equal((false, true), (Window.Require($"Window/{button}").ActiveSelf, Window.Require("Window/btn-close").ActiveSelf));
+        Stage.Run(2);
+        Tap(button);
+        Stage.Run(1);
+        Assert.NotEqual(window, Top);
     }
 
     [Fact]

@@ -93,6 +93,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private void ReturnToRoad()
     {
+        // Until all has flown out of the treasure.
+        Stage.Run(4);
         Tap("btn-ok");
         Until(() => EpisodeScreenManager.instance!._container_episodeContent is { Name: AssetBundleLoader.RoadContent, ActiveInTree: true } && !EpisodeScreenManager.instance.isNormalFlowRunning);
         Stage.Run(3);

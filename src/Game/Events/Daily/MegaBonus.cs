@@ -25,7 +25,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>What is shown when a box waits, when one is still to come, and after the last one.</summary>
     public SceneObject? RewardObject, Timer, NextCard;
 
-    public SceneObject? btnClaim, btnGreat;
+    public SceneObject? btnClaim;
     public TextView? MsgText;
     public string drum_roll_Sound = "", bar_progress_Sound = "", bonusCompleted_Sound = "";
 
@@ -126,7 +126,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     protected override void OnAllOut()
     {
-        if (btnGreat != null) btnGreat.SetActive(true);
         if (FB_Share != null) FB_Share.Show(true);
         if (PlaceOf(Bonus.megaBonusDays.IndexOf(due)) is not { } place || place.Find("CheckMark") is not { } mark) return;
         mark.SetActive(true);
