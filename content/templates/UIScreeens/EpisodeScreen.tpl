@@ -111,10 +111,12 @@ EpisodeScreen stretch
       img-timer-bg
         txt-EndsIn
           + LevelTournament_TxtTimer
+          + LevelTournament_TxtTimer_Repeat enabled=false
     use Map/EventButton name=btn-10-levels topright pos=-56,-474 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_10
       img-timer-bg
         txt-EndsIn
           + LevelTournament_TxtTimer
+          + LevelTournament_TxtTimer_Repeat enabled=false
     use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
       + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=-56,136 pos_Portrait_WithoutBanner=-56,64 pos_Landscape_WithoutBanner=56,64 shouldIgnoreReset
       + ImageView sprite=btn-friends

@@ -121,7 +121,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.InRange(bursts, 3, 20);
         ReturnToRoad();
 
-        var news = EpisodeScreen.instance!.Object.GetAllBelow<ManageBadges>().Single(one => one.Object.Name == $"btn-{levels}-levels").Object.Require("replay_icon");
+        var button = EpisodeScreen.instance!.Object.GetAllBelow<ManageBadges>().Single(one => one.Object.Name == $"btn-{levels}-levels").Object;
+        var (news, sign) = (button.Require("replay_icon"), button.Require("img-timer-bg/txt-EndsIn").Require<TextView>());
+        // So long it waits; afterwards, so long it is open.
+        Assert.StartsWith("02:2", sign.Text);
         Tap($"btn-{levels}-levels");
         Await($"LevelTournament_{levels}_Rematch");
         Tap("btn-ok");
@@ -129,6 +132,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Time.Advance(8940);
         Await($"LevelTournament_{levels}_Start");
         Assert.True(news.ActiveInTree);
+        Assert.StartsWith("57:", sign.Text);
         Enter(levels);
         LevelReader.GivenDocument = null;
         Assert.True(TournamentManager.Instance.isRepeatMode);

@@ -61,6 +61,10 @@ public partial class EpisodeScreenManager
         shown.ShowPart("img-bg/img-enable", !waits);
         shown.ShowPart("img-bg/tournament_rays", !waits);
         shown.ShowPart("img-bg/img-disable", waits);
+        // While it rests, its sign tells when it opens again, not when it is over.
+        var sign = shown.Require("img-timer-bg/txt-EndsIn");
+        sign.Require<LevelTournament_TxtTimer>().Enabled = !waits;
+        sign.Require<LevelTournament_TxtTimer_Repeat>().Enabled = waits;
         if (shown.Get<ManageBadges>() is { } badge) badge.LookAgain();
     }
 
