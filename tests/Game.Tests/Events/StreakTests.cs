@@ -265,6 +265,7 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((left, TrophyTournamentScreen.FillOf(3)), (Trophies.GetTrophyStatus(), bar.FillAmount));
         Stage.Run(4);
         Assert.Equal((left, TrophyTournamentScreen.FillOf(left)), (Trophies.TrophyStatusCount, bar.FillAmount));
+        Assert.Equal(left > 0 ? "Winning streak!" : "Oh, sugar!", Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
     }
 
     [Fact]

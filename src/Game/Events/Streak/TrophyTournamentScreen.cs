@@ -22,7 +22,7 @@ public sealed class TrophyTournamentScreen : Component
 
     public List<RewardRow> PowerContent = [];
 
-    public TextView? MainButton;
+    public TextView? Title, MainButton;
 
     [Names(NameOf.Sound)]
     public string StartSound = "", TR_Barfill = "", TR_BarEmpty = "", TR_TrophyCollect = "";
@@ -122,6 +122,7 @@ public sealed class TrophyTournamentScreen : Component
         var from = FillOf(Trophies.TrophyStatusCount);
         InputController.instance.DisableInputForDelay(EmptyDelay + EmptyTime);
         Trophies.TrophyStatusCount = wins;
+        if (Title != null) Title.setTextWithID("txt_sory", false);
         if (EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(false);
         yield return Wait.Seconds(EmptyDelay);
         Object.audio_playOneShot(TR_BarEmpty);
