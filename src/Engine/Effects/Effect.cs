@@ -76,9 +76,6 @@ public sealed class Effect
         }
     }
 
-    /// <summary>Reads the files again at the next use.</summary>
-    public static void Forget() => Files.Forget();
-
     private Emitter ReadEmitter(TemplateLine line, Emitter? parent, Placeholders scope, TemplateFaults faults)
     {
         var emitter = new Emitter { Parent = parent, Line = line };

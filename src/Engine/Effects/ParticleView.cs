@@ -83,8 +83,6 @@ public sealed class ParticleView : Visual
     /// <summary>Nothing more comes out; what is there plays on.</summary>
     public void Stop() => stopped = Math.Min(stopped, Now);
 
-    public void Clear() => Playing = false;
-
     /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
     public ParticleWalk Living()
     {

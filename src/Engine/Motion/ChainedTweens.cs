@@ -57,13 +57,10 @@ public static class ChainedTweens
 
     /// <summary>To a world angle in degrees, the shortest way or through the whole difference.</summary>
     public static TweenHandle DoRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
-        Turn(target, TweenProperty.Angles, new Vector3(0, 0, angle), time, wholeTurn, 4);
+        Turn(target, TweenProperty.Angles, angle, time, wholeTurn);
 
     public static TweenHandle DoLocalRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
-        Turn(target, TweenProperty.LocalAngles, new Vector3(0, 0, angle), time, wholeTurn, 4);
-
-    public static TweenHandle DoLocalRotate(this SceneObject target, Vector3 angles, float time, bool wholeTurn = false) =>
-        Turn(target, TweenProperty.LocalAngles, angles, time, wholeTurn, 15);
+        Turn(target, TweenProperty.LocalAngles, angle, time, wholeTurn);
 
     /// <summary>Size of the interface rectangle beyond its anchors.</summary>
     public static TweenHandle DoSizeDelta(this SceneObject target, Vector2 to, float time) => Make(target, TweenProperty.Size, to.Flat(), time);
@@ -121,8 +118,8 @@ public static class ChainedTweens
     private static TweenHandle Make(SceneObject target, TweenProperty property, Vector3 to, float time, int axes = 15) =>
         new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes };
 
-    private static TweenHandle Turn(SceneObject target, TweenProperty property, Vector3 to, float time, bool whole, int axes) =>
-        new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes, WholeTurn = whole };
+    private static TweenHandle Turn(SceneObject target, TweenProperty property, float angle, float time, bool whole) =>
+        new(TweenService.Current, target, property, new Vector4(0, 0, angle, 0), time) { Axes = 4, WholeTurn = whole };
 
     private static TweenHandle Punch(
         SceneObject target, TweenChannel channel, TweenProperty property, Vector3 punch, float time, int vibrato, float elasticity) =>

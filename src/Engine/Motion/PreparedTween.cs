@@ -71,8 +71,6 @@ public sealed class PreparedTween : Component
     [Names(NameOf.Method)]
     public string OnComplete { get; set; } = "";
 
-    public bool IsPlaying => handle is { IsActive: true };
-
     protected override void OnEnable()
     {
         if (AutoPlay) Restart();

@@ -33,9 +33,11 @@ public static class Tween
 
     // ---- Punches and shakes: they end where they began and add to other tweens ----
 
-    public static TweenHandle PunchPosition(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Position, args.Position, args);
-
-    public static TweenHandle PunchScale(SceneObject target, TweenArgs args) => Punch(target, TweenChannel.Scale, args.Scale, args);
+    public static TweenHandle PunchScale(SceneObject target, TweenArgs args)
+    {
+        var jolt = new Jolt(TweenChannel.Scale, Amount(args.Scale, args).Value) { IsWorld = !args.IsLocal };
+        return new TweenHandle(TweenService.Current, target, TweenProperty.Scale, default, args.Time ?? DefaultTime) { Jolt = jolt }.Use(args);
+    }
 
     /// <summary>With a speed and no time it is short: there is no length to travel.</summary>
     public static TweenHandle ShakePosition(SceneObject target, TweenArgs args)
@@ -82,14 +84,6 @@ public static class Tween
         foreach (var child in target.Children.Raw) Stop(child, true);
     }
 
-    /// <summary>Ends the tweens of an id, everywhere or on one object.</summary>
-    public static void Stop(string id, SceneObject? target = null)
-    {
-        var all = TweenService.Current.All;
-        for (var i = 0; i < all.Count; i++)
-            if (all[i].Id == id && (target is null || ReferenceEquals(all[i].Object, target))) all[i].Kill();
-    }
-
     /// <summary>Whether a tween moves the object or waits to do so.</summary>
     public static bool IsMoving(SceneObject? target)
     {
@@ -134,13 +128,6 @@ public static class Tween
             Axes = axes,
             WholeTurn = args.WholeTurn,
         }.Use(args);
-    }
-
-    private static TweenHandle Punch(SceneObject target, TweenChannel channel, Vector3? whole, TweenArgs args)
-    {
-        var jolt = new Jolt(channel, Amount(whole, args).Value) { IsWorld = !args.IsLocal };
-        var property = channel == TweenChannel.Position ? TweenProperty.LocalPosition : TweenProperty.Scale;
-        return new TweenHandle(TweenService.Current, target, property, default, args.Time ?? DefaultTime) { Jolt = jolt }.Use(args);
     }
 
     private static (Vector3 Value, int Axes) Amount(Vector3? whole, TweenArgs args)

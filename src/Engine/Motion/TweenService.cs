@@ -111,7 +111,4 @@ public sealed class TweenService : StageService
             Log.Fault(e, $"Tween of {tween.Channel} on {tween.Object?.Path ?? tween.Id}");
         }
     }
-
-    /// <summary>All tweens, for stopping by id; safe while they are stopped.</summary>
-    internal IReadOnlyList<TweenHandle> All => tweens;
 }

@@ -10,8 +10,6 @@ public abstract class Pending
 
     internal double Due { get; set; }
 
-    internal bool OnRealTime { get; set; }
-
     internal Task? Work { get; set; }
 
     internal abstract bool Alive { get; }
@@ -85,14 +83,13 @@ internal sealed class Scheduler(Stage stage)
                 break;
         }
 
-        Await(routine, wait.Amount, wait.What == Wait.Kind.RealSeconds);
+        Await(routine, wait.Amount);
     }
 
-    private void Await(Pending item, float seconds, bool realTime)
+    private void Await(Pending item, float seconds)
     {
         item.EarliestFrame = stage.Frame + 1;
-        item.OnRealTime = realTime;
-        item.Due = (realTime ? stage.RealTime : stage.Time) + Math.Max(seconds, 0);
+        item.Due = stage.Time + Math.Max(seconds, 0);
         timed.Add((item, item.Turn));
     }
 
@@ -133,7 +130,7 @@ internal sealed class Scheduler(Stage stage)
             return;
         }
 
-        Await(new DelayedCall(on, method, period) { Turn = ++turn }, delay, false);
+        Await(new DelayedCall(on, method, period) { Turn = ++turn }, delay);
     }
 
     internal void CancelCalls(Component on, string? method)
@@ -150,7 +147,7 @@ internal sealed class Scheduler(Stage stage)
     }
 
     internal void DestroyLater(EngineObject target, float delay) =>
-        Await(new DelayedRemoval(target) { Turn = ++turn }, delay, false);
+        Await(new DelayedRemoval(target) { Turn = ++turn }, delay);
 
     // ---- Phases of the frame ----
 
@@ -189,7 +186,7 @@ internal sealed class Scheduler(Stage stage)
     {
         if (item is null || !item.Alive || item.Turn != since || stage.Frame < item.EarliestFrame) return false;
         if (item.Work is not null) return item.Work.IsCompleted;
-        return item.EarliestFrame == 0 || item.Due <= (item.OnRealTime ? stage.RealTime : stage.Time) + Tolerance;
+        return item.EarliestFrame == 0 || item.Due <= stage.Time + Tolerance;
     }
 
     private void Run(Pending item)

@@ -7,7 +7,6 @@ public readonly struct Wait
     {
         Frame,
         Seconds,
-        RealSeconds,
         EndOfFrame,
         Routine,
         Task,
@@ -26,9 +25,6 @@ public readonly struct Wait
 
     /// <summary>Game seconds; 0 means the next frame.</summary>
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Amount = seconds };
-
-    /// <summary>Seconds that ignore the time scale.</summary>
-    public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Amount = seconds };
 
     /// <summary>Until the routine has ended; costs no frame if it has already.</summary>
     public static Wait Until(Routine routine) => new() { What = Kind.Routine, For = routine };
