@@ -203,6 +203,9 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Null(EpisodeScreenManager.instance!._movingObject!.Object.Find("Content/MovingTrophy"));
         StartLevel();
         Assert.False(Trophies.isTrophyProgressStart || Trophies.DoesCrownPay);
+        // Nothing is at stake in a level won before, also if the game is closed there.
+        StartAgain();
+        Assert.Equal(3, Trophies.GetTrophyStatus());
     }
 
     /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>

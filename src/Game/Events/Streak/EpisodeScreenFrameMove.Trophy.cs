@@ -11,17 +11,12 @@ public sealed partial class EpisodeScreenFrameMove
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    /// <summary>Once all levels are won, the row of wins is worth nothing.</summary>
-    private static int Wins => Trophies.GetTrophyStatus() is not 0 and var wins && !UserProfile.HasWonAll ? wins : 0;
+    private static int Wins => TrophyTournamentManager.IsOn ? Trophies.GetTrophyStatus() : 0;
 
     public void SetTrophyOnFramMove()
     {
-        var isWorn = UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Wins > 0 && TrophyTournamentManager.IsOpen;
-        if (!isWorn)
-        {
-            if (Wins == 0) Object.RemovePart(CrownPath);
-        }
-        else if (Object.Find(CrownPath) == null) MakeCrown(CrownScale);
+        if (Wins == 0) Object.RemovePart(CrownPath);
+        else if (UserProfile.RunningEvent.Length == 0 && Object.Find(CrownPath) == null) MakeCrown(CrownScale);
     }
 
     /// <summary>The row has grown or ended with the last level.</summary>

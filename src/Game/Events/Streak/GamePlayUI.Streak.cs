@@ -71,6 +71,7 @@ public partial class GamePlayUI
         session.UserProperty_logged_session = session._start_trophy_count = session.trophyCount = 0;
     }
 
+    /// <summary>The very last win counts, too, though no new level is left then.</summary>
     private static bool IsStreakCounted => TrophyTournamentManager.IsOpen && Trophy_Timer.Instance.TrophyTime > 0;
 
     private static void StoreStreak(int crowns, int level) =>

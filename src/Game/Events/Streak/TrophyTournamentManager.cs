@@ -63,6 +63,9 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     /// <summary>Players who have come far enough take part.</summary>
     public static bool IsOpen => UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level;
 
+    /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
+    public static bool IsOn => IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && !UserProfile.HasWonAll;
+
     // ---- The row of wins ----
 
     /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
@@ -72,11 +75,10 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     public List<RewardDetails> RewardsOf(int crown) => CurrentTournamentDetails.reward.ElementAtOrDefault(crown - 1) ?? [];
 
     /// <summary>The level being played can end the player's row of wins.</summary>
-    public bool isTrophyProgressStart => isTrophyRunning && IsOpen && !UserProfile.HasWonAll && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
-        && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
+    public bool isTrophyProgressStart => IsOn && GetTrophyStatus() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
 
     /// <summary>The row of wins pays at the level being played, or about to be: the first one after those that have counted.</summary>
-    public bool DoesCrownPay => UserProfile.RunningEvent.Length == 0 && IsOpen && !UserProfile.HasWonAll && Trophy_Timer.Instance.TrophyTime > 0 && GetTrophyStatus() > 0
+    public bool DoesCrownPay => UserProfile.RunningEvent.Length == 0 && IsOn && GetTrophyStatus() > 0
         && UserProfile.CurrentLevel > TrophyLastLevel && UserProfile.CurrentLevel >= UserProfile.LastUnlokedLevel;
 
     /// <summary>Which of the three crowns so many wins give; 0 for none.</summary>

@@ -62,8 +62,7 @@ public partial class EpisodeScreenFrameMove
         }
 
         CheckAndChangeTrophy();
-        var showsCrown = TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.TrophyTournament) && Trophy_Timer.Instance.TrophyTime > 0;
-        if (!IsEventMap && showsCrown) yield return Wait.Seconds(2);
+        if (!IsEventMap && TrophyTournamentManager.IsOn) yield return Wait.Seconds(2);
     }
 
     private void GoOn(SceneObject won, SceneObject target)

@@ -136,8 +136,7 @@ public partial class EpisodeScreen
         if (isTrophyBtnAnimStart || btnPlay == null || btnPlay.Find(TrophyPart) is not { } trophy) return;
         var trophies = TrophyTournamentManager.Instance;
         var status = isUpdated ? trophies.GetTrophyStatus() : trophies.TrophyStatusCount;
-        var isShown = !IsEvent && status > 0 && Trophy_Timer.Instance.TrophyTime > 0 && TrophyTournamentManager.IsOpen
-            && UserProfile.LastUnlokedLevel > trophies.GetLastTrophyLevel() && !UserProfile.HasWonAll;
+        var isShown = !IsEvent && status > 0 && TrophyTournamentManager.IsOn && UserProfile.LastUnlokedLevel > trophies.GetLastTrophyLevel();
         trophy.SetActive(isShown);
         if (!isShown) return;
         var crown = Math.Min((status + 1) / 2, 3);

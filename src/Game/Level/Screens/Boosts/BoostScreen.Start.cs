@@ -49,7 +49,7 @@ public partial class BoostScreen
             OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.IsWide);
         Settings.SetInt(GameStart.PlayedKey, 2);
         BeginLevel(boosts, trophyPowers);
-        if (UserProfile.RunningEvent.Length == 0 && Trophy_Timer.Instance.TrophyTime > 0 && Settings.Has(TrophyTournamentManager.ToldKey)
+        if (UserProfile.RunningEvent.Length == 0 && TrophyTournamentManager.IsOn && Settings.Has(TrophyTournamentManager.ToldKey)
             && !Settings.Has(TrophyTournamentManager.LevelKey)) Settings.SetInt(TrophyTournamentManager.LevelKey, level);
     }
 
