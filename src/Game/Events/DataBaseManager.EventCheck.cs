@@ -21,8 +21,8 @@ public sealed partial class DataBaseManager
 
     private double lookedAt;
 
-    /// <summary>The player's newest level when events were looked for last.</summary>
-    private int levelLookedAt;
+    /// <summary>The lowest level after which more events open, as far as the last look has shown. Before the first one any level will do.</summary>
+    private int nextOpening;
 
     /// <summary>It is not known which events run, how the player's place in one stands, or what it has won.</summary>
     internal bool LacksEvents => !Online.Switches.NoEvents
@@ -30,16 +30,7 @@ public sealed partial class DataBaseManager
         || StarTournamentController.Instance.AwaitsCloud || TournamentController.Instance.AwaitsCloud || CandyTournamentController.Instance.AwaitsCloud);
 
     /// <summary>The player has come far enough for events that nobody has looked for yet.</summary>
-    internal bool HasOpenedEvents
-    {
-        get
-        {
-            var remote = FirebaseController.Instance.remoteConfig;
-            return !Online.Switches.NoEvents
-                && (HasOpened(remote.gift_tournament_min_level) || HasOpened(remote.league_tournament_min_level) || HasOpened(remote.level_tournament_min_level)
-                || HasOpened(remote.trophy_tournament_min_level) || (UserProfile.ThemeAvailble && HasOpened(remote.candy_tournament_min_level)));
-        }
-    }
+    internal bool HasOpenedEvents => !Online.Switches.NoEvents && UserProfile.LastUnlokedLevel > nextOpening;
 
     /// <summary>One has ended. Who was away for days finds the next one running already.</summary>
     internal void LookForNextEvents()
@@ -58,7 +49,7 @@ public sealed partial class DataBaseManager
         missesEvents = true;
         if (UserProfile.instance is not { HaveEventsResumed: true }) return;
         missesEvents = !MayAsk;
-        levelLookedAt = UserProfile.LastUnlokedLevel;
+        nextOpening = int.MaxValue;
         var remote = FirebaseController.Instance.remoteConfig;
         if (IsOpen(remote.gift_tournament_min_level)) CheckGifts();
         ResetLeaguesOnce();
@@ -69,9 +60,12 @@ public sealed partial class DataBaseManager
         else if (UserProfile.ThemeAvailble && IsOpen(remote.candy_tournament_min_level)) GetCandyTournamentDetails();
     }
 
-    private static bool IsOpen(int minimumLevel) => minimumLevel < UserProfile.LastUnlokedLevel;
-
-    private bool HasOpened(int minimumLevel) => IsOpen(minimumLevel) && minimumLevel >= levelLookedAt;
+    private bool IsOpen(int minimumLevel)
+    {
+        if (UserProfile.LastUnlokedLevel > minimumLevel) return true;
+        nextOpening = Math.Min(nextOpening, minimumLevel);
+        return false;
+    }
 
     private void CheckGifts()
     {
