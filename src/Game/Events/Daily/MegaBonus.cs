@@ -36,8 +36,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
 
-    private static bool HasNext => Bonus.TimeDiffernce() > 0;
-
     private static string ClaimedKey(int days) => string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{days}");
 
     protected override void OnEnable()
@@ -47,7 +45,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         due = Bonus.CurrentMegaBonus;
         isSettled = due == 0;
         if (FB_Share != null) FB_Share.Card = ShareCard;
-        var hasNext = HasNext;
+        var hasNext = Bonus.TimeDiffernce() > 0;
         if (RewardObject != null)
         {
             RewardObject.SetActive(!isSettled || hasNext);
@@ -139,15 +137,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
         var rewards = index < 0 || index >= RewardData.Count ? [] : RewardRow.Read(RewardData[index])
             .FindAll(one => one.Id is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsRaised((int)one.Id));
         return rewards.Count > 0 ? rewards : [new RewardDetails(GameRewardType.InfiniteLife, 1, 0)];
-    }
-
-    /// <summary>After the last bonus there are only cards: one that waits is shown at once.</summary>
-    void IWindow.OnStacked()
-    {
-        if (!isSettled || HasNext || !Bonus.ShowDailyBonus) return;
-        StackManager.instance.Close(Object);
-        // Nothing has been seen of it that could go slowly.
-        Destroy(Object);
     }
 
     void IWindow.OnClosed()

@@ -63,7 +63,13 @@ public partial class EpisodeScreen
         if (Press(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OpenMegabonusClicked)) && IsOnTop) WaitForCloud();
     }
 
-    public void OpenMegabonusClicked() => OpenAfterCloud("MegaBonus");
+    /// <summary>After the last bonus there are only cards: one that waits is shown at once.</summary>
+    public void OpenMegabonusClicked()
+    {
+        var bonus = MegaBonusManager.Instance;
+        bonus.CheckForMegaBonus();
+        OpenAfterCloud(bonus is { ShowDailyBonus: true, ShowMegaBonus: false } && bonus.TimeDiffernce() <= 0 ? "DailyRewards" : "MegaBonus");
+    }
 
     public void OnMapListButtonPressed(Button button)
     {
