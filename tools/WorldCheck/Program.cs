@@ -1,8 +1,8 @@
 using Pelloria.Platform;
 using Pelloria.Tools.WorldCheck;
 
-// dotnet run -c Release --project tools/WorldCheck                  how fast the world behind the game is, and how fast it has to be
-// dotnet run -c Release --project tools/WorldCheck -- write FILE    writes until it is stopped; for tests that stop it in the middle
+// dotnet run -c Release --project tools/WorldCheck                       how fast the world behind the game is, and how fast it has to be
+// dotnet run -c Release --project tools/WorldCheck -- write FILE NAME    writes until it is stopped; for tests that stop it in the middle
 switch (args)
 {
     case []:

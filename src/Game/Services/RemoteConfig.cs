@@ -49,7 +49,7 @@ public sealed partial class RemoteConfig : Component
 
     public bool RemainingObjectHighLightEnable = true;
 
-    /// <summary>Won levels after which players are asked for a rating, find a button for it, and are asked to log in.</summary>
+    /// <summary>Won levels after which a prompt to rate would be due (nothing opens it), there is a button to rate, and a prompt to log in.</summary>
     public string rate_popup_freq_lc = "18,34,54,73,94,110,139,162";
 
     public string rate_btn_freq_lc = "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"

@@ -4,7 +4,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Rows of names and values with which the running game is tuned. Most go into the settings as they are.</summary>
+/// <summary>
+/// Rows of names and values. Seven tune the running game: the switch of the friends' network, how often sales and offers show, the days
+/// between two offers, and the newest version in each store. The others are only kept.
+/// </summary>
 public sealed partial class DataBaseManager
 {
     /// <summary>Names of rows that the game knows, besides four that are written out below.</summary>

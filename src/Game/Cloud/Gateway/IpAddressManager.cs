@@ -12,7 +12,7 @@ public sealed class IpAddressManager : Singleton<IpAddressManager>
         Live = 2,
     }
 
-    /// <summary>The device's clock is used, not the server's.</summary>
+    /// <summary>The ends of events go by the trusted clock.</summary>
     public bool isLocalTimeUsed = true;
 
     /// <summary>Test switch: the cloud's log is written, and the live buckets are used.</summary>
@@ -29,7 +29,7 @@ public sealed class IpAddressManager : Singleton<IpAddressManager>
 
     public static IpAddressManager instance => Instance;
 
-    /// <summary>Windows of events and dates in the cloud's rows go by it.</summary>
+    /// <summary>The device's clock. Which events run, and dates in the cloud's rows, go by it.</summary>
     public static DateTime GetCurrentServerTime() => Clock.Utc;
 
     internal static void TellFetched() => Listeners.Call(OnIpAddreddFetched);

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Content of "AlternateLevels": when the levels of each episode, from the first, get another form.</summary>
+/// <summary>Content of "AlternateLevels": when <see cref="LevelLoader"/> would give the levels of each episode, from the first, another form.</summary>
 public sealed class AlternateLevels
 {
     public List<AlternateLevelData?> alternateLevelData = [];

@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which form of a level a player should get, by lost tries and days of playing.</summary>
+/// <summary>
+/// A finer rule for the form of a level, by lost tries and days of playing. Nothing goes by it: <see cref="LevelReader.ChooseSource"/> decides.
+/// </summary>
 public sealed class LevelLoader : Component
 {
     private const string StartDate = "Level_Start_Date_", LastPlayed = "Level_Last_Played_", PlayingDays = "PlayingDays_Level_",

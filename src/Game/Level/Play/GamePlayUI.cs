@@ -71,7 +71,7 @@ public partial class GamePlayUI : Component
     /// <summary>Words of praise since the last great one.</summary>
     public int scrumptiousCount;
 
-    /// <summary>The level that is only a show before the first one.</summary>
+    /// <summary>A level that is only a show. The road has none.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.introLevelNo;
 
     /// <summary>Levels of the map, and those of the seasonal theme that take their place.</summary>

@@ -27,9 +27,9 @@ public sealed class LevelScene : Component
         return WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
 
-    /// <summary>How hard the level is meant to be, and the form in which a new player gets it.</summary>
-    private static string WriteDifficulty(SceneObject view, int level) => string.Create(CultureInfo.InvariantCulture,
-        $"level {level}: {view.Add<LevelDifficultiesGetter>().GetLevelDifficulty(level)}, {view.Add<LevelLoader>().GetLevelType(level)}\n");
+    /// <summary>How hard the level is meant to be.</summary>
+    private static string WriteDifficulty(SceneObject view, int level) =>
+        string.Create(CultureInfo.InvariantCulture, $"level {level}: {view.Add<LevelDifficultiesGetter>().GetLevelDifficulty(level)}\n");
 
     /// <summary>A file named like a level of the game is played as that level.</summary>
     public static void Choose(string wanted)

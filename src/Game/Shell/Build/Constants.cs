@@ -9,9 +9,12 @@ namespace Pelloria.Game;
 public sealed class Constants : Component
 {
     public const int ENERGYSTART_LEVEL = 1;
+
+    // Of an early road. EpisodeLastLevels.json has the numbers that count.
     public const int TOTAL_LEVELS = 120;
     public const int TotalLevelsInEpisod = 15;
     public const int TotalEpisodes = 8;
+
     public const string DefaultServerUserId = "1111111";
 
     /// <summary>Off: no request is made to the cloud.</summary>
@@ -39,7 +42,7 @@ public sealed class Constants : Component
     public static int LastXMLVersion = 12;
     public static string LevelNo = "1";
 
-    /// <summary>Number of the introductory level; the map sets another once level 2 is open.</summary>
+    /// <summary>Number of the introductory level. The road has none: no level has this number, nor the one that the map sets later.</summary>
     public static string introLevelNo = "100000";
 
     public static string defaultSplLevelRetriesString = "1-30=3;31-60=5";

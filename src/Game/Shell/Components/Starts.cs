@@ -109,7 +109,7 @@ public sealed class MainMenuDataLoadAsync : Component
     }
 }
 
-/// <summary>Knows the tip of a level. No sample: it only knows.</summary>
+/// <summary>Knows what "LoadingTip_Scriptable" says of a level. No sample: it only knows.</summary>
 public sealed class ReadLoadingTipData : Component
 {
     public static ReadLoadingTipData? Instance;

@@ -8,7 +8,7 @@ public sealed partial class LevelComplete
     private const int FirstRatingLevel = 7;
     private const float LoginTime = 5, ReviewTime = 3, ReviewDelay = 1.5f, AfterPrompt = 1;
 
-    /// <summary>After these levels there is a prompt to rate, a button to rate, a prompt to log in.</summary>
+    /// <summary>After these levels a prompt to rate would be due (nothing opens it), there is a button to rate, and a prompt to log in.</summary>
     public List<int> RateUsPopupFrequency = [], RateUsButtonFrequency = [], FacebookPopupFrequency = [];
 
     public List<int> ThemeRateUsButtonFrequency = [18];
