@@ -239,28 +239,30 @@ public sealed class PostTests : IDisposable
         async Task<List<int>> Levels() => (await world.Tables.Scan("PL_UserProfile")).Rows.Select(row => row.Number("LastUnlockedLevel")).ToList();
     }
 
-    /// <summary>Wherever a player stands, there is somebody to catch up with and somebody who comes up behind.</summary>
+    /// <summary>Wherever a player stands, and however seldom they play, there is somebody to catch up with and somebody who comes up behind.</summary>
     [Fact]
     public async Task Friends_stay_near_their_player_and_never_go_back()
     {
         using var world = MakeWorld(levels: 2120);
-        var players = new[] { "fast", "slow" };
+        var players = new[] { "fast", "slow", "seldom" };
+        int[] levels = [1, 300, 100];
         var people = new List<Person>();
         Dictionary<string, int> before = [];
-        foreach (var (player, start) in players.Zip([1, 300]))
+        HashSet<Person> passed = [];
+        foreach (var (player, start) in players.Zip(levels))
         {
             await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["LastUnlockedLevel"] = start });
             people.Add(world.People.Add(player, "a", player));
         }
 
-        List<Person>[] friends = [FriendsOf(world, people[0], people), FriendsOf(world, people[1], people)];
-        Assert.Empty(friends[0].Intersect(friends[1]));
-        for (var (fast, slow) = (1, 300); fast <= 2000; fast += 7, slow++, now = now.AddDays(1))
+        List<Person>[] friends = [.. people.Select(one => FriendsOf(world, one, people))];
+        Assert.Distinct(friends.SelectMany(all => all));
+        for (var day = 1; levels[0] <= 2000; day++, now = now.AddDays(1))
         {
-            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = players[0], ["FB_Id"] = people[0].Id, ["LastUnlockedLevel"] = fast });
-            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = players[1], ["FB_Id"] = people[1].Id, ["LastUnlockedLevel"] = slow });
+            foreach (var (player, person, level) in players.Zip(people, levels))
+                await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = person.Id, ["LastUnlockedLevel"] = level });
             now = now.AddHours(1);
-            foreach (var (own, player) in new[] { (0, fast), (1, slow) })
+            foreach (var (own, player) in levels.Index())
             {
                 var near = new List<int>();
                 foreach (var friend in friends[own])
@@ -268,14 +270,20 @@ public sealed class PostTests : IDisposable
                     near.Add(await LevelOf(world, friend));
                     Assert.True(near[^1] >= before.GetValueOrDefault(friend.Id));
                     before[friend.Id] = near[^1];
+                    if (near[^1] < player) passed.Add(friend);
                 }
 
-                if (fast < 50) continue;
+                if (levels[0] < 50) continue;
                 Assert.True(near.TrueForAll(level => level >= player - 20 && level <= player + 40), $"at {player}: {string.Join(' ', near)}");
                 Assert.Contains(near, level => level > player);
                 Assert.Contains(near, level => level <= player);
             }
+
+            levels = [levels[0] + 7, levels[1] + 1, levels[2] + (day % 4 == 0 ? 1 : 0)];
         }
+
+        // Nobody stays ahead for good.
+        Assert.Empty(friends[0].Except(passed));
     }
 
     /// <summary>Also for the second player of a device, whose first row is still that of the first one.</summary>

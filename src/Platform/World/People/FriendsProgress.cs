@@ -40,16 +40,17 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
 
     /// <summary>
     /// Each gets ahead of the player and falls back again, by levels and a little by days, never two of them alike. So at any level
-    /// somebody is just ahead, and somebody just behind. A new player has them close by, and the
-    /// first of them is never more than a few levels ahead.
+    /// somebody is just ahead, and somebody just behind. A new player has them close by, and at first
+    /// one of them is never more than a few levels ahead.
     /// </summary>
     /// <param name="turn">Where in this round the friend began, 0 to 1.</param>
     private static int LevelBeside(int player, double turn, Neighbour friend, double days)
     {
-        const int steps = 4, farLevel = 60, middle = 10, middleAtFirst = -8, reach = 30;
-        const double levelsOfTurn = 180, daysOfTurn = 240, ownWay = 0.05;
-        if (turn == 0) return player + steps - (player + 1) % steps;
-        turn += player / levelsOfTurn + days / daysOfTurn + ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
+        const int steps = 4, closeUntil = 150, farLevel = 60, middle = 10, middleAtFirst = -8, reach = 30;
+        const double levelsOfTurn = 180, daysOfTurn = 240, mostByDays = 0.25, ownWay = 0.05;
+        if (turn == 0 && player < closeUntil) return player + steps - (player + 1) % steps;
+        // With more of days than of levels all would get ahead of who plays little, as nobody goes back.
+        turn += player / levelsOfTurn + Math.Min(days / daysOfTurn, player / levelsOfTurn * mostByDays) + ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
         var way = Math.Min((player - 1) / (farLevel - 1.0), 1);
         return player + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
     }
