@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -102,13 +103,19 @@ public sealed class OnlineTests : StageTest
     public void Switches_say_what_they_cannot_understand(string text) =>
         Assert.Contains(text, Assert.Throws<FormatException>(() => new OnlineSwitches().Read(text)).Message);
 
+    /// <summary>And are of use: trays and the boss come late on the road, so their powers are no prizes.</summary>
     [Fact]
     public void The_rewards_of_all_events_can_be_paid()
     {
-        HashSet<string> paid = ["Coin", "InfiniteLife", "BombPower", "HammerPower", "FillTray", "RocketPower", "RocketBoxPower", "Rainbow", "PlusThreeMoves", "Rocket", "BombStripe", "CookieKid"];
+        HashSet<string> paid = ["Coin", "InfiniteLife", "BombPower", "HammerPower", "RocketBoxPower", "Rainbow", "PlusThreeMoves", "BombStripe", "CookieKid"];
         HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
         Assert.Equal([], SeasonPlans.Check(ContentFolder.At("online"), (table, reward) => reward.Split('_') is [var kind, var count]
             && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind) && int.TryParse(count, out _)));
+        foreach (var league in new[] { "Blast", "Star" })
+        {
+            using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/PL_{league}LeagueRewards.json")));
+            Assert.All(rows.RootElement.EnumerateArray().SelectMany(row => row.GetProperty("Rewards").GetString()!.Split(',')), reward => Assert.Contains(reward.Split('_')[0], paid));
+        }
     }
 
     /// <summary>Or the map would offer an episode that nobody can download.</summary>

@@ -241,16 +241,30 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
-    public void Cards_follow_their_weights_among_the_powers_that_the_player_knows()
+    public void Cards_follow_their_weights_among_the_powers_that_the_player_can_use()
     {
         OpenMap(5);
         Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyRewards.DrawCard()));
-        UserProfile.SetLastUnlokedLevel(40);
-        PowerStatus.Raise();
+        var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
+        var boss = First(level => level.IsBossLevel);
+        foreach (var (newest, idle) in new[] { (40, "2 9"), (tray - 1, "2 9"), (tray, "2"), (boss - 1, "2"), (boss, "") })
+        {
+            UserProfile.SetLastUnlokedLevel(newest);
+            PowerStatus.Raise();
+            var drawn = Enumerable.Range(0, 500).Select(_ => DailyRewards.DrawCard()).ToHashSet();
+            Assert.Equal(idle, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
+        }
+
         var counts = new int[10];
         for (var i = 0; i < 10000; i++) counts[DailyRewards.DrawCard()]++;
         int[] weights = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
         for (var card = 1; card <= 9; card++) Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);
+
+        static int First(Predicate<LevelPreview> isIt) => Enumerable.Range(1, UserProfile.TotalLevels).First(level =>
+        {
+            UserProfile.SetCurrentLevel(level);
+            return isIt(LevelPreview.Read()!);
+        });
     }
 
     /// <summary>Closing the window is no answer: whatever comes between, the bonus is there until it is claimed, and then never again.</summary>

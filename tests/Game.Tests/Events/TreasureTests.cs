@@ -10,7 +10,7 @@ public sealed class TreasureTests : WindowPlayTest
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int rockets)
+    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int boosts)
     {
         OpenMap(41);
         Online.Switches.Offline = !isOnline;
@@ -21,7 +21,7 @@ public sealed class TreasureTests : WindowPlayTest
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
         Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
         Tap("btn-claim");
-        Assert.Equal((rockets, rockets), (UserProfile.instance.GetPowerCount(PowerIds.RocketPop), Settings.GetInt("EpisdoeCompleteReward_1")));
+        Assert.Equal((boosts, boosts), (UserProfile.instance.GetPowerCount(PowerIds.BombPlusStripe), Settings.GetInt("EpisdoeCompleteReward_1")));
         if (!isOnline)
         {
             Until(() => Top == "CommonPopup_episodeclaim");
@@ -40,7 +40,7 @@ public sealed class TreasureTests : WindowPlayTest
 
         Until(() => Top == "EpisodeScreen");
         Stage.Run(2);
-        Assert.Equal(("EpisodeScreen", rockets), (Top, UserProfile.instance.GetPowerCount(PowerIds.RocketPop)));
+        Assert.Equal(("EpisodeScreen", boosts), (Top, UserProfile.instance.GetPowerCount(PowerIds.BombPlusStripe)));
     }
 
     /// <summary>Presses on through all windows that open by themselves, as the player does.</summary>
@@ -188,7 +188,7 @@ public sealed class TreasureTests : WindowPlayTest
             Stage.View.Resize(width, height);
             Stage.Run(2);
             var row = Window.Require("Window/rewards");
-            var shown = Window.GetAllBelow<ImageView>().Where(view => view.Sprite is "power-9" or "power-2" && view.Object.WorldScale.X > 0).ToList();
+            var shown = Window.GetAllBelow<ImageView>().Where(view => view.Sprite is "power-10" or "power-2" && view.Object.WorldScale.X > 0).ToList();
             Assert.Equal(2, shown.Count);
             Assert.Empty(shown.Except(row.GetAllBelow<ImageView>()));
         }

@@ -48,8 +48,8 @@ public sealed class MapWindowTests : WindowPlayTest
     private static void Internet(bool isThere) => Online.Switches.Offline = !isThere;
 
     [Theory]
-    [InlineData(1, "panel-1: 9x1 2x2")]
-    [InlineData(3, "panel-1: 20x1 8x1 4x1")]
+    [InlineData(1, "panel-1: 10x1 2x2")]
+    [InlineData(3, "panel-1: 20x1 8x1 1x1")]
     [InlineData(16, "panel-1: 20x1 10x1 6x1 panel-2: 2x1")]
     [InlineData(54, "panel-1: 7x2 20x30")]
     public void A_locked_treasure_shows_what_it_holds(int episode, string expected)

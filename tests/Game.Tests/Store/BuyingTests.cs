@@ -45,7 +45,7 @@ public sealed class BuyingTests : WindowPlayTest
         Buy(Box, PurchaseEnd.Bought);
         Assert.Equal(["startupofferbundle1 True"], told);
         Assert.Equal((90, 1, "startupofferbundle1"), Owned);
-        Assert.Equal(bombs + 1, UserProfile.instance.GetPowerCount(PowerIds.Bomb));
+        Assert.Equal(bombs + 2, UserProfile.instance.GetPowerCount(PowerIds.Bomb));
         Assert.Equal("PurchaseSuccess", Top);
         Assert.Empty(OpenOrders);
         Assert.Single(Online.Current.History, line => line.StartsWith("tell PL_PurchaseDetails: Done", StringComparison.Ordinal));

@@ -6,6 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Which powers the player has met, as far as rewards are concerned. None is ever taken back.</summary>
 public static class PowerStatus
 {
+    /// <summary>No board before these has a tray, or the boss.</summary>
+    private const int FirstTray = 221, FirstBoss = 241;
+
     /// <summary>From which newest level on. Some are met in the level before, while it is played.</summary>
     private static readonly (int Power, int Newest, int Played)[] Levels =
     [
@@ -13,7 +16,13 @@ public static class PowerStatus
         (PowerIds.Rainbow, 8, 0), (PowerIds.PlusThreeMoves, 13, 0), (PowerIds.RocketPop, 15, 0), (PowerIds.BombPlusStripe, 25, 0),
     ];
 
-    public static bool IsRaised(int power) => Settings.GetInt(Key(power)) == 1;
+    /// <summary>Met, and of use by now.</summary>
+    public static bool IsRaised(int power) => Settings.GetInt(Key(power)) == 1 && UserProfile.LastUnlokedLevel >= power switch
+    {
+        PowerIds.FillTray => FirstTray,
+        PowerIds.Rocket or PowerIds.RocketPop => FirstBoss,
+        _ => 0,
+    };
 
     public static void Raise()
     {
