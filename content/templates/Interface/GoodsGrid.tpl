@@ -1,4 +1,4 @@
-# A card for each thing that a product brings, five in a row. The component copies "card".
+# A card for each thing that a product brings, at most five in a row. The component copies "card".
 with width=500 height=200 card=84
 GoodsGrid size={width},{height}
   + GridLayout cellSize={card},{card*1.1} spacing=12,10 align=MiddleCenter limit=Columns count=5

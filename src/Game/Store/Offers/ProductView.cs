@@ -60,6 +60,7 @@ public sealed class ProductView : Component
 public sealed class GoodsGrid : Component
 {
     private const float LargestCard = 1.3f;
+    private const int LongestRow = 5;
 
     public void Show(SkuData product)
     {
@@ -69,6 +70,8 @@ public sealed class GoodsGrid : Component
         var (layout, count) = (Object.Require<GridLayout>(), product.purchaserewardsdata.Count);
         var width = (count * (layout.CellSize.X + layout.Spacing.X)) - layout.Spacing.X;
         Object.LocalScale = new System.Numerics.Vector3(count > 0 ? Math.Clamp(Object.Rect!.Size.X / width, 1, LargestCard) : 1);
+        // Two rows are as long as each other, or nearly.
+        layout.Count = count > LongestRow ? Math.Min((count + 1) / 2, LongestRow) : LongestRow;
         foreach (var one in product.purchaserewardsdata)
         {
             var copy = card.Copy(Object);
