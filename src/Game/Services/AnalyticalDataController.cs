@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -29,8 +30,12 @@ public sealed class AnalyticalDataController : Singleton<AnalyticalDataControlle
     {
         if (CurrentLevelData is null) return;
         attempts.Add(CurrentLevelData);
-        var document = new XDocument(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", attempts.Select(Write))));
-        XMLParser.SaveXML(document, FileName, false, false);
+        PlayerFiles.Current.Save(FileName, () =>
+        {
+            // After a year it holds thousands: making their text here would be felt at every first win.
+            AnalyticalLevelData[] taken = [.. attempts];
+            return file => DocumentText.Take(new XDocument(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", taken.Select(Write)))))(file);
+        });
     }
 
     protected override void OnCreate()

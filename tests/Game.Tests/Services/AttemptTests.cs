@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 
@@ -19,6 +20,19 @@ public sealed class AttemptTests : WindowPlayTest
         foreach (var file in Directory.GetFiles(Path.GetDirectoryName(path)!, AnalyticalDataController.FileName + "*")) File.WriteAllText(file, "<Analytical");
         Restart();
         Assert.Equal(0, AnalyticalDataController.Instance.GetLevelRetryCount(7));
+    }
+
+    /// <summary>Whoever plays for a year has thousands of them.</summary>
+    [Fact]
+    public void A_long_history_is_made_into_text_beside_the_game()
+    {
+        Restart();
+        for (var i = 0; i < 1000; i++) Add(7, false);
+        PlayerFiles.Current.Flush();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Add(7, true);
+        Stage.Step();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000);
     }
 
     private static void Add(int level, bool isWon)
