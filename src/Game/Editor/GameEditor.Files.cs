@@ -143,7 +143,7 @@ public sealed partial class GameEditor
             var level = writer.Write();
             List<(string Path, string Text)> files = name.Contains('_') ? []
                 : [.. Variants.Select(ending => name + ending).Where(fileExists).Select(form => (PathOf(form)!, WithStars(PathOf(form)!, level)))];
-            files.Add((path, level + "\n"));
+            files.Add((path, level.ToString().ReplaceLineEndings("\n") + "\n"));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             foreach (var (file, text) in files) File.WriteAllText(file + Fresh, text);
             foreach (var (file, _) in files) File.Move(file + Fresh, file, overwrite: true);
@@ -170,7 +170,7 @@ public sealed partial class GameEditor
     {
         var variant = XDocument.Load(path, LoadOptions.PreserveWhitespace);
         (variant.Root?.Element("Star") ?? throw new LevelFault(Path.GetFileName(path), "has no Star")).Value = level.Root!.Element("Star")!.Value;
-        return (variant.Declaration is { } head ? head + "\n" : "") + variant.ToString(SaveOptions.DisableFormatting).Trim() + "\n";
+        return (variant.Declaration is { } head ? head + "\n" : "") + variant.ToString(SaveOptions.DisableFormatting).Trim().ReplaceLineEndings("\n") + "\n";
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
