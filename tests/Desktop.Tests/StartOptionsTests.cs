@@ -12,6 +12,14 @@ public sealed class StartOptionsTests
         Assert.Equal(1, options.LeaveAfter);
     }
 
+    [Fact]
+    public void A_slash_behind_a_folder_changes_nothing()
+    {
+        var options = StartOptions.Read(["--data", "player/", "--creator", "levels/"]);
+        Assert.Equal((Path.GetFullPath("player"), Path.GetFullPath("levels")), (options.DataFolder, options.LevelsFolder));
+        Assert.Equal(Path.GetFullPath("/"), StartOptions.Read(["--data", "/"]).DataFolder);
+    }
+
     [Theory]
     [InlineData("--size", "640")]
     [InlineData("--speed", "0")]

@@ -106,7 +106,7 @@ internal sealed class StartOptions
             if (name == "--creator")
             {
                 options.Creator = true;
-                if (i + 1 < arguments.Length && !arguments[i + 1].StartsWith('-')) options.LevelsFolder = Path.GetFullPath(arguments[++i]);
+                if (i + 1 < arguments.Length && !arguments[i + 1].StartsWith('-')) options.LevelsFolder = Folder(arguments[++i]);
             }
             else if (!options.Switch(name)) options.Set(name, ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value"));
         }
@@ -161,7 +161,7 @@ internal sealed class StartOptions
                 Speed = Number(name, value, 0.1f, 100);
                 break;
             case "--data":
-                DataFolder = Path.GetFullPath(value);
+                DataFolder = Folder(value);
                 break;
             case "--world":
                 World = Path.GetFullPath(value);
@@ -198,6 +198,9 @@ internal sealed class StartOptions
                 throw new FormatException($"There is no option {name}; --help lists them");
         }
     }
+
+    /// <summary>Shells put a slash behind the name of a folder: it is still the same one.</summary>
+    private static string Folder(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
     private void ReadDrag(string name, string value, int numbers)
     {
