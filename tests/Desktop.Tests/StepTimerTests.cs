@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Xunit;
 
 namespace Pelloria.Desktop.Tests;
@@ -16,5 +17,14 @@ public sealed class StepTimerTests
         Assert.InRange(timer.Missed, 8 * 3600 - 5, 8 * 3600 + 5);
         timer.Take();
         Assert.InRange(timer.Missed, 0, 5);
+    }
+
+    [Fact]
+    public void The_game_runs_no_faster_than_the_clock()
+    {
+        var begun = Stopwatch.GetTimestamp();
+        var timer = new StepTimer(1);
+        var steps = Enumerable.Range(0, 20).Sum(_ => timer.Take());
+        Assert.InRange(steps, 20, Stopwatch.GetElapsedTime(begun).TotalSeconds * 60 + 2);
     }
 }

@@ -17,8 +17,8 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     // Two counters are never read in the same moment.
     private const double ShortestNap = 1;
 
-    // Shorter sleeps than this may last longer than the step that is waited for.
-    private static readonly double ShortestSleep = OperatingSystem.IsWindows() ? 0.017 : 0.0015;
+    // A sleep of a millisecond may last two: what is shorter than this may be over before it ends.
+    private const double ShortestSleep = 0.0025;
 
     private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
     private long last = Stopwatch.GetTimestamp();
