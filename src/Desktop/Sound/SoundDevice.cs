@@ -13,8 +13,20 @@ internal sealed class SoundDevice
 
     private long nextLook = Environment.TickCount64 + BetweenLooks;
     private Task<bool>? opening;
+    private bool rests;
 
     private delegate byte Reopen(nint device, nint name, nint attributes);
+
+    private delegate void Turn(nint device);
+
+    /// <summary>Asked in every frame. A device that is fed with silence keeps some machines from sleeping.</summary>
+    internal void Rest(bool isAway)
+    {
+        if (rests == isAway || Current is not (not 0 and var device)) return;
+        rests = isAway;
+        if (alcGetProcAddress(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT") is not 0 and var function)
+            Marshal.GetDelegateForFunctionPointer<Turn>(function)(device);
+    }
 
     /// <summary>Asked in every frame.</summary>
     /// <returns>Whether there is sound again: all that was heard has stopped meanwhile.</returns>
@@ -28,7 +40,7 @@ internal sealed class SoundDevice
 
         if (opening is not null || Environment.TickCount64 < nextLook) return false;
         nextLook = Environment.TickCount64 + BetweenLooks;
-        var device = alcGetContextsDevice(alcGetCurrentContext());
+        var device = Current;
         var isConnected = 1;
         if (device != 0) alcGetIntegerv(device, Connected, 1, ref isConnected);
         // It may take its time.
@@ -36,6 +48,9 @@ internal sealed class SoundDevice
             opening = Task.Run(() => Marshal.GetDelegateForFunctionPointer<Reopen>(function)(device, 0, 0) != 0);
         return false;
     }
+
+    /// <summary>0 while there is none. To ask for the device of no context leaves an error for whoever is just opening one.</summary>
+    private static nint Current => alcGetCurrentContext() is not 0 and var context ? alcGetContextsDevice(context) : 0;
 
     [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint alcGetCurrentContext();

@@ -31,8 +31,10 @@ internal sealed class SoundPlayer : ISoundOutput
     }
 
     /// <summary>Once a frame: voices whose clip was not ready at their start begin as soon as it is.</summary>
-    internal void Update()
+    /// <param name="isAway">The game rests, and all that sounds with it.</param>
+    internal void Update(bool isAway)
     {
+        if (!silent) device.Rest(isAway);
         if (!silent && device.HasComeBack()) voices.ForEach(voice => voice.GoOn());
         for (var i = voices.Count - 1; i >= 0; i--)
         {

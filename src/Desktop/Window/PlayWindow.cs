@@ -126,7 +126,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             if (IsPictureDue) break;
         }
 
-        sounds?.Update();
+        sounds?.Update(stage.IsPaused);
         ShowIcon();
         if (stage.IsPaused) Thread.Sleep(PausedFrame);
         else isOld = true;
