@@ -41,8 +41,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
     private bool isOld;
 
-    /// <summary>Its size before it filled the screen.</summary>
+    /// <summary>Its last size while it neither filled the screen nor was maximised.</summary>
     private (int Width, int Height) windowed;
+
+    /// <summary>Some desktops tell the new size first, and a moment later that the window is maximised: one look more is needed.</summary>
+    private (int Width, int Height) lastSeen;
+
+    /// <summary>It was so before it filled the screen.</summary>
+    private bool wasMaximised;
 
     /// <summary>Its size before a tool made it wide; none while it has its own.</summary>
     private (int Width, int Height)? narrow;
@@ -59,7 +65,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         this.pictureFolder = pictureFolder;
         measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
-        var (width, height) = options.Size ?? UsualSize();
+        var (width, height) = windowed = lastSeen = options.Size ?? UsualSize();
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = width,
@@ -84,6 +90,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void LoadContent()
     {
         measures.Mark("window");
+        // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
+        SystemWindow.SDL_EnableScreenSaver();
         renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
         (stage.TextMeasure, stage.View.WholeFrame) = (renderer.TextMeasure, 0);
         if (!options.Mute) sounds = new SoundPlayer();
@@ -114,6 +122,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime gameTime)
     {
         var steps = timer.Take();
+        // What was pressed during the wait counts in this step, not in the next one.
+        SystemWindow.SDL_PumpEvents();
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
         if (options.LeaveAfter is null && !options.Creator) stage.PassRealTime(timer.Missed);
         updates++;
@@ -130,8 +140,11 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         ShowIcon();
         if (stage.IsPaused) Thread.Sleep(PausedFrame);
         else isOld = true;
-        if (IsOnItsWay || !isOld) SuppressDraw();
+        if (IsOnItsWay || !isOld || IsPutAway) SuppressDraw();
     }
+
+    /// <summary>The editor goes on without the focus, but nobody sees a minimised window.</summary>
+    private bool IsPutAway => options.LeaveAfter is null && SystemWindow.IsMinimised(Window.Handle);
 
     /// <summary>The program runs by itself and its time is up.</summary>
     private bool IsOver => options.LeaveAfter is { } end && stage.RealTime >= end;
@@ -186,10 +199,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void FillScreen(bool fill)
     {
         if (graphics.IsFullScreen == fill) return;
-        if (fill) (windowed, graphics.HardwareModeSwitch) = ((Window.ClientBounds.Width, Window.ClientBounds.Height), false);
-        else (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = windowed;
+        if (fill) (wasMaximised, graphics.HardwareModeSwitch) = (SystemWindow.IsMaximised(Window.Handle), false);
+        // Until the system tells of the new size, pictures would be laid out for the old one.
+        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = fill ? (screen.Width, screen.Height) : windowed;
         graphics.IsFullScreen = fill;
         graphics.ApplyChanges();
+        if (!fill && wasMaximised) SystemWindow.MaximiseAgain(Window.Handle);
     }
 
     /// <summary>A size that was asked for stays, and so does a window that fills the screen or is wide already.</summary>
@@ -231,6 +247,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0) return;
         isOld |= stage.View.Pixels != new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
         stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
+        if (graphics.IsFullScreen || SystemWindow.IsMaximised(Window.Handle)) return;
+        (windowed, lastSeen) = (lastSeen, (Window.ClientBounds.Width, Window.ClientBounds.Height));
     }
 
     private static (int Width, int Height) UsualSize() => Fitting(PortraitWidth, PortraitHeight);

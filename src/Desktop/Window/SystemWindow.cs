@@ -10,6 +10,10 @@ internal static partial class SystemWindow
 
     internal const string SoundLibrary = "openal";
 
+    // What the library says of a window.
+    private const uint Minimised = 0x40;
+    private const uint Maximised = 0x80;
+
     static SystemWindow() => NativeLibrary.SetDllImportResolver(typeof(SystemWindow).Assembly, Find);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
@@ -38,13 +42,24 @@ internal static partial class SystemWindow
         else _ = SDL_ShowSimpleMessageBox(error, title, text, 0);
     }
 
+    internal static bool IsMinimised(nint window) => (SDL_GetWindowFlags(window) & Minimised) != 0;
+
+    internal static bool IsMaximised(nint window) => (SDL_GetWindowFlags(window) & Maximised) != 0;
+
     /// <summary>Shows a window over all others, also one that was put away.</summary>
     internal static void ComeForward(nint window)
     {
-        const uint minimised = 0x40;
         // A window that fills the screen would lose its size.
-        if ((SDL_GetWindowFlags(window) & minimised) != 0) SDL_RestoreWindow(window);
+        if (IsMinimised(window)) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
+    }
+
+    /// <summary>For one that was maximised before it filled the screen.</summary>
+    internal static void MaximiseAgain(nint window)
+    {
+        // Windows calls it maximised already, whatever its size, and would leave it so.
+        if (OperatingSystem.IsWindows()) SDL_RestoreWindow(window);
+        SDL_MaximizeWindow(window);
     }
 
     /// <summary>Calls back when something that lay over the window has gone.</summary>
@@ -92,6 +107,15 @@ internal static partial class SystemWindow
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     internal static extern int SDL_GetModState();
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    internal static extern void SDL_PumpEvents();
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    internal static extern void SDL_EnableScreenSaver();
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void SDL_MaximizeWindow(nint window);
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     [UnmanagedCallConv(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
