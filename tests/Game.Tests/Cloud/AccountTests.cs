@@ -17,6 +17,42 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal(1, LevelOf(UserProfile.uniqueId, 1)!.Number("LevelNo"));
     }
 
+    /// <summary>Another device comes to the account.</summary>
+    private void Share(string device, string account)
+    {
+        Play(device);
+        UserProfile.uniqueId = account;
+        Settings.SetText("UserUniqueId", account);
+        Sync();
+    }
+
+    /// <summary>The other device still shows them, and spends them while the answer that they are gone is on its way.</summary>
+    [Fact]
+    public void Coins_spent_on_both_devices_do_not_return()
+    {
+        Play("a");
+        Sync();
+        UserProfile.AddCurrency(115, false, "Purchased", null);
+        Sync();
+        Share("b", UserProfile.uniqueId);
+        Play("a");
+        UserProfile.DeductCurrency(135, true, false);
+        Stage.Run(1);
+        Play("b");
+        Assert.Equal(135, UserProfile.CurrencyBalance);
+        Gateway.GetUserProfileData(UserProfile.uniqueId);
+        UserProfile.DeductCurrency(135, true, false);
+        Stage.Run(1);
+        Sync();
+        Assert.Equal((0, 0), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+        // What comes now is theirs.
+        UserProfile.AddCurrency(50, false, "Free", null);
+        Sync();
+        Play("a");
+        Sync();
+        Assert.Equal((50, 50), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+    }
+
     [Fact]
     public void Coins_of_two_devices_add_up()
     {
@@ -25,10 +61,7 @@ public sealed class AccountTests : DevicesTest
         var account = UserProfile.uniqueId;
         UserProfile.AddCurrency(100, false, "Purchased", null);
         Sync();
-        Play("b");
-        UserProfile.uniqueId = account;
-        Settings.SetText("UserUniqueId", account);
-        Sync();
+        Share("b", account);
         Assert.Equal((120, 100), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
         // Spends are not always sent, and an answer gets lost.
         UserProfile.DeductCurrency(30, false, false);

@@ -62,7 +62,8 @@ internal sealed class CoinLedger
     {
         Read();
         var since = Device.Length == 0 ? default : Present - Known;
-        Known = row + Book.Beyond(rowBook);
+        // The row will forgive a debt too. Here it would come back as coins.
+        Known = (row + Book.Beyond(rowBook)).WithoutDebt();
         Book.Take(rowBook);
         IsNew = false;
         if (Device.Length == 0) Device = NewName();
