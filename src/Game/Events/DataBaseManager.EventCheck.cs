@@ -146,7 +146,8 @@ public sealed partial class DataBaseManager
     /// <summary>Counts a player in an event's row. Once the event is long over its row is gone, and there is nothing left to tell.</summary>
     private void CountInEvent(string table, int eventId, string counter, Action? done = null)
     {
-        if (!MayAsk || eventId <= 0) return;
+        // Negative ones began before 2024, by a clock that stood there.
+        if (!MayAsk || eventId == 0) return;
         var key = new Row { ["Id"] = eventId };
         Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add(counter)], IsThere(key)), answer =>
         {

@@ -125,6 +125,11 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal((0, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts")));
         Assert.Equal((1, 1), (Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"), Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed")));
         Assert.True(TournamentManager.Instance.isLevelTournamentRunning());
+        // Won while the clock stood before 2024. No row has ever had that number.
+        Settings.SetInt("LevelTournamentCompleted", 1);
+        Settings.SetText("LevelTournamentId", "-35000");
+        Check();
+        Assert.Equal(0, Settings.GetInt("LevelTournamentCompleted"));
     }
 
     [Theory]
