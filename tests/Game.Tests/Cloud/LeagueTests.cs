@@ -181,6 +181,26 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
     }
 
+    /// <summary>Without a network the place is still to be had: the first of the five levels is won, the second given up, again and again.</summary>
+    [Fact]
+    public void Points_of_lost_levels_bring_a_place_and_no_more()
+    {
+        Begin(Monday);
+        Online.Switches.Offline = true;
+        Win(7);
+        for (var round = 0; round < 12; round++)
+        {
+            Win(18, eventName: "Level_5");
+            Profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+        }
+
+        Win(5);
+        Assert.Equal(League.MinScoreForEntry + 5, League.CurrentScoreForTournamentEntry);
+        Online.Switches.Offline = false;
+        StartAgain();
+        Assert.Equal($"runs {League.MinScoreForEntry + 5}", State);
+    }
+
     // ---- A clock that is moved ----
 
     [Fact]

@@ -151,6 +151,12 @@ public sealed partial class LeagueManager
         else StarTournamentController.Instance.IncreamentTournamentScore(points);
     }
 
+    /// <summary>Lost levels bring nothing here either, but for the place that they have earned.</summary>
+    internal void TakeBackBankedScore()
+    {
+        if (IsGettingIn && HasEarnedPlace(MinScoreForEntry)) CurrentScoreForTournamentEntry = Math.Max(CurrentScoreForTournamentEntry - BankedScore, MinScoreForEntry);
+    }
+
     internal static void DeleteBankedScores() => Settings.Delete(BankedKeys);
 
     // ---- Windows that the map queues ----

@@ -16,6 +16,7 @@ public sealed partial class LevelTournamentManager
     internal static void DeleteProgress()
     {
         Settings.Delete(StartedKey, CompletedKey);
+        LeagueManager.Instance.TakeBackBankedScore();
         LeagueManager.DeleteBankedScores();
         CandyTournamentController.DeleteBankedScores();
     }
