@@ -1,3 +1,5 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>A player in the list of a tournament.</summary>
@@ -42,6 +44,7 @@ public static class Standings
     public static string Readable(string name)
     {
         var line = string.Join(' ', new string([.. name.Select(letter => char.IsControl(letter) || char.IsSeparator(letter) || letter is '<' or '>' ? ' ' : letter)]).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        line = People.WithoutPiles(line);
         var letters = new System.Globalization.StringInfo(line);
         return letters.LengthInTextElements <= LongestName ? line : letters.SubstringByTextElements(0, LongestName - 1) + "…";
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 
 namespace Pelloria.Platform;
 
@@ -10,7 +11,7 @@ public sealed record KnownPerson(Person Person, int Level);
 /// The social network of the world. Everybody who logs in here is a friend of all others, and has some neighbours for friends, who send
 /// lives, ask for some, and answer.
 /// </summary>
-public sealed class People(World world)
+public sealed partial class People(World world)
 {
     public const string Nobody = "11111111", SendLife = "send_life", AskLife = "ask_life";
 
@@ -20,10 +21,16 @@ public sealed class People(World world)
     /// <summary>One short line without marks; none if nothing is left.</summary>
     public static string? CleanName(string typed, int longest = LongestName)
     {
-        var name = new string([.. typed.Where(letter => !char.IsControl(letter) && !char.IsSurrogate(letter) && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029'))]).Trim();
+        var name = WithoutPiles(new string([.. typed.Where(letter => !char.IsControl(letter) && !char.IsSurrogate(letter) && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029'))])).Trim();
         if (name.Length > longest) name = name[..longest].TrimEnd();
         return name.Length == 0 ? null : name;
     }
+
+    /// <summary>A letter keeps two accents, whatever unseen stands between them: a pile would cover what is above it.</summary>
+    public static string WithoutPiles(string name) => Pile().Replace(name, "");
+
+    [GeneratedRegex(@"(?<=\p{M}\p{Cf}*\p{M}\p{Cf}*)\p{M}")]
+    private static partial Regex Pile();
 
     /// <summary>Those who have logged in here, but for one.</summary>
     public IReadOnlyList<KnownPerson> Known(string but) => world.Read(Table, file =>
