@@ -1,3 +1,4 @@
+using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -249,13 +250,7 @@ public sealed class ServiceTests : Profile.ProfileTest
     [Fact]
     public void A_letter_is_noticed_opened_and_its_link_followed_once()
     {
-        Start();
-        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
-        Stage.Step();
-        string? reply = null;
-        Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
-        Stage.Run(0.2f);
-        Assert.Equal("true", reply);
+        WriteLetter();
         Stage.Find("LetterNotice")!.Require<LetterNotice>().OnOpen();
         Stage.Step();
         ((LetterWindow)ServiceWindow.Newest!).OnLink();
@@ -264,6 +259,36 @@ public sealed class ServiceTests : Profile.ProfileTest
         Online.Ask("account", services => services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org" }), answer => row = answer.Value);
         Stage.Step();
         Assert.Equal(1, row!.Number("Verified"));
+    }
+
+    /// <summary>It may be somebody else's address that was typed here.</summary>
+    [Fact]
+    public void A_letter_that_goes_out_as_mail_is_not_shown()
+    {
+        var build = (Dictionary<string, string>)((Lazy<IReadOnlyDictionary<string, string>>)typeof(Online).Assembly.GetType("Pelloria.Game.CloudBuild")!
+            .GetField("Values", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!).Value;
+        var before = build.ToArray();
+        (build["SmtpHost"], build["SmtpPort"], build["SmtpFrom"]) = ("127.0.0.1", "9", "game@example.org");
+        try
+        {
+            WriteLetter();
+            Assert.Null(Stage.Find("LetterNotice"));
+        }
+        finally
+        {
+            foreach (var (name, value) in before) build[name] = value;
+        }
+    }
+
+    private void WriteLetter()
+    {
+        Start();
+        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
+        Stage.Step();
+        string? reply = null;
+        Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
+        Stage.Run(0.2f);
+        Assert.Equal("true", reply);
     }
 
     [Fact]

@@ -67,8 +67,9 @@ public sealed partial class Online
             RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
         };
         made.Friends = new FriendsDesk(World, made, folder, switches);
-        made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
         if (CloudBuild.Value("SmtpHost").Length > 0) SendRealMail(post);
+        // A letter is for whoever it is addressed to. Only where it can't reach them does it come to whoever plays.
+        if (listener is null) made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
         if (CloudBuild.DataApi.IsSet) UseDataApi(made);
         else if (!IsEmbedded) UseCloud(made);
         return made;
