@@ -449,6 +449,95 @@ public sealed class TwoDevicesTests : DevicesTest
         }
     }
 
+    /// <summary>She has asked on one of them. After that day neither brings anything back, however slow the cloud is.</summary>
+    [Theory]
+    [InlineData("a")]
+    [InlineData("b")]
+    public void What_was_erased_returns_from_no_device(string first)
+    {
+        Begin("a", 5);
+        Go("b");
+        Go("a");
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        var (player, deadline) = (UserProfile.uniqueId, ErasureRequest.Deadline);
+        Go("b");
+        Assert.Equal((player, deadline), (UserProfile.uniqueId, ErasureRequest.Deadline));
+        Time.Advance(9 * 24 * Hour);
+        foreach (var device in (string[])[first, first == "a" ? "b" : "a"])
+        {
+            Play(device);
+            var ends = 0;
+            PlayerErasure.StartAgain = () => ends++;
+            Online.Switches.Delay = 1;
+            ErasureRequest.Instance.Watch();
+            Sync();
+            Stage.Run(10);
+            Assert.Equal((device, 1), (device, ends));
+            Assert.DoesNotContain(CloudTables.All.Keys, table => Online.Current.Services.Tables.Scan(table).GetAwaiter().GetResult().Rows.Any(row => row.Text("Unique_Id") == player));
+        }
+    }
+
+    /// <summary>She has asked on one, and changes her mind on the other. Both follow, also if one hears of it late.</summary>
+    [Fact]
+    public void A_wish_for_erasure_is_taken_back_on_any_device()
+    {
+        Begin("a", 5);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Go("b");
+        Assert.True(ErasureRequest.IsPending);
+        ErasureRequest.Instance.Withdraw(_ => { });
+        Stage.Run(1);
+        Sync();
+        Assert.False(ErasureRequest.IsPending);
+        Go("a");
+        Assert.False(ErasureRequest.IsPending);
+        Time.Advance(24 * Hour);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Go("b");
+        Assert.True(ErasureRequest.IsPending);
+    }
+
+    /// <summary>She has taken it back where she asked. This device, which had only heard of it, has no network on the day, or somebody else plays.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wish_for_erasure_that_was_only_heard_of_erases_nothing_unasked(bool isAway)
+    {
+        Begin("a", 5);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Go("b");
+        Assert.True(ErasureRequest.IsPending);
+        Profile.SetPowerCount(7, 9, false);
+        if (isAway)
+        {
+            FacebookManager.instance.Logout();
+            Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
+            FacebookManager.instance.Login();
+            Stage.Run(4);
+            Assert.False(ErasureRequest.IsPending);
+        }
+
+        Go("a");
+        ErasureRequest.Instance.Withdraw(_ => { });
+        Stage.Run(1);
+        Time.Advance(9 * 24 * Hour);
+        Play("b");
+        var ends = 0;
+        PlayerErasure.StartAgain = () => ends++;
+        Online.Switches.Offline = !isAway;
+        ErasureRequest.Instance.Watch();
+        Stage.Run(15);
+        FacebookManager.instance.Logout();
+        Go("b");
+        ErasureRequest.Instance.Watch();
+        Stage.Run(2);
+        Assert.Equal((0, 5, 9, false), (ends, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(7), ErasureRequest.IsPending));
+    }
+
     /// <summary>Its day is over, the cloud is slow to say whether it holds, and the reminder has a button.</summary>
     [Fact]
     public void A_wish_for_erasure_taken_back_at_the_last_moment_erases_nothing()

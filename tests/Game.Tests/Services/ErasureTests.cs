@@ -105,6 +105,27 @@ public sealed class ErasureTests : WindowPlayTest
         Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
     }
 
+    /// <summary>The map tells it at once, and no longer once it is taken back there.</summary>
+    [Fact]
+    public void A_wish_of_another_device_is_told_on_the_map()
+    {
+        OpenMap(12);
+        var player = new Row { ["Unique_Id"] = UserProfile.uniqueId };
+        var deadline = new DateTimeOffset(ErasureRequest.DeadlineFrom(Clock.TrustedUtc), TimeSpan.Zero);
+        Tell(1, $"{deadline.ToUnixTimeSeconds()}");
+        Until(() => Top == "ErasureNotice", 5);
+        Assert.Equal(("ErasureNotice", deadline.UtcDateTime), (Top, ErasureRequest.Deadline));
+        Tell(0, "NA");
+        Until(() => Top == ScreenNames.EpisodeScreen, 5);
+        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
+
+        void Tell(int status, string day)
+        {
+            Online.Current.Services.Tables.Update("PL_UserProfile", player, [Change.Set(ErasureRequest.StatusKey, status), Change.Set(ErasureRequest.DeadlineKey, day)]).GetAwaiter().GetResult();
+            DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+        }
+    }
+
     /// <summary>The reminder leads on to the logins, and the wish stays with its player. A guest's would pass to whoever logs in.</summary>
     [Fact]
     public void Who_shares_the_device_can_log_in_while_a_wish_waits()

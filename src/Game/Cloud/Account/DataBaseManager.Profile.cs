@@ -26,7 +26,8 @@ public sealed partial class DataBaseManager
     /// <summary>Makes the player's row.</summary>
     public void InsertUserProfileData(bool shouldUpdateRequest, Action<RequestStatus>? callback)
     {
-        if (!MayTell || WaitsForUser(() => InsertUserProfileData(shouldUpdateRequest, callback))) return;
+        // Once a player's data is to be erased, a new row would outlive it.
+        if (ErasureRequest.IsDue || !MayTell || WaitsForUser(() => InsertUserProfileData(shouldUpdateRequest, callback))) return;
         DateForOfferTableRangeKey = None;
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
         Tell("make profile", report, answer =>

@@ -88,6 +88,7 @@ public sealed partial class DataBaseManager
         var (row, adopts) = (WithUntold(account.Row), isOther && !hasReturned);
         // Purchases of another device are looked for by it.
         var buys = Math.Max(UserProfile.GetTotalInAppCount(), row.Number(UserProfile.BuysKey));
+        ErasureRequest.Instance.Follow(row);
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         if (buys > 0) Settings.SetInt(UserProfile.BuysKey, buys);
         TakeLeague(row.Text("CurrentLeague"));

@@ -42,16 +42,18 @@ public sealed partial class DataBaseManager
     };
 
     /// <summary>Has another device taken the wish back?</summary>
-    internal void AskIfWithdrawn(Action<Answer<bool>> told)
+    internal void AskIfWithdrawn(Action<Answer<bool>> told) => AskIfWithdrawn(UserProfile.uniqueId, ForPlayer(told));
+
+    internal static void AskIfWithdrawn(string asker, Action<Answer<bool>> told)
     {
-        var key = PlayerKey;
+        var key = new Row { [IdColumn] = asker };
         Online.Ask("see whether the wish for erasure holds", async services =>
         {
-            if (await new AccountRows(services.Tables).Find(key.Text(IdColumn)).ConfigureAwait(false) is not { } player) return false;
+            if (await new AccountRows(services.Tables).Find(asker).ConfigureAwait(false) is not { } player) return false;
             var row = await services.Tables.Load(AccountRows.Table, new Row { [IdColumn] = player }).ConfigureAwait(false);
             // The row may not have heard yet that it was asked for anew; the makers have.
             return row?.Text(ErasureRequest.DeadlineKey) == None && await services.Tables.Load(ErasureRequest.Table, key).ConfigureAwait(false) is null;
-        }, ForPlayer(told));
+        }, told);
     }
 
     /// <summary>Looks whether another device has asked for the erasure; then the map tells the player.</summary>

@@ -15,10 +15,12 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
 
     /// <summary>
-    /// Settings key: 1 if the wish is that of whoever the settings belong to. Players who left this device before wishes went with them took
-    /// along the device's, which may have been withdrawn since.
+    /// Settings key: there if the wish is that of whoever the settings belong to. Players who left this device before wishes went with them
+    /// took along the device's, which may have been withdrawn since. 1 if they asked here; <see cref="Heard"/> if it came from another device.
     /// </summary>
     private const string OwnKey = "delete_request_own";
+
+    private const int Heard = 2;
 
     private const int Days = 7;
 
@@ -54,7 +56,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     private DateTime Now => Clock.TrustedUtc + ahead;
 
-    private bool IsDue => Deadline is { } end && end <= Now;
+    internal static bool IsDue => Deadline is { } end && end <= Instance.Now;
 
     private void LookAtClock(Action then) => DataBaseManager.AskTime(answer =>
     {
@@ -69,13 +71,17 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// </summary>
     public void Watch()
     {
-        if (IsPending) Settings.SetInt(OwnKey, 1);
-        var left = LeavingPlayer.All.Select(one => (one.Folder, End: DeadlineOf(one.Settings))).Where(one => one.End is not null).ToArray();
+        if (IsPending && !Settings.Has(OwnKey)) Settings.SetInt(OwnKey, 1);
+        var left = LeavingPlayer.All.Select(one => (one.Folder, one.Settings, End: DeadlineOf(one.Settings))).Where(one => one.End is not null).ToArray();
         var end = Deadline;
         if (end is null && left.Length == 0) return;
         LookAtClock(() =>
         {
-            foreach (var one in left.Where(one => one.End <= Now)) LeavingPlayer.Delete(one.Folder);
+            foreach (var one in left.Where(one => one.End <= Now))
+                DataBaseManager.AskIfWithdrawn(LeavingPlayer.IdOf(one.Folder), isWithdrawn =>
+                {
+                    if (Holds(isWithdrawn, one.Settings.GetValueOrDefault(OwnKey) is Heard)) LeavingPlayer.Delete(one.Folder);
+                });
             StopRoutine(watching);
             watching = end is { } known ? Countdown.Run(this, () => known - Now, _ =>
             {
@@ -84,13 +90,15 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         });
     }
 
-    /// <summary>Without an answer the wish holds.</summary>
+    /// <summary>Without an answer the wish holds where it was made. Elsewhere nobody may have heard that it was taken back: the next start asks again.</summary>
+    private static bool Holds(Answer<bool> isWithdrawn, bool isHeard) => isWithdrawn.IsDone ? !isWithdrawn.Value : !isHeard;
+
     private void EraseUnless(Answer<bool> isWithdrawn)
     {
         // Taken back here, while the cloud was asked.
         if (!IsDue) return;
         if (isWithdrawn.Value) TakeBack();
-        else PlayerErasure.Begin();
+        else if (Holds(isWithdrawn, Settings.GetInt(OwnKey) == Heard)) PlayerErasure.Begin();
     }
 
     /// <summary>Another device may have taken the wish back before it could be told of.</summary>
@@ -100,6 +108,31 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         if (isWithdrawn.Value) TakeBack();
         else tell();
     });
+
+    /// <summary>
+    /// What the player's row says was decided on any of their devices. It may be older than their last word, and they may decide here
+    /// before the cloud has answered.
+    /// </summary>
+    internal void Follow(Row row)
+    {
+        var (own, told) = (Deadline, row.Number(StatusKey) == 1 ? Read(row.Text(DeadlineKey)) : null);
+        if (told is null ? own is null : own >= told) return;
+        var gateway = DataBaseManager.instance;
+        var ask = gateway.ForPlayer<DateTime>(now => gateway.AskIfWithdrawn(isWithdrawn =>
+        {
+            if (!isWithdrawn.IsDone || Deadline != own) return;
+            if (isWithdrawn.Value)
+            {
+                if (IsPending) TakeBack();
+            }
+            else if (told is { } end && end > now)
+            {
+                Keep(end, true);
+                if (StackManager.instance != null) EpisodeScreenManager.RemindOfErasure();
+            }
+        }));
+        LookAtClock(() => ask(Now));
+    }
 
     /// <summary>As another device has done.</summary>
     private static void TakeBack()
@@ -135,12 +168,15 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         {
             ["GameName"] = "Pelloria",
             ["Delete_Time"] = DateText.WriteForReports(deadline),
-        }), told, () =>
-        {
-            Settings.SetInt(StatusKey, 1);
-            Settings.SetText(DeadlineKey, new DateTimeOffset(deadline, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
-            Watch();
-        });
+        }), told, () => Keep(deadline, false));
+    }
+
+    private void Keep(DateTime deadline, bool isHeard)
+    {
+        Settings.SetInt(OwnKey, isHeard ? Heard : 1);
+        Settings.SetInt(StatusKey, 1);
+        Settings.SetText(DeadlineKey, new DateTimeOffset(deadline, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+        Watch();
     }
 
     public void Withdraw(Action<bool> told) => Send("withdraw erasure", (services, key) => services.Tables.Delete(Table, key), told, Forget);
