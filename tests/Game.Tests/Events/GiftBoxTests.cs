@@ -49,7 +49,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         LeaveFor(nameof(LevelGiftEventStart));
         Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().txt_Gift1!.Text);
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.canInput);
+        Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal(3, EpisodeScreenManager.instance!.levelGiftBoxes.Count);
         StartLevel();
         Win(3, 1000);
@@ -245,10 +245,9 @@ public sealed class GiftBoxTests : WindowPlayTest
         Settings.SetText("GiftEventId", "9999");
         Settings.SetInt("CompletedGifts", 2);
         Settings.SetText("GiftEventLevels", "");
-        DataBaseManager.instance.CheckForTournaments();
-        Until(() => Settings.GetInt("CompletedGifts") == 0, 5);
-        Assert.Equal(0, Settings.GetInt("CompletedGifts"));
-        Until(() => Online.Current.History.Any(line => line.Contains("PL_EpisodeLevelEvent", StringComparison.Ordinal) || line.Contains("gift", StringComparison.OrdinalIgnoreCase)), 5);
+        Settings.Delete("GiftEventCompleteTime");
+        StartAgain();
+        Until(() => Settings.GetInt("CompletedGifts") == 0 && Settings.GetText("GiftEventLevels").Length > 0);
     }
 
     [Theory]

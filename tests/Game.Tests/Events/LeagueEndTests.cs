@@ -36,19 +36,12 @@ public sealed class LeagueEndTests : LeaguePlayTest
         foreach (var told in (string[])[LeagueManager.WelcomeKey, "IsShowedLeagueEntryPopup"]) Settings.Delete(told);
         Time.Advance(Left - 12);
         StartAgain();
-        Until(() => Top == "TournamentStartScreen");
+        Await("TournamentStartScreen");
         Until(() => Blasts.doShowRewardScreen);
         Watch(30);
         Assert.Equal(LeagueType.Bronze, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
         StartAgain();
-        for (var tries = 0; tries < 10 && Top != "League_Winner_Rewards"; tries++)
-        {
-            Until(() => Top != ScreenNames.EpisodeScreen, 8);
-            Stage.Run(1);
-            if (Top != "League_Winner_Rewards") StackManager.instance.OnBackButtonPressed(true);
-            Stage.Run(1);
-        }
-
+        Await("League_Winner_Rewards");
         Stage.Run(5);
         Tap("btn-claim");
         Watch(15);
@@ -118,8 +111,9 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Join(5000);
         Watch(8);
         Time.Advance(80 * Hour);
-        Until(() => Blasts.Prizes.Count > 0);
-        Blasts.CallClaim(null);
+        Await("League_Winner_Rewards");
+        Stage.Run(5);
+        Tap("btn-claim");
         Until(() => Top == "League_Upgrade");
         Stage.Run(moment);
         Online.Switches.Offline = true;

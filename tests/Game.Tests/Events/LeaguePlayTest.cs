@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Xunit;
 
 namespace Pelloria.Game.Tests.Events;
 
@@ -25,6 +26,20 @@ public abstract class LeaguePlayTest : Level.Windows.WindowPlayTest
         OpenMap(60);
         foreach (var window in seen) Settings.SetInt(window, 2);
         Until(() => LeagueManager.Instance.DoEntryCountStarted);
+    }
+
+    /// <summary>Closes what else the map has to tell, until this window comes.</summary>
+    protected void Await(string window)
+    {
+        for (var tries = 0; tries < 12 && Top != window; tries++)
+        {
+            Perhaps(() => Top != ScreenNames.EpisodeScreen, 8);
+            Stage.Run(1);
+            if (Top != window && Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Assert.Equal(window, Top);
     }
 
     /// <summary>The windows that come by themselves; each is closed after a while.</summary>

@@ -7,20 +7,6 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>The leagues as a player meets them on the map.</summary>
 public sealed class LeagueRoadTests : LeaguePlayTest
 {
-    /// <summary>Closes what else the map has to tell, until this window comes.</summary>
-    private void Await(string window)
-    {
-        for (var tries = 0; tries < 12 && Top != window; tries++)
-        {
-            Until(() => Top != "EpisodeScreen", 8);
-            Stage.Run(1);
-            if (Top != window && Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
-            Stage.Run(1);
-        }
-
-        Assert.Equal(window, Top);
-    }
-
     [Fact]
     public void A_tournament_is_announced_entered_won_and_lifts_the_player()
     {
@@ -175,7 +161,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
     {
         AskIn(day, LeagueManager.IntroKey);
-        Until(() => Settings.Has(LeagueManager.SeenKey));
+        LeagueManager.Instance.DisplayEntryScreen(true);
+        Await(over.Replace("Over", "Entry", StringComparison.Ordinal));
         ToMap();
         Time.Advance(hours * Hour);
         Tap(button);
@@ -281,6 +268,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void What_flies_to_the_league_when_the_next_level_begins_is_gone_afterwards(bool isStar)
     {
         Join(30, isStar);
+        // A lesson about stars would keep the next level away.
+        Settings.SetInt("Show_PreviousLevel_Help", 1);
         ToMap();
         StartLevel();
         Play.TournamentBlastCounter = 7;

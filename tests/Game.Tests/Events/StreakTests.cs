@@ -339,7 +339,6 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((runs, left), (Trophies.isTrophyRunning, (int)Math.Round(Trophy_Timer.Instance.TrophyTime / 3600)));
         Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
         // A row that was left with the game is told of only if its event still runs.
-        Until(() => Top == EventWindow, 4);
-        Assert.Equal((runs, runs ? 3 : 0), (Top == EventWindow, Trophies.TrophyStatusCount));
+        Assert.Equal((runs, runs ? 3 : 0), (Perhaps(() => Top == EventWindow, 4), Trophies.TrophyStatusCount));
     }
 }

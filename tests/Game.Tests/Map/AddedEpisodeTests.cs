@@ -93,7 +93,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(((2200, 55), 2121, 0), (Known, UserProfile.LastUnlokedLevel, Asked("look for an episode")));
         // Events that have begun are told first.
-        Until(() => Top != "EpisodeScreen", 5);
+        Perhaps(() => Top != "EpisodeScreen", 5);
         for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
         {
             StackManager.instance.Close(StackManager.instance.PeekScreen());

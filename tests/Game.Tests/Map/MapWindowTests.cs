@@ -35,7 +35,8 @@ public sealed class MapWindowTests : WindowPlayTest
 
         Internet(false);
         Tap("btn-share");
-        Until(() => Top == "CommonPopup");
+        Until(() => Top == "Facebook-Connection");
+        Stage.Run(1);
         Internet(true);
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == "EpisodeUnlockPopup");

@@ -242,8 +242,7 @@ public sealed class RoadTests : WindowPlayTest
         ToMap();
         DataBaseManager.instance.lstUserServerLevelsData = [new LevelData { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }];
         DataBaseManager.instance.CompareServerLevels();
-        Until(() => Stage.FindFirst<Loading>() != null, 1);
-        Assert.Equal(isLoading, Stage.FindFirst<Loading>() != null);
+        Assert.Equal(isLoading, Perhaps(() => Stage.FindFirst<Loading>() != null, 1));
         Stage.Run(2);
         Assert.Null(Stage.FindFirst<Loading>());
         Assert.True(IsSeen(reached + 1));

@@ -56,8 +56,7 @@ public sealed class ConsentTests : WindowPlayTest
         PressBack();
         Stage.Run(1);
         Assert.Equal("GDPR_Personalized", Top);
-        StartAgain();
-        Assert.True(IsAsked);
+        Begin("EUR");
         Assert.Null(GDPRController.MeasuringAnswer);
     }
 
@@ -146,7 +145,7 @@ public sealed class ConsentTests : WindowPlayTest
         GDPRController.DeviceCurrency = currency;
         Online.Switches.NoClips = true;
         GameStart.Open();
-        Until(() => EpisodeScreen.IsLoaded && IsAsked);
+        Until(() => EpisodeScreen.instance != null && IsAsked);
         Stage.Run(1);
     }
 

@@ -50,8 +50,7 @@ public sealed class ShareTests : WindowPlayTest
         Until(() => Top == "BoostScreen");
         StartLevel();
         Win(2, 500);
-        Until(() => Top == "Facebook-AheadOfFriends", 5);
-        Assert.Equal(ben == 6, Top == "Facebook-AheadOfFriends");
+        Assert.Equal(ben == 6, Perhaps(() => Top == "Facebook-AheadOfFriends", 5));
     }
 
     [Fact]

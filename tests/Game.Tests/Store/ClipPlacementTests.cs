@@ -165,7 +165,8 @@ public sealed class ClipPlacementTests : WindowPlayTest
         int Ask()
         {
             var moves = Screen.moveCount;
-            Until(() => Screen.TakesTouches && InputController.canInput);
+            // The offer of moves and strikes can also be taken while it is explained.
+            Until(() => InputController.canInput && (Screen.TakesTouches || Screen.PowerComboHelpContainer!.ActiveSelf));
             if (place == Placement.FreeMoves) Screen.OnFreeMovesButtonPressed(Screen.freeMovesButton!.Require<Button>());
             else Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
             Stage.Run(8);

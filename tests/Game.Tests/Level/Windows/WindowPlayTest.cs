@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -66,7 +67,7 @@ public abstract class WindowPlayTest : StageTest
         UserProfile.AddCurrency(coins - UserProfile.CurrencyBalance, false, null, null);
         foreach (var power in Enumerable.Range(7, 4)) UserProfile.instance.SetPowerCount(power, 0, false);
         while (Lives.livesCount > lives) Lives.ReduceLife(1);
-        Until(() => Top is not ("" or "EpisodeScreen"), 3);
+        Perhaps(() => Top is not ("" or "EpisodeScreen"), 3);
         if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == "EpisodeScreen");
         Stage.Run(1);
@@ -176,9 +177,17 @@ public abstract class WindowPlayTest : StageTest
         new SimplePlayer(Stage, Stage.Random).Press(name);
     }
 
-    protected void Until(Func<bool> holds, float patience = 30)
+    /// <summary>Waits for what has to come.</summary>
+    protected void Until(Func<bool> holds, float patience = 30, [CallerArgumentExpression(nameof(holds))] string awaited = "") =>
+        Assert.True(Perhaps(holds, patience), $"{awaited} did not come in {patience} s. On top: {Top}");
+
+    /// <summary>Waits for what may come, and need not.</summary>
+    /// <returns>Whether it came.</returns>
+    protected bool Perhaps(Func<bool> holds, float patience = 30)
     {
-        for (var end = Stage.RealTime + patience; !holds() && Stage.RealTime < end;) Stage.Step();
+        for (var end = Stage.RealTime + patience; !holds(); Stage.Step())
+            if (Stage.RealTime >= end) return false;
+        return true;
     }
 
     public override void Dispose()
