@@ -108,6 +108,7 @@ public sealed partial class GameEditor
         {
             if (!Press(20 + 95 * i, 85, 90, text, 40)) continue;
             question = null;
+            Shut();
             answer();
         }
     }

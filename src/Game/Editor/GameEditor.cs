@@ -110,12 +110,21 @@ public sealed partial class GameEditor : EditorLevel
 
         Gui.Skin = Clear;
         Gui.Window((int)screen + 1, WholeScreen, "", Windows[screen]);
-        if (question is not { } asked) return;
-        // What lies below must not take the clicks.
-        Gui.Skin = Clear with { Button = Shade };
+        if (question is { } asked)
+        {
+            Cover(Shade);
+            Gui.Skin = GuiSkin.Default;
+            Gui.Window(0, DialogArea, "", () => Ask(asked));
+        }
+
+        if (IsShut) Cover(Color.Clear);
+    }
+
+    /// <summary>What lies below must not take the clicks.</summary>
+    private static void Cover(Color color)
+    {
+        Gui.Skin = Clear with { Button = color };
         Gui.Button(WholeScreen, "");
-        Gui.Skin = GuiSkin.Default;
-        Gui.Window(0, DialogArea, "", () => Ask(asked));
     }
 
     private Dictionary<EditorScreen, Action> Windows => windows ??= new()
@@ -172,7 +181,17 @@ public sealed partial class GameEditor : EditorLevel
     {
         screen = next;
         ShowBoard();
+        Shut();
     }
+
+    private const float ShutTime = 0.3f;
+
+    private float shutUntil;
+
+    /// <summary>Something else lies below the pointer now, and the second click of a double-click is not for it.</summary>
+    private bool IsShut => Clock.Real < shutUntil;
+
+    private void Shut() => shutUntil = Clock.Real + ShutTime;
 
     // ---- Controls ----
 

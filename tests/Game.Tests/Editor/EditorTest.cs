@@ -42,12 +42,15 @@ public abstract class EditorTest : StageTest
     /// <summary>Presses the control with this text in the open window, or in the question that lies over it.</summary>
     protected void Press(string text) => Press(Editor.Object, text);
 
-    protected void Press(SceneObject tool, string text)
+    protected void Press(SceneObject tool, string text) => Tap(PlaceOf(text, tool));
+
+    protected Vector2 PlaceOf(string text, SceneObject? tool = null)
     {
+        tool ??= Editor.Object;
         if (tool.Find("window-0") is { ActiveInTree: true } question) tool = question;
         var rect = tool.GetAllBelow<TextView>().FirstOrDefault(view => view.Text == text && view.Object.ActiveInTree)?.Object
             ?? throw new InvalidOperationException($"There is no \"{text}\" in {tool.Name}: {string.Join(" | ", Texts(tool))}");
-        Tap(new Vector2(rect.Position.X, rect.Position.Y) + new Vector2(0.05f, -0.05f));
+        return new Vector2(rect.Position.X, rect.Position.Y) + new Vector2(0.05f, -0.05f);
     }
 
     protected static IEnumerable<string> Texts(SceneObject tool) => tool.GetAllBelow<TextView>().Where(view => view.Object.ActiveInTree).Select(view => view.Text);
@@ -67,12 +70,18 @@ public abstract class EditorTest : StageTest
         throw new InvalidOperationException($"{id} can't be picked");
     }
 
+    /// <summary>A click, and the time that it takes to see what has become of it.</summary>
     protected void Tap(Vector2 world)
+    {
+        Click(world);
+        Stage.Run(0.35f);
+    }
+
+    protected void Click(Vector2 world)
     {
         var (input, pixel) = (Stage.Service<InputService>(), Stage.View.ToPixel(world));
         input.Press(1, pixel);
         Stage.Step();
         input.Release(1, pixel);
-        Stage.Run(0.1f);
     }
 }

@@ -307,7 +307,7 @@ public sealed class GameEditorTests : EditorTest
         (Editor.swipeRow, Editor.princess, Editor.BigWormUsed) = (true, true, true);
         Editor.princessX[0] = Editor.ringggWormX[0] = Editor.posAreaX[0] = "2";
         Editor.Open(screen);
-        Stage.Step();
+        Stage.Run(0.35f);
         foreach (var (answer, left) in new[] { ("Cancel", 4), ("Discard", 3) })
         {
             Press("Reset");
@@ -396,6 +396,29 @@ public sealed class GameEditorTests : EditorTest
         Editor.SaveThisLevel();
         Assert.Equal(before, File.ReadAllText(FileOf("1")));
         Assert.Empty(Directory.GetFiles(Folder, "*.new"));
+    }
+
+    /// <summary>Where "Sticks" was, sticks are laid; below "Cancel" lies "Objectives".</summary>
+    [Fact]
+    public void The_second_click_of_a_double_click_changes_nothing()
+    {
+        Open("1");
+        DoubleClick("Sticks", new(1.5f, -0.2f));
+        Assert.Equal((EditorScreen.stickScreen, true), (Editor.Screen, DeviceScreen.MayClose!()));
+        Press("Menu");
+        Pick("2");
+        Tap(Cell(0, 0));
+        Press("Reset");
+        DoubleClick("Cancel", default);
+        Assert.Equal((EditorScreen.blockScreen, "2"), (Editor.Screen, Editor.BlockContainer.Require("Block_0_0").Tag));
+
+        void DoubleClick(string text, Vector2 from)
+        {
+            var place = PlaceOf(text) + from;
+            Click(place);
+            Stage.Run(0.2f);
+            Tap(place);
+        }
     }
 
     [Fact]

@@ -250,7 +250,7 @@ public sealed class LoopTests : EditorTest
         foreach (var screen in Enum.GetValues<EditorScreen>())
         {
             Editor.Open(screen);
-            Stage.Run(0.05f);
+            Stage.Run(0.35f);
             for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.blockScreen; presses++) Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
             Assert.True(DeviceScreen.MayClose!(), $"{screen} has changed something");
         }

@@ -18,7 +18,7 @@ public sealed partial class GameEditor
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)
     {
-        if (question is not null || !isCreatorUpdated) return;
+        if (question is not null || IsShut || !isCreatorUpdated) return;
         OnTouchDownEvent(touch.Position);
     }
 
