@@ -286,6 +286,7 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(5);
         Tap(button);
         Until(() => Top == window);
+        Assert.False(InputController.canInput);
         Until(() => InputController.canInput, 3);
         Assert.True(DataBaseManager.instance.CommonSync == null || !DataBaseManager.instance.CommonSync.ActiveInTree);
     }

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
 using Pelloria.Game.Tests.Level.Windows;
 using Pelloria.Platform;
 using Xunit;
@@ -21,6 +22,9 @@ public sealed class ErasureTests : WindowPlayTest
             Tap(button);
         }
 
+        // The second click of a slow double-click.
+        Until(() => ErasureRequest.IsPending);
+        new SimplePlayer(Stage, Stage.Random).Press("btn-keep");
         Stage.Run(2);
         Assert.Equal(ErasureRequest.DeadlineFrom(Clock.TrustedUtc), ErasureRequest.Deadline);
         Tap("btn-keep");

@@ -26,6 +26,36 @@ public sealed class InputGateTests : ScreenTests
         Assert.True(InputController.canInput);
     }
 
+    /// <param name="window">What opens; full screens have their own time.</param>
+    /// <param name="shutFor">Seconds for which the input had been shut.</param>
+    /// <param name="isJustShut">In the same step, by whoever opens it.</param>
+    /// <param name="isTakenBack">It no longer opens by itself.</param>
+    /// <param name="expected">Seconds until a tap counts.</param>
+    [Theory]
+    [InlineData("CommonPopup", 0, false, false, 0.5f)]
+    [InlineData("BoostScreen", 0, false, false, 0.5f)]
+    [InlineData("GamePlay", 0, false, false, 0)]
+    [InlineData("CommonPopup", 0.2f, false, false, 0.5f)]
+    [InlineData("CommonPopup", 0.1f, true, false, 0.1f)]
+    [InlineData("CommonPopup", 1, false, false, 1)]
+    [InlineData("CommonPopup", 0.2f, false, true, 2)]
+    public void A_new_window_can_be_seen_before_it_takes_taps(string window, float shutFor, bool isJustShut, bool isTakenBack, float expected)
+    {
+        if (shutFor > 0) Gate.DisableInputForDelay(shutFor);
+        // As a level does that will open it itself.
+        if (isTakenBack) Gate.StopRoutine(nameof(InputController.EnableInputAfterDelay));
+        if (!isJustShut) Stage.Step();
+        var begun = Stage.RealTime;
+        Open(window);
+        for (var step = 1; !InputController.canInput; step++)
+        {
+            if (step == 120) Gate.EnableInput();
+            else Stage.Step();
+        }
+
+        Assert.Equal(expected, Stage.RealTime - begun, 0.02);
+    }
+
     [Fact]
     public void A_tap_shuts_it_for_the_same_steps_whatever_the_clock_says()
     {

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
 using Pelloria.Game.Tests.Level.Windows;
 using Pelloria.Platform;
 using Xunit;
@@ -22,7 +23,7 @@ public sealed class ShareTests : WindowPlayTest
         Stage.Run(1);
     }
 
-    private void WinBeside(int ben)
+    private void WinBeside(int ben, bool wins = true)
     {
         OpenMap(5);
         Online.Current.Services.Friends = network;
@@ -33,7 +34,46 @@ public sealed class ShareTests : WindowPlayTest
         Settings.SetInt("BragLevel", 4);
         (Social.Find("200")!.LastUnlockedLevel, Social.Find("201")!.LastUnlockedLevel) = (ben, 9);
         StartLevel();
-        Win(2, 500);
+        if (wins) Win(2, 500);
+    }
+
+    /// <summary>
+    /// Every 0.3 s where "Next" will be, from the last move on or from "You win!", until there was time to see the result. Then on "Next", once the
+    /// stars have landed and the next window has just come to lie over it.
+    /// </summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(false, 0.1f)]
+    [InlineData(false, 0.2f)]
+    [InlineData(true, 0)]
+    [InlineData(true, 0.1f)]
+    [InlineData(true, 0.2f)]
+    public void Hasty_clicks_at_the_end_of_a_level_cost_nothing(bool seesAll, float first)
+    {
+        WinBeside(ben: 5, wins: false);
+        var next = StackManager.instance.prespawedScreens[5]!.screenObject!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
+        var player = new SimplePlayer(Stage, Stage.Random);
+        Play.levelScore = 300;
+        Play.gameComplete = true;
+        Play.StartRoutine(Play.afterMove(true, true));
+        if (seesAll) Until(() => Play.isVictoryAnimRunning);
+        Stage.Run(first);
+        var seen = double.MaxValue;
+        for (var step = 0; Stage.RealTime < seen + 0.5; step++)
+        {
+            Assert.True(step < 3600, Top);
+            if (step % 16 == 0) player.Tap(next);
+            else Stage.Step();
+            if (Top == "LevelComplete") seen = Math.Min(seen, Stage.RealTime);
+        }
+
+        Until(() => Top != "LevelComplete");
+        Stage.Run(first);
+        player.Tap(next);
+        Stage.Run(4);
+        Assert.Equal(("Facebook-AheadOfFriends", 0), (Top, network.Cards.Count));
+        player.Tap(next);
+        Until(() => network.Cards.Count == 1);
     }
 
     /// <summary>The stars land while the player is leaving.</summary>

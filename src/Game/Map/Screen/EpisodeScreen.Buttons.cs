@@ -131,13 +131,14 @@ public partial class EpisodeScreen
         try
         {
             yield return Wait.Seconds(LongDelay);
-            Open("RemoveAdsInfoPopup");
         }
         finally
         {
-            // Whether the window has opened or not.
+            // Whether the window will open or not.
             if (InputController.HasInstance) InputController.instance.EnableInput();
         }
+
+        Open("RemoveAdsInfoPopup");
     }
 
     // ---- Friends ----

@@ -29,7 +29,10 @@ public sealed class ErasureDataRequest : ConsentWindow, IWindow
 
     public void Ask() => ErasureRequest.Instance.Ask(_ =>
     {
-        if (this != null) Show();
+        if (this == null) return;
+        Show();
+        // "Keep my data" comes to stand where the player has just asked for the erasure.
+        InputController.instance.DisableInputForSurprise();
     });
 
     public void Withdraw() => ErasureRequest.Instance.Withdraw(isDone =>

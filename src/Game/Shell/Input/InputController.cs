@@ -23,6 +23,15 @@ public partial class InputController : Singleton<InputController>
     /// <summary>The back key, when it may act. Always false: the stack tests the gate itself.</summary>
     public static event Action<bool>? OnBackButtonPressedEvent;
 
+    /// <summary>So long a player needs to see that something else lies there now.</summary>
+    internal const float SurprisePause = 0.5f;
+
+    /// <summary>Seconds until the gate opens by itself; endless if it waits for somebody.</summary>
+    private float opensIn = float.PositiveInfinity;
+
+    /// <summary>The step in which it was shut last.</summary>
+    private long shutIn;
+
     public static InputController instance => Instance;
 
     public static bool canInput => _canInput && !isLoading;
@@ -31,7 +40,7 @@ public partial class InputController : Singleton<InputController>
     /// <param name="file">With its line the place that asks for it; nobody gives it.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        (shutBy, shutAt) = ((file, line), Clock.Now);
+        (shutBy, shutAt, shutIn) = ((file, line), Clock.Now, Clock.Frame);
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(false);
         if (MayTurnWithInput) OrientationDetector.instance.LockOrientation(false);
@@ -52,6 +61,15 @@ public partial class InputController : Singleton<InputController>
     }
 
     /// <summary>
+    /// Something has just come to lie under the player's hand: a tap meant for what was there must not press it. Whoever has shut the
+    /// gate in this step, or until it is opened, knows better.
+    /// </summary>
+    public void DisableInputForSurprise([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+    {
+        if (_canInput || (shutIn != Clock.Frame && opensIn < SurprisePause)) DisableInputForDelay(SurprisePause, file, line);
+    }
+
+    /// <summary>
     /// Started and stopped by name, so only the last one asked for is pending. Slowed time does not matter, but time in
     /// which the game stood still does not count: what the tap has started comes no earlier either.
     /// </summary>
@@ -59,7 +77,19 @@ public partial class InputController : Singleton<InputController>
     {
         // The steps add up to a trace less than the delay.
         const float tolerance = 1e-4f;
-        for (var passed = 0f; passed < delay - tolerance; passed += Clock.RealStep) yield return Wait.Frame;
+        try
+        {
+            for (var passed = 0f; passed < delay - tolerance; passed += Clock.RealStep)
+            {
+                opensIn = delay - passed;
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            opensIn = float.PositiveInfinity;
+        }
+
         SetOpen(true);
         if (OrientationDetector.HasInstance) OrientationDetector.instance.UnlockOrientation(false);
     }

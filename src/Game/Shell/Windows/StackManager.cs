@@ -127,6 +127,7 @@ public partial class StackManager : Singleton<StackManager>
         if (ready.isScreen && below != null && !GameWindowStack.Contains(screen)) below.SetActive(false);
         PushScreen(screen);
         TellOpened(screen);
+        if (!ready.isScreen) InputController.instance.DisableInputForSurprise();
         return screen;
     }
 
@@ -144,6 +145,7 @@ public partial class StackManager : Singleton<StackManager>
         screen.OnWindowSpawned();
         TellOpened(screen);
         PushScreen(screen);
+        InputController.instance.DisableInputForSurprise();
         return screen;
     }
 

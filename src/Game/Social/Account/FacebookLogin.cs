@@ -45,7 +45,7 @@ public class FacebookLogin : Component
 /// <summary>The same after a won level, which had shut the input until it came.</summary>
 public sealed class FacebookLogin_LevelCompleted : FacebookLogin
 {
-    protected override void OnStart() => InputController.instance.EnableInput();
+    protected override void OnStart() => InputController.instance.DisableInputForDelay(InputController.SurprisePause);
 
     protected override void OnDisable()
     {

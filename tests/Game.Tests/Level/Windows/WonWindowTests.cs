@@ -105,6 +105,18 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_invitation_to_log_in_can_be_seen_before_it_takes_a_click_that_was_meant_for_the_result()
+    {
+        OpenMap(10);
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Until(() => Top == nameof(FacebookLogin_LevelCompleted), 5);
+        Stage.Run(0.4f);
+        Assert.False(InputController.canInput);
+        Until(() => InputController.canInput, 0.2f);
+    }
+
+    [Fact]
     public void A_slip_in_a_list_from_outside_costs_only_itself() => Assert.Equal([7, 27], LevelPrompts.Read("7,x,,27"));
 
     [Fact]
