@@ -89,7 +89,11 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.All(Boosts.powerDetails, power => Assert.Equal(isLocked, power.isLocked));
         Assert.Equal(!isLocked, Boosts.isHelpShown);
         if (isLocked) return;
-        Boosts.OnBlackBG();
+        // The click was meant for the button below.
+        new SimplePlayer(Stage, Stage.Random).Press("btn-play");
+        Assert.True(Boosts.isHelpShown);
+        Tap("btn-play");
+        Assert.Equal((false, "BoostScreen"), (Boosts.isHelpShown, Top));
         Tap("power-8");
         Assert.True(Boosts.powerDetails.Single(power => power.power_id == 8).isUsed);
     }

@@ -33,6 +33,8 @@ public partial class BoostScreen
         blackbg.SetActive(true);
         foreach (var power in Powers)
             if (ButtonOf(power) is { } button) button.GetOrAdd<SortingGroup>().SortingOrder = 5;
+        // It lies over "Play", and any tap takes it away.
+        InputController.instance.DisableInputForSurprise();
     }
 
     public void onHideBoostHelp()
