@@ -3,7 +3,8 @@ BoostVideoReward stretch
   + WindowTransition doAnimateOnDespawn
   + BoostVideoReward Container=Window/prize txtDesc=Window/txt-content
   use Interface/Shade
-  use Interface/Window height=590 stage=300 id=txt_great click=OnOkButtonPressed
+  use Interface/Window height=590 stage=300 id=txt_great
+    btn-close inactive
     prize top size=180,190 pos=0,-168
       + ImageView sprite=power-button takesTouches=false
       repeat id=7..9

@@ -128,6 +128,8 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Equal(isWatched ? "BoostVideoReward" : "BoostScreen", Top);
         Assert.Equal(isWatched ? 1 : 0, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
         if (!isWatched) return;
+        // There is no way to refuse it.
+        Assert.Equal("btn-ok", Window.GetAllBelow<Button>().Single().Object.Name);
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => GameProcess.instance != null);
         Stage.Run(2);
