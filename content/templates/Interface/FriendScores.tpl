@@ -33,11 +33,11 @@ FriendScores bottom size=580,172 pos=0,104
                 + ImageView takesTouches=false
               rim
                 + ImageView sprite=avatar-frame takesTouches=false
-          btn-life inactive top size=44,42 pos=34,-70
+          btn-life inactive top size=50,48 pos=34,-70
             + ImageView sprite=heart keepAspect
             + Button click=SendLifeButtonClicked
-            plus center size=22,22 pos=0,3
-              + ImageView sprite=badge-plus keepAspect takesTouches=false
+            gift center size=28,28 pos=0,3
+              + ImageView sprite=gift-silver keepAspect takesTouches=false
           Image-Invite inactive top size=44,46 pos=34,-70
             + ImageView sprite=btn-plus keepAspect
             + Button click=OnSmallInviteButtonClick

@@ -89,6 +89,10 @@ BoostScreen stretch
             + ImageView enabled=false keepAspect
             + ManagerTropyImage imgToSet=. trophy_bronze=crown-1 trophy_silver=crown-2 trophy_gold=crown
         btn-video inactive bottom size=80,84 pos=220,106
-          + ImageView sprite=btn-video
+          + ImageView sprite=power-button
           + Button click=OnVideoButtonPressed
+          gift center size=52,52 pos=0,3
+            + ImageView sprite=gift keepAspect takesTouches=false
+          vid bottomright size=34,36 pos=-10,10
+            + ImageView sprite=badge-video takesTouches=false
     use Interface/FriendScores name=friends
