@@ -187,14 +187,14 @@ EpisodeScreen stretch
       btn-close inactive
       text top size=440,150 pos=0,-150
         + TextView fontSize=30 smallestSize=20 color=#8a2a5c wrap
-        + LocaleText_uGUI txtID=txt_consentText
+        + LocaleText_uGUI txtID=txt_consentAsk
       use Interface/PillButton name=btn-accept id=txt_consentAccept click=OnGDPRAccpetButtonPressed top pos=0,-290
       use Interface/PillButton name=btn-agree id=txt_consentTerms click=OnConsentAgreeButtonPressed top pos=0,-398 tone=blue width=350 height=76 font=32
-      btn-terms bottom size=200,50 pos=-110,50
+      btn-terms bottom size=236,50 pos=-122,50
         + Button click=OnGDPRTermButtonPressed
         + TextView fontSize=24 smallestSize=14 color=#7a3fb0
-        + LocaleText_uGUI txtID=txt_termsOfService
-      btn-privacy bottom size=200,50 pos=110,50
+        + LocaleText_uGUI txtID=txt_consentLink
+      btn-privacy bottom size=236,50 pos=122,50
         + Button click=OnPrivacyPolicyButtonPressed
         + TextView fontSize=24 smallestSize=14 color=#7a3fb0
         + LocaleText_uGUI txtID=txt_privacyPolicy

@@ -56,7 +56,7 @@ SettingsScreen stretch
       use Interface/Pill name=btn-account tone=blue click=OnTalButtonPressed
         Login-Panel stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
-          + LocaleText_uGUI txtID=txt_account
+          + LocaleText_uGUI txtID=txt_mailLogin
         Logout-Panel stretch margin=18,2,18,10 inactive
           txt-email stretch
             + TextView fontSize=24 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
