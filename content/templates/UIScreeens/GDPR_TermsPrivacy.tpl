@@ -7,21 +7,25 @@ GDPR_TermsPrivacy stretch
     text top size=450,110 pos=0,-130
       + TextView fontSize=30 smallestSize=18 color=#8a2a5c wrap
       + LocaleText_uGUI txtID=txt_termsQuestion
-    btn-yes top size=60,60 pos=-150,-262
-      + ImageView sprite=tick-box
-      + Toggle mark=mark change=onYesToggleButtonClick
-      mark size=50,50
-        + ImageView sprite=cheak-mark takesTouches=false
-    txt-yes top size=90,60 pos=-66,-262
-      + TextView fontSize=32 smallestSize=16 color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_termsYes
-    btn-no top size=60,60 pos=60,-262
-      + ImageView sprite=tick-box
-      + Toggle mark=mark change=onNoToggleButtonClick
-      mark size=50,50
-        + ImageView sprite=cheak-mark takesTouches=false
-    txt-no top size=90,60 pos=144,-262
-      + TextView fontSize=32 smallestSize=16 color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_termsNo
+    btn-yes top size=160,60 pos=-72,-262
+      + ImageView color=#ffffff00
+      + Toggle mark=tick/mark change=onYesToggleButtonClick
+      tick left size=60,60 pos=30,0
+        + ImageView sprite=tick-box takesTouches=false
+        mark size=50,50
+          + ImageView sprite=cheak-mark takesTouches=false
+      word stretch margin=70,0,0,0
+        + TextView fontSize=32 smallestSize=16 color=#8a2a5c align=Left
+        + LocaleText_uGUI txtID=txt_termsYes
+    btn-no top size=160,60 pos=102,-262
+      + ImageView color=#ffffff00
+      + Toggle mark=tick/mark change=onNoToggleButtonClick
+      tick left size=60,60 pos=30,0
+        + ImageView sprite=tick-box takesTouches=false
+        mark size=50,50
+          + ImageView sprite=cheak-mark takesTouches=false
+      word stretch margin=70,0,0,0
+        + TextView fontSize=32 smallestSize=16 color=#8a2a5c align=Left
+        + LocaleText_uGUI txtID=txt_termsNo
     use Interface/PillButton name=btn-terms id=txt_termsOfService click=OnTermButtonPressed top pos=0,-350 tone=blue height=76 font=32
     use Interface/PillButton name=btn-privacy id=txt_privacyPolicy click=OnPrivacyButtonPressed top pos=0,-442 tone=blue height=76 font=32

@@ -66,7 +66,8 @@ public sealed class ConsentTests : WindowPlayTest
         Begin("EUR");
         Tap("btn-terms");
         Stage.Run(1);
-        Tap("btn-no");
+        // The word is as good as its box.
+        new SimplePlayer(Stage, Stage.Random).Tap(Window.Require("Window/btn-no/word").Position);
         Stage.Run(1);
         Assert.Equal("GDPR_TermsPrivacyConformation", Top);
         PressBack();
