@@ -124,7 +124,7 @@ EpisodeScreen stretch
       use Interface/LoginGift name=coins top pos=-4,4
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
       + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=-56,232 pos_Portrait_WithoutBanner=-56,160 pos_Landscape_WithoutBanner=-56,160 shouldIgnoreReset
-    use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed inactive
+    use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed inactive
       + CustomAnchorSetter doUpdatePosition Position_P=56,64 Position_L=156,64
     EventButtonsContainer stretch inactive
       use Interface/Countdown name=time-left topleft pos=118,-122
@@ -136,7 +136,7 @@ EpisodeScreen stretch
         txt-levelsLeft stretch margin=14,2,14,5
           + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
           + LocaleText_uGUI
-      use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-exit click=OnEventExitButtonPressed
+      use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
       + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,148 pos_Portrait_WithoutBanner=0,76 pos_Landscape_WithoutBanner=-150,70 shouldIgnoreReset
