@@ -357,6 +357,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal(hasWon, UserProfile.CurrencyBalance > coins);
         coins = UserProfile.CurrencyBalance;
         Await("League_Upgrade");
+        Assert.Equal(hasWon ? "Great!" : "OK", Window.Require("Window/btn-ok/label").Require<TextView>().Text);
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen");
         Stage.Run(1);

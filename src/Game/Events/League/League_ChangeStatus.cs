@@ -8,7 +8,7 @@ public sealed class League_ChangeStatus : Component, IWindow
     private const float LookDelay = 0.5f, GrowTime = 0.7f;
 
     public ImageView? img_league;
-    public TextView? txt_msg, txt_title, txt_league;
+    public TextView? txt_msg, txt_title, txt_league, txt_button;
 
     [Names(NameOf.Sound)]
     public string fireWorks = "";
@@ -39,6 +39,7 @@ public sealed class League_ChangeStatus : Component, IWindow
         if (txt_title != null) txt_title.setTextWithID(title, false);
         if (txt_msg != null) txt_msg.setFormattedTextWithID(IsFirstlauchPopup ? "txt_leagueWelcome" : message, new TextFormation("###", name));
         if (txt_league != null) txt_league.Text = name;
+        if (txt_button != null && change < 0) txt_button.setTextWithID("ok", false);
         if (img_league != null) img_league.Sprite = LeagueLooks.PictureOf(League.CurrentLeagueType);
         Analytics.Instance.LogScreenName(screen);
         if (change > 0)
