@@ -273,6 +273,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         {
             WriteLetter();
             Assert.Null(Stage.Find("LetterNotice"));
+            Assert.Empty(Online.Current.World.Letters.All());
         }
         finally
         {

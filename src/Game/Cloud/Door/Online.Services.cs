@@ -109,6 +109,7 @@ public sealed partial class Online
         if (!settings.IsSet) return;
         listener = Own(new LinkListener(CloudBuild.Value("LetterPort").TryParseInt(0), post.Follow));
         var smtp = new Smtp(settings, Log.Warn);
+        World.Letters.AreKept = false;
         World.Letters.Arrived += letter => _ = smtp.Send(letter);
     }
 

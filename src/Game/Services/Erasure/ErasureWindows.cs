@@ -31,7 +31,7 @@ public sealed class ErasureDataRequest : ConsentWindow, IWindow
     {
         if (this == null) return;
         Show();
-        // "Keep my data" comes to stand where the player has just asked for the erasure.
+        // The button that takes it back comes to stand where the player has just asked for it.
         InputController.instance.DisableInputForSurprise();
     });
 

@@ -19,6 +19,9 @@ public sealed class Letters(string? folder, WorldOptions options)
     /// <summary>Where they lie; none if they are only remembered.</summary>
     public string? Folder => folder;
 
+    /// <summary>Off where they go out as mail: then they are only for whom they are addressed to.</summary>
+    public bool AreKept { get; set; } = true;
+
     /// <param name="to">An e-mail address.</param>
     /// <param name="subject">Also in the file's name.</param>
     /// <param name="text">What it says.</param>
@@ -30,19 +33,21 @@ public sealed class Letters(string? folder, WorldOptions options)
         var name = now.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + $" {subject}.txt";
         var until = goesAfter is { } time ? $"{Until}{WorldTime.Write(now + time)}\n" : "";
         var whole = $"{To}{OneLine(to)}\n{Subject}{subject}\n{until}{Link}{link}\n\n{text}\n";
-        lock (gate)
-        {
-            remembered[name] = whole;
-            if (folder is not null)
-            {
-                PrivateFiles.MakeFolder(folder);
-                PrivateFiles.Write(Path.Combine(folder, name), whole);
-            }
-        }
-
+        if (AreKept) Keep(name, whole);
         var letter = Read(name, whole);
         Arrived?.Invoke(letter);
         return letter;
+    }
+
+    private void Keep(string name, string whole)
+    {
+        lock (gate)
+        {
+            remembered[name] = whole;
+            if (folder is null) return;
+            PrivateFiles.MakeFolder(folder);
+            PrivateFiles.Write(Path.Combine(folder, name), whole);
+        }
     }
 
     /// <summary>Newest first.</summary>
