@@ -1,10 +1,10 @@
-# A bag that bursts sends lightning to up to three sweets; code puts the ends where they lie. Then what is left of it flies to its
-# row: the code moves the whole below the bag first, so the picture hangs so much higher, and is seen only from then on.
+# A bag that bursts sends lightning to up to three sweets; code puts the ends where they lie. Then what is left of it, which is seen
+# only from then on, flies to its row.
 candy-bag-shock{c} layer=9
   + StateAnimator animations=bagShock
   flash
     + ParticleView effect="blast_mine"
-  bag at=0.045,0.861 scale=1.5
+  bag scale=1.5
     + sp2dSprite sprite=Candy_{c}_bag3
   repeat i=1..3
     LightningBolt{i}

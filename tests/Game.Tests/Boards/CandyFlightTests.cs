@@ -34,6 +34,20 @@ public sealed class CandyFlightTests : BoardTest
         Assert.Equal((true, 1f), (copy.ActiveSelf, copy.LocalScale.X));
     }
 
+    [Fact]
+    public void What_is_left_of_a_bag_covers_the_old_one_and_flies_to_its_icon()
+    {
+        var board = Build("1 2 1\n3 5:37:1 4\n2 1 3\norders 45=3");
+        var bag = At("1,1")._Candy!;
+        board.StartRoutine(board.case37(At("1,1"), bag));
+        Stage.Run(0.8f);
+        var (place, left) = (bag.Position, GameProcess.instance!._CandyRoot!.Require("candy-bag-shock5(Clone)/bag"));
+        for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step()) Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
+        var icon = board.ObjectiveRootContainer!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
+        Stage.Run(1);
+        Assert.Equal((icon.X, icon.Y), (left.Position.X, left.Position.Y));
+    }
+
     /// <summary>A plain candy hits twice as hard as a unit on the badge of a doughnut, which does not count itself.</summary>
     [Theory]
     [InlineData("3", "+0", 5, 20f)]

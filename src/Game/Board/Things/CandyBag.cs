@@ -105,7 +105,7 @@ public partial class GamePlay
         affectedColumns.AddOnce(b._ColumnID);
         if (shock != null)
         {
-            shock.Position = (place + new Vector3(-0.045f, -0.861f, 0)) with { Z = -5 };
+            shock.Position = place with { Z = -5 };
             if (gameComplete) Destroy(shock, 1);
             else StartRoutine(CollectCandyBag(b, shock));
         }
@@ -260,7 +260,7 @@ public partial class GamePlay
             yield break;
         }
 
-        var way = WayTo(candySmall.Position, icon.Position - new Vector3(0, 0.3f, 0));
+        var way = WayTo(candySmall.Position, icon.Position);
         speedCount = speedCount < 2.4f ? speedCount + 0.1f : 0.6f;
         yield return Wait.Seconds(0.2f);
         if (candySmall == null) yield break;
