@@ -196,6 +196,47 @@ public sealed class AnimationTests : ContentTest
     }
 
     [Fact]
+    public void A_character_that_is_cut_off_passes_into_its_next_animation()
+    {
+        Write("animations/girl.txt", """
+            clip Jump time=1
+              head at 0:0,0 0.5:0,80 1:0,0
+              head angle 0:170
+              head sprite 0:joy
+            clip Cheer time=1
+              head angle 0:-170
+            clip Blink time=0.05
+              head sprite 0:shut
+            """);
+        var girl = new SceneObject("girl");
+        var head = new SceneObject("head", girl);
+        var picture = head.Add<SpriteView>();
+        picture.Sprite = "calm";
+        var character = girl.Add<CharacterAnimation>();
+        character.Character = "girl";
+        character.SetAnimation("Jump", false);
+        Assert.Equal(170, head.LocalAngle);
+        Stage.Run(0.5f);
+
+        character.SetAnimation("Cheer", false);
+        Assert.Equal("calm", picture.Sprite);
+        for (var (height, angle) = (80f, 170f); height > 0; (height, angle) = (head.LocalPosition.Y, head.LocalAngle))
+        {
+            Stage.Step();
+            Assert.InRange(height - head.LocalPosition.Y, 0.1f, 15);
+            Assert.InRange(MathF.IEEERemainder(head.LocalAngle - angle, 360), 0.1f, 4);
+        }
+
+        Assert.Equal(-170, MathF.IEEERemainder(head.LocalAngle, 360), 0.01f);
+        Assert.InRange(character.Current!.TrackTime, 0.1f, 0.135f);
+
+        // A shorter one is where it should be at its end.
+        character.SetAnimation("Blink", false);
+        Stage.Run(0.1f);
+        Assert.Equal((0, "shut"), (head.LocalAngle, picture.Sprite));
+    }
+
+    [Fact]
     public void Faults_in_a_file_are_named_with_their_line()
     {
         Write("animations/bad.txt", "clip One\n  lid at 0:1\n  lid jump 0:1 1:2\nstate A clip=Two\n  on go -> B\nwalk");

@@ -27,6 +27,9 @@ public sealed class CharacterAnimation : Component, IAnimated
     // A missing animation still ends, so that what is chained to it goes on.
     private static readonly MotionClip Still = MotionClip.Pause(1);
 
+    /// <summary>An animation may cut off another one in the middle of a jump: the character gets to its new pose in so many seconds.</summary>
+    private const float PassTime = 0.12f;
+
     private ClipPlayer? player;
 
     /// <summary>Name of the file in content/animations with the clips.</summary>
@@ -97,7 +100,7 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     private void Start(TrackEntry entry)
     {
-        Player.Play(entry.Clip, entry.Loop);
+        Player.Play(entry.Clip, entry.Loop, PassTime);
         Run();
     }
 

@@ -10,6 +10,9 @@ internal sealed class ClipPlayer(SceneObject root)
     private int nextEvent;
     private int plays;
 
+    /// <summary>Seconds from the pose of the last clip into this one; 0 once it is there.</summary>
+    private float passing;
+
     internal MotionClip? Clip { get; private set; }
 
     internal bool Loop { get; private set; }
@@ -21,12 +24,24 @@ internal sealed class ClipPlayer(SceneObject root)
 
     internal int LoopsDone { get; private set; }
 
-    internal void Play(MotionClip clip, bool loop)
+    /// <param name="passTime">Seconds in which the pose of the last clip passes into this one.</param>
+    internal void Play(MotionClip clip, bool loop, float passTime = 0)
     {
         plays++;
+        passing = Clip is null ? 0 : passTime;
         (Clip, Loop, IsRunning, Time, LoopsDone, nextEvent) = (clip, loop, true, 0, 0, 0);
         pose.Begin(clip);
-        pose.Show(0);
+        Show(0);
+    }
+
+    private void Show(float time, bool isLast = false)
+    {
+        // What only the last clip moved goes back to its rest.
+        if (passing > 0) pose.Rest();
+        pose.Show(time);
+        var left = passing <= 0 || isLast ? 0 : 1 - (float)Time / passing;
+        if (left > 0) pose.Lean(left);
+        else passing = 0;
     }
 
     /// <summary>Stands still in the present pose.</summary>
@@ -53,7 +68,7 @@ internal sealed class ClipPlayer(SceneObject root)
         if (ended) LoopsDone++;
         var done = ended && !Loop;
         // The end of a loop shows its last pose; the next step goes on from the beginning.
-        pose.Show(ended ? clip.Length : (float)(Time - LoopsDone * (double)clip.Length));
+        Show(ended ? clip.Length : (float)(Time - LoopsDone * (double)clip.Length), done);
         var play = plays;
         CallEvents(clip, ended ? float.MaxValue : (float)(Time - LoopsDone * (double)clip.Length));
         // A called method may have set something else.

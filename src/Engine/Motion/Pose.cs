@@ -21,11 +21,16 @@ internal sealed class Pose(SceneObject root)
 
         internal Vector3 Rest { get; set; }
 
+        /// <summary>Where the last clip left it.</summary>
+        internal Vector3 Left { get; set; }
+
         internal string Sprite { get; set; } = "";
     }
 
     internal void Begin(MotionClip clip)
     {
+        foreach (var item in held)
+            if (!item.Part.Gone) item.Left = Read(item.Part, item.Picture, item.Kind);
         Rest();
         active.Clear();
         foreach (var track in clip.Tracks)
@@ -62,6 +67,19 @@ internal sealed class Pose(SceneObject root)
         }
     }
 
+    /// <summary>Takes everything back by a share of the way to where the last clip left it. Pictures change at once.</summary>
+    internal void Lean(float share)
+    {
+        foreach (var item in held)
+        {
+            if (item.Part.Gone || item.Kind == TrackKind.Sprite) continue;
+            var value = Read(item.Part, item.Picture, item.Kind);
+            var way = item.Left - value;
+            if (item.Kind == TrackKind.Angle) way.Z = MathF.IEEERemainder(way.Z, 360);
+            Write(item, value + way * share, "");
+        }
+    }
+
     /// <summary>Everything back to the resting pose.</summary>
     internal void Rest()
     {
@@ -77,7 +95,7 @@ internal sealed class Pose(SceneObject root)
         foreach (var known in held)
             if (ReferenceEquals(known.Part, part) && known.Kind == kind) return known;
         var item = new Held(part, kind);
-        item.Rest = Read(part, item.Picture, kind);
+        item.Rest = item.Left = Read(part, item.Picture, kind);
         item.Sprite = SpriteOf(item.Picture);
         held.Add(item);
         return item;
