@@ -29,8 +29,10 @@ public sealed class MapWindowTests : WindowPlayTest
         Map.EpisodeData._currentEpisodeNumber = 2;
         Open<EpisodeUnlock>("EpisodeUnlockPopup").episodeToUnlock = 2;
         var music = GameUIController.instance.UIBGSound!;
-        Stage.Run(1);
+        // It grows with its name and its picture.
+        Stage.Step();
         Assert.Equal(("Unlocked Frosting Rainbow", "Frosting Rainbow", 0f), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_2/text"), music.Volume));
+        Stage.Run(1);
         Assert.Equal(2, Settings.GetInt("unlockedEpisode"));
 
         Internet(false);

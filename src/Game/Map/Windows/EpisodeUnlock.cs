@@ -10,7 +10,7 @@ public sealed class EpisodeUnlock : Component
 
     private const string Header = "MainContent/Top-Panel/Image-Header/Text";
     private const int Banners = 12;
-    private const float InputPause = 0.5f, FadeTime = 0.3f, PartsDelay = 0.1f;
+    private const float InputPause = 0.5f, FadeTime = 0.3f, GlitterDelay = 0.1f;
 
     private static readonly string[] Names =
     [
@@ -87,12 +87,14 @@ public sealed class EpisodeUnlock : Component
     protected override void OnStart()
     {
         lstEpisodeNames = [.. Names];
-        CallLater(nameof(AfterFadeInAlpha), PartsDelay);
+        ShowLand();
+        CallLater(nameof(AfterFadeInAlpha), GlitterDelay);
     }
 
-    public void AfterFadeInAlpha()
+    public void AfterFadeInAlpha() => Object.ShowPart("MainContent/PopupParticle", true);
+
+    private void ShowLand()
     {
-        Object.ShowPart("MainContent/PopupParticle", true);
         var isKnown = episodeToUnlock <= UserProfile.instance.staticEpisodes || UpdateManager.instance.EpisodeDetails.Exists(one => one.EpisodeNumber == episodeToUnlock);
         var name = NameHere(episodeToUnlock);
         if (isKnown && Object.Find(Header) is { } header)
