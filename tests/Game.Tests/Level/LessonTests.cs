@@ -170,6 +170,10 @@ public sealed class LessonTests : BoardTest
         Until(() => Screen.moveCount < moves && Screen.TakesTouches);
         Stage.Run(6);
         Assert.Equal((Vector2.Zero, Vector3.One), (Screen.PowerPanelBottom!.Parent!.AnchoredPosition, Screen.SettingsPanel!.LocalScale));
+        // Who ends a lesson about a power says so twice.
+        Screen.ShowSettingPanel();
+        Stage.Step();
+        Assert.Equal(Vector3.One, Screen.SettingsPanel.LocalScale);
         Assert.False(InputController.instance.isHelpOn);
         Assert.Equal(1, GamePlay.instance!._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb)));
     }

@@ -49,6 +49,7 @@ public partial class GamePlayUI
         {
             if (PowerPanelBottom != null) PowerPanelBottom.LocalScale = default;
             if (SettingsPanel != null) SettingsPanel.LocalScale = default;
+            isPauseShown = false;
         }
 
         CheckForLeagueEventStart();

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The panels at the edge of the level's screen: powers and pause. They step aside while something else has the player's attention.</summary>
 public partial class GamePlayUI
 {
-    /// <summary>Prepared tweens of a panel.</summary>
+    /// <summary>Prepared tweens of the pause button.</summary>
     private const string Out = "GP-0", In = "GP-1";
 
     public void HidePowerPanel()
@@ -20,11 +20,14 @@ public partial class GamePlayUI
 
     private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
-    public void HideSettingPanel() => Slide(SettingsPanel, Out);
+    /// <summary>Told twice, the pause button would vanish and come anew.</summary>
+    private bool isPauseShown;
+
+    public void HideSettingPanel() => SlidePause(false);
 
     public void ShowSettingPanel()
     {
-        if (!IsIntroLevel && !isVideoRecordEnabled) Slide(SettingsPanel, In);
+        if (!IsIntroLevel && !isVideoRecordEnabled) SlidePause(true);
     }
 
     /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>
@@ -43,8 +46,10 @@ public partial class GamePlayUI
         ShowSettingPanel();
     }
 
-    private static void Slide(SceneObject? panel, string tween)
+    private void SlidePause(bool shown)
     {
-        if (panel is { ActiveInTree: true }) Tween.RestartAll(panel, tween);
+        if (isPauseShown == shown || SettingsPanel is not { ActiveInTree: true } panel) return;
+        isPauseShown = shown;
+        Tween.RestartAll(panel, shown ? In : Out);
     }
 }
