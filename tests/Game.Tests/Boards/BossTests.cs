@@ -134,7 +134,7 @@ public sealed class BossTests : StageTest
         Assert.Equal("50 %", Health(board));
         board.TotalReducedMoleHealth = 0;
         Hit(board, 2, [1, 2, 3]);
-        Assert.Equal("42 %", Health(board));
+        Assert.Equal(("42 %", 1), (Health(board), board.hiddenObjCounter));
         Assert.All(board._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
 
         List<string> heard = [];

@@ -246,6 +246,7 @@ public sealed class RoadTests : WindowPlayTest
         Stage.Run(2);
         Assert.Null(Stage.FindFirst<Loading>());
         Assert.True(IsSeen(reached + 1));
+        Assert.True(Map._movingObject!.StandsAt(Button(UserProfile.LastUnlokedLevel)!));
     }
 
     [Fact]

@@ -28,6 +28,7 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
         ["bomb"] = new(GameProcess.Square, (board, bomb, cells) => board.PlaceBigBomb(cells, bomb["shape", 1], bomb["columns"])),
         ["ring"] = new(GameProcess.Square, (board, ring, cells) => board.PlaceRing(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
         ["bombring"] = new(GameProcess.Square, (board, ring, cells) => board.PlaceBigBombRing(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
+        ["worm"] = new(GameProcess.Square, (board, worm, cells) => board.PlaceBigWorm(cells, worm["health", 4], null)),
         ["cone"] = new(GameProcess.ConeShape, (board, cone, cells) => board.PlaceCone(cells, cone["shape", 1], cone["look", 1])),
         ["jam"] = new(_ => GameProcess.Block(2, 2), (board, jam, cells) =>
             LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]]))
