@@ -474,9 +474,44 @@ public sealed class TwoDevicesTests : DevicesTest
             Sync();
             Stage.Run(10);
             Assert.Equal((device, 1), (device, ends));
-            Assert.DoesNotContain(CloudTables.All.Keys, table => Online.Current.Services.Tables.Scan(table).GetAwaiter().GetResult().Rows.Any(row => row.Text("Unique_Id") == player));
+            AssertNothingIsKnownOf(player);
         }
     }
+
+    /// <summary>The other device had no network when it began, and can't know yet whether the wish still holds. Then she plays on, or somebody else logs in.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_erased_is_not_told_anew_by_a_device_that_was_offline(bool leaves)
+    {
+        Begin("a", 5);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        var player = UserProfile.uniqueId;
+        Go("b");
+        Time.Advance(9 * 24 * Hour);
+        Play("a");
+        PlayerErasure.StartAgain = () => { };
+        ErasureRequest.Instance.Watch();
+        Stage.Run(2);
+        Play("b");
+        Online.Switches.Offline = true;
+        ErasureRequest.Instance.Watch();
+        Stage.Run(15);
+        Online.Switches.Offline = false;
+        if (leaves)
+        {
+            FacebookManager.instance.Logout();
+            Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
+            FacebookManager.instance.Login();
+        }
+        else Gateway.UpdateUserLevelData(UserProfile.LevelDetails[^1]);
+        Stage.Run(4);
+        AssertNothingIsKnownOf(player);
+    }
+
+    private static void AssertNothingIsKnownOf(string player) => Assert.DoesNotContain(
+        CloudTables.All.Keys, table => Online.Current.Services.Tables.Scan(table).GetAwaiter().GetResult().Rows.Any(row => row.Text("Unique_Id") == player));
 
     /// <summary>She has asked on one, and changes her mind on the other. Both follow, also if one hears of it late.</summary>
     [Fact]

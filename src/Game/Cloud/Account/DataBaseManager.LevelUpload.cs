@@ -31,6 +31,7 @@ public sealed partial class DataBaseManager
 
     private static void SaveLevel(LevelData record, bool looksFirst)
     {
+        if (ErasureRequest.IsDue) return;
         var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
         var row = RowOf(record, None);
         foreach (var (name, value) in key) row[name] = value;

@@ -63,7 +63,7 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        report = report with { First = FirstProfileRow(), Write = UpdatesOf(0) };
+        report = report with { First = ErasureRequest.IsDue ? null : FirstProfileRow(), Write = UpdatesOf(0) };
         Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId).ConfigureAwait(false), answer =>
         {
             if (answer.IsDone && Settings.GetText(JoiningKey) == uniqueId) Settings.Delete(JoiningKey);

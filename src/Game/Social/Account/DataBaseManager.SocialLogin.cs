@@ -204,7 +204,8 @@ public sealed partial class DataBaseManager
     /// <summary>All that the cloud does not know of the player who leaves. Whether it arrives or not, their files stay here.</summary>
     private void UploadOnceMore(Action<bool>? then = null)
     {
-        if (UserProfile.uniqueId.Length == 0)
+        // What is to be erased must not be told again.
+        if (UserProfile.uniqueId.Length == 0 || ErasureRequest.IsDue)
         {
             then?.Invoke(true);
             return;
