@@ -56,6 +56,21 @@ public sealed class InputGateTests : ScreenTests
         Assert.Equal(expected, Stage.RealTime - begun, 0.02);
     }
 
+    /// <summary>Something else was going on, and has just ended.</summary>
+    [Fact]
+    public void A_new_window_can_be_seen_whoever_opens_the_input()
+    {
+        Open("CommonPopup");
+        Stage.Step();
+        Gate.DisableInput();
+        Stage.Run(0.1f);
+        Gate.EnableInput();
+        Stage.Run(0.3f);
+        Assert.False(InputController.canInput);
+        Stage.Run(0.1f);
+        Assert.True(InputController.canInput);
+    }
+
     [Fact]
     public void A_tap_shuts_it_for_the_same_steps_whatever_the_clock_says()
     {

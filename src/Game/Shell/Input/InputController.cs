@@ -32,6 +32,9 @@ public partial class InputController : Singleton<InputController>
     /// <summary>The step in which it was shut last.</summary>
     private long shutIn;
 
+    /// <summary>When the player has seen what came last.</summary>
+    private float seenAt;
+
     public static InputController instance => Instance;
 
     public static bool canInput => _canInput && !isLoading;
@@ -49,6 +52,13 @@ public partial class InputController : Singleton<InputController>
     public void EnableInput()
     {
         StopRoutine(nameof(EnableInputAfterDelay));
+        // Whoever is done with something else doesn't know of it.
+        if (!_canInput && seenAt > Clock.Real)
+        {
+            StartRoutine(nameof(EnableInputAfterDelay), seenAt - Clock.Real);
+            return;
+        }
+
         SetOpen(true);
         if (MayTurnWithInput) OrientationDetector.instance.UnlockOrientation(false);
     }
@@ -66,7 +76,9 @@ public partial class InputController : Singleton<InputController>
     /// </summary>
     public void DisableInputForSurprise([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        if (_canInput || (shutIn != Clock.Frame && opensIn < SurprisePause)) DisableInputForDelay(SurprisePause, file, line);
+        if (!_canInput && (shutIn == Clock.Frame || opensIn >= SurprisePause)) return;
+        DisableInputForDelay(SurprisePause, file, line);
+        seenAt = Clock.Real + SurprisePause;
     }
 
     /// <summary>

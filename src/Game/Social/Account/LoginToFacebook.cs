@@ -54,7 +54,7 @@ public sealed class LoginToFacebook : Component
     {
         if (isDone) OnFacebookConnectionDone();
         else OnFacebookConnectionFail();
-        InputController.instance.EnableInput();
+        InputController.instance.DisableInputForDelay(InputController.SurprisePause);
     }
 
     public void OnFacebookConnectionDone()

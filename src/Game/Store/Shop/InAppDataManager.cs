@@ -213,8 +213,9 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         IsAnswering = true;
         yield return Wait.Seconds(delay);
         IsAnswering = false;
-        Listeners.Call(OnPurchaseCompleted, product, isDone);
+        // First, as it opens the input: what the listeners show has to be seen before it takes a click.
         if (!isDone) DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
+        Listeners.Call(OnPurchaseCompleted, product, isDone);
     }
 
     // ---- What the store knows ----

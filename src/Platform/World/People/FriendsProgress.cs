@@ -49,7 +49,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         const int steps = 4, closeUntil = 150, farLevel = 60, middle = 10, middleAtFirst = -8, reach = 30;
         const double levelsOfTurn = 180, daysOfTurn = 240, mostByDays = 0.25, ownWay = 0.05;
         if (turn == 0 && player < closeUntil) return player + steps - (player + 1) % steps;
-        // With more of days than of levels all would get ahead of who plays little, as nobody goes back.
+        // Without a limit all would get ahead of whoever plays little, as nobody ever goes back.
         turn += player / levelsOfTurn + Math.Min(days / daysOfTurn, player / levelsOfTurn * mostByDays) + ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
         var way = Math.Min((player - 1) / (farLevel - 1.0), 1);
         return player + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
