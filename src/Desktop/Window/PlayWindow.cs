@@ -47,6 +47,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>Some desktops tell the new size first, and a moment later that the window is maximised: one look more is needed.</summary>
     private (int Width, int Height) lastSeen;
 
+    /// <summary>Its size when it was maximised last.</summary>
+    private (int Width, int Height) maximised;
+
     /// <summary>It was so before it filled the screen.</summary>
     private bool wasMaximised;
 
@@ -199,7 +202,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void FillScreen(bool fill)
     {
         if (graphics.IsFullScreen == fill) return;
-        if (fill) (wasMaximised, graphics.HardwareModeSwitch) = (SystemWindow.IsMaximised(Window.Handle), false);
+        if (fill) (wasMaximised, graphics.HardwareModeSwitch) = (IsMaximised, false);
         // Until the system tells of the new size, pictures would be laid out for the old one.
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = fill ? (screen.Width, screen.Height) : windowed;
@@ -212,7 +215,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void Widen(bool isWide)
     {
         if (options.Size is not null || graphics.IsFullScreen) return;
-        var (width, height) = (Window.ClientBounds.Width, Window.ClientBounds.Height);
+        var (width, height) = PresentSize;
         if (isWide && width > height) return;
         if (!isWide && narrow is null) return;
         (narrow, var size) = isWide ? ((width, height), WideSize()) : (((int, int)?)null, narrow!.Value);
@@ -247,8 +250,19 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0) return;
         isOld |= stage.View.Pixels != new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
         stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
-        if (graphics.IsFullScreen || SystemWindow.IsMaximised(Window.Handle)) return;
-        (windowed, lastSeen) = (lastSeen, (Window.ClientBounds.Width, Window.ClientBounds.Height));
+        if (!graphics.IsFullScreen && !IsMaximised) (windowed, lastSeen) = (lastSeen, PresentSize);
+    }
+
+    private (int Width, int Height) PresentSize => (Window.ClientBounds.Width, Window.ClientBounds.Height);
+
+    /// <summary>The window library forgets it when the window is minimised. Then its size tells.</summary>
+    private bool IsMaximised
+    {
+        get
+        {
+            if (SystemWindow.IsMaximised(Window.Handle)) maximised = PresentSize;
+            return maximised == PresentSize;
+        }
     }
 
     private static (int Width, int Height) UsualSize() => Fitting(PortraitWidth, PortraitHeight);
