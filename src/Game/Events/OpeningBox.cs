@@ -11,7 +11,7 @@ public abstract class OpeningBox : Component
     public RewardRow? PowerContainer;
     public ShareOffer? FB_Share;
 
-    /// <summary>Comes with the last reward: whoever presses it has seen them all.</summary>
+    /// <summary>Comes when the last reward has landed: whoever presses it has seen them all.</summary>
     public SceneObject? btnGreat;
 
     public string BoxVibrateSound = "";
@@ -54,8 +54,9 @@ public abstract class OpeningBox : Component
             yield return Wait.Seconds(NextFlight);
         }
 
-        if (btnGreat != null) btnGreat.SetActive(true);
         OnAllOut();
+        yield return Wait.Seconds(FlightTime - NextFlight);
+        if (btnGreat != null) btnGreat.SetActive(true);
     }
 
     public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
