@@ -44,6 +44,8 @@ public sealed class CatalogueTests : StageTest
             Assert.Equal((product, "$" + product.baseprice, (float)Dollars(product)), (manager.GetSkuDataForDescriptions(product.inappdescription), product.price, product.priceamountmicros));
             if (product != All[^1]) Assert.Equal(product.Coins, product.CountOf("coin"));
             Assert.All(product.purchaserewardsdata, reward => Assert.True(reward.rewardvalue > 0));
+            // Trays and the boss come late on the road: whoever buys earlier has no use for their powers.
+            if (product.IsBundle) Assert.DoesNotContain(product.purchaserewardsdata, reward => reward.rewardtype is "power-4" or "power-5" or "power-9");
             // Of more than seven the shop says "8 powers".
             Assert.InRange(product.purchaserewardsdata.Count(reward => reward.rewardtype is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives)), 0, 8);
         });
