@@ -15,7 +15,8 @@ public abstract class RankReward : TournamentPrize
 
     protected override void OnAllOut()
     {
-        if (Tournament.isTournamentCompleted) base.OnAllOut();
+        // It only shows what the place would win.
+        if (!Tournament.isTournamentCompleted) btnGreat = null;
     }
 }
 

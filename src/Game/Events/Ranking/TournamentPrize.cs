@@ -35,6 +35,7 @@ public abstract class TournamentPrize : OpeningBox
     protected override void OnEnable()
     {
         tournament = Tournament;
+        btnGreat = btn_claim;
         if (btn_claim != null) btn_claim.SetActive(false);
         Analytics.Instance.LogScreenName(ScreenName);
         Write(text_powerCount, PointsText, tournament?.TournamentTotalScore ?? 0);
@@ -57,11 +58,6 @@ public abstract class TournamentPrize : OpeningBox
         while (!IsKnown(tournament)) yield return Wait.Seconds(Look);
         FinishLoading();
         Open(box, tournament.Prizes, rank == 1 ? 3 : rank == 2 ? 2 : 1);
-    }
-
-    protected override void OnAllOut()
-    {
-        if (btn_claim != null) btn_claim.SetActive(true);
     }
 
     // ---- Taking it ----

@@ -53,14 +53,13 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
 
         yield return Wait.Seconds(OpenDelay);
         if (RewardToShow == Theme) Take(rewards);
+        btnGreat = ClaimClicked ? btnClose : btnClaim;
         Open(Chest, rewards, 1);
     }
 
     protected override void OnAllOut()
     {
         Object.audio_playOneShot(rewardSound);
-        if (btnClaim != null) btnClaim.SetActive(!ClaimClicked);
-        if (btnClose != null) btnClose.SetActive(ClaimClicked);
         if (FB_Share != null && RewardToShow == Theme) FB_Share.Show(true);
     }
 
