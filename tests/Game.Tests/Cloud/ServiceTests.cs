@@ -154,7 +154,13 @@ public sealed class ServiceTests : Profile.ProfileTest
         Assert.True(question.Contains("Mia") && question.Contains("23"), question);
         window.OnClose();
         Assert.NotNull(ServiceWindow.Newest);
+        Stage.Run(1);
         window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
+        Stage.Step();
+        // The second click of a double-click on the face is no answer.
+        Assert.False(Stage.Service<InputService>().InterfaceEnabled);
+        Stage.Run(0.6f);
+        Assert.True(Stage.Service<InputService>().InterfaceEnabled);
         window.OnMe();
         Stage.Step();
         Assert.Equal((mia.Id, "Mia"), (FacebookManager.instance.MeId, FacebookManager.instance.MeName));

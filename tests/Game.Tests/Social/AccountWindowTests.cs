@@ -54,8 +54,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-signup");
         Assert.Equal("The password doesn't match.", Result);
         Type("field-again", Secret);
-        Press("btn-signup");
-        Assert.True(Window.Require("Window/SuccessContent").ActiveInTree);
+        Tap("btn-signup");
+        Until(() => Window.Require("Window/SuccessContent").ActiveInTree);
+        // It has to be read before it can be closed.
+        Assert.False(InputController.canInput);
         Press("btn-ok");
 
         OpenAccount();

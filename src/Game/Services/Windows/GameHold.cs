@@ -8,20 +8,20 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GameHold
 {
-    /// <summary>In which a second click still belongs to what has opened the window: it must not pay.</summary>
+    /// <summary>In which a second click still belongs to what has opened the window, or a question in it: it must not pay, or answer.</summary>
     private const float FirstMoment = 0.5f;
 
     private static readonly List<SoundSource> Silenced = [];
     private static IDisposable? cover;
     private static int holders;
     private static float scale = 1;
-    private static double begun;
+    private static double shownAt;
 
     internal static void Begin()
     {
         if (holders++ > 0) return;
         cover = InputController.instance.Covers.For("window of a service");
-        (scale, begun) = (Clock.Scale, Stage.Current.RealTime);
+        (scale, shownAt) = (Clock.Scale, Stage.Current.RealTime);
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
             if (!source.IsPlaying) continue;
@@ -32,12 +32,19 @@ internal static class GameHold
         Keep();
     }
 
+    /// <summary>Something else has come to lie under the player's hand.</summary>
+    internal static void ShutForAMoment()
+    {
+        shownAt = Stage.Current.RealTime;
+        Keep();
+    }
+
     /// <summary>To be called every frame: answers of the cloud may act on the game meanwhile.</summary>
     internal static void Keep()
     {
         // The window's own buttons.
         var input = Stage.Current.Service<InputService>();
-        var isOpen = Stage.Current.RealTime >= begun + FirstMoment;
+        var isOpen = Stage.Current.RealTime >= shownAt + FirstMoment;
         if (input.InterfaceEnabled != isOpen) input.InterfaceEnabled = isOpen;
         if (Clock.Scale == 0) return;
         scale = Clock.Scale;

@@ -54,6 +54,7 @@ public abstract class ServiceWindow : Component
     /// <summary>Lets the parts of a window appear.</summary>
     protected static void Open(SceneObject window)
     {
+        GameHold.ShutForAMoment();
         foreach (var tween in window.GetAllBelow<PreparedTween>())
         {
             if (tween.Id != "0") continue;

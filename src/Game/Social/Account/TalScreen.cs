@@ -144,6 +144,8 @@ public abstract class TalScreen : Component
         Say("");
         MainContent!.SetActive(false);
         SuccessContent!.SetActive(true);
+        // "OK" comes to stand where the player has just pressed.
+        InputController.instance.DisableInputForSurprise();
     }
 
     protected virtual void OnUnconfirmed()
