@@ -47,7 +47,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>Some desktops tell the new size first, and a moment later that the window is maximised: one look more is needed.</summary>
     private (int Width, int Height) lastSeen;
 
-    /// <summary>Its size when it was maximised last.</summary>
+    /// <summary>Its size when it was maximised last. Minimising makes the window library forget that it was: then the size tells.</summary>
     private (int Width, int Height) maximised;
 
     /// <summary>It was so before it filled the screen.</summary>
@@ -202,7 +202,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void FillScreen(bool fill)
     {
         if (graphics.IsFullScreen == fill) return;
-        if (fill) (wasMaximised, graphics.HardwareModeSwitch) = (IsMaximised, false);
+        if (fill) (wasMaximised, graphics.HardwareModeSwitch) = (maximised == PresentSize, false);
         // Until the system tells of the new size, pictures would be laid out for the old one.
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = fill ? (screen.Width, screen.Height) : windowed;
@@ -250,20 +250,12 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0) return;
         isOld |= stage.View.Pixels != new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
         stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
-        if (!graphics.IsFullScreen && !IsMaximised) (windowed, lastSeen) = (lastSeen, PresentSize);
+        if (graphics.IsFullScreen) return;
+        if (SystemWindow.IsMaximised(Window.Handle)) maximised = PresentSize;
+        else if (maximised != PresentSize) (windowed, lastSeen) = (lastSeen, PresentSize);
     }
 
     private (int Width, int Height) PresentSize => (Window.ClientBounds.Width, Window.ClientBounds.Height);
-
-    /// <summary>The window library forgets it when the window is minimised. Then its size tells.</summary>
-    private bool IsMaximised
-    {
-        get
-        {
-            if (SystemWindow.IsMaximised(Window.Handle)) maximised = PresentSize;
-            return maximised == PresentSize;
-        }
-    }
 
     private static (int Width, int Height) UsualSize() => Fitting(PortraitWidth, PortraitHeight);
 
