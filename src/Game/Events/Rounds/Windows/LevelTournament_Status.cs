@@ -128,7 +128,7 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.instance.GetTextFromID("txt_congratulations"), LocaleManager.instance.GetTextFromID("share_rounds"), $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
+        (LocaleManager.instance.GetTextFromID("share_roundsTitle"), LocaleManager.instance.GetTextFromID("share_rounds"), $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
 
     /// <summary>However it was closed: the road returns, and the wait for harder levels begins.</summary>
     void IWindow.OnClosed()
