@@ -42,16 +42,14 @@ public partial class GamePlay
         InTheAir.Add(copy);
         copy.Position = copy.Position with { Z = -1 };
         copy.SetLayer(InterfaceLayer, withChildren: true);
+        var landing = new collectCandyComplete(copy, boss, cell, 0);
         Tween.ScaleTo(copy, new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),
             Time = speedCount,
             Ease = Ease.Linear,
             IgnoreTimeScale = true,
-            OnComplete = nameof(destroyCollectBossCandy),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = new collectCandyComplete(copy, boss, cell, 0),
-        }).OnComplete(() => InTheAir.Land(copy));
+        }).OnComplete(Landing(copy, () => destroyCollectBossCandy(landing)));
         var head = BossTarget with { Z = -1 };
         if (IsUpright) copy.Add<SlerpTest6>().startAnimation(copy.Position, head, 0);
         else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.PartiplePoolRoot.WorldScale.X, head], speedCount).SetEase(Ease.Linear);

@@ -34,17 +34,18 @@ public partial class GamePlay
         }
 
         var falls = place.Y < _Object.LocalPosition.Y;
-        var move = Tween.MoveTo(_Object, new TweenArgs
+        Tween.MoveTo(_Object, new TweenArgs
         {
             Position = place,
             Ease = _Object.IsKind(ObjectKind.Frog) ? Ease.InOutQuart : Ease.Linear,
             Delay = Delay,
             Time = moveTime,
             IsLocal = true,
-            OnCompleteTarget = Object,
-            OnComplete = nameof(candyLand),
+        }).OnComplete(() =>
+        {
+            if (falls) Squash(_Object);
+            candyLand();
         });
-        if (falls) move.OnComplete(() => Squash(_Object));
         targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
         if (makePower) StartRoutine(makingPlus(_Object, targetBlock));
     }

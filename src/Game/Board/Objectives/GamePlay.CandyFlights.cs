@@ -36,7 +36,7 @@ public partial class GamePlay
         if (!isStepHeard) PlayMatchClip(clearedSteps - 1);
         speedCount = 0.8f;
         var (start, end) = (copy.Position, target!.Position);
-        SendToRow(copy, target, WayTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, nameof(destroyCollectCandy), cell);
+        SendToRow(copy, target, WayTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, destroyCollectCandy, cell);
         GrowInFlight(copy, 0.55f);
         // The orange one is half a ball: it stays upright.
         if (colour != 2) Turn(copy, -90, 0.55f);
@@ -58,10 +58,7 @@ public partial class GamePlay
         Scale = new Vector3(1.3f, 1.3f, 1),
         Time = time,
         IgnoreTimeScale = true,
-        OnComplete = nameof(ScaleDownCandy),
-        OnCompleteTarget = Object,
-        OnCompleteArgument = copy,
-    });
+    }).OnComplete(() => ScaleDownCandy(copy));
 
     /// <summary>The second half of a flight: the copy gets as small as the icon.</summary>
     public void ScaleDownCandy(SceneObject? go)

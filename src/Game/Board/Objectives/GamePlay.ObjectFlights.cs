@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Objects that fly to their row, and what happens when they land. Each tween names the method that takes its object in;
-/// these differ only in what they show.
+/// Objects that fly to their row, and what happens when they land. Whoever sends one says who takes it in; these differ
+/// only in what they show.
 /// </summary>
 public partial class GamePlay
 {
@@ -20,12 +20,13 @@ public partial class GamePlay
     /// The flight to a row, for everything that is collected. It counts as in the air until it lands, so that the last move
     /// is not lost before.
     /// </summary>
-    /// <param name="arrival">The method that takes it in.</param>
+    /// <param name="arrival">Takes it in.</param>
     /// <param name="from">The cell that it comes from, for sweets.</param>
-    private void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, string arrival,
+    private void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, Action<collectCandyComplete> arrival,
         BlockManager? from = null, float delay = 0)
     {
         InTheAir.Add(flying);
+        var landing = new collectCandyComplete(flying, icon, from, 0);
         Tween.MoveTo(flying, new TweenArgs
         {
             Path = way,
@@ -33,11 +34,16 @@ public partial class GamePlay
             Delay = delay,
             Ease = ease,
             IgnoreTimeScale = true,
-            OnComplete = arrival,
-            OnCompleteTarget = Object,
-            OnCompleteArgument = new collectCandyComplete(flying, icon, from, 0),
-        }).OnComplete(() => InTheAir.Land(flying));
+        }).OnComplete(Landing(flying, () => arrival(landing)));
     }
+
+    /// <summary>What still flies when its board goes is nothing to the next one.</summary>
+    private Action Landing(SceneObject flying, Action arrival) => () =>
+    {
+        InTheAir.Land(flying);
+        if (this == null) ParticleSpawner.ParticlePool.Despawn(flying);
+        else arrival();
+    };
 
     private SceneObject? IconOf(int order) => ObjectiveRootContainer == null ? null
         : ObjectiveRootContainer.Find($"{ObjectiveRow.OfOrder(order)}/{ObjectiveRow.Icon}");
@@ -56,7 +62,7 @@ public partial class GamePlay
 
     /// <summary>A small one of what was taken flies to its row, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
-    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, string arrival, float delay = 0, float below = 0.3f, bool alwaysFlies = false)
+    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, Action<collectCandyComplete> arrival, float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
         if (!(alwaysFlies || IsOrdered(order)) || IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
@@ -79,17 +85,14 @@ public partial class GamePlay
         return copy;
     }
 
-    private void FlyTo(SceneObject flying, SceneObject target, string arrival, object argument) =>
+    private void FlyTo(SceneObject flying, SceneObject target, Action arrival) =>
         Tween.MoveTo(flying, new TweenArgs
         {
             X = target.Position.X,
             Y = target.Position.Y,
             Time = 0.5f,
             Ease = Ease.Linear,
-            OnComplete = arrival,
-            OnCompleteTarget = Object,
-            OnCompleteArgument = argument,
-        });
+        }).OnComplete(Landing(flying, arrival));
 
     // ---- Arrivals ----
 

@@ -55,10 +55,7 @@ public partial class GamePlay
             Scale = new Vector3(0.2f, 0.2f, 0),
             Time = scaleTime,
             Ease = Ease.Linear,
-            OnComplete = nameof(setCandyScale),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = candy,
-        });
+        }).OnComplete(() => setCandyScale(candy));
     }
 
     /// <summary>What has fallen or was swapped meanwhile stays where it is now.</summary>

@@ -111,7 +111,7 @@ public partial class GamePlay
         bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
         var icon = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{ObjectiveRow.Princess}/{ObjectiveRow.Icon}");
         if (icon == null) Destroy(bird, 0.5f);
-        else SendToRow(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, nameof(destroyCollectBird));
+        else SendToRow(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, destroyCollectBird);
     }
 
     /// <summary>The middle of a bird, before everything on the board.</summary>

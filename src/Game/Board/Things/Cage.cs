@@ -86,7 +86,7 @@ public partial class GamePlay
     private void SendFromDoor(BlockManager cell, int order, string template, float scale)
     {
         const float delay = 0.1f;
-        var small = SendSmall(cell, order, template, FlightDepth, 1, nameof(destroyCollectSmallOCCommon), delay);
+        var small = SendSmall(cell, order, template, FlightDepth, 1, destroyCollectSmallOCCommon, delay);
         if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 

@@ -268,7 +268,7 @@ public partial class GamePlay
             candySmall.ShowPart(part, false);
         if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
         Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = speedCount, Ease = Ease.InCubic });
-        SendToRow(candySmall, icon, way, speedCount, Ease.OutSine, nameof(destroyCollectCandyBag));
+        SendToRow(candySmall, icon, way, speedCount, Ease.OutSine, destroyCollectCandyBag);
     }
 
     public void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);

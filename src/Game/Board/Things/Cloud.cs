@@ -29,7 +29,7 @@ public partial class GamePlay
 
     public void CollectParachute(BlockManager block)
     {
-        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", FlightDepth, 1, nameof(destroyCollectParachute), alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
+        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", FlightDepth, 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
     }
 
     private void HitCloud(BlockManager cell)

@@ -80,7 +80,7 @@ public partial class GamePlay
         yield return Wait.Seconds(1);
         flying.DoScale(0.4f, 0.5f).SetEase(Ease.Linear);
         if (IconOf(OrderId.Cone) is not { } icon) Destroy(flying, 0.5f);
-        else SendToRow(flying, icon, [flying.Position, (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z }], 0.5f, Ease.Linear, nameof(decorativeCollect));
+        else SendToRow(flying, icon, [flying.Position, (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z }], 0.5f, Ease.Linear, cone => StartRoutine(decorativeCollect(cone)));
     }
 
     /// <summary>The row shows the cone that has come.</summary>

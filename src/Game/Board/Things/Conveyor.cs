@@ -15,6 +15,9 @@ public partial class GamePlay
 
     private const int LampsOfLane = 4;
 
+    /// <summary>It blows over the lanes that run in the next move.</summary>
+    private readonly List<Routine> airOverRows = [], airOverColumns = [];
+
     /// <summary>Rows first; the board settles completely before the columns move.</summary>
     private IEnumerator<Wait> MoveConveyors()
     {
@@ -27,6 +30,7 @@ public partial class GamePlay
     private IEnumerator<Wait> MoveLanes(List<int> ids, List<int> directions, List<int> intervals, bool isRow)
     {
         List<int> moving = [], ways = [], next = [];
+        var air = isRow ? airOverRows : airOverColumns;
         for (var i = 0; i < ids.Count; i++)
         {
             if (intervals[i] == 0) continue;
@@ -36,7 +40,8 @@ public partial class GamePlay
             switch (left)
             {
                 case 0:
-                    StopRoutine(isRow ? nameof(airBlowRow) : nameof(airBlowCol));
+                    foreach (var blowing in air) blowing.Stop();
+                    air.Clear();
                     for (var lamp = 1; lamp <= LampsOfLane; lamp++) lamps.RemovePart("lightingAnim" + Digits(lamp));
                     moving.Add(ids[i]);
                     ways.Add(directions[i]);
@@ -54,7 +59,7 @@ public partial class GamePlay
         }
 
         // A lane that moves stops all air, so that of the next ones begins after it.
-        foreach (var id in next) StartRoutine(isRow ? nameof(airBlowRow) : nameof(airBlowCol), id);
+        foreach (var id in next) air.Add(StartRoutine(isRow ? airBlowRow(id) : airBlowCol(id)));
         if (moving.Count == 0) yield break;
         yield return StartRoutine(isRow ? SwipeRows(moving, ways) : SwipeColomns(moving, ways));
         foreach (var id in moving) LightLamps(LampsOf(id, isRow), 0);

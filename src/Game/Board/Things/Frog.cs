@@ -53,7 +53,7 @@ public partial class GamePlay
         Candy.Name += ",SpecialRock";
         Candy.SetKind(ObjectKind.Frog);
         if (look == null) return;
-        if (FrogObjects.Count == 0) StartRoutine(nameof(CallFrogAnimation));
+        if (FrogObjects.Count == 0) StartRoutine(CallFrogAnimation());
         FrogObjects.Add(look.Require<s_frogAnimation>());
     }
 

@@ -225,7 +225,7 @@ public partial class GamePlay
         yield return Wait.Seconds(1);
         if (found == null || icon == null) yield break;
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        SendToRow(found, icon, [found.Position, end], 0.6f, Ease.InQuad, nameof(destroyCollectHiddenObject));
+        SendToRow(found, icon, [found.Position, end], 0.6f, Ease.InQuad, destroyCollectHiddenObject);
         found.DoScale(1.5f, 0.4f);
         yield return Wait.Seconds(0.4f);
         if (found != null) found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);

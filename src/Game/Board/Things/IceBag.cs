@@ -159,10 +159,7 @@ public partial class GamePlay
             Delay = Delay,
             Time = moveTime,
             IsLocal = true,
-            OnCompleteTarget = Object,
-            OnComplete = nameof(afterDropDiamond),
-            OnCompleteArgument = _Object,
-        });
+        }).OnComplete(() => afterDropDiamond(_Object));
         targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
     }
 

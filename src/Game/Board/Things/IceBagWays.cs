@@ -241,7 +241,7 @@ public partial class GamePlay
         gift.SetLayer(FlightLayer, withChildren: true);
         StartClip(GamePlaySounds.instance.iceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
-        SendToRow(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, nameof(destroyCollectCandyDiamond));
+        SendToRow(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, destroyCollectCandyDiamond);
     }
 
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>

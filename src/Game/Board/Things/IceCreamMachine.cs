@@ -183,7 +183,7 @@ public partial class GamePlay
         copy.Position = block._Block.Position with { Z = copy.Position.Z };
         SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
         StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
-        SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, nameof(destroyCollectParachute));
+        SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, destroyCollectParachute);
         GrowInFlight(copy, 0.7f);
     }
 

@@ -94,7 +94,7 @@ public partial class GamePlay
         {
             var start = fruit.Position;
             SendToRow(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
-                speedCount, Ease.InOutSine, nameof(destroyCollectFish));
+                speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
         }
 
         cell._Block.ShowPart("IngArrow/ingredient_arrow", true);

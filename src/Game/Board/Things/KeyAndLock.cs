@@ -78,16 +78,13 @@ public partial class GamePlay
     {
         var target = IconOf(OrderId.Cage);
         if (target == null || FlyKey(hit) is not { } key) return;
-        FlyTo(key, target, nameof(destroyCandiesForKey), key);
+        FlyTo(key, target, () => destroyCandiesForKey(key));
         Tween.PunchScale(target, new TweenArgs
         {
             Scale = new Vector3(1.1f, 1.1f, 0),
             Time = 0.5f,
             Delay = 0.45f,
-            OnComplete = nameof(resetTransforms),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = target,
-        });
+        }).OnComplete(() => resetTransforms(target));
     }
 
     /// <summary>A key opens the lock of its colour that needs the fewest.</summary>
@@ -103,7 +100,11 @@ public partial class GamePlay
 
         if (best == null || best.Name != hit.Candy.Name) return;
         if (FlyKey(hit) is { } key)
-            FlyTo(key, best, nameof(destroyCandiesForLock), new collectCandyComplete(key, best.Find("main"), null, 0));
+        {
+            var landing = new collectCandyComplete(key, best.Find("main"), null, 0);
+            FlyTo(key, best, () => destroyCandiesForLock(landing));
+        }
+
         best.SetCount("hide", fewest - 1);
         if (fewest > 1) return;
         Destroy(best.Find("main"));

@@ -92,7 +92,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.5f);
         copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
         copy.DoScale(0.25f, 0.6f);
-        SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, nameof(destroyCollectPopsicle));
+        SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, destroyCollectPopsicle);
     }
 
     public void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);

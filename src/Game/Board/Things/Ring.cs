@@ -141,7 +141,7 @@ public partial class GamePlay
         }
 
         var end = icon.Position + new Vector3(0, 0.5f, 0);
-        SendToRow(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, nameof(cakeCollect));
+        SendToRow(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed => StartRoutine(cakeCollect(landed)));
         yield return Wait.Seconds(0.4f);
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }

@@ -112,7 +112,7 @@ public partial class GamePlay
             InTheAir.Add(flying);
             var target = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
             if (target == null) StartRoutine(destroyCandiesForMove(flying));
-            else FlyTo(flying, target.Object, nameof(destroyCandiesForMove), flying);
+            else FlyTo(flying, target.Object, () => StartRoutine(destroyCandiesForMove(flying)));
         }
 
         ClearCell(hit.Cell, hit.Candy);

@@ -239,16 +239,14 @@ public partial class GamePlay
         ResetCopy(copy);
         SetPicture(copy, "ice-tray");
         AddTrail(copy);
+        var landing = new collectCandyComplete(copy, panel, null, 0);
         Tween.MoveTo(copy, new TweenArgs
         {
             Path = WayTo(copy.Position, panel.Position - new Vector3(0.25f, 0, 0)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
-            OnComplete = nameof(destroyCollectCandy),
-            OnCompleteTarget = Object,
-            OnCompleteArgument = new collectCandyComplete(copy, panel, null, 0),
-        });
+        }).OnComplete(Landing(copy, () => destroyCollectCandy(landing)));
     }
 }
 
