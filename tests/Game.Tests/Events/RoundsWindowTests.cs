@@ -46,7 +46,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenTournament(kind, 2);
         OpenLevelWindow();
-        Assert.Equal(kind == TournamentTypes.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", Top);
+        Assert.Equal((kind == TournamentTypes.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", "10 8 15 10"), (Top, BoostPrices));
         Tap("power-7");
         Tap("power-8");
         Stage.Run(1);

@@ -15,23 +15,23 @@ public partial class GamePlay
         yield return Wait.Seconds(helpLevel ? 2 : 1);
         foreach (var boost in GameProcess.instance!.powerDetails.ToList())
         {
-            var profile = UserProfile.instance;
-            if (boost.isUsed && CanPlace(boost.power_id) && profile.GetPowerCount(boost.power_id) > 0)
+            var (profile, kind) = (UserProfile.instance, Boost.Of(boost.power_id));
+            if (boost.isUsed && CanPlace(kind) && profile.GetPowerCount(boost.power_id) > 0)
             {
                 boost.isUsed = false;
                 profile.SetPowerCount(boost.power_id, profile.GetPowerCount(boost.power_id) - 1, true);
-                yield return StartRoutine(Place(boost.power_id, false));
+                yield return StartRoutine(kind.Place(this, false));
             }
 
-            while (boost.isGetFreePower && boost.GetFreePowerCount > 0 && IsUndecided && CanPlace(boost.power_id))
+            while (boost.isGetFreePower && boost.GetFreePowerCount > 0 && IsUndecided && CanPlace(kind))
             {
                 boost.GetFreePowerCount--;
                 GameProcess.instance!.othervideowatched = true;
-                yield return StartRoutine(Place(boost.power_id, true));
+                yield return StartRoutine(kind.Place(this, true));
             }
 
-            // Without a boss the rocket stays in the stock; sweets for the others may come with the next moves.
-            var waits = boost.power_id != PowerIds.RocketPop && !CanPlace(boost.power_id);
+            // What can't wait stays in the stock.
+            var waits = kind.WaitsForPlace && !CanPlace(kind);
             boost.isUsed &= waits;
             boost.isGetFreePower &= waits && boost.GetFreePowerCount > 0;
             shouldCallBoostPowers |= boost.isUsed || boost.isGetFreePower;
@@ -40,24 +40,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.1f);
     }
 
-    private bool CanPlace(int boost) => IsUndecided && boost switch
-    {
-        PowerIds.Rainbow => GetNoramalBlockCounts() > 0,
-        PowerIds.PlusThreeMoves => true,
-        PowerIds.RocketPop => CanHitBoss,
-        PowerIds.BombPlusStripe => FindPair() is not null,
-        _ => false,
-    };
-
-    /// <param name="boost">Its number.</param>
-    /// <param name="isGift">A clip has brought it: it comes out of a box.</param>
-    private IEnumerator<Wait> Place(int boost, bool isGift) => boost switch
-    {
-        PowerIds.Rainbow => PlaceColourBomb(isGift),
-        PowerIds.PlusThreeMoves => PlaceMoves(isGift),
-        PowerIds.RocketPop => OnRocketPopPower(),
-        _ => PlaceBombAndStripe(FindPair()!.Value, isGift),
-    };
+    private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(this);
 
     private static IEnumerator<Wait> Unpack(Func<RewardsCommonPopup, IEnumerator<Wait>> show)
     {
@@ -66,7 +49,7 @@ public partial class GamePlay
         while (box != null) yield return Wait.Frame;
     }
 
-    private IEnumerator<Wait> PlaceColourBomb(bool isGift)
+    internal IEnumerator<Wait> PlaceColourBomb(bool isGift)
     {
         var cell = Chance.Pick(GetNormalBlocks());
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
@@ -77,7 +60,7 @@ public partial class GamePlay
         yield return StartRoutine(MakeBoost(cell, PowerType.ColourBomb, PowerType.Line));
     }
 
-    private IEnumerator<Wait> PlaceMoves(bool isGift)
+    internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
         UserProfile.instance.UpdateLevelField(Field.ThreeMoves, 1);
         if (isGift && Templates.Exists("UIScreeens/" + nameof(RewardsCommonPopup)))
@@ -89,8 +72,9 @@ public partial class GamePlay
         yield return StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(MovesOfBoost));
     }
 
-    private IEnumerator<Wait> PlaceBombAndStripe((BlockManager Bomb, BlockManager Stripe) pair, bool isGift)
+    internal IEnumerator<Wait> PlaceBombAndStripe(bool isGift)
     {
+        var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
         UserProfile.instance.UpdateLevelField(Field.BombPlusStripe, 1);
         StartRoutine(BlackBgAnimForButterfly1(1));
@@ -114,7 +98,7 @@ public partial class GamePlay
     }
 
     /// <summary>Two plain sweets beside each other, from the lowest row that has some.</summary>
-    private (BlockManager Bomb, BlockManager Stripe)? FindPair()
+    internal (BlockManager Bomb, BlockManager Stripe)? FindPair()
     {
         foreach (var cell in _BlockList.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainCandy))
             foreach (var next in (BlockManager?[])[cell._RightAdjacentBlock, cell._LeftAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock])

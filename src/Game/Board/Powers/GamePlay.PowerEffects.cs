@@ -118,7 +118,7 @@ public partial class GamePlay
         yield return StartRoutine(reduceMoleHealth(RocketDamage, 0, true));
     }
 
-    private bool CanHitBoss => IsUndecided && IsOpen(Objective.BossHealth);
+    internal bool CanHitBoss => IsUndecided && IsOpen(Objective.BossHealth);
 
     /// <summary>The power shows itself over its cell, and goes off.</summary>
     private IEnumerator<Wait> ShowMarker(BlockManager cell, string picture, float time)

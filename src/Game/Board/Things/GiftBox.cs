@@ -85,7 +85,7 @@ public partial class GamePlay
     }
 
     /// <summary>Levels write the rocket square as this in a gift.</summary>
-    private const int SquareInGift = 12;
+    internal const int SquareInGift = 12;
 
     /// <summary>One that took many hits is worth far more.</summary>
     private int ScoreOfGift(int hits) => (int)Math.Min((hits + (long)getFactorial(hits)) * 1000, int.MaxValue);
@@ -126,13 +126,13 @@ public partial class GamePlay
 /// <summary>What levels say of it.</summary>
 public partial class LevelReader
 {
-    /// <summary>Gift boxes have a wrapper of their own.</summary>
-    private const int OldSpecialGift = PowerType.Special;
+    /// <summary>Older levels write the rocket square in a gift as this.</summary>
+    private const int OldSquareInGift = PowerType.Special;
 
     private void ReadGiftBoxes()
     {
         Board.GiftOnBoardPowersList = Powers("onBoardPowersGift", Board.giftCountList.Count);
         ReadChances("giftPowerList", ref Board.giftPowersList, ref Board.giftPowersProb, "giftPowerProb");
-        Board.giftPowersList = Board.giftPowersList.ConvertAll(power => power == OldSpecialGift ? PowerType.WrapperPlus : power);
+        Board.giftPowersList = Board.giftPowersList.ConvertAll(power => power == OldSquareInGift ? GamePlay.SquareInGift : power);
     }
 }

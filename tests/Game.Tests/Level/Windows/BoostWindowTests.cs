@@ -10,6 +10,7 @@ public sealed class BoostWindowTests : WindowPlayTest
     {
         OpenMap(12, coins: 12);
         OpenLevelWindow();
+        Assert.Equal("12 8 10 10", BoostPrices);
         Tap("power-7");
         Stage.Run(1);
         Assert.Equal("0 coins, 5 lives, 0 stars, 0 tries, boosts 1 0 0 0", Purse);

@@ -44,6 +44,10 @@ public abstract class WindowPlayTest : StageTest
     protected static string Purse => FormattableString.Invariant(
         $"{UserProfile.CurrencyBalance} coins, {Lives.livesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.instance.GetPowerCount))}");
 
+    /// <summary>What the boosts of the open window cost.</summary>
+    protected static string BoostPrices => string.Join(' ', Enumerable.Range(7, 4)
+        .Select(id => Window.Require($"SafeArea/BoostScreen-Content/MainContent/power-panel/power-{id}/add-button/txt-value").Require<TextView>().Text));
+
     /// <summary>A player who has come so far stands on the map.</summary>
     protected void OpenMap(int level, int coins = 20, int lives = 5)
     {

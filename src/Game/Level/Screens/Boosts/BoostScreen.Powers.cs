@@ -4,11 +4,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The four boosts. One that the player has is chosen by a tap; any other is bought by it, and given back by the next.</summary>
+/// <summary>The boosts. One that the player has is chosen by a tap; any other is bought by it, and given back by the next.</summary>
 public partial class BoostScreen
 {
-    public const int FirstPower = PowerIds.Rainbow, LastPower = PowerIds.BombPlusStripe;
-
     /// <summary>Boosts are open to those who have got beyond this level.</summary>
     private const int LastLevelWithout = 6;
 
@@ -28,13 +26,13 @@ public partial class BoostScreen
     [Names(NameOf.Sound)]
     public string powerTapSound = "";
 
-    /// <summary>What a boost costs, from the first one on.</summary>
-    public List<int> powerCostValues = [12, 8, 10, 10];
+    /// <summary>This window's own prices, in the order of the boosts. Those without one cost the usual.</summary>
+    public List<int> powerCostValues = [];
 
     /// <summary>Bought since the window opened, with their prices.</summary>
     public Dictionary<int, int> purchasedPowers = [];
 
-    private static IEnumerable<int> Powers => Enumerable.Range(FirstPower, LastPower - FirstPower + 1);
+    private static IEnumerable<int> Powers => Boost.All.Select(boost => boost.Id);
 
     protected override void OnCreate()
     {
@@ -200,7 +198,11 @@ public partial class BoostScreen
 
     private PowerDetails? RecordOf(int power) => powerDetails.Find(one => one.power_id == power);
 
-    private int PriceOf(int power) => powerCostValues[power - FirstPower];
+    private int PriceOf(int power)
+    {
+        var place = Array.FindIndex(Boost.All, boost => boost.Id == power);
+        return place < powerCostValues.Count ? powerCostValues[place] : Boost.All[place].Price;
+    }
 
     private static bool IsOpen(int power) => Settings.GetInt(PowerStatus.Key(power)) != 0;
 
