@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing HoneyBeeRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
-        | RocketObstacle | KeepsWebsOff)
+        | RocketObstacle | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = AtOnce((board, hit) => board.case58(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.case58(hit.Cell, true)),

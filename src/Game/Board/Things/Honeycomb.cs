@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
 public partial class GamePlay
 {
-    private static Thing ShapedHoneycombRow => new(NoAnchor | Stays | HoldsCandyBags)
+    private static Thing ShapedHoneycombRow => new(NoAnchor | Stays | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff)
     {
         Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.shapedHCCounter, board => ref board.ShapedHCTxt)],
     };

@@ -25,7 +25,7 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing IceCreamFillerRow => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsStonesOff)
+    private static Thing IceCreamFillerRow => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms =
         [

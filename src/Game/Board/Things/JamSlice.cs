@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private static Thing JamSliceRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
-        | HoldsIceBags | HoldsCandyBags | KeepsWebsOff)
+        | HoldsIceBags | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, false, NoColour)),
         HitBeside = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Stars stand still and things fall past them.</summary>
 public partial class GamePlay
 {
-    private static Thing StarRow => new(HammerProof | Post | HoldsIceBags | HoldsCandyBags | KeepsStonesOff)
+    private static Thing StarRow => new(HammerProof | Post | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms = [new(LevelId.Star, "starObj", at => at.Board.GenerateStar(at.Candy))],
         Orders = [new(OrderId.Star, "star-object", board => ref board.starObjCounter, board => ref board.starObjectTxt)],
