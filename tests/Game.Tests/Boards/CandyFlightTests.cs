@@ -48,6 +48,17 @@ public sealed class CandyFlightTests : BoardTest
         Assert.Equal((icon.X, icon.Y), (left.Position.X, left.Position.Y));
     }
 
+    [Fact]
+    public void A_full_pretzel_jar_flies_also_when_there_are_enough()
+    {
+        var board = Build("1 2 1\n3 0:13:1 4\n2 1 3\norders 48=1");
+        board.orderNo.Clear();
+        board.destroyJar.Add(At("1,1")._Candy!);
+        board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
+        Stage.Run(0.7f);
+        Assert.Contains(board.Object.Children, flying => flying.Name.StartsWith("jarCollect", StringComparison.Ordinal));
+    }
+
     /// <summary>A plain candy hits twice as hard as a unit on the badge of a doughnut, which does not count itself.</summary>
     [Theory]
     [InlineData("3", "+0", 5, 20f)]

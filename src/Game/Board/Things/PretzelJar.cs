@@ -96,7 +96,7 @@ public partial class GamePlay
 
     private void SendFullJar(BlockManager cell)
     {
-        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", FlightDepth, 1, destroyCollectJar, below: 0) is not { } flying) return;
+        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", FlightDepth, 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
         GrowInFlight(flying, 0.7f);
         var sounds = GamePlaySounds.instance;
         StartClip(sounds.iceBagCountUpdate);
