@@ -142,6 +142,12 @@ public sealed class BossTests : StageTest
         Hit(board, 4, [2, 3, 4]);
         Assert.Equal(("46 %", 0), (Health(board), board.wormsCounter));
         Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
+
+        board.StartRoutine(board.OnRocketPopPower());
+        Stage.Run(1);
+        Settle();
+        Stage.Run(0.1f);
+        Assert.Equal(("38 %", "Hit_DZ1"), (Health(board), BossAnimationController.instance!.skeletonAnimation!.AnimationName));
     }
 
     private static string Health(GamePlay board) => board.healthBar!.Parent!.Require("HealthBarText").Require<TextView>().Text;

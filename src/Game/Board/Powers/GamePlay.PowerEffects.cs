@@ -92,6 +92,8 @@ public partial class GamePlay
         if (!CanHitBoss) yield break;
         // A boss that falls here wins the level by the end of this power.
         isPowerInUseFlag = true;
+        // A worm that made him well did so in the last move.
+        isWarmHit = false;
         TotalReducedMoleHealth += RocketDamage;
         var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
         if (rocket != null)
