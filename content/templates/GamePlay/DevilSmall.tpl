@@ -4,7 +4,7 @@ DevilSmall layer=9
     + ParticleView effect="devil move"
   body
     wings
-      + StateAnimator animations=bugWings
+      + StateAnimator animations=bugWings speed=5
       left at=-0.221,-0.063
         + SpriteView sprite=devil-wing
       right at=0.221,-0.063

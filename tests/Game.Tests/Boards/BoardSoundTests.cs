@@ -62,6 +62,20 @@ public sealed class BoardSoundTests : BoardTest
         }
     }
 
+    [Fact]
+    public void Every_rocket_box_in_a_row_is_heard()
+    {
+        var board = Build("1 2 3 4\n2 3 4 1\n3 4 1 2\n4 1 2 3\ncolours 4");
+        for (var box = 0; box < 5; box++)
+        {
+            heard.Clear();
+            Stage.Service<SoundService>().Output = new Listener(heard);
+            CaseActions.Start(board, new CaseLine(0, "power", ["6", "at", "1,1"]));
+            Stage.Run(8);
+            Assert.Contains(GamePlaySounds.instance.SMRoketFireSound, heard);
+        }
+    }
+
     private void Play(GamePlay board, string clip, bool limit)
     {
         board.StartRoutine(board.PlayClip(clip, 0, limit));

@@ -9,7 +9,10 @@ public partial class GamePlay
 {
     private const int AllTargets = -1, AsManyAsSquares = 0;
 
-    public int RocketBoxCnt, NoOFSMRocket = 2;
+    [PerStep]
+    public int RocketBoxCnt;
+
+    public int NoOFSMRocket = 2;
 
     /// <param name="Rockets">Or one of the two constants above.</param>
     /// <param name="Makes">What the targets become; none are hit.</param>
