@@ -50,6 +50,7 @@ public sealed class PowerTests : StageTest
         Assert.Equal((PowerIds.Hammer, stock, $"{stock - 1}"), (GameProcess.instance!.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer)));
         Tap(PowerIds.Bomb);
         Assert.Equal((PowerIds.Hammer, true, false), (GameProcess.instance.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb)));
+        Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
         Tap(PowerIds.Hammer);
         Assert.Equal((0, $"{stock}", false), (GameProcess.instance.ArmedPower, Shown(PowerIds.Hammer), Screen.isPowerInUse));
 
@@ -208,6 +209,40 @@ public sealed class PowerTests : StageTest
         // Without a boss the rocket is kept.
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.power_id)));
         Assert.DoesNotContain(boosts, boost => boost.isUsed || boost.isGetFreePower);
+    }
+
+    [Fact]
+    public void Colours_that_hurt_the_boss_swell_also_where_boosts_come_first()
+    {
+        Play("boss.xml", [new(PowerIds.Rainbow, 2, false, 0, true, true, 1, false)]);
+        var rows = Screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).ToList();
+        var largest = 0f;
+        for (var end = Stage.Time + 12; Stage.Time < end; Stage.Step()) largest = Math.Max(largest, rows.Max(row => row.LocalScale.X));
+        Assert.True(largest > 1.2f);
+    }
+
+    [Fact]
+    public void A_clip_brings_the_moves_on_its_button_also_if_a_lower_offer_was_missed()
+    {
+        Play(10);
+        FirebaseController.Instance.remoteConfig.power_combo_available = 0;
+        Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
+        GetClip();
+        PassMoves(10);
+        Online.Switches.Offline = true;
+        PassMoves(5);
+        Online.Switches.Offline = false;
+        Assert.Equal("+5", Screen.freeMovesButton!.Require("Bg/Text").Require<TextView>().Text);
+        var moves = Screen.moveCount;
+        Screen.OnFreeMovesButtonPressed(Screen.freeMovesButton.Require<Button>());
+        Stage.Run(8);
+        Assert.Equal(moves + 5, Screen.moveCount);
+
+        static void PassMoves(int left)
+        {
+            Screen.moveCount = left + 1;
+            Screen.updateMovesCountText(false);
+        }
     }
 
     private void GetClip()

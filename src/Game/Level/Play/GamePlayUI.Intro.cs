@@ -98,6 +98,8 @@ public partial class GamePlayUI
     public IEnumerator<Wait> MoleObjectiveAnim()
     {
         const float pulse = 0.9f, shown = 3.7f, pause = 7;
+        // Boosts, a crown's powers and lessons come between the board and the first move.
+        while (Pauses.Has(GameProcess.Opening)) yield return Wait.Frame;
         if (isGamePaused) yield break;
         yield return Wait.Seconds(0.5f);
         foreach (var row in ShownBossRows)

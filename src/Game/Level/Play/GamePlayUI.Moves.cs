@@ -53,9 +53,9 @@ public partial class GamePlayUI
     {
         var place = WatchVideoMoves.IndexOf(shown);
         if (place < 0 || place >= WatchVideoMovesToAdd.Count) return;
-        movesToAdd = WatchVideoMovesToAdd[place];
         if (hasWatchedFreeMovesVideo || HasWatchedVideoInRescue || freeMovesButton == null
             || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) return;
+        movesToAdd = WatchVideoMovesToAdd[place];
         var text = freeMovesButton.Find("Bg/Text");
         if (text != null) text.Require<TextView>().Text = TextOfMoves(movesToAdd);
         freeMovesButton.SetActive(true);

@@ -110,7 +110,7 @@ public partial class GamePlayUI
         var id = button.Object.Name[(button.Object.Name.IndexOf('-') + 1)..].TryParseInt(0);
         var isTaught = id == board.TaughtPower;
         if (!isTaught && (!InputController.canInput || !DataBaseManager.allowTouch || !enableTouchAfterGameLoading || isHelpOnScreen || !board.TakesMoves)) return;
-        if ((isPowerInUse && id != SelectedPowerId) || (!isTaught && !IsUnlocked(id))) return;
+        if ((isPowerInUse && id != level.ArmedPower) || (!isTaught && !IsUnlocked(id))) return;
         SelectedPowerId = id;
         if (button.Object.Find(VideoBadge) is { ActiveSelf: true })
         {
