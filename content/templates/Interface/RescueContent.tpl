@@ -32,9 +32,12 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
           + ImageView sprite=badge-new keepAspect takesTouches=false
         Paid inactive topright size=34,34 pos=0,0
           + ImageView sprite=coin keepAspect takesTouches=false
-      Text-extramove stretch margin=82,2,20,8
+      Text-extramove stretch margin=82,2,64,8
         + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
         + LocaleText_uGUI txtID=txtFreeMoves
+    btn-help right size=56,56 pos=-33,3
+      + ImageView sprite=btn-help keepAspect
+      + Button click=OnSpinHelpButtonClick
     SpinTimer inactive bottom size=320,34 pos=0,-8
       + ImageView sprite=counter takesTouches=false
       txt-time stretch margin=10,2,10,4

@@ -41,14 +41,14 @@ RescueScreen stretch tag={variant}
                 Gold inactive center size=66,66
                   + ImageView sprite=gift-gold keepAspect takesTouches=false
               use Interface/CountMark name=lost tone=red text=– topright size=34,36 pos=-12,-14
-          use Interface/EventAtStake name=5_Level icon=crown
+          use Interface/EventAtStake name=5_Level icon=chest
     use Interface/RescueContent name=Content height={nh} stage={ns} pivot=0.5,{np}
       Top-Content top size=520,{ns-60} pos=0,{-(ns+24)/2}
         Comman-Content stretch
-          girl left size=120,174 pos=66,0
-            + ImageView sprite=girl-sad keepAspect takesTouches=false
-          Objectives-Content stretch margin=120,0,0,0
+          Objectives-Content stretch
             + HorizontalLayout align=MiddleCenter spacing=10
+            girl size=104,174
+              + ImageView sprite=girl-sad keepAspect takesTouches=false
             Objective_Template inactive size=88,112
               + ImageView sprite=stage-card takesTouches=false
               Image center size=58,58 pos=0,18

@@ -155,6 +155,21 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(0, Record.LevelRetry);
     }
 
+    [Fact]
+    public void Whoever_asks_about_the_wheel_has_the_offer_back_afterwards()
+    {
+        OpenMap(12);
+        StartLevel();
+        Lose();
+        Tap("btn-help");
+        Until(() => Top == "Spin_Help", 3);
+        Stage.Run(1);
+        Tap("btn-ok");
+        Until(() => Top == "RescueScreen", 3);
+        Stage.Run(2);
+        Assert.Equal(("RescueScreen", "12", 0), (Top, Price, Record.LevelRetry));
+    }
+
     [Theory]
     [InlineData(600, 1000)]
     [InlineData(1200, 750)]
