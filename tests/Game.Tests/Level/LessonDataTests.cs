@@ -107,6 +107,17 @@ public sealed class LessonDataTests : StageTest
     public static TheoryData<int> Levels => [.. Lessons.ListOfHelpDetails.Where(lesson => !lesson._HelpContent.Exists(step => step.Power > 0)).Select(lesson => lesson.LevelNo)];
 
     [Theory]
+    [InlineData("6", "target star-panel score")]
+    [InlineData("21", "icon-moves Text-Moves moves")]
+    public void A_lesson_about_the_head_of_the_screen_leaves_it_in_the_light(string level, string parts)
+    {
+        GameStart.OpenLevel(level);
+        for (var end = Stage.RealTime + 30; (GamePlay.instance == null || GamePlay.instance.Object.Get<ReadHelp>() == null) && Stage.RealTime < end;) Stage.Step();
+        Stage.Run(1);
+        Assert.All(parts.Split(' '), part => Assert.Equal(SceneLayers.Lifted, GamePlayUI.instance!.TopPanel!.Require("Main-Panel/" + part).Layer));
+    }
+
+    [Theory]
     [MemberData(nameof(Levels))]
     public void A_lesson_fits_its_board(int level)
     {

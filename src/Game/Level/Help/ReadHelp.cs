@@ -225,11 +225,18 @@ public partial class ReadHelp : Component
     {
         var screen = GamePlayUI.instance!;
         Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
-        if (Board!.IsOpen(Objective.Score)) Raise(screen.StarPanel);
+        if (Board!.IsOpen(Objective.Score)) RaiseInHead("star-panel", "score", "target");
+        if (GamePlayUI.IsTimed) RaiseInHead("icon-moves", "Text-Moves", "moves");
         if (!screen.isBossLevel) return;
         Raise(screen.BossObjectiveContainer);
         Raise(screen.BossCharacter);
         Raise(screen.TopPanel == null ? null : screen.TopPanel.Find("bossObj"));
+    }
+
+    private void RaiseInHead(params string[] parts)
+    {
+        var head = GamePlayUI.instance!.TopPanel;
+        foreach (var part in parts) Raise(head == null ? null : head.Find("Main-Panel/" + part));
     }
 
     private void Raise(SceneObject? panel)
