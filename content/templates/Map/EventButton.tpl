@@ -7,6 +7,7 @@ EventButton size=84,88 inactive
   img-bg center size=56,56 pos=0,4
     img-power stretch
       + ImageView sprite={sprite} keepAspect takesTouches=false
+      + StateAnimator animations=standing
     tournament_rays inactive
     img-enable inactive
     img-disable inactive bottomright size=40,40 pos=-2,6

@@ -281,6 +281,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             && (part.Name.StartsWith("flying-star", StringComparison.Ordinal) || part.Name.StartsWith("blast_collect_tour", StringComparison.Ordinal) || part.Name == "basic_flash"));
         Stage.Run(1.5f);
         Assert.NotEqual(0, Flying());
+        Until(() => button.Require("img-bg/img-power").Require<StateAnimator>().CurrentState == "Shake", 3);
+        Assert.NotEqual(0, Flying());
         StartLevel();
         Assert.Equal(0, Flying());
         Lose();
