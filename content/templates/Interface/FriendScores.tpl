@@ -33,7 +33,7 @@ FriendScores bottom size=580,172 pos=0,104
                 + ImageView takesTouches=false
               rim
                 + ImageView sprite=avatar-frame takesTouches=false
-          btn-life inactive top size=50,48 pos=34,-70
+          btn-life inactive top size=50,48 pos=31,-70
             + ImageView sprite=heart keepAspect
             + Button click=SendLifeButtonClicked
             gift center size=28,28 pos=0,3
