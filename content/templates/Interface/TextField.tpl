@@ -7,5 +7,5 @@ TextField size={width},{height}
   text stretch margin=24,4,24,6
     + TextView fontSize={font} color=#5a3a78 align=Left
   hint stretch margin=24,4,24,6
-    + TextView text="{hint}" fontSize={font} smallestSize=14 color=#b9a6cc align=Left
+    + TextView text="{hint}" fontSize={font} smallestSize=14 color=#7f659b align=Left
     + LocaleText_uGUI txtID={id}

@@ -20,7 +20,7 @@ LogIn stretch
       text stretch margin=24,0,24,0
         + TextView fontSize=34 smallestSize=20 color=#c2276f marks=false
       hint stretch margin=24,0,24,0
-        + TextView fontSize=30 color=#c9a6b8
+        + TextView fontSize=30 color=#7f659b
         + LocaleText_uGUI txtID=txt_logInHint
     txt-alone inactive bottom size=430,120 pos=0,260
       + TextView fontSize=28 smallestSize=20 wrap color=#8a2a5c
