@@ -39,11 +39,11 @@ public partial class GamePlay : Component
 
     public List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
 
-    private readonly FreshFields<PerStepAttribute> ofStep;
-    private readonly FreshFields<PerMoveAttribute> ofMove;
-    private readonly FreshFields<UntilNextMoveAttribute> ofLastMove;
+    private readonly FreshFields<PerStepAttribute> ofStep = new();
+    private readonly FreshFields<PerMoveAttribute> ofMove = new();
+    private readonly FreshFields<UntilNextMoveAttribute> ofLastMove = new();
 
-    public GamePlay() => (ofStep, ofMove, ofLastMove) = (new(this), new(this), new(this));
+    public GamePlay() => KeepFresh(this);
 
     protected override void OnCreate()
     {
@@ -56,5 +56,12 @@ public partial class GamePlay : Component
         }
 
         instance = this;
+    }
+
+    private void KeepFresh<T>(T owner) where T : notnull
+    {
+        ofStep.Keep(owner);
+        ofMove.Keep(owner);
+        ofLastMove.Keep(owner);
     }
 }

@@ -104,7 +104,7 @@ public partial class GamePlay
     }
 
     /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
-    private static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
+    internal static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
 
     private static int FirstInterval(string intervals) => intervals.Split('/')[0].TryParseInt(0);
 

@@ -102,21 +102,30 @@ public sealed class BoardBuilder
 
     public static void SetField(GamePlay board, string name, string value)
     {
-        var field = FieldOf(name);
-        field.SetValue(board, ParseValue(field.FieldType, value));
+        var (owner, field) = FieldOf(board, name);
+        field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
     /// <summary>The value of a field as it is written in a case.</summary>
-    public static string ReadField(GamePlay board, string name) => FieldOf(name).GetValue(board) switch
+    public static string ReadField(GamePlay board, string name)
     {
-        System.Collections.IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
-        var value => Write(value),
-    };
+        var (owner, field) = FieldOf(board, name);
+        return field.GetValue(owner) switch
+        {
+            System.Collections.IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
+            var value => Write(value),
+        };
+    }
 
     private static string Write(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 
-    private static FieldInfo FieldOf(string name) =>
-        typeof(GamePlay).GetField(name) ?? throw new FormatException($"the board has no field {name}");
+    /// <summary>A field of the board or of one of its things.</summary>
+    private static (object Owner, FieldInfo Field) FieldOf(GamePlay board, string name)
+    {
+        foreach (var owner in (IEnumerable<object>)[board, .. board.Things])
+            if (owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } field) return (owner, field);
+        throw new FormatException($"the board has no field {name}");
+    }
 
     private static object ParseValue(Type type, string text)
     {

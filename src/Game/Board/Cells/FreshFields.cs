@@ -15,30 +15,31 @@ internal sealed class PerMoveAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class UntilNextMoveAttribute : Attribute;
 
-/// <summary>Fields of the board that last for a while, by what they are marked with. Then they are again as on a new board.</summary>
+/// <summary>Fields of the board and its things that last for a while, by what they are marked with. Then they are again as on a new board.</summary>
 internal sealed class FreshFields<TMark> where TMark : Attribute
 {
-    private static readonly FieldInfo[] Fields = [.. typeof(GamePlay)
-        .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(field => field.IsDefined(typeof(TMark)))];
+    private readonly List<(object Owner, FieldInfo Field, object? Value)> kept = [];
 
-    private readonly GamePlay board;
-    private readonly object?[] values;
-
-    internal FreshFields(GamePlay newBoard)
+    internal void Keep<TOwner>(TOwner owner) where TOwner : notnull
     {
-        board = newBoard;
-        values = Array.ConvertAll(Fields, field => field.GetValue(board));
-        if (Array.Find(Fields, field => !field.FieldType.IsValueType && !typeof(IList).IsAssignableFrom(field.FieldType)) is { } odd)
-            throw new InvalidOperationException($"{odd.Name} is neither a value nor a list: nobody knows how to make it new");
+        foreach (var field in Marked<TOwner>.Fields) kept.Add((owner, field, field.GetValue(owner)));
     }
 
     internal void Restore()
     {
-        for (var i = 0; i < Fields.Length; i++)
+        foreach (var (owner, field, value) in kept)
         {
             // Others may hold the list itself.
-            if (values[i] is IList) ((IList)Fields[i].GetValue(board)!).Clear();
-            else Fields[i].SetValue(board, values[i]);
+            if (value is IList) ((IList)field.GetValue(owner)!).Clear();
+            else field.SetValue(owner, value);
         }
+    }
+
+    private static class Marked<TOwner>
+    {
+        internal static readonly FieldInfo[] Fields = [.. typeof(TOwner)
+            .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(field => field.IsDefined(typeof(TMark)))
+            .Select(field => field.FieldType.IsValueType || typeof(IList).IsAssignableFrom(field.FieldType) ? field
+                : throw new InvalidOperationException($"{field.Name} is neither a value nor a list: nobody knows how to make it new"))];
     }
 }

@@ -135,7 +135,7 @@ public partial class GamePlay
         layer.Object.SetActive(picture is not null);
     }
 
-    private static void SetPicture(SceneObject? owner, string picture)
+    internal static void SetPicture(SceneObject? owner, string picture)
     {
         var sprite = owner == null ? null : owner.Get<sp2dSprite>();
         if (sprite != null) sprite.SetSprite(picture);

@@ -12,7 +12,7 @@ public partial class GamePlay
     /// <summary>Where a hit came from.</summary>
     /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
     /// <param name="BySwipe">The player's own swap made the match.</param>
-    private readonly record struct CellHit(BlockManager Cell, bool FromMatch, bool BySwipe, bool ByHammer)
+    internal readonly record struct CellHit(BlockManager Cell, bool FromMatch, bool BySwipe, bool ByHammer)
     {
         /// <summary>Colour of what stands on the cell; 0 for nothing.</summary>
         public int Colour => Cell._Candy == null ? 0 : Cell._Candy.Colour();

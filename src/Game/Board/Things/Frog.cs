@@ -1,28 +1,29 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Frogs, and the rocks they jump between.</summary>
-public partial class GamePlay
+public sealed class Frogs : ThingOnBoard
 {
-    private static Thing RockRow => new(HammerProof | HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver)
+    internal static Thing RockRow => new(HammerProof | HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver)
     {
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.GenerateRock(at.Candy))
+            new(Form.NotInRows, "", at => at.Board.Frogs.GenerateRock(at.Candy))
             {
                 FromTop = [FromTopKind.One(FromTopId.Rock)],
             },
         ],
     };
 
-    private static Thing FrogRow => new(HammerProof | HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
+    internal static Thing FrogRow => new(HammerProof | HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
     {
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.GenerateSpecialRock(at.Candy))
+            new(Form.NotInRows, "", at => at.Board.Frogs.GenerateSpecialRock(at.Candy))
             {
                 FromTop = [FromTopKind.One(FromTopId.Frog)],
             },
@@ -32,13 +33,15 @@ public partial class GamePlay
     [PerStep]
     public bool frogJumpCalled;
 
-    public bool frogfaceanimationcalled = true;
-    public List<s_frogAnimation> FrogObjects = [];
+    private bool frogfaceanimationcalled = true;
+    private readonly List<s_frogAnimation> FrogObjects = [];
 
     /// <summary>Moves between two steps of the frogs; -1 is every move.</summary>
-    public int rockInterval;
+    private int rockInterval;
 
-    public void GenerateRock(SceneObject Candy)
+    internal void Read(LevelDocument level) => rockInterval = level.Int("RockCounter", 0);
+
+    private void GenerateRock(SceneObject Candy)
     {
         SetPicture(Candy, "Rock");
         Candy.Name += ",Rock";
@@ -46,7 +49,7 @@ public partial class GamePlay
     }
 
     /// <summary>A frog on its spring, which jumps in one of eight directions.</summary>
-    public void GenerateSpecialRock(SceneObject Candy)
+    private void GenerateSpecialRock(SceneObject Candy)
     {
         var look = Dress(Candy, "GamePlay/Frog_Spring", "Frog_Spring", new Vector3(0, 0.2f, 0));
         Remember(Candy, "dir", Chance.Range(1, 9));
@@ -58,7 +61,7 @@ public partial class GamePlay
     }
 
     /// <summary>Now and then one of them bounces.</summary>
-    public IEnumerator<Wait> CallFrogAnimation()
+    private IEnumerator<Wait> CallFrogAnimation()
     {
         while (true)
         {
@@ -71,7 +74,7 @@ public partial class GamePlay
     }
 
     /// <summary>One of those that have just jumped makes a face.</summary>
-    public IEnumerator<Wait> StartFaceAnimation_Frog()
+    private IEnumerator<Wait> StartFaceAnimation_Frog()
     {
         if (!frogfaceanimationcalled) yield break;
         frogfaceanimationcalled = false;
@@ -96,10 +99,10 @@ public partial class GamePlay
     private const int Up = 2, LeftUp = 5, RightUp = 6;
 
     /// <summary>Every frog jumps one cell on. One that can't turns another way, but never back.</summary>
-    private IEnumerator<Wait> MoveRock()
+    internal IEnumerator<Wait> MoveRock()
     {
         if (rockInterval == 0 || !IsDue(rockInterval, MovesMade)) yield break;
-        var wanted = GetObjectiveCandyTag();
+        var wanted = Board.GetObjectiveCandyTag();
         var hasMoved = false;
         foreach (var cell in _BlockList.SelectMany(row => row).Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
         {
@@ -142,7 +145,7 @@ public partial class GamePlay
         }
 
         var displaced = endBlock._Candy;
-        MoveObjectToPosition(frog, endBlock, 1, 0, false, false);
+        Board.MoveObjectToPosition(frog, endBlock, 1, 0, false, false);
         affectedColumns.AddOnce(endBlock._ColumnID);
         affectedColumns.AddOnce(startBlock._ColumnID);
         endBlock._Candy = frog;
@@ -163,26 +166,20 @@ public partial class GamePlay
     {
         if (way is LeftUp or RightUp)
         {
-            if (left._UpAdjacentBlock is not { _BlockType: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) AddNewCandySideFill(left);
+            if (left._UpAdjacentBlock is not { _BlockType: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) Board.AddNewCandySideFill(left);
             return;
         }
 
         if (way != Up) return;
         if (taken._UpAdjacentBlock is not { IsPlayable: true } above || above._Candy == null || HoldsKind(above, ObjectKind.Frog))
         {
-            AddNewCandySideFill(left);
+            Board.AddNewCandySideFill(left);
             return;
         }
 
-        MoveObjectToPosition(above._Candy, left, 0.4f, 0, true, false);
+        Board.MoveObjectToPosition(above._Candy, left, 0.4f, 0, true, false);
         left._Candy = above._Candy;
         above._Candy = null;
         above._BlockType = CellCode.Emptied(above._BlockType);
     }
-}
-
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private void ReadFrogs() => Board.rockInterval = document.Int("RockCounter", 0);
 }

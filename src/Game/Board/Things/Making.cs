@@ -27,7 +27,7 @@ public partial class GamePlay
     }
 
     /// <summary>Shows a template instead of the sweet's own picture.</summary>
-    private static SceneObject? Dress(SceneObject candy, string template, string name, Vector3 place)
+    internal static SceneObject? Dress(SceneObject candy, string template, string name, Vector3 place)
     {
         ShowOwnPicture(candy, false);
         return AddPart(candy, template, name, place);
@@ -55,7 +55,7 @@ public partial class GamePlay
         return view;
     }
 
-    private static TextView Remember(SceneObject candy, string name, int number) =>
+    internal static TextView Remember(SceneObject candy, string name, int number) =>
         Remember(candy, name, Digits(number));
 
     /// <summary>The number that the player sees.</summary>

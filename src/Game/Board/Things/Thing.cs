@@ -13,7 +13,7 @@ public partial class GamePlay
     public const string NoColour = "0";
 
     /// <summary>A row of the table. Rows are properties: static fields of a class in many files are set in no fixed order.</summary>
-    private sealed record Thing(Trait Traits)
+    internal sealed record Thing(Trait Traits)
     {
         /// <summary>Its own cell is matched, blasted or struck. Without a rule it stays: others hit or remove it.</summary>
         internal HitRule? Hit { get; init; }
@@ -39,9 +39,9 @@ public partial class GamePlay
     }
 
     /// <summary>What is to be done, and if it takes time, its steps; the destruction waits for them.</summary>
-    private delegate IEnumerator<Wait>? HitRule(GamePlay board, ObjectHit hit);
+    internal delegate IEnumerator<Wait>? HitRule(GamePlay board, ObjectHit hit);
 
-    private readonly record struct ObjectHit(BlockManager Cell, SceneObject Candy)
+    internal readonly record struct ObjectHit(BlockManager Cell, SceneObject Candy)
     {
         public int SpecialCase { get; init; }
 
@@ -63,14 +63,14 @@ public partial class GamePlay
         public string ColourText => Colour.ToString(CultureInfo.InvariantCulture);
     }
 
-    private static HitRule AtOnce(Action<GamePlay, ObjectHit> rule) => (board, hit) =>
+    internal static HitRule AtOnce(Action<GamePlay, ObjectHit> rule) => (board, hit) =>
     {
         rule(board, hit);
         return null;
     };
 
     /// <summary>After its own part the cell is emptied.</summary>
-    private static HitRule Clears(Action<GamePlay, ObjectHit> rule) => (board, hit) =>
+    internal static HitRule Clears(Action<GamePlay, ObjectHit> rule) => (board, hit) =>
     {
         rule(board, hit);
         board.ClearCell(hit.Cell, hit.Candy);

@@ -86,7 +86,7 @@ public partial class GamePlay
         ResetBugs();
         yield return StartRoutine(MoveBugs());
         yield return StartRoutine(checkForFreezedObject());
-        yield return StartRoutine(MoveRock());
+        yield return StartRoutine(Frogs.MoveRock());
         yield return StartRoutine(CountDownCounters());
         yield return StartRoutine(FillIceCreams());
         yield return StartRoutine(CheckForYeti(bossStruck));

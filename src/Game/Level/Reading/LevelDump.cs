@@ -7,8 +7,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Everything that a level has set, as text: the grid of codes, colours and kinds, then each field of the board, the
-/// controller, the reader and the screen that differs from a new one.
+/// Everything that a level has set, as text: the grid of codes, colours and kinds, then each field of the board, its
+/// things, the controller, the reader and the screen that differs from a new one.
 /// </summary>
 public static class LevelDump
 {
@@ -22,6 +22,7 @@ public static class LevelDump
         WriteGrid(text, "codes", cell => cell._BlockType.ToString(CultureInfo.InvariantCulture));
         WriteGrid(text, "board", CaseObject.Write);
         WriteFields(text, GamePlay.instance!);
+        foreach (var thing in GamePlay.instance!.Things) WriteFields(text, thing, BindingFlags.NonPublic);
         WriteFields(text, GameProcess.instance!);
         // The reader keeps the settings of large objects to itself.
         WriteFields(text, LevelReader.instance!, BindingFlags.NonPublic);
@@ -35,16 +36,19 @@ public static class LevelDump
         foreach (var row in GamePlay.instance!._BlockList) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
     }
 
-    private static void WriteFields(StringBuilder text, Component component, BindingFlags more = default)
+    private static void WriteFields(StringBuilder text, object owner, BindingFlags more = default)
     {
-        var fresh = Activator.CreateInstance(component.GetType())!;
-        text.AppendLine(component.GetType().Name);
-        foreach (var field in component.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more).OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
+        var type = owner.GetType();
+        var fresh = Activator.CreateInstance(type)!;
+        List<string> changed = [];
+        foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more).OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
         {
             if (Shown.Contains(field.Name)) continue;
-            var value = ValueOf(field.GetValue(component));
-            if (value != ValueOf(field.GetValue(fresh))) text.AppendLine($"  {field.Name} = {value}");
+            var value = ValueOf(field.GetValue(owner));
+            if (value != ValueOf(field.GetValue(fresh))) changed.Add($"  {field.Name} = {value}");
         }
+
+        if (changed.Count > 0) text.AppendLine(type.Name).AppendJoin(Environment.NewLine, changed).AppendLine();
     }
 
     private static string ValueOf(object? value) => value switch

@@ -33,7 +33,7 @@ public partial class LevelReader
         ("bombs, extra moves and time", ReadExtraValues),
         ("bugs", ReadBugs),
         ("spiders", ReadSpiders),
-        ("frogs", ReadFrogs),
+        ("frogs", () => Board.Frogs.Read(document)),
         ("jelly monsters", ReadJellyMonsters),
         ("bees", ReadBees),
         ("honey jars", ReadHoneyJars),

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What things may do with their board without naming it. Anything else they ask by name.</summary>
+public partial class GamePlay
+{
+    /// <summary>A kind of thing of one board. Its fields are its own; its routines run on the board, and end with it.</summary>
+    public abstract class ThingOnBoard
+    {
+        protected GamePlay Board { get; private set; } = null!;
+
+        protected SceneObject Object => Board.Object;
+
+        internal void Join(GamePlay board) => Board = board;
+
+        protected Routine StartRoutine(IEnumerator<Wait> body) => Board.StartRoutine(body);
+
+        protected static void Destroy(EngineObject? target, float delay = 0) => EngineObject.Destroy(target, delay);
+
+        // ---- The level ----
+
+        protected bool gameComplete => Board.gameComplete;
+
+        protected bool IsUndecided => Board.IsUndecided;
+
+        protected int MovesMade => Board.MovesMade;
+
+        protected bool IsOpen(int objective) => Board.IsOpen(objective);
+
+        protected bool IsOrdered(int order) => Board.IsOrdered(order);
+
+        /// <summary>Those of several cells.</summary>
+        protected int clearedLargeObjects
+        {
+            get => Board.clearedLargeObjects;
+            set => Board.clearedLargeObjects = value;
+        }
+
+        // ---- Cells ----
+
+        protected List<List<BlockManager>> _BlockList => Board._BlockList;
+
+        protected int TotalRowCount => Board.TotalRowCount;
+
+        protected int TotalColumnCount => Board.TotalColumnCount;
+
+        protected BlockManager? returnBlockForCandy(SceneObject? candy) => Board.returnBlockForCandy(candy);
+
+        protected void SetObjectInBlock(SceneObject? candy, BlockManager cell, float time, float delay) => Board.SetObjectInBlock(candy, cell, time, delay);
+
+        protected void SetBlockType(BlockManager cell) => Board.SetBlockType(cell);
+
+        protected void ClearCell(BlockManager cell, SceneObject? candy, bool shrinks = true) => Board.ClearCell(cell, candy, shrinks);
+
+        protected void FreeCells(List<BlockManager> cells, int code) => Board.FreeCells(cells, code);
+
+        protected void NoteChanged(BlockManager cell) => Board.NoteChanged(cell);
+
+        protected static void ShuffleGenericList<T>(List<T> list) => Chance.Shuffle(list);
+
+        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy, bool isSeen) => Board.RecycleThisCandy(candy, isSeen);
+
+        // ---- What is destroyed, and what falls ----
+
+        protected List<int> affectedColumns => Board.affectedColumns;
+
+        protected List<BlockManager> affectedBlockTemp => Board.affectedBlockTemp;
+
+        protected void addToMatchedBlock(List<BlockManager> cells, bool checkForAdjacent, int matchFromSwiped, bool isFromHammer, bool RocketHit) =>
+            Board.addToMatchedBlock(cells, checkForAdjacent, matchFromSwiped, isFromHammer, RocketHit);
+
+        protected IEnumerator<Wait> UpdateMatchBlocks(int specialCase, bool delay, int mode) => Board.UpdateMatchBlocks(specialCase, delay, mode);
+
+        protected IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => Board.CheckAllAffectedColumns(finishMove);
+
+        // ---- Making ----
+
+        protected void Recolour(SceneObject candy, int colour) => Board.Recolour(candy, colour);
+
+        protected void changeCandyColor(SceneObject candy, int colour, bool forGarbage) => Board.changeCandyColor(candy, colour, forGarbage);
+
+        protected void setCandyScale(SceneObject candy) => Board.setCandyScale(candy);
+
+        protected void BecomeSweet(SceneObject candy) => Board.BecomeSweet(candy);
+
+        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = UsualCount) => Board.StartCount(fromTop, given, ofLevel, usual);
+
+        protected SceneObject? Stand(string template, string name, BlockManager first, (int Row, int Column)[] shape) => Board.Stand(template, name, first, shape);
+
+        // ---- Goals ----
+
+        protected InTheAir InTheAir => Board.InTheAir;
+
+        protected SceneObject? IconOf(int order) => Board.IconOf(order);
+
+        protected void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, Action<collectCandyComplete> arrival) =>
+            Board.SendToRow(flying, icon, way, time, ease, arrival);
+
+        protected SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, Action<collectCandyComplete> arrival,
+            float delay = 0, float below = 0.3f, bool alwaysFlies = false) =>
+            Board.SendSmall(cell, order, template, depth, time, arrival, delay, below, alwaysFlies);
+
+        protected SceneObject? SmallCopy(SceneObject candy, float depth, bool themed) => Board.SmallCopy(candy, depth, themed);
+
+        protected void GrowInFlight(SceneObject copy, float time) => Board.GrowInFlight(copy, time);
+
+        protected void TakeIn(collectCandyComplete landing, string trigger = "") => Board.TakeIn(landing, trigger);
+
+        // ---- What is seen and heard ----
+
+        protected void AddPoints(int points, BlockManager cell, string colour = "-1") => Board.AddPoints(points, cell, colour);
+
+        protected void AddScore(int points, Vector3 place, string colour, int count) => Board.AddScore(points, place, colour, count);
+
+        protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
+
+        protected string? getSound(string type, string name) => Board.getSound(type, name);
+
+        protected void LoadSoundPrefeb(string name) => Board.LoadSoundPrefeb(name);
+
+        protected void LeaveBurst(SceneObject candy, string part, float above) => Board.LeaveBurst(candy, part, above);
+    }
+}
