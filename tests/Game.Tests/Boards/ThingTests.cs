@@ -15,6 +15,34 @@ public sealed class ThingTests : BoardTest
         Assert.NotEqual(ObjectKind.ShapedHoneycomb, At("1,1")._Candy!.Kind());
     }
 
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("3,", 2)]
+    public void A_jam_whose_colour_was_left_open_gets_one_of_the_level(string colours, int jams)
+    {
+        var board = Build($"1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 4\nlarge jam 1,1 colours={colours}");
+        var plate = Assert.Single(board.JamSliceObjList);
+        Assert.Equal(jams, plate._ColorIds.Count(colour => colour.TryParseInt(0) is >= 1 and <= 4));
+        Assert.All(Enumerable.Range(1, jams), slot => Assert.True(At("1,1")._Candy!.Require($"jamSlice/plate/{slot}").ActiveSelf));
+    }
+
+    /// <summary>Makers of levels divide them as they please.</summary>
+    [Theory]
+    [InlineData("1/4")]
+    [InlineData("1,4")]
+    public void A_bee_flies_to_the_columns_of_its_jar(string columns)
+    {
+        var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:58:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
+        At("2,2")._Candy!.Require("HC-Columns").Require<TextView>().Text = columns;
+        At("2,2")._Candy!.Require("HCThrowCount").Require<TextView>().Text = "2";
+        CaseActions.Start(board, new CaseLine(0, "hit", ["2,2"]));
+        List<int> made = [];
+        for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
+            foreach (var cell in board.totalBlockList)
+                if (GamePlay.HoldsKind(cell, ObjectKind.CollectorJar) && !made.Contains(cell._ColumnID)) made.Add(cell._ColumnID);
+        Assert.Equal([1, 4], made.Order());
+    }
+
     /// <summary>The cell where it stood holds another sweet by then.</summary>
     [Fact]
     public void A_doll_is_collected_once()

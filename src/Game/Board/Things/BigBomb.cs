@@ -91,7 +91,7 @@ public partial class GamePlay
     private static IEnumerable<BlockManager> BombTargets(List<BlockManager> targets, string columns)
     {
         Chance.Shuffle(targets);
-        var wanted = columns.Split(',').Select(column => column.TryParseInt(0)).ToHashSet();
+        var wanted = columns.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries).Select(column => column.TryParseInt(-1)).ToHashSet();
         return wanted.Contains(-1) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell._ColumnID));
     }
 

@@ -163,10 +163,10 @@ public partial class GamePlay
         foreach (var picture in bee.GetAllBelow<Visual>(true)) picture.SortingOrder = 1;
 
         ShuffleGenericList(sweets);
-        var (counts, columns) = (_OnHoneyCombCount[ready].Split('/'), _HoneyCombColumns[ready].Split('/'));
+        var (counts, columns) = (_OnHoneyCombCount[ready].Split('/', ','), _HoneyCombColumns[ready].Split('/', ','));
         for (var i = 0; i < _TotalHCCount[ready]; i++)
         {
-            var column = i < columns.Length && columns[i].Length > 0 ? columns[i].TryParseInt(0) : -1;
+            var column = i < columns.Length ? columns[i].TryParseInt(-1) : -1;
             var target = sweets.Find(sweet => sweet._ColumnID == column) ?? (sweets.Count > 0 ? sweets[0] : null);
             if (target is not null) sweets.Remove(target);
             var count = i < counts.Length && counts[i].TryParseInt(0) > 0 ? counts[i] : UsualCount;

@@ -180,7 +180,7 @@ public partial class LevelReader
         {
             var (row, column, count) = (jamSliceObjX[i], jamSliceObjY[i], jamSliceCount[i]);
             List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => Cell("JamSliceBlockX", row + cell.Row, column + cell.Column))];
-            List<string> colours = [.. jamSliceColor[i].Split(',').Take(count)];
+            List<string> colours = [.. jamSliceColor[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
             while (colours.Count < count) colours.Add(Chance.Pick(Level.ColorComb).ToString(CultureInfo.InvariantCulture));
             jamSliceCounter += count;
             Board.JamSliceObjList.Add(new JamSliceManager(cells, colours));
