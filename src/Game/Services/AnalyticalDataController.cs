@@ -15,7 +15,7 @@ public sealed class AnalyticalLevelData
     public int totalMove, remainingMove, retryCount, totalRescueCount, usedPowerCount, usedBoostPowerCount, CoinBalance;
 }
 
-/// <summary>The history of attempts at new levels. Levels become easier by it; it never leaves this machine.</summary>
+/// <summary>The history of attempts at new levels. It never leaves this machine, and levels become easier by <see cref="LevelData.LevelRetry"/>, not by it.</summary>
 public sealed class AnalyticalDataController : Singleton<AnalyticalDataController>
 {
     public const string FileName = "AnalyticalData.xml";

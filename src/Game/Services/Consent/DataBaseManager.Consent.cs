@@ -56,7 +56,7 @@ public sealed partial class DataBaseManager
         }, told);
     }
 
-    /// <summary>Looks whether another device has asked for the erasure; then the map tells the player.</summary>
+    /// <summary>Looks whether another device has asked for the erasure. Nobody calls it: <see cref="ErasureRequest.Follow"/> tells the player.</summary>
     public void GetGDPRUserDataHelper(string uniqueId)
     {
         if (GDPRController.isDeleteRequest || !MayAsk) return;

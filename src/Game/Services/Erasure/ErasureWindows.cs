@@ -90,7 +90,7 @@ public sealed class ErasureNotice : ConsentWindow
     });
 }
 
-/// <summary>Tells that another device of the player has asked for the erasure.</summary>
+/// <summary>Would tell that another device of the player has asked for the erasure. <see cref="ErasureRequest.Follow"/> does, by the window above.</summary>
 public sealed class GDPR_DeleteNotice : ConsentWindow
 {
     public TextView? txtSetDate;
