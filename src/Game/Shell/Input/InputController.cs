@@ -26,14 +26,8 @@ public partial class InputController : Singleton<InputController>
     /// <summary>So long a player needs to see that something else lies there now.</summary>
     internal const float SurprisePause = 0.5f;
 
-    /// <summary>Seconds until the gate opens by itself; endless if it waits for somebody.</summary>
-    private float opensIn = float.PositiveInfinity;
-
-    /// <summary>The step in which it was shut last.</summary>
-    private long shutIn;
-
-    /// <summary>When the player has seen what came last.</summary>
-    private float seenAt;
+    /// <summary>The steps in which it was shut last, and in which the player has seen what came last.</summary>
+    private long shutIn, seenAt;
 
     public static InputController instance => Instance;
 
@@ -53,9 +47,9 @@ public partial class InputController : Singleton<InputController>
     {
         StopRoutine(nameof(EnableInputAfterDelay));
         // Whoever is done with something else doesn't know of it.
-        if (!_canInput && seenAt > Clock.Real)
+        if (!_canInput && Clock.Frame < seenAt)
         {
-            StartRoutine(nameof(EnableInputAfterDelay), seenAt - Clock.Real);
+            StartRoutine(nameof(EnableInputAfterDelay), 0f);
             return;
         }
 
@@ -72,13 +66,13 @@ public partial class InputController : Singleton<InputController>
 
     /// <summary>
     /// Something has just come to lie under the player's hand: a tap meant for what was there must not press it. Whoever has shut the
-    /// gate in this step, or until it is opened, knows better.
+    /// gate in this step knows better.
     /// </summary>
     public void DisableInputForSurprise([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        if (!_canInput && (shutIn == Clock.Frame || opensIn >= SurprisePause)) return;
-        DisableInputForDelay(SurprisePause, file, line);
-        seenAt = Clock.Real + SurprisePause;
+        if (!_canInput && shutIn == Clock.Frame) return;
+        seenAt = Clock.Frame + (long)MathF.Round(SurprisePause / Clock.FrameTime);
+        if (_canInput) DisableInputForDelay(SurprisePause, file, line);
     }
 
     /// <summary>
@@ -89,19 +83,7 @@ public partial class InputController : Singleton<InputController>
     {
         // The steps add up to a trace less than the delay.
         const float tolerance = 1e-4f;
-        try
-        {
-            for (var passed = 0f; passed < delay - tolerance; passed += Clock.RealStep)
-            {
-                opensIn = delay - passed;
-                yield return Wait.Frame;
-            }
-        }
-        finally
-        {
-            opensIn = float.PositiveInfinity;
-        }
-
+        for (var passed = 0f; passed < delay - tolerance || Clock.Frame < seenAt; passed += Clock.RealStep) yield return Wait.Frame;
         SetOpen(true);
         if (OrientationDetector.HasInstance) OrientationDetector.instance.UnlockOrientation(false);
     }
