@@ -76,12 +76,14 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         }
     }
 
-    /// <summary>Adds a power with the gift of two, unless the player has that power already.</summary>
-    public static void AddPower(XDocument user, int id, string label)
+    /// <summary>Adds a power with the gift of two.</summary>
+    /// <returns>False if the player has that power already.</returns>
+    public static bool AddPower(XDocument user, int id, string label)
     {
-        if (Powers(user).Any(power => IdOf(power) == id)) return;
+        if (Powers(user).Any(power => IdOf(power) == id)) return false;
         user.Root!.Add(new XElement(UserProfile.PowerElement,
             new XAttribute("id", id), new XAttribute("Desc", label), new XAttribute("value", 2)));
+        return true;
     }
 
     private static bool IsDue(string flag, int done = 1) => Settings.GetInt(flag) < done;

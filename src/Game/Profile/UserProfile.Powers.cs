@@ -10,7 +10,7 @@ public sealed partial class UserProfile
 
     private const int SecondsPerHour = 3600;
 
-    /// <summary>Powers that came after the first versions, with their labels in the file.</summary>
+    /// <summary>Powers that came after the first versions, with their labels in the file. Whoever lacks one gets it at the next start.</summary>
     private static readonly (int Id, string Label)[] LaterPowers =
     [
         (PowerIds.Rainbow, "Rainbow"), (PowerIds.PlusThreeMoves, "Bomb-Plus"), (PowerIds.RocketPop, "Rocket"),
@@ -130,14 +130,12 @@ public sealed partial class UserProfile
             && _lastUnlokedLevel >= remote.power_combo_cap_level;
     }
 
-    // ---- Once for each installation ----
-
-    private const string LaterPowersKey = "newPowersAddedInXml";
+    // ---- What came later ----
 
     private IEnumerator<Wait> AddNewPowerElements()
     {
         const string treasuresKey = "EpisodeRewardPrefsSet";
-        if (Settings.GetInt(LaterPowersKey) == 0) AddLaterPowers();
+        AddLaterPowers();
         if (Settings.GetInt(treasuresKey) == 0)
         {
             // Episodes finished before there were rewards for it do not pay later.
@@ -151,15 +149,10 @@ public sealed partial class UserProfile
 
     private void AddLaterPowers()
     {
-        if (xdoc_userData?.Root?.Element(PowerElement) is not null)
-        {
-            foreach (var (id, label) in LaterPowers) DataPatches.AddPower(xdoc_userData, id, label);
-            SaveUserFile();
-            // Marked as done only when it is on disk, or the powers would be missing for ever.
-            if (!PlayerFiles.Current.Flush()) return;
-        }
-
-        Settings.SetInt(LaterPowersKey, 1);
+        if (xdoc_userData?.Root?.Element(PowerElement) is null) return;
+        var isAdded = false;
+        foreach (var (id, label) in LaterPowers) isAdded |= DataPatches.AddPower(xdoc_userData, id, label);
+        if (isAdded) SaveUserFile();
     }
 
     private static XElement Require(XElement root, string name)

@@ -15,7 +15,7 @@ public sealed class DataPatchTests : ProfileTest
     {
         Write("UserData.xml", OldUser);
         Start();
-        Assert.Equal([7, 5, 6, 2, 2, 2, 2, 2, 2, 2, 2], Profile.PowerDetails.OrderBy(p => p._powerId).Select(p => p._powerCount));
+        Assert.Equal([7, 5, 6, .. AllPowers.Skip(3).Select(_ => 2)], Profile.PowerDetails.OrderBy(p => p._powerId).Select(p => p._powerCount));
         Assert.Equal(("0", "0", "0"), (Gold("FreeGold"), Gold("SpentGold"), Gold("PurchasedGold")));
         Restart();
         Assert.Equal([7, 5, 6], Profile.PowerDetails.OrderBy(p => p._powerId).Take(3).Select(p => p._powerCount));
@@ -44,17 +44,31 @@ public sealed class DataPatchTests : ProfileTest
         Assert.Equal(2, Settings.GetInt("DataUpdate_FreeCoinsInLevel"));
     }
 
-    [Theory]
-    [InlineData("DataUpdate_CookieCutiePowerPatch")]
-    [InlineData("newPowersAddedInXml")]
-    public void A_patch_that_did_not_reach_the_disk_is_done_again(string flag)
+    /// <summary>The game may have been played for years by then.</summary>
+    [Fact]
+    public void A_power_that_came_later_reaches_whoever_lacks_it_once()
     {
+        Start();
+        Profile.SetPowerCount(PowerIds.Rainbow, 0, false);
+        var file = Read("UserData.xml");
+        file.Root!.Elements("Power").Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
+        Restart(() => Write("UserData.xml", file.ToString()));
+        Assert.Equal((0, 2), (Profile.GetPowerCount(PowerIds.Rainbow), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
+        Profile.SetPowerCount(PowerIds.BombPlusStripe, 1, true);
+        Restart();
+        Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+    }
+
+    [Fact]
+    public void A_patch_that_did_not_reach_the_disk_is_done_again()
+    {
+        const string flag = "DataUpdate_CookieCutiePowerPatch";
         Write("UserData.xml", OldUser);
         Directory.CreateDirectory(PathOf("UserData.xml.new"));
         Start();
         Assert.Equal(0, Settings.GetInt(flag));
         Restart(() => Directory.Delete(PathOf("UserData.xml.new")));
         Assert.Equal(1, Settings.GetInt(flag));
-        Assert.Equal(11, Read("UserData.xml").Root!.Elements("Power").Count());
+        Assert.Equal(AllPowers.Length, Read("UserData.xml").Root!.Elements("Power").Count());
     }
 }

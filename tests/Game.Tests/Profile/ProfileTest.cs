@@ -20,6 +20,10 @@ public abstract class ProfileTest : StageTest
         return StageOptions.Test with { DataFolder = folder };
     }
 
+    /// <summary>Ids of the powers that a new player has.</summary>
+    protected static int[] AllPowers { get; } =
+        [.. XElement.Load(ContentFolder.At("data/DataFiles/UserData.xml")).Elements("Power").Select(power => (int)power.Attribute("id")!)];
+
     protected string PathOf(string file) => Path.Combine(Folder, file);
 
     /// <summary>Makes the profile and lets it load.</summary>

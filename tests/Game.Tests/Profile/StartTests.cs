@@ -17,7 +17,7 @@ public sealed class StartTests : ProfileTest
         Assert.All(Files, file => Assert.DoesNotContain('<', File.ReadAllText(PathOf(file))));
         Assert.Equal([1], UserProfile.LevelDetails.Select(r => r.LevelNo));
         Assert.Equal(1, UserProfile.LastUnlokedLevel);
-        Assert.Equal(Enumerable.Range(1, 11), Profile.PowerDetails.Select(p => p._powerId));
+        Assert.Equal(AllPowers, Profile.PowerDetails.Select(p => p._powerId));
         Assert.All(Profile.PowerDetails, p => Assert.Equal(2, p._powerCount));
         Assert.Equal(20, UserProfile.CurrencyBalance);
         Assert.InRange(UserProfile.avatarId, 1, 16);
@@ -112,7 +112,7 @@ public sealed class StartTests : ProfileTest
         Assert.Equal("<broken", File.ReadAllText(PathOf(lost + ".damaged")));
         Assert.Equal(lost == "UserData.xml" ? 20 : 25, UserProfile.CurrencyBalance);
         Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlokedLevel);
-        Assert.Equal(11, Profile.PowerDetails.Count);
+        Assert.Equal(AllPowers.Length, Profile.PowerDetails.Count);
         UserProfile.AddCurrency(1, false, null, null);
         Restart();
         Assert.Equal(lost == "UserData.xml" ? 21 : 26, UserProfile.CurrencyBalance);
