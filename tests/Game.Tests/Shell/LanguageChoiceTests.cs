@@ -33,7 +33,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         StackManager.instance.SpawnUIScreen("SelectLanguage", false);
         Stage.Run(1);
         var list = Window.Require("Window/languages");
-        Assert.Equal((10, "English"), (list.Children.Count, list.Children[0].Name));
+        Assert.Equal((Texts.locales.Count - 1, "English"), (list.Children.Count, list.Children[0].Name));
         Assert.Null(list.Find("Danish"));
         Assert.Equal("English", Marked(list));
 
@@ -82,14 +82,15 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         OpenMap(5);
         var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
         cycler.languageName = new SceneObject("name").Add<TextView>();
-        Texts.GetLocaleFromName("Turkish")!.isAvailable = false;
+        Texts.locales[^2].isAvailable = false;
+        var (last, before) = (Texts.locales[^1].languageName, Texts.locales[^3].languageName);
         cycler.OnPreviousButtonPressed(cycler.Object);
-        AwaitTexts("Vietnamese");
+        AwaitTexts(last);
         cycler.OnPreviousButtonPressed(cycler.Object);
-        AwaitTexts("Russian");
-        Assert.Equal("Russian", cycler.languageName.Text);
+        AwaitTexts(before);
+        Assert.Equal(before, cycler.languageName.Text);
         cycler.OnNextButtonPressed(cycler.Object);
-        AwaitTexts("Vietnamese");
+        AwaitTexts(last);
         cycler.OnNextButtonPressed(cycler.Object);
         AwaitTexts("English");
         Assert.True(new SceneObject("for developers").Add<LanguageChange_Handler>() == null);

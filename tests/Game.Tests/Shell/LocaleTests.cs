@@ -18,10 +18,12 @@ public sealed class LocaleTests : StageTest
         Write("data/Locale.json", """
             { "LocaleManagerData": [
                 { "languageName": "English", "languageLocale": "EN" }, { "languageName": "French", "languageLocale": "FR" },
-                { "languageName": "German", "languageLocale": "DE" }, { "languageName": "Dutch", "languageLocale": "NL" } ] }
+                { "languageName": "German", "languageLocale": "DE" }, { "languageName": "Dutch", "languageLocale": "NL" },
+                { "languageName": "Swedish", "languageLocale": "SV" } ] }
             """);
         Write("strings/Locales/strings-EN.xml", English);
         Write("strings/Locales/strings-FR.xml", """<strings><string name="a">Pomme</string><string name="n">### sur ###</string></strings>""");
+        Write("strings/Locales/strings-SV.xml", """<strings><string name="a">Äpple</string></strings>""");
         Write("strings/Locales/strings-DE.xml", """<strings><string name="a">Apfel</string><string>x</string><string name="b">zwei</string></strings>""");
         ContentFolder.Root = folder;
         LocaleManager.DeviceLanguage = "English (United States)";
@@ -70,6 +72,7 @@ public sealed class LocaleTests : StageTest
     [InlineData("French (Canada)", "English", 1, "Apple")]
     [InlineData("Japanese", "French", 0, "Pomme")]
     [InlineData("Japanese", "", 0, "Apple")]
+    [InlineData("Swedish", "", 0, "Äpple")]
     public void Until_the_player_has_chosen_the_device_does(string device, string stored, int hasChosen, string apple)
     {
         LocaleManager.DeviceLanguage = device;
@@ -82,6 +85,7 @@ public sealed class LocaleTests : StageTest
     [InlineData("de_AT.UTF-8", "", "German")]
     [InlineData("de_AT.UTF-8", "fr:en", "French")]
     [InlineData("C.UTF-8", "fr", "")]
+    [InlineData("sv_SE", "", "Swedish")]
     [InlineData("ja_JP", "", "ja_JP")]
     [InlineData("", "", "")]
     public void The_device_says_its_language(string locale, string list, string name) =>

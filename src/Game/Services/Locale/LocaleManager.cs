@@ -10,13 +10,6 @@ public partial class LocaleManager : Singleton<LocaleManager>
 {
     private const string LanguageKey = "CurrentLanguage", ChosenKey = "systemLanguageOnLaunch", FirstLanguage = "English";
 
-    /// <summary>The device's names of languages and their codes; all others get English.</summary>
-    private static readonly (string Name, string Code)[] DeviceLanguages =
-    [
-        ("English", "EN"), ("French", "FR"), ("Danish", "DA"), ("German", "DE"), ("Spanish", "ES"), ("Italian", "IT"),
-        ("Dutch", "NL"), ("Portuguese", "PT"), ("Russian", "RU"), ("Turkish", "TR"), ("Vietnamese", "VI"),
-    ];
-
     /// <summary>In English, such as "German (Austria)".</summary>
     public static string DeviceLanguage = NameOf(SystemLanguage.Code);
 
@@ -42,7 +35,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
     {
         base.OnCreate();
         if (Object == null) return;
-        locales = GameData.Load<LocaleData>("Locale") is { } list ? list.LocaleManagerData : [];
+        locales = ReadList();
         if (OfDevice is { } devices) Settings.SetText(LanguageKey, devices.languageName);
         currentLocale = GetCurrentLocale();
         ChangeLocale(currentLocale, false);
@@ -68,6 +61,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
 
     // ---- Languages ----
 
+    private static List<Locale> ReadList() => GameData.Load<LocaleData>("Locale")?.LocaleManagerData ?? [];
+
     /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
     public bool IsEnglish => currentLocale is null or { languageLocale: "EN" };
 
@@ -77,13 +72,10 @@ public partial class LocaleManager : Singleton<LocaleManager>
 
     /// <summary>The English name for a code such as "de-AT"; the code itself for a language that the game does not know.</summary>
     public static string NameOf(string code) =>
-        Array.Find(DeviceLanguages, one => code.Split('-', '_', '.')[0].Equals(one.Code, StringComparison.OrdinalIgnoreCase)).Name ?? code;
+        ReadList().Find(one => code.Split('-', '_', '.')[0].Equals(one.languageLocale, StringComparison.OrdinalIgnoreCase))?.languageName ?? code;
 
-    public string getSystemLanguage()
-    {
-        var known = Array.Find(DeviceLanguages, one => DeviceLanguage.Contains(one.Name, StringComparison.Ordinal));
-        return known.Code ?? "EN";
-    }
+    /// <summary>Its code, if the game has it; English for all others.</summary>
+    public string getSystemLanguage() => locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale ?? "EN";
 
     /// <summary>The device's language, if the game has it and the player has not chosen another. English needs no word.</summary>
     internal Locale? OfDevice => Settings.GetInt(ChosenKey) == 0 && getSystemLanguage() is not "EN" and var code ? locales.Find(one => one.languageLocale == code) : null;
