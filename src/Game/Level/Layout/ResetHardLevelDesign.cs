@@ -15,11 +15,27 @@ public sealed class ResetHardLevelDesign : Component
     public SceneObject? txtLevelNumber, txtHard, txtHardParticle;
 
     [Names(NameOf.Picture)]
-    public string NormalLevelMainContent = "window-frame", NormalLevelHeader = "ribbon", NormalLevelCloseButton = "btn-close",
-        HardLevelMainContent = "window-frame-hard", HardLevelHeader = "ribbon-hard", HardLevelCloseButton = "btn-close-hard";
+    public string HardLevelMainContent = "window-frame-hard", HardLevelHeader = "ribbon-hard", HardLevelCloseButton = "btn-close-hard";
 
     /// <summary>Around and below the letters of the title.</summary>
-    public Color NormalTitle = Color.Parse("#7c1549"), HardTitle = Color.Parse("#2c0a5e");
+    public Color HardTitle = Color.Parse("#2c0a5e");
+
+    // On all other levels the window looks as its template says.
+    private (Color Outline, Color Shadow) normalTitle;
+
+    public string NormalLevelMainContent { get; private set; } = "";
+
+    public string NormalLevelHeader { get; private set; } = "";
+
+    public string NormalLevelCloseButton { get; private set; } = "";
+
+    protected override void OnCreate()
+    {
+        if (MainContent != null) NormalLevelMainContent = MainContent.Sprite;
+        if (LevelHeader != null) NormalLevelHeader = LevelHeader.Sprite;
+        if (CloseButton != null) NormalLevelCloseButton = CloseButton.Sprite;
+        if (txtLevelNumber != null && txtLevelNumber.Get<TextView>() is { } title) normalTitle = (title.OutlineColor, title.ShadowColor);
+    }
 
     protected override void OnEnable()
     {
@@ -28,7 +44,7 @@ public sealed class ResetHardLevelDesign : Component
         MainContent.Sprite = isHard ? HardLevelMainContent : NormalLevelMainContent;
         LevelHeader.Sprite = isHard ? HardLevelHeader : NormalLevelHeader;
         CloseButton.Sprite = isHard ? HardLevelCloseButton : NormalLevelCloseButton;
-        if (txtLevelNumber != null && txtLevelNumber.Get<TextView>() is { } title) title.OutlineColor = title.ShadowColor = isHard ? HardTitle : NormalTitle;
+        if (txtLevelNumber != null && txtLevelNumber.Get<TextView>() is { } title) (title.OutlineColor, title.ShadowColor) = isHard ? (HardTitle, HardTitle) : normalTitle;
         Show(txtHard, isHard);
         Show(txtHardParticle, false);
         if (isHard) CallLater(nameof(ShowParticle), ParticleDelay);

@@ -24,6 +24,10 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>How far the stage reaches below the frame's upper edge; 0: there is none.</summary>
     public float Stage { get; set; }
 
+    /// <summary>The stage of an upright window. That of a wide one has "-L" behind its name, and that without a ribbon "-bare".</summary>
+    [Names(NameOf.Picture)]
+    public string StagePicture { get; set; } = "window-stage";
+
     /// <summary>No ribbon hides the upper end of the stage.</summary>
     public bool Bare { get; set; }
 
@@ -45,8 +49,8 @@ public sealed class WindowFrame : OrientationAdapter
         shifts.Clear();
         var isWide = orientation == OrientationDetector.LandscapeLeft;
         if (isWide) SpreadParts();
-        else if (Bare) Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage + 10 - Rim), new Vector2(0, -Rim), "window-stage-bare");
-        else Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage - 26), new Vector2(0, -36), "window-stage");
+        else if (Bare) Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage + 10 - Rim), new Vector2(0, -Rim), StagePicture + "-bare");
+        else Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage - 26), new Vector2(0, -36), StagePicture);
     }
 
     /// <summary>How high the window looks, upright or wide.</summary>
@@ -65,7 +69,7 @@ public sealed class WindowFrame : OrientationAdapter
         var column = size.X - 2 * Rim;
         var (stageHeight, groundHeight) = (StageHeight, GroundHeight);
         var wide = new Vector2(2 * (column + Rim), HeightIn(OrientationDetector.LandscapeLeft));
-        Spread(wide, new Vector2(column + 10, wide.Y - Rim - LowerRim), new Vector2(5 - column / 2, -Rim), "window-stage-L");
+        Spread(wide, new Vector2(column + 10, wide.Y - Rim - LowerRim), new Vector2(5 - column / 2, -Rim), StagePicture + "-L");
 
         var middle = (LowerRim - RibbonDepth) / 2;
         var toStage = new Vector2(-column / 2, middle - (size.Y / 2 - Stage + stageHeight / 2));

@@ -18,6 +18,25 @@ public sealed class WindowLookTests : WindowPlayTest
     }
 
     [Fact]
+    public void On_other_levels_a_window_looks_as_its_template_says()
+    {
+        OpenMap(21);
+        var window = new SceneObject("window");
+        window.SetActive(false);
+        ImageView Part(string name) => new SceneObject(name, window).Add<ImageView>();
+        var look = window.Add<ResetHardLevelDesign>();
+        (look.MainContent, look.LevelHeader, look.CloseButton) = (Part("frame"), Part("header"), Part("close"));
+        look.MainContent.Sprite = "window-panel";
+        foreach (var (level, frame) in ((int, string)[])[(21, "window-panel"), (20, "window-frame-hard"), (21, "window-panel")])
+        {
+            UserProfile.SetCurrentLevel(level);
+            window.SetActive(true);
+            Assert.Equal(frame, look.MainContent.Sprite);
+            window.SetActive(false);
+        }
+    }
+
+    [Fact]
     public void The_list_of_hard_levels_is_read_once()
     {
         OpenMap(1);
