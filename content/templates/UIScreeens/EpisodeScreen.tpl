@@ -2,7 +2,6 @@
 EpisodeScreen stretch
   + EpisodeScreen lifeAddAnimationSound=lifeAddAnimationSound btnPlay=SafeArea/btn-play
       Life_Header=SafeArea/Top-Panel/life-button-panel/btn-life/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
-      btn_tournament=SafeArea/btn-blastTournament btn_startournament=SafeArea/btn-starTournament btn_CandyTournament=SafeArea/btn-candyTournament
       OfferContainer=SafeArea/offer-container SpotAdContainer=SafeArea/SpotAd rateusbtnwsa=SafeArea/btn-rate
       testers=SafeArea/testers txtInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
   + EpisodeScreenManager EventCheckMarkLevelAudio=EventCheckMarkLevelAudio StarWoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound

@@ -5,19 +5,12 @@ namespace Pelloria.Game;
 /// <summary>The ghosts' button on the map.</summary>
 public partial class EpisodeScreen
 {
-    public SceneObject? btn_CandyTournament;
+    public SceneObject? btn_CandyTournament => Map!.btnCandyTournament;
 
     private void ListenToGhosts(bool listens)
     {
         if (listens) CandyTournamentController.OnTournamentDataFetched += CandyTournamentController_OnTournamentDataFetched;
         else CandyTournamentController.OnTournamentDataFetched -= CandyTournamentController_OnTournamentDataFetched;
-    }
-
-    private void SetGhostsButton()
-    {
-        var ghosts = CandyTournamentController.Instance;
-        if (ghosts.isTournamentCompleted) Show(btn_CandyTournament, false);
-        else if (ghosts.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0) Show(btn_CandyTournament, true);
     }
 
     public void CandyTournamentController_OnTournamentDataFetched(bool status) => Show(btn_CandyTournament, status);

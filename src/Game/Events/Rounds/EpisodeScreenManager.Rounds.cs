@@ -52,7 +52,7 @@ public partial class EpisodeScreenManager
         ShowLevelTournamentButtons(isFive, isRunning && !isFive && ActiveTournaments.Contains(TournamentTypes.Level_10));
     }
 
-    private void ShowLevelTournamentButtons(bool five, bool ten)
+    internal void ShowLevelTournamentButtons(bool five, bool ten)
     {
         Show(btn_5LevelTournament, five);
         Show(btn_10LevelTournament, ten);

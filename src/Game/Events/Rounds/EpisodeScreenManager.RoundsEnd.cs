@@ -195,7 +195,6 @@ public partial class EpisodeScreenManager
 
     public IEnumerator<Wait> GhostTournamentRewardsAnim()
     {
-        Show(btnCandyTournament, true);
         yield return Wait.Seconds(1);
         if (btnCandyTournament != null && TournamentGhostImage != null)
             FlyThree(TournamentGhostImage, btnCandyTournament.Find("img-bg/img-ghost/img-power") is { } ghost ? ghost : btnCandyTournament);

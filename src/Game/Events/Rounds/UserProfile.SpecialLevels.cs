@@ -73,8 +73,7 @@ public sealed partial class UserProfile
         LevelTournamentManager.DeleteStored();
         var map = EpisodeScreenManager.instance;
         if (map == null || map.EpisodeData._isSpecialEpisode) return;
-        if (map.btn_5LevelTournament != null) map.btn_5LevelTournament.SetActive(false);
-        if (map.btn_10LevelTournament != null) map.btn_10LevelTournament.SetActive(false);
+        map.ShowLevelTournamentButtons(false, false);
         _Theme_lastUnlokedLevel = 1;
     }
 

@@ -38,19 +38,13 @@ public partial class EpisodeScreenManager
 
     public void TrophyTournamentManager_TrophyEvent(bool isStart)
     {
-        Show(btn_TrophyTournament, isStart && TrophyTournamentManager.IsOn);
+        ShowEventButtons();
         // The crowns go with the event.
         if (!isStart && EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(true);
         if (!isStart && _movingObject != null) _movingObject.SetTrophyOnFramMove();
         if (!isStart || Settings.Has(TrophyTournamentManager.ToldKey)) return;
         InputController.instance.DisableInputForDelay(1);
         if (TrophyTournamentManager.IsOn) Queue("TrophyTournament", PopupPriority.Trophy);
-    }
-
-    private void ShowTrophyButton()
-    {
-        Show(btn_TrophyTournament, TrophyTournamentManager.IsOn);
-        EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
     }
 
     private static bool OwesTrophy => UserProfile.RunningEvent.Length == 0 && TrophyTournamentManager.IsOn && Trophies.GetTrophyStatus() > 0

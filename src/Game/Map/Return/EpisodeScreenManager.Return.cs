@@ -66,7 +66,8 @@ public partial class EpisodeScreenManager
         CallLater(nameof(SetTitleText), 1);
         isEventLevel = IsEvent;
         ShowLastContent();
-        ShowTrophyButton();
+        ShowEventButtons();
+        EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
         if (isEventLevel) Show(giftEventContainer, false);
         // Whatever ends or begins meanwhile waits until all is told in its order.
         isNormalFlowRunning = true;

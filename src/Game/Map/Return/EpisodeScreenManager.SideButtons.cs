@@ -33,7 +33,6 @@ public partial class EpisodeScreenManager
         LevelTournamentManager.NoteTold();
         Show(EventButtons, true);
         foreach (var button in ButtonsToManage) Show(button, false);
-        ShowLevelTournamentButtons(false, false);
         Show(EpisodeScreen.instance!.SpotAdContainer, false);
         Show(EpisodeScreen.instance!.rateusbtnwsa, false);
         Show(btnSingleDaySale, false);
@@ -102,9 +101,20 @@ public partial class EpisodeScreenManager
     {
         while (!EpisodeScreen.IsLoaded) yield return Wait.Frame;
         isEventLevel = IsEvent;
-        ShowTrophyButton();
         Show(EventButtons, isEventLevel);
+        ShowEventButtons();
+        EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
+    }
+
+    /// <summary>
+    /// Each event's button, as long as the event is on. Events call it when they begin and end; those of the leagues change with each stage,
+    /// and show themselves.
+    /// </summary>
+    internal void ShowEventButtons()
+    {
         Show(btnCandyTournament, Candy.isTournamentStarted);
+        Show(btn_TrophyTournament, TrophyTournamentManager.IsOn);
+        checkLevelTournamentStatus();
     }
 
     public void SetStatusForSaleButton()

@@ -122,7 +122,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
         if (Map != null) Map.SetStatusForSaleButton();
         Listen(true);
         SetLeagueButtons();
-        SetGhostsButton();
+        if (Map != null) Map.ShowEventButtons();
         CallLater(nameof(InitStartStuff), 1);
         SetTrophyOnPlayButton(false);
         HandleConnectBtn();
