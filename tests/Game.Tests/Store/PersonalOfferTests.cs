@@ -103,6 +103,25 @@ public sealed class PersonalOfferTests : DevicesTest
         Assert.Equal("announced", Told());
     }
 
+    /// <summary>By the stored start the sale is over already when the machine wakes up.</summary>
+    [Fact]
+    public void Whoever_sleeps_through_the_announcement_has_the_whole_sale()
+    {
+        PlayOffers();
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        Stage.PassRealTime(30 * Hour);
+        Stage.Run(0.7f);
+        Assert.Equal(("announced due sold", true, 24), (Told(), Offer.isOfferAvailable, HoursLeft));
+        Time.Advance(Hour);
+        Sync();
+        Assert.DoesNotContain("over", Told());
+        Assert.Equal((true, 23), (Offer.isOfferAvailable, HoursLeft));
+        Time.Advance(23 * Hour);
+        Stage.Run(1.2f);
+        Assert.Equal("over", Told());
+    }
+
     [Fact]
     public void Its_products_bring_what_the_row_says()
     {

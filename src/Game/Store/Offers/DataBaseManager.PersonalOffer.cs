@@ -99,9 +99,11 @@ public sealed partial class DataBaseManager
             return;
         }
 
+        // A machine that slept through the announcement began the sale later than the row says.
+        var end = Offers.isOfferAvailable ? now.AddSeconds(TimerController.Instance.OfferRemainingTime) : start.AddHours(Offers.OfferHours);
         Offers.CallOfferCountDownCompletedEvent();
         if (Offers.CurrentPurchaseCount >= Offers.MaxOfferPurchaseCount) ResetOfferData();
-        else RunPhase(start.AddHours(Offers.OfferHours), now, Offers.CallOfferStartedEvent);
+        else RunPhase(end, now, Offers.CallOfferStartedEvent);
     }
 
     /// <summary>A phase without any time left is over at once.</summary>
