@@ -6,25 +6,27 @@ namespace Pelloria.Desktop;
 /// What sounds come out of may go while the game runs: headphones are pulled, a screen is switched off. The sound library then stays
 /// silent until it is told to open what is there now.
 /// </summary>
-internal sealed class SoundDevice
+internal class SoundDevice
 {
     private const int Connected = 0x313;
     private const long BetweenLooks = 1000;
 
     private long nextLook = Environment.TickCount64 + BetweenLooks;
     private Task<bool>? opening;
-    private bool rests;
 
-    private delegate byte Reopen(nint device, nint name, nint attributes);
+    /// <summary>What the device was told last; nothing yet if it has just been opened.</summary>
+    private bool? rests = false;
 
-    private delegate void Turn(nint device);
+    protected delegate byte Reopen(nint device, nint name, nint attributes);
+
+    protected delegate void Turn(nint device);
 
     /// <summary>Asked in every frame. A device that is fed with silence keeps some machines from sleeping.</summary>
     internal void Rest(bool isAway)
     {
         if (rests == isAway || Current is not (not 0 and var device)) return;
         rests = isAway;
-        if (alcGetProcAddress(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT") is not 0 and var function)
+        if (Find(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT") is not 0 and var function)
             Marshal.GetDelegateForFunctionPointer<Turn>(function)(device);
     }
 
@@ -35,22 +37,32 @@ internal sealed class SoundDevice
         if (opening is { IsCompleted: true } done)
         {
             opening = null;
+            // A device that went while it rested still does, whatever it was told meanwhile.
+            rests = null;
             return done is { IsCompletedSuccessfully: true, Result: true };
         }
 
         if (opening is not null || Environment.TickCount64 < nextLook) return false;
         nextLook = Environment.TickCount64 + BetweenLooks;
         var device = Current;
-        var isConnected = 1;
-        if (device != 0) alcGetIntegerv(device, Connected, 1, ref isConnected);
         // It may take its time.
-        if (isConnected == 0 && alcGetProcAddress(device, "alcReopenDeviceSOFT") is not 0 and var function)
+        if (device != 0 && !IsStillConnected(device) && Find(device, "alcReopenDeviceSOFT") is not 0 and var function)
             opening = Task.Run(() => Marshal.GetDelegateForFunctionPointer<Reopen>(function)(device, 0, 0) != 0);
         return false;
     }
 
     /// <summary>0 while there is none. To ask for the device of no context leaves an error for whoever is just opening one.</summary>
-    private static nint Current => alcGetCurrentContext() is not 0 and var context ? alcGetContextsDevice(context) : 0;
+    protected virtual nint Current => alcGetCurrentContext() is not 0 and var context ? alcGetContextsDevice(context) : 0;
+
+    protected virtual bool IsStillConnected(nint device)
+    {
+        var isConnected = 1;
+        alcGetIntegerv(device, Connected, 1, ref isConnected);
+        return isConnected != 0;
+    }
+
+    /// <summary>A function of the sound library; 0 if it has none of that name.</summary>
+    protected virtual nint Find(nint device, string function) => alcGetProcAddress(device, function);
 
     [DllImport(SystemWindow.SoundLibrary, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint alcGetCurrentContext();
