@@ -10,7 +10,8 @@ public sealed partial class UserProfile
         _levelDetails = LevelRows(false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
         if (_levelDetails.Count == 0) CreatenodeWithDefaultValue(1, "");
         SetLastUnlokedLevel(Math.Min(_levelDetails[^1].LevelNo, _TotalLevels));
-        GetThemeLevelDetails(_currentTheme);
+        // A land that joins the road takes nothing from whoever is playing an event meanwhile.
+        if (GetCurrentRunningSpecialTheme().Length == 0) GetThemeLevelDetails(_currentTheme);
         SaveLevelFile(true);
         SaveLevelFile(false);
         return 0;

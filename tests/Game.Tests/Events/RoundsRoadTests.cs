@@ -141,6 +141,40 @@ public sealed class RoundsRoadTests : WindowPlayTest
         ReturnToRoad();
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void Won_levels_open_the_next_one_also_after_new_lives_and_once_a_land_has_joined_the_road(int levels)
+    {
+        Announce(levels);
+        Enter(levels);
+        TapOnMap("Level-1");
+        for (var level = 1; level <= 3; level++)
+        {
+            Await($"LevelTournament_{levels}_Boost");
+            Assert.Equal(level, UserProfile.CurrentLevel);
+            if (level == 2)
+            {
+                Tap("btn-close");
+                Until(() => Top == "EpisodeScreen");
+                while (Lives.livesCount > 0) Lives.ReduceLife(1);
+                TapOnMap("Level-2");
+                Await("Life-Refill");
+                Tap("btn-reload");
+                Await($"LevelTournament_{levels}_Boost");
+            }
+
+            if (level == 3) UserProfile.instance.LoadLevelData();
+            WinLevel();
+            if (levels == 5) continue;
+            Await("LevelTournament_10_LevelComplete");
+            Tap("btn-next");
+        }
+
+        Await($"LevelTournament_{levels}_Boost");
+        Assert.Equal((4, 4), (UserProfile.CurrentLevel, UserProfile.Theme_LastUnlokedLevel));
+    }
+
     [Fact]
     public void An_impatient_player_disturbs_neither_the_way_to_the_treasure_nor_the_road()
     {

@@ -31,6 +31,16 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.StartsWith(expected, Purse);
     }
 
+    [Fact]
+    public void New_lives_lead_to_the_old_level_that_was_tapped()
+    {
+        OpenMap(12, lives: 0);
+        OpenLevelWindow(1);
+        Tap("btn-reload");
+        Until(() => Top == "BoostScreen", 5);
+        Assert.Equal(1, UserProfile.CurrentLevel);
+    }
+
     [Theory]
     [InlineData(false, "MoreGames")]
     [InlineData(true, "EpisodeScreen")]

@@ -206,21 +206,12 @@ public sealed class LifeScreen : Component, INavigationController
         StackManager.instance.OpenShopScreen(nameof(LifeScreen));
     }
 
+    /// <summary>The level was chosen before.</summary>
     private static void LeadOn()
     {
-        var (running, theme) = (TournamentManager.Instance.CurrentActiveTournaments, UserProfile.RunningEvent);
-        var window = ScreenNames.BoostScreen;
-        if (theme.Length > 0)
-        {
-            UserProfile.instance.GetThemeLevelDetails(theme);
-            if (!GamePlayUI.IsMapSpecial)
-                window = running.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
-        }
-        else if (UserProfile.CurrentLevel == 1)
-        {
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
-        }
-
+        var window = UserProfile.RunningEvent.Length == 0 || GamePlayUI.IsMapSpecial ? ScreenNames.BoostScreen
+            : TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Boost"
+            : "LevelTournament_10_Boost";
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition));
     }
 
