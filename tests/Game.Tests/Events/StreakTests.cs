@@ -271,6 +271,25 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal(left > 0 ? "Winning streak!" : "Oh, sugar!", Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
     }
 
+    /// <summary>After the start the event goes on later than the map is there.</summary>
+    [Fact]
+    public void Closing_the_program_in_a_lesson_before_the_first_move_leaves_the_crown_on_the_pin()
+    {
+        Begin(31);
+        Until(() => Top == EventWindow);
+        TapThrough();
+        Settings.SetText("TrophyStatus", "3_30");
+        OpenLevelWindow();
+        Tap("btn-play");
+        Until(() => Play is { CurrentHelpStep: > 0 });
+        Assert.True(GamePlayUI.MayClose());
+        StartAgain();
+        Assert.Equal(3, Trophies.GetTrophyStatus());
+        Until(() => EpisodeScreenManager.instance is { _movingObject.Object.ActiveInTree: true });
+        Stage.Run(1);
+        Assert.True(EpisodeScreenManager.instance!._movingObject!.Object.Require("Content/MovingTrophy/2").ActiveInTree);
+    }
+
     [Fact]
     public void A_new_row_begins_also_before_the_map_has_told_that_the_last_one_is_lost()
     {

@@ -39,9 +39,9 @@ public partial class EpisodeScreenManager
     public void TrophyTournamentManager_TrophyEvent(bool isStart)
     {
         ShowEventButtons();
-        // The crowns go with the event.
+        // The crowns come and go with the event. After a start of the game it goes on later than the map is there.
         if (!isStart && EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(true);
-        if (!isStart && _movingObject != null) _movingObject.SetTrophyOnFramMove();
+        if (_movingObject != null) _movingObject.SetTrophyOnFramMove();
         if (!isStart || Settings.Has(TrophyTournamentManager.ToldKey)) return;
         InputController.instance.DisableInputForDelay(1);
         if (TrophyTournamentManager.IsOn) Queue("TrophyTournament", PopupPriority.Trophy);

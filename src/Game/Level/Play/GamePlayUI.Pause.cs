@@ -53,8 +53,13 @@ public partial class GamePlayUI : INavigationController
         var screen = instance;
         if (screen == null || !screen.IsAtStake)
         {
-            // A lesson has no other way out.
-            if (screen != null && screen.IsTaughtFirstMove && LifeController.instance != null) LifeController.instance.GiveBack();
+            // A lesson has no other way out: it costs neither the life nor the row of wins.
+            if (screen != null && screen.IsTaughtFirstMove && LifeController.instance != null)
+            {
+                LifeController.instance.GiveBack();
+                Settings.Delete(TrophyTournamentManager.LevelKey);
+            }
+
             return true;
         }
 
