@@ -28,6 +28,19 @@ public sealed class LevelPreviewTests : LevelTest
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }
 
+    [Fact]
+    public void No_level_asks_for_what_it_has_none_of()
+    {
+        List<string> idle = [];
+        foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml"))
+        {
+            LevelReader.GivenDocument = (file, File.ReadAllText(file));
+            idle.AddRange(LevelPreview.Read()!.Goals.Where(goal => goal.Count < 1).Select(goal => $"{Path.GetFileName(file)}: {goal.Icon}"));
+        }
+
+        Assert.True(idle.Count == 0, string.Join("\n", idle));
+    }
+
     [Theory]
     [InlineData("<Objectives>False,True,False</Objectives>", "42,42,43,46", "ObjJelly objLayer 5")]
     [InlineData("<Objectives>False,False,False,True</Objectives>", "53,46,46,46", "ObjStone objWalnut_T 3")]
