@@ -103,6 +103,10 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 5);
         Assert.Equal(ScreenNames.BoostScreen, Top);
+        var hint = GameUIController.instance.loadingHintScreen!;
+        Tap("btn-play");
+        Until(() => hint.ActiveInTree, 5);
+        Assert.NotEqual(("", ""), (hint.Require<LoadingHint>().ImgToSet!.Sprite, hint.Require<LoadingHint>().TxtToSet!.Text));
     }
 
     [Fact]

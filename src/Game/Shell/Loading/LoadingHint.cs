@@ -49,7 +49,7 @@ public sealed class LoadingHint : LoadingOverlay
     public void EnableHint()
     {
         var id = ChooseTip();
-        if (UserProfile.isRuntimeEpisode || LoadingHintsDetailsList.Find(one => one.LoadingID == id) is not { } tip) return;
+        if (LoadingHintsDetailsList.Find(one => one.LoadingID == id) is not { } tip) return;
         if (ImgToSet != null) ImgToSet.Sprite = tip.ImgToSet;
         if (TxtToSet == null) return;
         TxtToSet.Object.SetActive(tip.DescToSet.Length > 0);
