@@ -102,6 +102,27 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
         }
     }
 
+    /// <summary>A second device goes by what the account knows.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_win_that_the_network_missed_is_told_soon(bool isGone)
+    {
+        OpenMap(10);
+        Stage.Run(20);
+        StartLevel();
+        if (isGone) Online.Switches.Offline = true;
+        else Online.Switches.Read("fail 2 save level");
+        Win(3, 1000);
+        Stage.Run(2);
+        Online.Switches.Read("online; fail 0");
+        Stage.Run(30);
+        Assert.Equal((3, 11), (StarsInCloud(10), UserProfile.LastUnlokedLevel));
+    }
+
+    private static double? StarsInCloud(int level) =>
+        Online.Current.Services.Tables.Load("PL_LevelData", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["LevelNo"] = level }).GetAwaiter().GetResult()?.Number("LevelStar");
+
     /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play".</summary>
     [Theory]
     [InlineData(true)]

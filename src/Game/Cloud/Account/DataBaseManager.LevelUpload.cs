@@ -19,6 +19,8 @@ public sealed partial class DataBaseManager
 
         void Send()
         {
+            // The next synchronisation brings it.
+            if (!Internet.IsReachable) isSyncInProgress = true;
             if (MayAsk && !WaitsForUser(Send) && !WaitsForId(Send)) SaveLevel(updatedLevelData, true);
         }
     }
@@ -29,7 +31,7 @@ public sealed partial class DataBaseManager
         if (Internet.IsReachable && !WaitsForUser(() => InsertLevelData(levelData))) SaveLevel(levelData, false);
     }
 
-    private static void SaveLevel(LevelData record, bool looksFirst)
+    private void SaveLevel(LevelData record, bool looksFirst)
     {
         if (ErasureRequest.IsDue) return;
         var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
@@ -50,6 +52,9 @@ public sealed partial class DataBaseManager
             }
 
             await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
+        }, answer =>
+        {
+            if (this != null && !answer.IsDone) isSyncInProgress = true;
         });
     }
 
