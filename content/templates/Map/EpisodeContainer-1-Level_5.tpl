@@ -20,7 +20,9 @@ EpisodeContainer-1-Level_5 stretch
         + Button click=OnLevelButtonPressed
       level_disactive center size=100,60 inactive
         + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
+      use Map/LevelBurst name=level_unlock_particle center inactive
       use Map/MovingObject name=MovingObject center inactive
+        ~ EpisodeScreenFrameMove LevelUnlockParticle=../level_unlock_particle
         Content pos=65,45
           ~ ImageView takesTouches=false
           ~ Button enabled=false click=

@@ -62,11 +62,8 @@ EpisodeScreen-Content-1 stretch
           + EpisodeParticleLayerChange
       repeat n=1..400
         use Map/LevelButton name=Level-{n} bottom inactive
-      # Over a level that has just opened.
-      level_unlock_particle bottom size=10,10 inactive
-        burst center size=2,2 pos=0,-58
-          + ParticleView effect="star burst"
-          + EpisodeParticleLayerChange
+      use Map/LevelBurst name=level_unlock_particle bottom inactive
+        burst pos=0,-58
       last_level_stars bottom size=10,10 inactive
       use Map/MovingObject name=MovingObject bottom
         ~ EpisodeScreenFrameMove LevelUnlockParticle=../level_unlock_particle

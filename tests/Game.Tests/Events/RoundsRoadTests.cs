@@ -175,6 +175,32 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.Equal((4, 4), (UserProfile.CurrentLevel, UserProfile.Theme_LastUnlokedLevel));
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void A_won_level_gets_its_stars_one_after_the_other_and_a_burst_marks_the_next(int levels)
+    {
+        Announce(levels);
+        Enter(levels);
+        TapOnMap("Level-1");
+        Await($"LevelTournament_{levels}_Boost");
+        WinLevel();
+        if (levels == 10)
+        {
+            Await("LevelTournament_10_LevelComplete");
+            Tap("btn-close");
+        }
+
+        SceneObject Part(string name) => EpisodeScreenManager.instance!._container_episodeLevel!.Require(name);
+        float SizeOf(int star) => Part($"Level-1/enable/star/star_{star}") is { ActiveInTree: true } shown ? shown.LocalScale.X : 0;
+        Until(() => Top == "EpisodeScreen" && SizeOf(1) > 0.5f);
+        Assert.Equal(0, SizeOf(3));
+        Until(() => SizeOf(3) > 0.99f, 2);
+        var burst = Part("level_unlock_particle");
+        Until(() => burst.ActiveInTree, 2);
+        Assert.Equal(Part("Level-2").Position.Y, burst.Position.Y, 0.01f);
+    }
+
     [Fact]
     public void An_impatient_player_disturbs_neither_the_way_to_the_treasure_nor_the_road()
     {

@@ -10,7 +10,7 @@ public partial class EpisodeScreenFrameMove
     internal const string IntroducedKey = "IntroAnimation";
 
     private const string Stars = "enable/star", Tag = "Content/user-tag";
-    private const float StarsDelay = 1.5f, MarkTime = 2, MarkHeight = 70, TournamentPause = 3;
+    private const float StarsDelay = 1.5f, MarkTime = 2, BurstTime = 0.6f, MarkHeight = 70, TournamentPause = 3;
 
     private static bool IsEventMap => !GamePlayUI.IsOrdinaryLevel;
 
@@ -189,6 +189,8 @@ public partial class EpisodeScreenFrameMove
         MarkLevel(LevelToSetParticle);
         LevelUnlockParticle.SetActive(false);
         LevelUnlockParticle.SetActive(true);
+        // The window of the next level would hide it.
+        yield return Wait.Seconds(BurstTime);
     }
 
     private void MarkLevel(SceneObject? level)
@@ -214,6 +216,9 @@ public partial class EpisodeScreenFrameMove
     {
         var drawer = Object.Parent is { } levels ? levels.Get<EpisodeStarAnim>() : null;
         var place = IsOnRoad ? level : level.Find(Stars);
+        // The button still shows what it had before the win.
+        if (!IsOnRoad && place != null && UserProfile.instance.GetLevelData(EpisodeScrollManager.NumberOf(level), UserProfile.RunningEvent) is { } record)
+            EpisodeScreenManager.SetStars(place, record.LevelStar);
         return drawer == null || place == null ? null : drawer.StartRoutine(nameof(EpisodeStarAnim.StartStarAnimation), place);
     }
 }

@@ -62,6 +62,8 @@ public sealed partial class EpisodeScreenFrameMove : Component
     {
         OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
         Stage.Current.View.Resized -= OnResized;
+        // It would burst anew where the last level was opened.
+        if (LevelUnlockParticle != null) LevelUnlockParticle.SetActive(false);
     }
 
     /// <summary>The levels of a tournament are shown, not those of a theme.</summary>

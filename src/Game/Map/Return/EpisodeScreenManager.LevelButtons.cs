@@ -88,7 +88,7 @@ public partial class EpisodeScreenManager
                 place.LocalScale = Vector3.One;
                 // Those of the last level are drawn on the way to the treasure.
                 place.SetActive(!(IsTournamentWon && isCurrent));
-                for (var star = 1; star <= 3; star++) place.ShowPart($"star_{star}", star <= stars);
+                SetStars(place, stars);
             }
         }
 
@@ -98,6 +98,11 @@ public partial class EpisodeScreenManager
             MarkCurrent(button, enable, number, isHard);
         else if (isEventLevel) number.Require<TextView>().OutlineColor = OtherLevelOutline;
         if (!isEventLevel && isTheme) ResetPlaces(button);
+    }
+
+    internal static void SetStars(SceneObject place, int count)
+    {
+        for (var star = 1; star <= 3; star++) place.ShowPart($"star_{star}", star <= count);
     }
 
     private void MarkCurrent(SceneObject button, SceneObject enable, SceneObject number, bool isHard)
