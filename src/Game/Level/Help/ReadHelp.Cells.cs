@@ -32,8 +32,10 @@ public partial class ReadHelp
         (481, "cone", -2, -0.9f),
         (481, "coneIce", -2.1f, -1),
         (541, "ring", -2, -0.95f),
+        (611, "Fish_Trempoline2(Clone)", float.NaN, float.NaN),
         (481, "FrozenFruit", -2, -1),
         (801, "teleport", float.NaN, float.NaN),
+        (1021, "robotSaucer", float.NaN, float.NaN),
     ];
 
     /// <summary>On these levels only the first tile has extra objects.</summary>
