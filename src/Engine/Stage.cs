@@ -39,6 +39,7 @@ public sealed class Stage : IDisposable
     private readonly List<EngineObject> removed = [];
     private readonly List<Exception> faults = [];
     private readonly StageOptions options;
+    private Func<bool>? runsOn;
 
     public Stage(StageOptions? options = null)
     {
@@ -87,6 +88,9 @@ public sealed class Stage : IDisposable
     /// <summary>The loop stands still because the window lost the focus.</summary>
     public bool IsPaused { get; private set; }
 
+    /// <summary>Steps follow each other at once: nothing of them is seen or heard.</summary>
+    internal bool RunsAhead => runsOn is not null;
+
     /// <summary>What the player sees of the scene, and where pixels lie in it.</summary>
     public Viewport View { get; } = new();
 
@@ -113,13 +117,26 @@ public sealed class Stage : IDisposable
     {
         PassRealTime(length);
         if (IsPaused) return;
+        Advance(length);
+        while (runsOn?.Invoke() == true) Advance(length);
+        runsOn = null;
+    }
+
+    /// <summary>
+    /// Game time runs through at once as long as the condition holds, with all that comes of it. Real clocks stand still meanwhile, and
+    /// nothing enters from outside: no input, no answers.
+    /// </summary>
+    public void RunAhead(Func<bool> condition) => runsOn = condition;
+
+    private void Advance(float length)
+    {
         Frame++;
         RealStepTime = length;
         StepTime = length * TimeScale;
         Time += StepTime;
 
         RunFirstFrames();
-        for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnInput(), services[i]);
+        for (var i = 0; i < services.Count && !RunsAhead; i++) Guarded(static s => s.OnInput(), services[i]);
         RunFrameCalls();
         Scheduler.ServeTimed();
         for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnMotion(), services[i]);

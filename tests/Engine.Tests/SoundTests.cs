@@ -97,6 +97,23 @@ public sealed class SoundTests : ContentTest
     }
 
     [Fact]
+    public void What_time_runs_ahead_of_is_not_heard()
+    {
+        source.PlayOnce("swap");
+        source.PlayDelayed(2);
+        Stage.Run(0.1f);
+        var end = Stage.Time + 5;
+        Stage.RunAhead(() => Stage.Time < end);
+        Stage.Step();
+        Assert.False(source.IsPlaying);
+        Assert.Equal(["swap 0.85 False"], output.Calls);
+        // What was there goes without a click.
+        Stage.Run(0.1f);
+        output.Calls.RemoveAll(call => call.Contains(" at "));
+        Assert.Equal(["swap 0.85 False", "swap stopped"], output.Calls);
+    }
+
+    [Fact]
     public void Music_comes_and_goes_softly()
     {
         source.Loop = true;

@@ -42,13 +42,14 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
             if (left <= 0 && !started) Start();
             else if (left <= 0 && !loop)
             {
-                // Its last samples may still be on their way to the ear.
+                // Its last samples may still be on their way to the ear, and more than those if time has run ahead.
                 Ended = true;
-                heard = null;
+                if (!service.Stage.RunsAhead) heard = null;
             }
         }
 
-        Fade(seconds);
+        // The ear hears no faster.
+        if (!service.Stage.RunsAhead) Fade(seconds);
     }
 
     internal void Start()

@@ -52,6 +52,7 @@ public sealed class SoundService : StageService
     /// </summary>
     internal float MakeRoom(string clip)
     {
+        if (Stage.RunsAhead) return 0;
         var now = Stage.RealTime;
         latest.RemoveAll(other => now - other.Time > SameMoment);
         if (latest.Exists(other => now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase))) return 0;

@@ -69,20 +69,59 @@ public sealed class ClosingSequenceTests : BoardTest
     /// <summary>With the screen that offers it, between two moves, while specials fly, while they go off.</summary>
     public static readonly TheoryData<float> Moments = [0.05f, 0.3f, 0.8f, 1.4f, 2.2f];
 
+    /// <summary>On the same board it brings the same as to those who watch.</summary>
     [Theory]
     [MemberData(nameof(Moments))]
     public void The_show_can_be_skipped_at_any_moment(float after)
     {
+        var watched = Show();
+        Assert.Equal(3, watched.Stars);
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test);
+        Assert.Equal(watched, Show(after));
+    }
+
+    private (int Score, int Stars, int Chance) Show(float? skippedAfter = null)
+    {
         Win(level: 12, movesLeft: 8);
+        // The moves alone bring two.
+        (board.starTarget, board.SetStarsPos) = ([5000, 8000, 12000], [100, 100, 100]);
         Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
-        Stage.Run(after);
-        Assert.False(InputController.canInput);
-        Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area; tap tap_to_skip/area");
-        Stage.Run(0.1f);
-        Assert.True(board.skipedLevelCompleteProcess);
+        if (skippedAfter is { } after)
+        {
+            Stage.Run(after);
+            Assert.False(InputController.canInput);
+            var time = Clock.Utc;
+            Skip();
+            Assert.True(board.sugerCrushComplete && board.skipedLevelCompleteProcess);
+            Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(0.2));
+        }
+
         RunToEnd();
         Assert.Equal("GamePlay", StackManager.instance.PeekScreenName());
+        return (board.levelScore + (board.skipedLevelCompleteProcess ? board.levelScoreIfSkip : 0), board.starsInLevel, Chance.Range(0, int.MaxValue));
+    }
+
+    private void Skip()
+    {
+        Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area");
+        Stage.Run(0.1f);
+    }
+
+    [Fact]
+    public void A_show_without_end_is_cut_and_the_rest_estimated()
+    {
+        Win(level: 12, movesLeft: 8);
+        Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+        board.StartRoutine(AlwaysOneMore());
+        Skip();
+        RunToEnd();
         Assert.InRange(board.levelScoreIfSkip, 8 * 400, 8 * 750);
+    }
+
+    private IEnumerator<Wait> AlwaysOneMore()
+    {
+        for (; !board.sugerCrushComplete; At("2,2")._Candy?.SetKind(ObjectKind.StripeUp)) yield return Wait.Frame;
     }
 
     /// <summary>Effects that outlive their level would lie on the next board for good.</summary>

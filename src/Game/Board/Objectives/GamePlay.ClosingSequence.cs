@@ -22,7 +22,7 @@ public partial class GamePlay
 
     public bool isVictoryAnimRunning, skipedLevelCompleteProcess;
 
-    /// <summary>What the closing sequence would add, for those who skip it.</summary>
+    /// <summary>What the moves that are left would add, if the closing sequence is cut.</summary>
     public int levelScoreIfSkip;
 
     public int toatalRemainingMoves;
@@ -159,12 +159,33 @@ public partial class GamePlay
         if (skip != null) skip.SetParent(screen.Object, keepWorldPlace: false);
     }
 
+    /// <summary>
+    /// The rest of the show runs through at once, so that it brings the same as to those who watch. Only one that finds no end is cut, and
+    /// what it would still add is estimated.
+    /// </summary>
+    internal void SkipClosingSequence()
+    {
+        const int longest = 180;
+        var last = Clock.Frame + (int)(longest / Clock.FrameTime);
+        Stage.Current.RunAhead(() =>
+        {
+            var isOver = sugerCrushComplete && !isVictoryAnimRunning;
+            if (!isOver && Clock.Frame < last) return true;
+            skipedLevelCompleteProcess = true;
+            if (isOver) levelScoreIfSkip = 0;
+            else StackManager.instance.Close(SkipWindow);
+            return false;
+        });
+    }
+
+    private static SceneObject? SkipWindow => StackManager.instance.GameWindowStack.Find(window => window != null && window.Name == SkipScreen);
+
     private IEnumerator<Wait> EndClosingSequence()
     {
         Clock.Scale = 1;
         // After a skip the board has settled and handed over already.
         if (sugerCrushComplete) yield break;
-        StackManager.instance.Close(StackManager.instance.GameWindowStack.Find(window => window != null && window.Name == SkipScreen));
+        StackManager.instance.Close(SkipWindow);
         sugerCrushComplete = true;
         if (StackManager.instance.PeekScreenName() == "GamePlay" && !skipedLevelCompleteProcess)
             yield return StartRoutine(VictoryAnim());

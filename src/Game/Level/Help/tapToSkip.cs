@@ -17,9 +17,6 @@ public sealed class tapToSkip : Component
     public void tapProcess()
     {
         var board = GamePlay.instance;
-        // A second tap would close the screen below.
-        if (board == null || board.skipedLevelCompleteProcess) return;
-        board.skipedLevelCompleteProcess = true;
-        StackManager.instance.OnBackButtonPressed(true);
+        if (board != null && !board.skipedLevelCompleteProcess) board.SkipClosingSequence();
     }
 }
