@@ -159,6 +159,25 @@ public sealed class LoopTests : EditorTest
         Assert.Equal("5@8", XDocument.Load(FileOf("12")).Root!.Element("ColorDiamond")!.Value);
     }
 
+    /// <summary>A level may give one value for many bags: the others go by it.</summary>
+    [Fact]
+    public void Who_looks_into_the_ice_bags_changes_only_the_rows_he_types_in()
+    {
+        Open("12");
+        Editor.fromTop = Editor.top[FromTopId.ColourDiamonds] = Editor.top[FromTopId.ColourDiamonds + 5] = true;
+        (Editor.topCount[FromTopId.ColourDiamonds], Editor.topCounter[FromTopId.ColourDiamonds]) = ("1", "4");
+        (Editor.topCount[FromTopId.ColourDiamonds + 5], Editor.topCounter[FromTopId.ColourDiamonds + 5]) = ("99", "3");
+        Editor.SaveThisLevel();
+        Stage.Step();
+        Press("Ok");
+        Press("Ice bags");
+        Assert.True(DeviceScreen.MayClose!());
+        TypeAt(70, 35, "\b7");
+        Press("Menu");
+        Editor.SaveThisLevel();
+        Assert.Equal("7,3", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
+    }
+
     [Fact]
     public void Discarded_changes_are_gone()
     {

@@ -38,12 +38,15 @@ public sealed partial class GameEditor
 
     private readonly List<string> boardIceBags = ["0"];
 
-    /// <summary>All rows as they were when the window opened: whoever only looks leaves the level as it is.</summary>
-    private string openedIceBags = "";
+    /// <summary>The rows as they were when the window opened: whoever only looks at one leaves it as it is.</summary>
+    private readonly (string Count, string Values)[] openedIceBags = new (string, string)[8];
 
-    private string AllIceBags => string.Join('|', iceBags.Select((_, colour) => JoinIceBags(colour, CountOfIceBags(colour))));
-
-    private string CountOfIceBags(int colour) => colour == 0 ? boardIceBags[0] : topCount[FromTopId.ColourDiamonds + colour - 1];
+    /// <summary>How many there are of a colour, or on the board, and their values. One that is missing is empty.</summary>
+    private (string Count, string Values) IceBagsOf(int colour)
+    {
+        var count = colour == 0 ? boardIceBags[0] : topCount[FromTopId.ColourDiamonds + colour - 1];
+        return (count, string.Join('@', Enumerable.Range(0, Math.Max(count.TryParseInt(0), 0)).Select(bag => iceBags[colour].ElementAtOrDefault(bag))));
+    }
 
     /// <summary>How many there are, and the value of each. What is no number changes nothing.</summary>
     private void IceBagRow(float y, int colour, List<string> counts, int count)
@@ -61,7 +64,7 @@ public sealed partial class GameEditor
         for (var colour = 1; colour < 8; colour++) ReadIceBags(colour, topCounter[FromTopId.ColourDiamonds + colour - 1]);
         ReadIceBags(0, colorDiamondCount);
         boardIceBags[0] = colorDiamondCount.Length == 0 ? "0" : Text(iceBags[0].Count);
-        openedIceBags = AllIceBags;
+        for (var colour = 0; colour < openedIceBags.Length; colour++) openedIceBags[colour] = IceBagsOf(colour);
     }
 
     private void ReadIceBags(int colour, string text)
@@ -80,18 +83,18 @@ public sealed partial class GameEditor
     /// <summary>Brings what was typed into the level: at once where it would be saved or lost, else as the window closes.</summary>
     private void TakeIceBags()
     {
-        if (iceBags[0].Count == 0 || AllIceBags == openedIceBags) return;
-        openedIceBags = AllIceBags;
-        colorDiamondCount = JoinIceBags(0, boardIceBags[0]);
-        for (var colour = 1; colour < 8; colour++)
+        if (iceBags[0].Count == 0) return;
+        for (var colour = 0; colour < openedIceBags.Length; colour++)
         {
+            var (count, values) = IceBagsOf(colour);
+            if (openedIceBags[colour] == (count, values)) continue;
+            openedIceBags[colour] = (count, values);
             var slot = FromTopId.ColourDiamonds + colour - 1;
-            topCounter[slot] = JoinIceBags(colour, topCount[slot]);
-            if (topCount[slot].Length > 0) top[slot] = topCount[slot] != "0";
+            if (colour == 0) colorDiamondCount = values;
+            else topCounter[slot] = values;
+            if (colour > 0 && count.Length > 0) top[slot] = count != "0";
         }
     }
-
-    private string JoinIceBags(int colour, string count) => string.Join('@', iceBags[colour].Take(count.TryParseInt(0)));
 }
 
 /// <summary>Where the ice bags of each colour enter.</summary>
