@@ -129,6 +129,7 @@ public sealed partial class GameEditor
     private void SaveAs(string name, Action next)
     {
         TakeIceBags();
+        checkRings?.Invoke();
         if (CurrentAddedRow == 0 || CurrentAddedColumn == 0)
         {
             Tell("Nothing was saved. The level has no cells.");

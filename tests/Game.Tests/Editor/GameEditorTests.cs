@@ -252,6 +252,37 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(("1,8", "60,40"), (Value(Saved(), "PosBugSurprise"), Value(Saved(), "PosBugSurpriseProb")));
     }
 
+    [Theory]
+    [InlineData(true, "posMysterySurprise")]
+    [InlineData(false, "negMysterySurprise")]
+    public void A_mystery_without_outcomes_is_said(bool isGood, string missing)
+    {
+        var editor = Open("1");
+        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Mysteries}";
+        (editor.PosMystery, editor.NegMystery, editor.PosMysteryProb, editor.NegMysteryProb) = (true, true, "50", "50");
+        (isGood ? editor.negMysterySurprise : editor.posMysterySurprise)[1] = true;
+        (isGood ? editor.negMysterySurpriseProb : editor.posMysterySurpriseProb)[1] = "100";
+        Assert.Null(Saved().Element(missing));
+        Stage.Step();
+        Assert.Contains($"Probablity Not Set Properly!\nSaved without {missing}", Texts(editor.Object));
+    }
+
+    /// <summary>As "Back" would leave it, also where the whole program is closed.</summary>
+    [Theory]
+    [InlineData(EditorScreen.ringggScreen, "ringgg", "RingColourId")]
+    [InlineData(EditorScreen.newringggScreen, "newringgg", "newRingColourId")]
+    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorScreen screen, string lists, string element)
+    {
+        var editor = Open("1");
+        editor.Open(screen);
+        Stage.Step();
+        editor.ringggUsed = editor.newringggUsed = true;
+        foreach (var ending in (string[])["X", "Y", "Row", "Col"]) ((List<string>)typeof(EditorLevel).GetField(lists + ending)!.GetValue(editor)!)[0] = "1";
+        Assert.Equal("1", Value(Saved(), element));
+        BeginAnew();
+        Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+    }
+
     [Fact]
     public void Several_values_typed_with_commas_stay_one_entry()
     {

@@ -33,7 +33,7 @@ internal sealed partial class DocumentWriter
             return;
         }
 
-        if (level.PosMystery)
+        if (level.PosMystery && HasOutcomes(ChanceList.GoodMysteries))
         {
             Add("PosMysteryProb", level.PosMysteryProb);
             if (level.posMysterySurprise[PartyPackSurprise]) has.Add(LevelId.PartyPack);
@@ -41,9 +41,17 @@ internal sealed partial class DocumentWriter
             WriteSurpriseCounts("HcCount", "partypackCount");
         }
 
-        if (!level.NegMystery) return;
+        if (!level.NegMystery || !HasOutcomes(ChanceList.BadMysteries)) return;
         Add("NegMysteryProb", level.NegMysteryProb);
         Write(ChanceList.BadMysteries);
+    }
+
+    /// <summary>In the game its share would fall to the other side.</summary>
+    private bool HasOutcomes(ChanceList side)
+    {
+        var isSet = side.On(level).Contains(true);
+        if (!isSet) Doubts.Add(side.Element);
+        return isSet;
     }
 }
 

@@ -71,8 +71,7 @@ public sealed partial class GameEditor
 
     private void RingWindow(ref bool isUsed, string name, List<string>[] lists, int few, int many)
     {
-        if (ringsAtOpening.Count == 0)
-            for (var slot = 0; slot < Slots; slot++) ringsAtOpening[slot] = RingText(lists, slot);
+        checkRings ??= CheckOfRings(lists, few, many);
         if (Toggle(5, 2, 90, ref isUsed, name))
         {
             SlotRows(5, 25, 190, ref slotScroll, Slots,
@@ -83,14 +82,24 @@ public sealed partial class GameEditor
         }
 
         if (!Press(395, 2, 80, "Back")) return;
-        // What nobody has touched stays, even if this window would not have let it be typed.
-        for (var slot = 0; slot < Slots; slot++)
-            if (ringsAtOpening.GetValueOrDefault(slot) != RingText(lists, slot)) CheckRing(lists, slot, few, many);
-        ringsAtOpening.Clear();
+        checkRings();
+        checkRings = null;
         Open(EditorScreen.objectiveScreen);
     }
 
-    private readonly Dictionary<int, string> ringsAtOpening = [];
+    /// <summary>Of the open window: before it closes, and before the level is saved. None is open without it.</summary>
+    private Action? checkRings;
+
+    /// <summary>What nobody has touched since stays, even if the window would not have let it be typed.</summary>
+    private static Action CheckOfRings(List<string>[] lists, int few, int many)
+    {
+        string[] before = [.. Enumerable.Range(0, Slots).Select(slot => RingText(lists, slot))];
+        return () =>
+        {
+            for (var slot = 0; slot < Slots; slot++)
+                if (before[slot] != RingText(lists, slot)) CheckRing(lists, slot, few, many);
+        };
+    }
 
     private static string RingText(List<string>[] lists, int slot) => string.Join('|', lists.Select(texts => texts[slot]));
 
