@@ -21,7 +21,7 @@ LevelManager stretch
       + TextView fontSize=26 smallestSize=14 color=#8a2a5c
     replaced top size=480,90 pos=0,-510
       + TextView fontSize=18 smallestSize=8 color=#7a3fb0
-    sort top size=44,44 pos=-210,-590
+    sort inactive top size=44,44 pos=-210,-590
       + ImageView sprite=tick-box
       + Toggle mark=mark change=OnToggleValueChange
       mark size=38,38

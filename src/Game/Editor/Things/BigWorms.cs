@@ -25,7 +25,7 @@ public sealed partial class GameEditor
             // Without cages nothing stays open.
             if (!Toggle(350, 5, 100, ref BigWormWithCage, "With Cage")) Restore(name => name == nameof(ringggIsOpen));
             Label(90, 25, 60, "Health");
-            if (BigWormWithCage) Label(170, 25, 60, "IsOpen");
+            if (BigWormWithCage) Label(141, 25, 60, "IsOpen");
             SlotRows(5, 25, 265, ref slotScroll, Slots, [new("Row", ringggWormX), new("Col", ringggWormY)], WormHealth);
         }
 

@@ -30,7 +30,7 @@ public sealed partial class GameEditor
         new(11, 1, "Rainbow-M", "butterflyMain", Second.Counter, HasColumn: false), new(34, 1, "Stripe H-M", "Candy_6_Stripe_Side", Second.Counter, HasColumn: false),
         new(35, 1, "Stripe V-M", "Candy_6_Stripe_Up", Second.Counter, HasColumn: false), new(36, 1, "Wrap-M", "Candy_6_Wrapper", Second.Counter, HasColumn: false),
         new(38, 1, "EMOpen", "EMOpenClose-open", Second.None), new(39, 1, "EMClose", "EMOpenClose", Second.None), new(97, 1, "Dbl Counter", "double-counter", Second.None),
-        new(98, 1, "Ingredient", "Glass_02", Second.None), new(99, 1, "Sqm-Rocket", "Candy_6_SqM", Second.None), new(100, 7, "Gift", "giftPacking{c}", Second.Both),
+        new(98, 1, "Ingredient", "Glass_02", Second.None), new(99, 1, "Sqm-Rocket", "Candy_6_Wrapper_Plus", Second.None), new(100, 7, "Gift", "giftPacking{c}", Second.Both),
         new(107, 1, "Pineapple", "pineApple", Second.None), new(108, 7, "Key", "Candy_{c}_key", Second.Counter2), new(115, 7, "PowerGen", "PowerGenerator+Candy_{c}", Second.None),
         new(151, 7, "ColorShell", "ColorShell-{c}", Second.Counter2), new(158, 1, "EggPos", "positive-egg", Second.Counter),
     ];

@@ -21,7 +21,7 @@ public sealed partial class GameEditor
             at += field.Width + 14;
         }
 
-        Scroll(new GuiArea(x, y + 18, at - x + (more is null ? 6 : 80), height), new Vector2(at - x, slots * 22), ref offset, () =>
+        Scroll(new GuiArea(x, y + 18, at - x + (more is null ? 6 : 98), height), new Vector2(at - x, slots * 22), ref offset, () =>
         {
             for (var slot = 0; slot < slots; slot++)
             {
