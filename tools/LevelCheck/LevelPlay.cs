@@ -223,7 +223,7 @@ public sealed class LevelPlay
     private void LetBagsSink()
     {
         const float pause = 0.3f;
-        if (!board.colorDiamondContainer.Exists(bag => bag != null)) return;
+        if (!board.IceBags.colorDiamondContainer.Exists(bag => bag != null)) return;
         stage.Run(pause);
         Settle("after an ice bag has sunk");
     }

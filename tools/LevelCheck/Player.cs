@@ -97,7 +97,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         if (CellCode.IsWired(cell._BlockType)) worth += Cover;
         if (Trait.Special.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
         if (MatchedThings.Has(candy.Kind())) worth += thing;
-        if (IsOrdered(candy.Colour() - 1) || IsCollected(candy.Colour()) || board.colorBlastContainer.Exists(jar => jar != null && jar.Colour() == candy.Colour())) worth += ordered;
+        if (IsOrdered(candy.Colour() - 1) || IsCollected(candy.Colour()) || board.HoneyJars.colorBlastContainer.Exists(jar => jar != null && jar.Colour() == candy.Colour())) worth += ordered;
         worth += cell._AdjacentBlocks.Sum(beside => HelpBeside(beside, candy.Colour()));
         if (IsWayForSomethingAbove(cell)) worth += way;
         if (cell._BlockType is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam) worth += Cover * 2;
@@ -110,9 +110,9 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     /// <summary>Boss, cakes, honeycombs and ice bags take sweets of their colours from anywhere.</summary>
     private bool IsCollected(int colour) =>
         (board.IsOpen(Objective.BossHealth) && board.ColorToDisplayForBoss.Contains(colour))
-        || board.groupOfRinggg.Exists(ring => Wants(ring, colour)) || board.newgroupOfRinggg.Exists(ring => Wants(ring, colour))
-        || board.shapedHCList.Exists(comb => comb._Count > 0 && comb._Color == colour)
-        || board.colorDiamondContainer.Exists(bag => bag != null && bag.Colour() == colour);
+        || board.Rings.groupOfRinggg.Exists(ring => Wants(ring, colour)) || board.BigBombRings.newgroupOfRinggg.Exists(ring => Wants(ring, colour))
+        || board.Honeycombs.shapedHCList.Exists(comb => comb._Count > 0 && comb._Color == colour)
+        || board.IceBags.colorDiamondContainer.Exists(bag => bag != null && bag.Colour() == colour);
 
     private static bool Wants(RingggManager ring, int colour) =>
         !ring.IsCompleted && ring._ElementColorId.IndexOf(colour) is >= 0 and var slot && ring._ElementCount[slot] > 0;
@@ -144,7 +144,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
             ObjectKind.Oven => thing.CountOf("status") is 0 ? 0 : Cover,
             // Those of bad bugs are better left alone.
             ObjectKind.Egg => IsOrdered(OrderId.GoodBug) && thing.CountOf("type") is 1 ? Cover : 0,
-            ObjectKind.JamSlice => board.JamSliceObjList.Exists(plate => plate._JamSliceBlocks.Contains(cell)
+            ObjectKind.JamSlice => board.JamSlices.JamSliceObjList.Exists(plate => plate._JamSliceBlocks.Contains(cell)
                 && plate.FindJam(colour.ToString(CultureInfo.InvariantCulture)) >= 0) ? Cover * 3 : 0,
             ObjectKind.PartyPack or ObjectKind.Cage => Cover,
             ObjectKind.Lock or ObjectKind.FruitSlicer or ObjectKind.WobbleToy => 0,

@@ -71,8 +71,8 @@ internal sealed class Progress
         : board.orderNo.Zip(board.orderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
 
     /// <summary>Units of all goals that are counted.</summary>
-    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.jellyCounter) + Open(Objective.Stone, board.stoneCounter) + Open(Objective.Ingredients, board.ingCounter)
-        + Open(Objective.SpecialObjects, board.spObjCounter) + Open(Objective.Princess, board.princessCounter) + Open(Objective.Tray, board.totalFlower);
+    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.jellyCounter) + Open(Objective.Stone, board.stoneCounter) + Open(Objective.Ingredients, board.Ingredients.ingCounter)
+        + Open(Objective.SpecialObjects, board.Flowers.spObjCounter) + Open(Objective.Princess, board.Birds.princessCounter) + Open(Objective.Tray, board.Trays.totalFlower);
 
     private int Open(int objective, int left) => board.IsOpen(objective) ? left : 0;
 
@@ -86,8 +86,8 @@ internal sealed class Progress
         state.Add(things.Sum(NumbersOn) + Cells.Where(cell => !cell.IsPlayable || cell._Candy == null).Sum(cell => NumbersOn(cell._Block)));
         // A bud that has become a doll is a step, too.
         state.Add(things.Count(thing => thing.IsKind(ObjectKind.CookieDoll)));
-        state.Add(board.groupOfRinggg.Concat(board.newgroupOfRinggg).Sum(ring => ring._ElementCount.Sum()) + board.shapedHCList.Sum(comb => comb._Count));
-        state.Add(board.flowerContainer.Sum(tray => tray == null ? 0 : NumbersOn(tray)));
+        state.Add(board.Rings.groupOfRinggg.Concat(board.BigBombRings.newgroupOfRinggg).Sum(ring => ring._ElementCount.Sum()) + board.Honeycombs.shapedHCList.Sum(comb => comb._Count));
+        state.Add(board.Trays.flowerContainer.Sum(tray => tray == null ? 0 : NumbersOn(tray)));
         return state.ToHashCode();
     }
 

@@ -16,9 +16,9 @@ internal static class Reach
     private static readonly Goal[] Goals =
     [
         new("pineapples", board => Left(board, OrderId.Pineapple), [ObjectKind.Pineapple], [FromTopId.Pineapple]),
-        new("dolls", board => board.IsOpen(Objective.SpecialObjects) ? board.spObjCounter : 0, [ObjectKind.Flower, ObjectKind.CookieDoll],
+        new("dolls", board => board.IsOpen(Objective.SpecialObjects) ? board.Flowers.spObjCounter : 0, [ObjectKind.Flower, ObjectKind.CookieDoll],
             [FromTopId.Flower, FromTopId.CookieDoll]),
-        new("fruit", board => board.IsOpen(Objective.Ingredients) ? board.ingCounter : 0, [ObjectKind.Ingredient], [FromTopId.Ingredient]),
+        new("fruit", board => board.IsOpen(Objective.Ingredients) ? board.Ingredients.ingCounter : 0, [ObjectKind.Ingredient], [FromTopId.Ingredient]),
         new("jelly monsters", board => Left(board, OrderId.JellyMonster), [ObjectKind.JellyMonster], []),
         new("licorice", board => Left(board, OrderId.Licorice), [ObjectKind.Licorice],
             [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.DoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
@@ -50,20 +50,20 @@ internal static class Reach
 
     /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
     public static List<SceneObject> AboveSlicers(GamePlay board, params BlockManager[] swapped) =>
-        [.. Cells(board).Except(swapped).Where(board.IsAboveItsSlicer).Select(cell => cell._Candy!)];
+        [.. Cells(board).Except(swapped).Where(board.FruitSlicers.IsAboveItsSlicer).Select(cell => cell._Candy!)];
 
     /// <param name="before">Those above a slicer before the move: only the player may take them away from it.</param>
     public static string? Astray(GamePlay board, List<SceneObject> before)
     {
         var astray = Cells(board).FirstOrDefault(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Pineapple)
-            && before.Contains(cell._Candy) && !board.IsAboveItsSlicer(cell));
+            && before.Contains(cell._Candy) && !board.FruitSlicers.IsAboveItsSlicer(cell));
         return astray is null ? null : $"the pineapple on {astray} has left the column of its slicer";
     }
 
     /// <summary>What the board should have done before it was the player's turn.</summary>
     public static string? Undone(GamePlay board)
     {
-        if (board.readyRockets.Count > 0) return "a rocket box is ready and not fired";
+        if (board.RocketBoxes.readyRockets.Count > 0) return "a rocket box is ready and not fired";
         var match = Cells(board).FirstOrDefault(cell => Player.MatchesWith(board, cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
     }

@@ -46,7 +46,7 @@ internal static class Features
         draft.Order(OrderId.BigWorm, () => worms.Count);
         Say(draft, "ringggWormX", worms, worm => worm.Row);
         Say(draft, "ringggWormY", worms, worm => worm.Column);
-        Say(draft, "RingBlockHealth", worms, _ => GamePlay.FewHearts);
+        Say(draft, "RingBlockHealth", worms, _ => Game.BigWorms.FewHearts);
         return true;
     }
 

@@ -20,11 +20,11 @@ internal sealed class RandomBoard
     /// <summary>The two lists of each kind of them, as the level reader fills them.</summary>
     private static readonly Func<GamePlay, List<List<BlockManager>>[]>[] Shapes =
     [
-        board => [board.bearBlocks, board.bearBlocksList], board => [board.wormsBlocks, board.wormsBlocksList],
-        board => [board.coneBlocks, board.coneBlocksList], board => [board.princessBlocks, board.princessBlocksList],
-        board => [board.ringggBlocks, board.ringggBlocksList], board => [board.ringggWormBlocks, board.ringggWormBlocksList],
-        board => [board.newringggBlocks, board.newringggBlocksList], board => [board.iceCreamBlocks, board.iceCreamBlocksList],
-        board => [board.bigBombBlocks, board.bigBombBlocksList],
+        board => [board.HiddenObjects.bearBlocks, board.HiddenObjects.bearBlocksList], board => [board.Worms.wormsBlocks, board.Worms.wormsBlocksList],
+        board => [board.Cones.coneBlocks, board.Cones.coneBlocksList], board => [board.Birds.princessBlocks, board.Birds.princessBlocksList],
+        board => [board.Rings.ringggBlocks, board.Rings.ringggBlocksList], board => [board.BigWorms.ringggWormBlocks, board.BigWorms.ringggWormBlocksList],
+        board => [board.BigBombRings.newringggBlocks, board.BigBombRings.newringggBlocksList], board => [board.Popsicles.iceCreamBlocks, board.Popsicles.iceCreamBlocksList],
+        board => [board.BigBombs.bigBombBlocks, board.BigBombs.bigBombBlocksList],
     ];
 
     private readonly Random random;
@@ -59,7 +59,7 @@ internal sealed class RandomBoard
         {
             List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => board._BlockList[row + cell.Row][column + cell.Column])];
             foreach (var list in Shapes[random.Next(Shapes.Length)](board)) list.Add([.. cells]);
-            if (board.groupOfCone.Count < board.coneBlocks.Count) board.groupOfCone.Add(new ConeManager(1, 1, cells[0]));
+            if (board.Cones.groupOfCone.Count < board.Cones.coneBlocks.Count) board.Cones.groupOfCone.Add(new ConeManager(1, 1, cells[0]));
         }
 
         foreach (var cell in board._BlockList.SelectMany(row => row))
@@ -124,22 +124,22 @@ internal sealed class RandomBoard
                 break;
             case ObjectKind.CollectorJar:
                 CaseObject.SetText(candy, "hide", "3");
-                board.colorBlastContainer.Add(candy);
+                board.HoneyJars.colorBlastContainer.Add(candy);
                 break;
             case ObjectKind.Lock:
                 CaseObject.SetText(candy, "hide", "1");
-                board.LockContainer.Add(candy);
+                board.KeysAndLocks.LockContainer.Add(candy);
                 break;
             case ObjectKind.ColourDiamond:
                 CaseObject.SetText(candy, "hide", "5");
-                board.colorDiamondContainer.Add(candy);
+                board.IceBags.colorDiamondContainer.Add(candy);
                 break;
             case ObjectKind.PartyPack:
                 CaseObject.SetText(candy, "total", "4");
-                board.partypackContainer.Add(candy);
+                board.PartyPacks.partypackContainer.Add(candy);
                 break;
             case ObjectKind.GiftBox:
-                board.surprisePowerCandyContainer.Add(candy);
+                board.GiftBoxes.surprisePowerCandyContainer.Add(candy);
                 break;
             case ObjectKind.ObjectD:
                 CaseObject.SetText(candy, "direction", Text(random.Next(1, 5)));

@@ -16,7 +16,7 @@ public sealed class BirdTests : BoardTest
     public void Each_cell_shows_its_part(string cells, int shape, bool isMirrored, string expected)
     {
         var board = Build("x x x\nx x x\nx x x\n1 2 3");
-        board.PlaceBird([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
+        board.Birds.PlaceBird([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
         var pieces = cells.Split(' ').Select(cell => At(cell)._Block.Require("princess").Require<SpriteView>()).ToList();
         var parts = pieces.Select(piece => piece.Part!.Value).Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
         Assert.Equal(expected, $"{pieces[0].Sprite} {(pieces[0].FlipX ? "mirrored " : "")}{string.Join(' ', parts)}");
@@ -34,6 +34,6 @@ public sealed class BirdTests : BoardTest
         Stage.Run(0.1f);
         Assert.InRange(board.levelScore, score + 3000, score + 3999);
         Assert.True(At("1,1")._Block.Find("princess") == null);
-        Assert.Equal(0, board.princessCounter);
+        Assert.Equal(0, board.Birds.princessCounter);
     }
 }

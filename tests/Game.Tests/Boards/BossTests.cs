@@ -104,7 +104,7 @@ public sealed class BossTests : StageTest
         board.StartRoutine(board.afterMove(true, false));
         Settle();
         Assert.Equal(0, Snow(board));
-        board.CreditMoves(3);
+        board.TimesAndMoves.CreditMoves(3);
         EndMove();
         Assert.Equal((0, 0), (Snow(board), board.stunnedMove));
         EndMove();
@@ -134,13 +134,13 @@ public sealed class BossTests : StageTest
         Assert.Equal("50 %", Health(board));
         board.TotalReducedMoleHealth = 0;
         Hit(board, 2, [1, 2, 3]);
-        Assert.Equal(("42 %", 1), (Health(board), board.hiddenObjCounter));
+        Assert.Equal(("42 %", 1), (Health(board), board.HiddenObjects.hiddenObjCounter));
         Assert.All(board._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
 
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
         Hit(board, 4, [2, 3, 4]);
-        Assert.Equal(("46 %", 0), (Health(board), board.wormsCounter));
+        Assert.Equal(("46 %", 0), (Health(board), board.Worms.wormsCounter));
         Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
 
         board.StartRoutine(board.OnRocketPopPower());
@@ -169,17 +169,17 @@ public sealed class BossTests : StageTest
     {
         var board = Open("hidden-object");
         var paper = board._BlockList[2][1]._Block.Require("root/HiddenObj/root");
-        board.HiddenObjectCheck(board._BlockList[2][2]);
+        board.HiddenObjects.HiddenObjectCheck(board._BlockList[2][2]);
         Assert.Equal(["wrap-top-torn-cream", "wrap-bottom-torn-cream"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<sp2dSprite>().Sprite));
         Assert.False(paper.Require("layer1/1").Require<sp2dSprite>().Enabled);
         Assert.True(paper.Require("layer2/1").Require<sp2dSprite>().Enabled);
         for (var column = 1; column <= 3; column++)
         {
-            Assert.Empty(board.readyHiddenObjects);
-            board.HiddenObjectCheck(board._BlockList[2][column]);
-            board.HiddenObjectCheck(board._BlockList[2][column]);
+            Assert.Empty(board.HiddenObjects.readyHiddenObjects);
+            board.HiddenObjects.HiddenObjectCheck(board._BlockList[2][column]);
+            board.HiddenObjects.HiddenObjectCheck(board._BlockList[2][column]);
         }
 
-        Assert.Equal([board._BlockList[2][1]], board.readyHiddenObjects);
+        Assert.Equal([board._BlockList[2][1]], board.HiddenObjects.readyHiddenObjects);
     }
 }

@@ -39,7 +39,7 @@ public sealed class CandyFlightTests : BoardTest
     {
         var board = Build("1 2 1\n3 5:37:1 4\n2 1 3\norders 45=3");
         var bag = At("1,1")._Candy!;
-        board.StartRoutine(board.case37(At("1,1"), bag));
+        board.StartRoutine(board.CandyBags.case37(At("1,1"), bag));
         Stage.Run(0.8f);
         var (place, left) = (bag.Position, GameProcess.instance!._CandyRoot!.Require("candy-bag-shock5(Clone)/bag"));
         for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step()) Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
@@ -53,7 +53,7 @@ public sealed class CandyFlightTests : BoardTest
     {
         var board = Build("1 2 1\n3 0:13:1 4\n2 1 3\norders 48=1");
         board.orderNo.Clear();
-        board.destroyJar.Add(At("1,1")._Candy!);
+        board.PretzelJars.destroyJar.Add(At("1,1")._Candy!);
         board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
         Stage.Run(0.7f);
         Assert.Contains(board.Object.Children, flying => flying.Name.StartsWith("jarCollect", StringComparison.Ordinal));
@@ -87,14 +87,14 @@ public sealed class CandyFlightTests : BoardTest
     public void The_last_ingredient_ends_the_move_once_it_has_landed()
     {
         var board = Build("1 2\n3 4");
-        board.ingCounter = 2;
+        board.Ingredients.ingCounter = 2;
         var icon = new SceneObject("icon", new SceneObject("row"));
         for (var left = 1; left >= 0; left--)
         {
             var flying = new SceneObject("ingredient");
-            board.StartRoutine(board.destroyCollectFish(new collectCandyComplete(flying, icon, null, 0)));
+            board.StartRoutine(board.Ingredients.destroyCollectFish(new collectCandyComplete(flying, icon, null, 0)));
             Assert.True(flying == null);
-            Assert.Equal(left, board.ingCounter);
+            Assert.Equal(left, board.Ingredients.ingCounter);
         }
     }
 }

@@ -134,7 +134,7 @@ public sealed class CellDamageTests : BoardTest
         {
             Hit(At("0,1"), beside: true);
             Assert.Equal(left, pack.CountOf("main"));
-            Assert.Equal(left == 0, board.generatePartypack.Contains(pack));
+            Assert.Equal(left == 0, board.PartyPacks.generatePartypack.Contains(pack));
             NextStep();
         }
     }
@@ -164,20 +164,20 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build("1 2\n3 4\ncodes\n32 32\n32 32");
         List<BlockManager> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
-        board.bigBombBlocksList.Add(cells);
+        board.BigBombs.bigBombBlocksList.Add(cells);
         var health = new SceneObject("health", cells[0]._Block);
         health.Add<TextView>().Text = "2";
 
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.levelScore, board.bigBombCounter));
+        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.levelScore, board.BigBombs.bigBombCounter));
 
         NextStep();
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.levelScore, board.bigBombCounter));
+        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.levelScore, board.BigBombs.bigBombCounter));
 
         NextStep();
         Hit(cells[1]);
-        Assert.Equal(1, board.bigBombCounter);
+        Assert.Equal(1, board.BigBombs.bigBombCounter);
     }
 
     [Fact]
@@ -192,9 +192,9 @@ public sealed class CellDamageTests : BoardTest
         }
 
         Hit(cells[0]);
-        Assert.Empty(board.readyHiddenObjects);
+        Assert.Empty(board.HiddenObjects.readyHiddenObjects);
         Hit(cells[1]);
-        Assert.Equal(cells[0], Assert.Single(board.readyHiddenObjects));
+        Assert.Equal(cells[0], Assert.Single(board.HiddenObjects.readyHiddenObjects));
         Assert.Equal(CellCode.Jelly, cells[0]._BlockType);
     }
 
@@ -208,7 +208,7 @@ public sealed class CellDamageTests : BoardTest
         board.downgradedBlocks.Clear();
         board.downgradedSticks.Clear();
         board.destroyedObject.Clear();
-        board.doneBigBomb.Clear();
+        board.BigBombs.doneBigBomb.Clear();
     }
 
     /// <summary>Wafers over jelly, a wire and jam: a goal may count them.</summary>
@@ -221,7 +221,7 @@ public sealed class CellDamageTests : BoardTest
         var board = Build($"1 2 3 / 2 1 4\ncodes / 46 46 46 / 46 {code} 46\nobjectives Jelly Stone");
         var asked = (board.jellyCounter, board.stoneCounter);
         At("1,1")._Candy = null;
-        board.nagativeGenerations(At("1,1"), 6, 0);
+        board.Surprises.nagativeGenerations(At("1,1"), 6, 0);
         Assert.Equal((code, asked), (At("1,1")._BlockType, (board.jellyCounter, board.stoneCounter)));
         Assert.True(At("1,1")._Candy!.IsKind(ObjectKind.Candy));
     }
@@ -233,11 +233,11 @@ public sealed class CellDamageTests : BoardTest
         var board = Build("1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone");
         var asked = (board.jellyCounter, board.stoneCounter);
         List<BlockManager> cells = [At("0,1"), At("1,1"), At("2,1")];
-        board.PlaceHiddenObject(cells, isStanding: true);
-        (board.negBugSurprise, board.negBugSurpriseProb) = ([doubleStoneOverJelly], [100]);
-        board.nagativeGenerations(cells[0], doubleStoneOverJelly, 0);
-        board.StartRoutine(board.CounterObjectAsPerPro(cells[1]));
-        board.StartRoutine(board.GenerateMegaBlastLayer(cells[2]));
+        board.HiddenObjects.PlaceHiddenObject(cells, isStanding: true);
+        (board.Surprises.negBugSurprise, board.Surprises.negBugSurpriseProb) = ([doubleStoneOverJelly], [100]);
+        board.Surprises.nagativeGenerations(cells[0], doubleStoneOverJelly, 0);
+        board.StartRoutine(board.Counters.CounterObjectAsPerPro(cells[1]));
+        board.StartRoutine(board.Counters.GenerateMegaBlastLayer(cells[2]));
         Stage.Run(1);
         Assert.Equal(asked, (board.jellyCounter, board.stoneCounter));
         Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, ObjectKind.Candy), (cell._BlockType, cell._Candy!.Kind())));
@@ -251,9 +251,9 @@ public sealed class CellDamageTests : BoardTest
     {
         const int tray = 27;
         var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}");
-        (board.negBugSurprise, board.negBugSurpriseProb) = ([tray], [100]);
-        board.nagativeGenerations(At("0,0"), tray, 3);
-        board.StartRoutine(board.CounterObjectAsPerPro(At("0,2")));
+        (board.Surprises.negBugSurprise, board.Surprises.negBugSurpriseProb) = ([tray], [100]);
+        board.Surprises.nagativeGenerations(At("0,0"), tray, 3);
+        board.StartRoutine(board.Counters.CounterObjectAsPerPro(At("0,2")));
         Stage.Run(1);
         Assert.Equal((left, left), (At("0,0")._BlockType, At("0,2")._BlockType));
     }
@@ -266,13 +266,13 @@ public sealed class CellDamageTests : BoardTest
     {
         const int wire = 15;
         var board = Build("1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5");
-        (board.negMysterySurprise, board.negMysterySurpriseProb, board.negMysteryProb) = ([wire], [100], 100);
+        (board.Surprises.negMysterySurprise, board.Surprises.negMysterySurpriseProb, board.Surprises.negMysteryProb) = ([wire], [100], 100);
         if (isCombination) CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
         else
         {
             board.StartRoutine(board.rowWaveEffect(At("0,2"), 1, 0, false, false));
             Stage.Run(0.3f);
-            board.nagativeGenerations(At("1,2"), wire, 0);
+            board.Surprises.nagativeGenerations(At("1,2"), wire, 0);
         }
 
         Stage.Run(4);

@@ -33,7 +33,7 @@ public sealed class CountingTests : BoardTest
 
         Assert.Equal((4, 0), (large.CountOf("hide"), small.CountOf("hide")));
         Assert.True(small.Find("main") == null);
-        Assert.Equal([small], board.generateColorBlast);
+        Assert.Equal([small], board.HoneyJars.generateColorBlast);
         Stage.Run(1);
         Assert.Equal(4, large.CountOf("main"));
     }
@@ -55,12 +55,12 @@ public sealed class CountingTests : BoardTest
     public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
     {
         var board = Build($"1 2 3 / 3 4 1\n{goal}");
-        var number = (TextView)typeof(GamePlay).GetField(row)!.GetValue(board)!;
-        board.ObjectBreakCounter = 1;
+        var number = (row == "stoneTxt" ? board.stoneTxt : board.Licorices.objBreakTxt)!;
+        board.Licorices.ObjectBreakCounter = 1;
         board.updateStoneTxt();
-        board.updateTxt(board.objBreakTxt, 1);
+        board.updateTxt(board.Licorices.objBreakTxt, 1);
         Assert.False(number.Object.ActiveSelf);
-        board.nagativeGenerations(At("0,0"), surprise, 3);
+        board.Surprises.nagativeGenerations(At("0,0"), surprise, 3);
         Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));
         board.objectives[Objective.Stone] = false;
         board.updateStoneTxt();

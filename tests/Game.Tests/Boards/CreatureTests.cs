@@ -41,7 +41,7 @@ public sealed class CreatureTests : StageTest
     public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
     {
         var board = Open(level);
-        board.topSpiderCounter = 0;
+        board.Spiders.topSpiderCounter = 0;
         var before = Of(ObjectKind.Bug);
         Assert.Equal(creatures, before.Length);
         for (var move = 1; move < interval; move++) EndMove();
@@ -58,7 +58,7 @@ public sealed class CreatureTests : StageTest
     public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
     {
         var board = Open(level);
-        board.topSpiderCounter = 0;
+        board.Spiders.topSpiderCounter = 0;
         for (var move = 1; move < interval; move++) EndMove();
         var before = Of(ObjectKind.Bug);
         InputController.instance.DisableInput();
@@ -75,23 +75,23 @@ public sealed class CreatureTests : StageTest
     public void Two_hits_kill_in_one_move_or_in_two_that_follow()
     {
         var board = Open("bad-bugs");
-        board.negBugInterval = 0;
+        board.Creatures.negBugInterval = 0;
         var cell = Of(ObjectKind.Bug)[0];
-        board.case18(cell, cell._Candy!, 0);
+        board.Creatures.case18(cell, cell._Candy!, 0);
         EndMove();
         EndMove();
-        board.case18(cell, cell._Candy!, 0);
-        Assert.Equal(0, board.bugNegCounter);
+        board.Creatures.case18(cell, cell._Candy!, 0);
+        Assert.Equal(0, board.Creatures.bugNegCounter);
         EndMove();
-        board.case18(cell, cell._Candy!, 0);
-        Assert.Equal((1, 0), (board.bugNegCounter, board.bugContainer.Count));
+        board.Creatures.case18(cell, cell._Candy!, 0);
+        Assert.Equal((1, 0), (board.Creatures.bugNegCounter, board.Creatures.bugContainer.Count));
     }
 
     [Fact]
     public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
     {
         var board = Open("jelly-monsters");
-        board.topMovingObjId.Clear();
+        board.JellyMonsters.topMovingObjId.Clear();
         var cell = Of(ObjectKind.JellyMonster).First(place => place._ColumnID == 5);
         var monster = cell._Candy!;
         // No match may get it on its way.
@@ -117,7 +117,7 @@ public sealed class CreatureTests : StageTest
         var bag = cell._Candy!;
         bag.SetCount("health", 2);
         bag.Name = BoardObject.CandyName(7);
-        for (var move = 0; board.CandybagContainer.Contains(bag); move++)
+        for (var move = 0; board.CandyBags.CandybagContainer.Contains(bag); move++)
         {
             Assert.InRange(move, 0, 9);
             EndMove();
@@ -150,7 +150,7 @@ public sealed class CreatureTests : StageTest
         EndMove();
         Assert.True(At(6, 0)._Candy!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);
         EndMove();
-        Assert.Equal(2, Of(ObjectKind.IceCreamCup).Length + Board.icecreamCounter);
+        Assert.Equal(2, Of(ObjectKind.IceCreamCup).Length + Board.IceCreamMachines.icecreamCounter);
     }
 
     [Fact]
@@ -158,12 +158,12 @@ public sealed class CreatureTests : StageTest
     {
         var board = Open("spread-jam");
         EndMove();
-        Assert.Equal(3, board.InfectedBlocks.Count);
+        Assert.Equal(3, board.SpreadJams.InfectedBlocks.Count);
         board.setVarBeforeMove();
-        board.DowngradeBlockEnergy(board.InfectedBlocks[0], false, false, false, false);
+        board.DowngradeBlockEnergy(board.SpreadJams.InfectedBlocks[0], false, false, false, false);
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(true, false));
         Settle();
-        Assert.Equal(2, board.InfectedBlocks.Count);
+        Assert.Equal(2, board.SpreadJams.InfectedBlocks.Count);
     }
 }

@@ -94,7 +94,7 @@ public sealed class DestructionTests : BoardTest
 
         NextStep();
         board.DowngradeBlockEnergy(At("0,1"), true, true, false, false);
-        Assert.Equal((750, 1), (board.levelScore, board.ObjectBreakCounter));
+        Assert.Equal((750, 1), (board.levelScore, board.Licorices.ObjectBreakCounter));
         Assert.True(At("0,0")._Candy == null);
     }
 
@@ -103,20 +103,20 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1:12:2 2\n3 4");
         Clear("0,0");
-        Assert.Empty(board.generateSurprisePower);
+        Assert.Empty(board.GiftBoxes.generateSurprisePower);
         NextStep();
         Clear("0,0");
-        Assert.Equal(At("0,0")._Candy, Assert.Single(board.generateSurprisePower));
+        Assert.Equal(At("0,0")._Candy, Assert.Single(board.GiftBoxes.generateSurprisePower));
     }
 
     [Fact]
     public void A_key_opens_the_lock_of_its_colour_that_needs_the_fewest()
     {
         var board = Build("1:14 1:15 2:15 1:15\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1");
-        board.LockContainer = [At("0,1")._Candy!, At("0,2")._Candy!, At("0,3")._Candy!];
+        board.KeysAndLocks.LockContainer = [At("0,1")._Candy!, At("0,2")._Candy!, At("0,3")._Candy!];
         Clear("0,0");
-        Assert.Equal([2, 1, 0], board.LockContainer.Select(candy => candy.CountOf("hide")!.Value));
-        Assert.Equal(At("0,3")._Candy, Assert.Single(board.locksReadyToBlast));
+        Assert.Equal([2, 1, 0], board.KeysAndLocks.LockContainer.Select(candy => candy.CountOf("hide")!.Value));
+        Assert.Equal(At("0,3")._Candy, Assert.Single(board.KeysAndLocks.locksReadyToBlast));
         Stage.Run(1);
     }
 

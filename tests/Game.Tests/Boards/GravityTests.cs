@@ -92,7 +92,7 @@ public sealed class GravityTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         while (!board.shuffling) Stage.Step();
         // The next hint then comes half a second later.
-        board.iceBagReplaced = true;
+        board.IceBags.iceBagReplaced = true;
         while (board.isAutoMatchOn || !InputController.canInput) Stage.Step();
         Assert.True(board.TakesMoves);
         board.setVarBeforeMove();
@@ -129,8 +129,8 @@ public sealed class GravityTests : BoardTest
     public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
     {
         var board = Build("1 / 2 / - / - / -\nrefill 6 7 5\nset shuffling true");
-        (isCone ? board.coneBlocks : board.princessBlocks).Add([At("2,0")]);
-        board.fillPrincess = isOpen;
+        (isCone ? board.Cones.coneBlocks : board.Birds.princessBlocks).Add([At("2,0")]);
+        board.Birds.fillPrincess = isOpen;
         Settle(board);
         Assert.Equal(expected, Column(board));
     }
@@ -140,7 +140,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("x / - / - / - / 1");
         board.PlusPowerBlocks.Add(At("0,0"));
-        board.coneBlocks.Add([At("2,0")]);
+        board.Cones.coneBlocks.Add([At("2,0")]);
         board.UpdateThisColumn(0);
         Assert.Equal([1, 2], new[] { At("3,0"), At("1,0") }.Select(cell =>
             (cell._Candy!.Position.Y - At("0,0")._Block.Position.Y) / board.ObjectBaseScale).Select(steps => MathF.Round(steps, 3)));
@@ -230,11 +230,11 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2:23 3 4:4 5\ntext 0,1 direction 2");
         GameProcess.instance!.ColorComb = [6];
-        board.objectDList.Add(At("0,1"));
+        board.Painters.objectDList.Add(At("0,1"));
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(0.1f);
         Assert.Equal([1, 2, 6, 4, 6], board._BlockList[0].Select(cell => cell._Candy!.Colour()));
-        Assert.Empty(board.objectDList);
+        Assert.Empty(board.Painters.objectDList);
     }
 
     [Fact]
@@ -254,10 +254,10 @@ public sealed class GravityTests : BoardTest
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:15 2 3:15");
-        board.locksReadyToBlast.AddRange(board.LockContainer);
+        board.KeysAndLocks.locksReadyToBlast.AddRange(board.KeysAndLocks.LockContainer);
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(3);
-        Assert.Equal((2, 0, 0), (board.lockCounter, board.LockContainer.Count, board.locksReadyToBlast.Count));
+        Assert.Equal((2, 0, 0), (board.KeysAndLocks.lockCounter, board.KeysAndLocks.LockContainer.Count, board.KeysAndLocks.locksReadyToBlast.Count));
         Assert.True(board.levelScore >= 4000);
     }
 

@@ -12,21 +12,21 @@ public sealed class MakingTests : BoardTest
     public void Things_take_the_counts_of_the_level_in_turn_and_then_the_usual_one()
     {
         var board = Build("1 2 3 4");
-        board.LockCountList = [2, 7];
-        board.GenerateLock(At("0,0")._Candy!, 1, "4");
-        for (var i = 1; i < 4; i++) board.GenerateLock(At($"0,{i}")._Candy!, i, GamePlay.CountFromLevel);
-        Assert.Equal([4, 2, 7, 5], board.LockContainer.Select(one => one.CountOf("main")));
-        Assert.Equal([4, 2, 7, 5], board.LockContainer.Select(one => one.CountOf("hide")));
+        board.KeysAndLocks.LockCountList = [2, 7];
+        board.KeysAndLocks.GenerateLock(At("0,0")._Candy!, 1, "4");
+        for (var i = 1; i < 4; i++) board.KeysAndLocks.GenerateLock(At($"0,{i}")._Candy!, i, GamePlay.CountFromLevel);
+        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LockContainer.Select(one => one.CountOf("main")));
+        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LockContainer.Select(one => one.CountOf("hide")));
     }
 
     [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
         var board = Build("1 2 3");
-        (board.GiftOnBoardPowersList, board.giftPowersList, board.giftPowersProb) = ([PowerType.Wrapper], [7, 9], [0, 100]);
-        foreach (var cell in board._BlockList[0]) board.GenerateSurprisePowerCandy(cell._Candy!, 0, false, GamePlay.CountFromLevel);
-        Assert.Equal(["3", "9", "9"], board.surprisePowerCandyContainer.Select(gift => gift.Require("hide").Tag));
-        Assert.All(board.surprisePowerCandyContainer, gift => Assert.Equal(1, gift.CountOf("main")));
+        (board.GiftBoxes.GiftOnBoardPowersList, board.GiftBoxes.giftPowersList, board.GiftBoxes.giftPowersProb) = ([PowerType.Wrapper], [7, 9], [0, 100]);
+        foreach (var cell in board._BlockList[0]) board.GiftBoxes.GenerateSurprisePowerCandy(cell._Candy!, 0, false, GamePlay.CountFromLevel);
+        Assert.Equal(["3", "9", "9"], board.GiftBoxes.surprisePowerCandyContainer.Select(gift => gift.Require("hide").Tag));
+        Assert.All(board.GiftBoxes.surprisePowerCandyContainer, gift => Assert.Equal(1, gift.CountOf("main")));
     }
 
     /// <summary>Counts of an ice bag from the top are joined by "-", those of the bags by "@".</summary>
@@ -35,19 +35,19 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build("1 2 3 4");
         (board.topCounterId, board.topCounter) = ([FromTopId.ColourDiamonds], ["2-0-4@5"]);
-        foreach (var cell in board._BlockList[0]) board.GenerateColorDiamondCandy(cell._Candy!, 1, true, GamePlay.CountFromLevel);
-        Assert.Equal([2, 5, 3, 3], board.colorDiamondContainer.Select(bag => bag.CountOf("counter")));
+        foreach (var cell in board._BlockList[0]) board.IceBags.GenerateColorDiamondCandy(cell._Candy!, 1, true, GamePlay.CountFromLevel);
+        Assert.Equal([2, 5, 3, 3], board.IceBags.colorDiamondContainer.Select(bag => bag.CountOf("counter")));
         Assert.Equal(("0,0,4", "2-0-4"), (Candy.TextOf("array")!.Text, Candy.TextOf("arrayDefault")!.Text));
         // Later ones ask for the same again and again.
-        Assert.Equal("3", board.colorDiamondContainer[3].TextOf("arrayDefault")!.Text);
+        Assert.Equal("3", board.IceBags.colorDiamondContainer[3].TextOf("arrayDefault")!.Text);
     }
 
     [Fact]
     public void Each_bee_has_its_own_line_in_the_level()
     {
         var board = Build("1 2 3");
-        (board.HoneyBee_Count, board.BeeHComb_Count, board.OnHComb_Count, board.HComb_Columns) = ([4, 0], [2], ["8/9", "0"], ["1/2"]);
-        foreach (var cell in board._BlockList[0]) board.GenerateHoneyBee(cell._Candy!, 2, 6);
+        (board.HoneyBees.HoneyBee_Count, board.HoneyBees.BeeHComb_Count, board.HoneyBees.OnHComb_Count, board.HoneyBees.HComb_Columns) = ([4, 0], [2], ["8/9", "0"], ["1/2"]);
+        foreach (var cell in board._BlockList[0]) board.HoneyBees.GenerateHoneyBee(cell._Candy!, 2, 6);
         string[] Texts(string name) => [.. board._BlockList[0].Select(cell => cell._Candy!.TextOf(name)!.Text)];
         Assert.Equal(["4", "5", "6"], Texts("main"));
         Assert.Equal(["2", "3", "3"], Texts("HCThrowCount"));
@@ -59,8 +59,8 @@ public sealed class MakingTests : BoardTest
     public void No_fruit_comes_twice_before_all_have_been_seen()
     {
         var board = Build("1 2 3 4 1 2 / 2 3 4 1 2 3");
-        foreach (var cell in board.totalBlockList) board.GenerateIng(cell._Candy!);
-        var looks = board.ingList.ConvertAll(one => one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name);
+        foreach (var cell in board.totalBlockList) board.Ingredients.GenerateIng(cell._Candy!);
+        var looks = board.Ingredients.ingList.ConvertAll(one => one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name);
         Assert.Equal(11, looks.Take(11).Distinct().Count());
     }
 
@@ -91,7 +91,7 @@ public sealed class MakingTests : BoardTest
     public void A_bag_changes_places_where_the_way_is_open(string cells, string target, bool isOpen)
     {
         var board = Build(cells);
-        board.GenerateCandyBag(Candy, 2, false, GamePlay.WholeBag);
-        Assert.Equal(isOpen, board.canReplacedByCandyBag(At("0,0"), At(target)));
+        board.CandyBags.GenerateCandyBag(Candy, 2, false, CandyBags.WholeBag);
+        Assert.Equal(isOpen, board.CandyBags.canReplacedByCandyBag(At("0,0"), At(target)));
     }
 }

@@ -156,7 +156,7 @@ public sealed class PowerEffectTests : BoardTest
             if (InputController.canInput && !GamePlayUI.instance!.isPowerInUse) return;
     }
 
-    private static string Look(GamePlay board) => $"{board.cookieCounter} " + string.Join('\n', board.totalBlockList.Select(cell =>
+    private static string Look(GamePlay board) => $"{board.CookieJars.cookieCounter} " + string.Join('\n', board.totalBlockList.Select(cell =>
         string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {cell._Block.CountOf("hide")} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))} {Parts(cell._Block)}")));
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>

@@ -10,7 +10,7 @@ public sealed class RingTests : BoardTest
     {
         var board = Build("1 2 / 3 4");
         var ring = Ring([2, 2, 1], [1, 2, 1]);
-        board.newgroupOfRinggg.Add(ring);
+        board.BigBombRings.newgroupOfRinggg.Add(ring);
 
         ring.updateColorCountInRing(2, 1, At("0,1")._Candy!, board.Object);
         Assert.Equal([1, 1, 1], ring._ElementCount);
@@ -23,7 +23,7 @@ public sealed class RingTests : BoardTest
         ring.updateColorCountInRing();
         ring.updateColorCountInRing(1, 1, At("0,0")._Candy!, board.Object);
         Assert.True(ring.IsCompleted);
-        Assert.Equal((1, 0), (board.ringggCounter, board.newringggCounter));
+        Assert.Equal((1, 0), (board.Rings.ringggCounter, board.BigBombRings.newringggCounter));
         Stage.Run(1.5f);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }
@@ -33,7 +33,7 @@ public sealed class RingTests : BoardTest
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2 / 2 1 3 3\nlarge ring 1,1 colours=3 counts=1");
         EngineObject.Destroy(At("1,1")._Block.Require("ring/cake"));
-        board.groupOfRinggg[0].updateColorCountInRing();
+        board.Rings.groupOfRinggg[0].updateColorCountInRing();
         Settle(board);
         var candy = At("2,2")._Candy;
         Assert.True(candy != null);

@@ -40,11 +40,11 @@ public sealed class RocketTests : BoardTest
     public void A_large_object_is_aimed_at_once_and_a_ring_never()
     {
         var board = Build("1 2 3 4 / 2 3 4 1\nobjectives orders\nset orderNo 27,26\nset SMRocketTragetProb 100,0,0,0");
-        board.iceCreamBlocksList = [[At("0,0"), At("0,1"), At("1,0"), At("1,1")]];
-        board.newringggBlocksList = [[At("0,2"), At("1,2")]];
+        board.Popsicles.iceCreamBlocksList = [[At("0,0"), At("0,1"), At("1,0"), At("1,1")]];
+        board.BigBombRings.newringggBlocksList = [[At("0,2"), At("1,2")]];
         var drawn = board.GetFinalRocketBlastPlaces(1, []);
-        Assert.Contains(drawn[0], board.iceCreamBlocksList[0]);
-        Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(8, []), board.newringggBlocksList[0].Contains);
+        Assert.Contains(drawn[0], board.Popsicles.iceCreamBlocksList[0]);
+        Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(8, []), board.BigBombRings.newringggBlocksList[0].Contains);
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class RocketTests : BoardTest
         foreach (var cell in (string[])["0,0", "0,1", "1,0"]) board.DowngradeBlockEnergy(At(cell), false, false, false, false);
         Assert.Equal("1,1", Targets(board, 1));
         board.DowngradeBlockEnergy(At("1,1"), false, false, false, false);
-        Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(5, []), board.coneBlocks[0].Contains);
+        Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(5, []), board.Cones.coneBlocks[0].Contains);
     }
 
     [Fact]

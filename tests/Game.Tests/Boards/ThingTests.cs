@@ -11,7 +11,7 @@ public sealed class ThingTests : BoardTest
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4 / 3 1 1 2\nlarge honeycomb 1,1 shape=1011 colour=1 count=9");
         At("1,1")._Candy!.Require("shapedHC").RemovePart("badge");
         Settle(board);
-        Assert.Equal(1, board.shapedHCCounter);
+        Assert.Equal(1, board.Honeycombs.shapedHCCounter);
         Assert.NotEqual(ObjectKind.ShapedHoneycomb, At("1,1")._Candy!.Kind());
     }
 
@@ -21,7 +21,7 @@ public sealed class ThingTests : BoardTest
     public void A_jam_whose_colour_was_left_open_gets_one_of_the_level(string colours, int jams)
     {
         var board = Build($"1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 4\nlarge jam 1,1 colours={colours}");
-        var plate = Assert.Single(board.JamSliceObjList);
+        var plate = Assert.Single(board.JamSlices.JamSliceObjList);
         Assert.Equal(jams, plate._ColorIds.Count(colour => colour.TryParseInt(0) is >= 1 and <= 4));
         Assert.All(Enumerable.Range(1, jams), slot => Assert.True(At("1,1")._Candy!.Require($"jamSlice/plate/{slot}").ActiveSelf));
     }
@@ -49,12 +49,12 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4:28 1 2 / 1 2 3 4\nset spObjCounter 2");
         var doll = At("1,1")._Candy!;
-        board.StartRoutine(board.collectSPObj(doll));
+        board.StartRoutine(board.CookieMen.collectSPObj(doll));
         Stage.Run(0.1f);
         var others = board.totalBlockList.ConvertAll(cell => cell._Candy);
-        board.StartRoutine(board.collectSPObj(doll));
+        board.StartRoutine(board.CookieMen.collectSPObj(doll));
         Stage.Run(0.1f);
-        Assert.Equal(1, board.spObjCounter);
+        Assert.Equal(1, board.Flowers.spObjCounter);
         Assert.Equal(others, board.totalBlockList.ConvertAll(cell => cell._Candy));
     }
 

@@ -12,7 +12,7 @@ public sealed class TurnTests : BoardTest
     public void The_end_of_a_move_leaves_nothing_to_do_in_the_next_one()
     {
         var board = Build(Rows);
-        board.isAutoMatchOn = board.plusPowerGenerated = board.iceBagReplaced = true;
+        board.isAutoMatchOn = board.plusPowerGenerated = board.IceBags.iceBagReplaced = true;
         At("1,1")._Candy!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(false, true));
@@ -86,7 +86,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "objectives SpecialObjects");
         board.updateSpObjTxt();
-        Assert.False(board.spObjText!.Object.ActiveSelf, "the tick does not take the place of the number");
+        Assert.False(board.Flowers.spObjText!.Object.ActiveSelf, "the tick does not take the place of the number");
         Stage.Run(1);
         Assert.True(board.askedOnce);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
@@ -102,8 +102,8 @@ public sealed class TurnTests : BoardTest
         var jar = new SceneObject("jar", board.Object);
         InputController.instance.DisableInputForDelay(0.5f);
         if (opensWindow) StackManager.instance.PushScreen(new SceneObject("shop"));
-        board.jarCounter = 1;
-        board.destroyCollectJar(new collectCandyComplete(jar, null, null, 0));
+        board.PretzelJars.jarCounter = 1;
+        board.PretzelJars.destroyCollectJar(new collectCandyComplete(jar, null, null, 0));
         Assert.False(board.askedOnce);
         Stage.Run(1);
         Assert.Equal(!opensWindow, board.askedOnce);
@@ -118,14 +118,14 @@ public sealed class TurnTests : BoardTest
     public void An_ingredient_that_lands_after_its_move_wins(int moves)
     {
         var board = Build(Rows + $"moves {moves}\nobjectives Ingredients");
-        board.ingCounter = 1;
+        board.Ingredients.ingCounter = 1;
         var flying = new SceneObject("ingredient", board.Object);
         board.InTheAir.Add(flying);
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(true, true));
         Stage.Run(1);
         Assert.False(board.gameOver);
-        board.StartRoutine(board.destroyCollectFish(new collectCandyComplete(flying, null, null, 0)));
+        board.StartRoutine(board.Ingredients.destroyCollectFish(new collectCandyComplete(flying, null, null, 0)));
         // This board has no moves: it is being shuffled.
         Stage.Run(6);
         Assert.True(board.askedOnce);
@@ -281,7 +281,7 @@ public sealed class TurnTests : BoardTest
     public void Spiders_score_more_together()
     {
         var board = Build(Rows);
-        board.spiderKilledInSingleMove = 3;
+        board.Spiders.spiderKilledInSingleMove = 3;
         board.StartRoutine(board.afterMove(false, true));
         Assert.Equal(20000, board.levelScore);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);

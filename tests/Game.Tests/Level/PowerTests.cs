@@ -116,7 +116,7 @@ public sealed class PowerTests : StageTest
         Board.objectives[Objective.Jelly] = true;
         Board.objectives[goal] = false;
         if (power == PowerIds.FillTray)
-            foreach (var tray in GameProcess.instance!.CellsFor(power, false)) Board.flowerContainer.Remove(tray._Block);
+            foreach (var tray in GameProcess.instance!.CellsFor(power, false)) Board.Trays.flowerContainer.Remove(tray._Block);
         for (var time = 0; time < 60; time++)
         {
             Stage.Run(0.5f);

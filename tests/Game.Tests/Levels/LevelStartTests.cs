@@ -104,7 +104,7 @@ public sealed class LevelStartTests : LevelTest
         var rows = GamePlayUI.instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
             .Select(row => $"{row.Name}={row.Require("txt-Count").Require<TextView>().Text}");
         Assert.Equal(["ObjJelly=1", "ObjStone=1", "img-gameobjective-0=5", "img-gameobjective-45=6"], rows);
-        Assert.Equal([1, 2], GamePlay.instance!.CandybagEntryColumns);
+        Assert.Equal([1, 2], GamePlay.instance!.CandyBags.CandybagEntryColumns);
     }
 
     [Fact]

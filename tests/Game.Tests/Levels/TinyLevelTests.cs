@@ -118,7 +118,7 @@ public sealed partial class TinyLevelTests : StageTest
         var standing = board.totalBlockList.FindAll(cell => cell._Candy != null);
         Assert.Equal(standing.Count, standing.Select(cell => cell._Candy).Distinct().Count());
         // Nothing falls behind the broken panes of a bird that is not free yet.
-        var empty = board.totalBlockList.FindAll(cell => cell.IsPlayable && cell._Candy == null).Except(board.princessBlocks.SelectMany(bird => bird));
+        var empty = board.totalBlockList.FindAll(cell => cell.IsPlayable && cell._Candy == null).Except(board.Birds.princessBlocks.SelectMany(bird => bird));
         Assert.Equal([], empty.Select(cell => $"{cell}"));
     }
 

@@ -58,8 +58,8 @@ public partial class GamePlay
     /// <summary>Where he would strike back: at bears first, then at plain sweets. Every throw looks for itself once more.</summary>
     private IEnumerator<Wait> selectRandomBlock()
     {
-        var free = _BlockList.SelectMany(row => row).Where(cell => !Holds(wormsBlocks, cell)).ToList();
-        validBlockList = free.FindAll(cell => cell._BlockType >= CellCode.Jelly && Holds(bearBlocks, cell));
+        var free = _BlockList.SelectMany(row => row).Where(cell => !Holds(Worms.wormsBlocks, cell)).ToList();
+        validBlockList = free.FindAll(cell => cell._BlockType >= CellCode.Jelly && Holds(HiddenObjects.bearBlocks, cell));
         if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy));
         if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain);
         ShuffleGenericList(validBlockList);

@@ -8,10 +8,10 @@ public partial class GamePlay
 {
     private const string Rocket = "Rocket";
 
-    private static bool IsUpright => OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
+    internal static bool IsUpright => OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
 
     /// <summary>Where flights hit him: in the face.</summary>
-    private Vector3 BossTarget
+    internal Vector3 BossTarget
     {
         get
         {
@@ -78,7 +78,7 @@ public partial class GamePlay
         ReturnCopy(copy);
     }
 
-    private void ShowBossHit(string effect, SceneObject? parent)
+    internal void ShowBossHit(string effect, SceneObject? parent)
     {
         if (BossCharacterContainer == null) return;
         var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, BossTarget with { Z = -1 });

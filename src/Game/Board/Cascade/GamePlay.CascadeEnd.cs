@@ -49,7 +49,7 @@ public partial class GamePlay
             boardGenerateMove = false;
             QueueDueFromTop();
             StartRoutine(afterMove(false, true));
-            setGhostToGenerate();
+            GhostSweets.setGhostToGenerate();
         }
         else if (checkAgainAfterMove)
         {

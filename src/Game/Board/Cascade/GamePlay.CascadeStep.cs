@@ -16,27 +16,27 @@ public partial class GamePlay
     {
         BeginCascadeStep();
         UpdateObjectiveTexts();
-        yield return StartRoutine(LetColourGeneratorsAct());
-        yield return StartRoutine(TurnRainbowGenerators());
+        yield return StartRoutine(ColourGenerators.LetColourGeneratorsAct());
+        yield return StartRoutine(RainbowGenerators.TurnRainbowGenerators());
         yield return StartRoutine(checkForPrincessObjectiveCompletion());
         UpdateOrders();
         CloseWhenComplete();
         FindReadyCollectors();
-        yield return StartRoutine(CollectPineapples());
-        yield return StartRoutine(CollectHiddenObjects());
+        yield return StartRoutine(FruitSlicers.CollectPineapples());
+        yield return StartRoutine(HiddenObjects.CollectHiddenObjects());
         yield return StartRoutine(FireRocketSquares());
-        yield return StartRoutine(BlastMines());
-        yield return StartRoutine(CollectIngredients());
-        yield return StartRoutine(CollectHoneyJars());
-        yield return StartRoutine(CollectShapedHoneycombs());
-        yield return StartRoutine(BreakJamSlices());
-        yield return StartRoutine(CollectPretzelJars());
-        yield return StartRoutine(OpenPartyPacks());
-        yield return StartRoutine(OpenGiftBoxes());
+        yield return StartRoutine(Mines.BlastMines());
+        yield return StartRoutine(Ingredients.CollectIngredients());
+        yield return StartRoutine(HoneyJars.CollectHoneyJars());
+        yield return StartRoutine(Honeycombs.CollectShapedHoneycombs());
+        yield return StartRoutine(JamSlices.BreakJamSlices());
+        yield return StartRoutine(PretzelJars.CollectPretzelJars());
+        yield return StartRoutine(PartyPacks.OpenPartyPacks());
+        yield return StartRoutine(GiftBoxes.OpenGiftBoxes());
 
         var search = BeginMatchSearch();
         yield return StartRoutine(MatchFallen(search, MatchPass.LongLines));
-        yield return StartRoutine(ReleaseHoneyBees());
+        yield return StartRoutine(HoneyBees.ReleaseHoneyBees());
         yield return StartRoutine(MatchFallen(search, MatchPass.Crossings));
         yield return StartRoutine(MatchFallen(search, MatchPass.FoursAndSquares));
         yield return StartRoutine(MatchFallen(search, MatchPass.Rest));
@@ -52,6 +52,6 @@ public partial class GamePlay
         }
 
         ofStep.Restore();
-        EnableGhostCandies();
+        GhostSweets.EnableGhostCandies();
     }
 }

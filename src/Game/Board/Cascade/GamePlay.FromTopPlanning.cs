@@ -77,7 +77,7 @@ public partial class GamePlay
     {
         if (topCounts.Count == 0) return;
         QueueDueFromTop();
-        if (orderNo.Contains(OrderId.CandyBag)) PutBagsFirst();
+        if (orderNo.Contains(OrderId.CandyBag)) CandyBags.PutBagsFirst();
     }
 
     /// <summary>What is due with the coming move. The board asks once before the player's first move, too.</summary>
@@ -106,9 +106,9 @@ public partial class GamePlay
     /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
     internal static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
 
-    private static int FirstInterval(string intervals) => intervals.Split('/')[0].TryParseInt(0);
+    internal static int FirstInterval(string intervals) => intervals.Split('/')[0].TryParseInt(0);
 
-    private static string WithoutFirstInterval(string intervals)
+    internal static string WithoutFirstInterval(string intervals)
     {
         var end = intervals.IndexOf('/', StringComparison.Ordinal);
         return end < 0 ? intervals : intervals[(end + 1)..];

@@ -51,7 +51,7 @@ public partial class GamePlay
             var isHandled = pass != MatchPass.Rest;
             if (groups.Count == 2)
             {
-                var fate = FateOfCrossing(pass, groups, IsFlower(anchor));
+                var fate = FateOfCrossing(pass, groups, Flowers.IsFlower(anchor));
                 if (fate == Fate.Wait) isHandled = LeaveForLater(groups);
                 else yield return StartRoutine(Resolve(search, pass, anchor, groups, groups[0], fate));
                 foreach (var group in groups) yield return StartRoutine(ClearGroup(group));
@@ -102,9 +102,9 @@ public partial class GamePlay
     private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, BlockManager anchor,
         List<List<BlockManager>> groups, List<BlockManager> first, Fate fate)
     {
-        if (HoldsKind(anchor, ObjectKind.Flower)) RipenFallenFlower(anchor, groups, first);
+        if (HoldsKind(anchor, ObjectKind.Flower)) Flowers.RipenFallenFlower(anchor, groups, first);
         else if (HoldsKind(anchor, ObjectKind.CookieDoll))
-            MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? first : search.Done);
+            Flowers.MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? first : search.Done);
         else if (fate == Fate.ClearWithAnchor) first.Add(anchor);
         else
         {
@@ -135,7 +135,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> ClearGroup(List<BlockManager> group)
     {
-        checkForCountAnimOnGhost(group);
+        GhostSweets.checkForCountAnimOnGhost(group);
         addToMatchedBlock(group, true, 0, false, false);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
     }

@@ -13,11 +13,11 @@ public partial class GamePlay
         if (IsOpen(Objective.Score) && levelScore >= targetScore) objectives[Objective.Score] = false;
         UpdateAmount(Objective.Jelly, jellyCounter, jellyTxt);
         UpdateAmount(Objective.Stone, stoneCounter, stoneTxt);
-        UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+        UpdateAmount(Objective.Ingredients, Ingredients.ingCounter, Ingredients.ingTxt);
         if (IsOpen(Objective.Tray)) updateFlowerTxt();
     }
 
-    private void UpdateAmount(int objective, int left, TextView? text)
+    internal void UpdateAmount(int objective, int left, TextView? text)
     {
         if (!IsOpen(objective)) return;
         if (left < 1)
@@ -28,7 +28,7 @@ public partial class GamePlay
         else ShowNumber(text, left);
     }
 
-    private void UpdateOrders()
+    internal void UpdateOrders()
     {
         if (!IsOpen(Objective.Orders)) return;
         List<int> finished = [];
@@ -40,7 +40,7 @@ public partial class GamePlay
     }
 
     /// <summary>Takes finished orders off the list. The last one may land between two moves, when nobody else looks for the win.</summary>
-    private void RemoveOrders(List<int> finished)
+    internal void RemoveOrders(List<int> finished)
     {
         // From the highest row down, so that the others keep their places.
         finished.Reverse();
@@ -71,7 +71,7 @@ public partial class GamePlay
     }
 
     /// <summary>The level is won: nothing may be played, bought or changed any more.</summary>
-    private void CloseBoardForWin(bool lockOrientation)
+    internal void CloseBoardForWin(bool lockOrientation)
     {
         gameComplete = true;
         var screen = GamePlayUI.instance!;

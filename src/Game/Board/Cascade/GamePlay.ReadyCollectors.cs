@@ -8,19 +8,19 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string Number = "main";
+    internal const string Number = "main";
 
     private void FindReadyCollectors()
     {
-        NoteReady(colorBlastContainer, generateColorBlast, jar => jar.Find(Number) == null && jar.IsKind(ObjectKind.CollectorJar));
-        NoteReady(shapedHCList, doneShapedHC, IsFull);
-        NoteReady(JamSliceObjList, completedJamSlice, plate => plate.IsEmpty);
-        NoteReady(jarContainer, destroyJar, IsFullPretzelJar);
-        NoteReady(partypackContainer, generatePartypack, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
-        NoteReady(ingList, ingReadyToGet, ingredient => returnBlockForCandy(ingredient) is { } cell && ingExit.Contains(cell));
-        NoteReady(LockContainer, locksReadyToBlast, door => door.Find(Number) == null);
-        NoteReady(surprisePowerCandyContainer, generateSurprisePower, gift => gift.Find(Number) == null);
-        NoteReady(pineAppleList, pineAppleReadyToGet, StandsOnSlicer);
+        NoteReady(HoneyJars.colorBlastContainer, HoneyJars.generateColorBlast, jar => jar.Find(Number) == null && jar.IsKind(ObjectKind.CollectorJar));
+        NoteReady(Honeycombs.shapedHCList, Honeycombs.doneShapedHC, Honeycombs.IsFull);
+        NoteReady(JamSlices.JamSliceObjList, JamSlices.completedJamSlice, plate => plate.IsEmpty);
+        NoteReady(PretzelJars.jarContainer, PretzelJars.destroyJar, PretzelJars.IsFullPretzelJar);
+        NoteReady(PartyPacks.partypackContainer, PartyPacks.generatePartypack, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
+        NoteReady(Ingredients.ingList, Ingredients.ingReadyToGet, ingredient => returnBlockForCandy(ingredient) is { } cell && Ingredients.ingExit.Contains(cell));
+        NoteReady(KeysAndLocks.LockContainer, KeysAndLocks.locksReadyToBlast, door => door.Find(Number) == null);
+        NoteReady(GiftBoxes.surprisePowerCandyContainer, GiftBoxes.generateSurprisePower, gift => gift.Find(Number) == null);
+        NoteReady(FruitSlicers.pineAppleList, FruitSlicers.pineAppleReadyToGet, FruitSlicers.StandsOnSlicer);
     }
 
     private static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady) where T : class

@@ -70,7 +70,7 @@ public partial class GamePlay
 
     /// <param name="ending">What follows "Candy_n" in the picture's name.</param>
     /// <param name="isThemed">The themed colour has a picture of its own.</param>
-    private static Func<GamePlay, int, string?> Coloured(string ending, bool isThemed = false) => (board, colour) =>
+    internal static Func<GamePlay, int, string?> Coloured(string ending, bool isThemed = false) => (board, colour) =>
         BoardObject.CandyName(colour) + ending + (isThemed && board.IsThemedColour(colour) ? "_T" : "");
 
     private static void Show(SceneObject candy, string picture)

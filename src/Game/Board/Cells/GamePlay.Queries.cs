@@ -88,7 +88,7 @@ public partial class GamePlay
     private static bool HoldsPlainCandy(BlockManager cell) =>
         cell.IsPlayable && cell._Candy != null && cell._Candy.IsKind(ObjectKind.Candy);
 
-    private List<BlockManager> CellsWhere(Func<BlockManager, bool> test)
+    internal List<BlockManager> CellsWhere(Func<BlockManager, bool> test)
     {
         List<BlockManager> found = [];
         foreach (var row in _BlockList)

@@ -12,7 +12,7 @@ public partial class GamePlay
     private const int BoardLayer = 8;
 
     /// <summary>For what flies or opens above the board.</summary>
-    private const int FlightLayer = 9;
+    internal const int FlightLayer = 9;
 
     [PerStep]
     public bool webBlastLowDone, webBlastHighDone, wallnutBreakFullDone, wallnutBreakHalfDone;
@@ -82,11 +82,11 @@ public partial class GamePlay
     // ---- Shared steps ----
 
     /// <summary>An effect at a cell, before everything on the board.</summary>
-    private static SceneObject? EffectAt(BlockManager cell, string name) =>
+    internal static SceneObject? EffectAt(BlockManager cell, string name) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = EffectDepth });
 
     /// <summary>An effect a little before a cell.</summary>
-    private static SceneObject? EffectOver(BlockManager cell, string name, float above) =>
+    internal static SceneObject? EffectOver(BlockManager cell, string name, float above) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = cell._Block.Position.Z - above });
 
     /// <summary>A part of an object that outlives it: its burst.</summary>
@@ -101,7 +101,7 @@ public partial class GamePlay
     }
 
     /// <summary>One hit less is left: what was hit gives way, and ticks.</summary>
-    private void TickOff(SceneObject? look)
+    internal void TickOff(SceneObject? look)
     {
         if (look == null) return;
         Tween.PunchScale(look, new TweenArgs { X = 0.22f, Y = -0.2f, Time = 0.4f });
@@ -110,17 +110,17 @@ public partial class GamePlay
 
     internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
 
-    private void AddPoints(int points, BlockManager cell, string colour = "-1") => AddScore(points, cell._Block.Position, colour, 0);
+    internal void AddPoints(int points, BlockManager cell, string colour = "-1") => AddScore(points, cell._Block.Position, colour, 0);
 
-    private static void Shake(SceneObject shaken, float time, int vibrato) =>
+    internal static void Shake(SceneObject shaken, float time, int vibrato) =>
         shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);
 
-    private static void ShowCover(BlockManager cell, string picture) => ShowLayer(cell._BlockOuterSprite, picture);
+    internal static void ShowCover(BlockManager cell, string picture) => ShowLayer(cell._BlockOuterSprite, picture);
 
     /// <summary>Shows the jelly of a cell; none hides it.</summary>
-    private static void ShowJelly(BlockManager cell, string? picture) => ShowLayer(cell._BlockInnerSprite, picture);
+    internal static void ShowJelly(BlockManager cell, string? picture) => ShowLayer(cell._BlockInnerSprite, picture);
 
-    private static void HideCover(BlockManager cell)
+    internal static void HideCover(BlockManager cell)
     {
         var cover = cell._BlockOuterSprite;
         if (cover == null) return;
@@ -141,7 +141,7 @@ public partial class GamePlay
         if (sprite != null) sprite.SetSprite(picture);
     }
 
-    private static void Trigger(SceneObject? owner, string child, string name)
+    internal static void Trigger(SceneObject? owner, string child, string name)
     {
         var found = owner == null ? null : owner.Find(child);
         var animator = found == null ? null : found.Get<StateAnimator>();

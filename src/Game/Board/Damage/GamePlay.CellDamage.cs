@@ -32,7 +32,7 @@ public partial class GamePlay
         List<BlockManager> reacting = [];
         if (Trait.HitOnItsCell.Has(kind)) reacting.Add(Block);
         if (checkForAdjacent) HitNeighbours(hit, reacting);
-        if (isFromTwoRainbow && kind == ObjectKind.PartyPack) CountDownPartyPack(Block);
+        if (isFromTwoRainbow && kind == ObjectKind.PartyPack) PartyPacks.CountDownPartyPack(Block);
         if (isStickUsed && (checkForAdjacent || !fromSwap)) HitSticksOf(Block);
         foreach (var cell in reacting) HitReacting(hit, cell);
 
@@ -44,15 +44,15 @@ public partial class GamePlay
     /// <summary>Gives a cell the code it had before it was covered.</summary>
     public void SetBlockType(BlockManager Block)
     {
-        var former = Block._Block.Find(FormerCode);
-        Block._BlockType = Block._Block.CountOf(FormerCode) ?? CellCode.Plain;
+        var former = Block._Block.Find(Surprises.FormerCode);
+        Block._BlockType = Block._Block.CountOf(Surprises.FormerCode) ?? CellCode.Plain;
         Destroy(former);
     }
 
     /// <summary>A jar that has come free collects; an open cell takes part in what follows.</summary>
-    private void NoteOpenCell(BlockManager cell)
+    internal void NoteOpenCell(BlockManager cell)
     {
-        if (cell._Candy != null && CellCode.IsOpenOrWired(cell._BlockType)) RegisterJar(cell._Candy);
+        if (cell._Candy != null && CellCode.IsOpenOrWired(cell._BlockType)) HoneyJars.RegisterJar(cell._Candy);
         if (cell.IsPlayable) NoteChanged(cell);
     }
 

@@ -10,15 +10,15 @@ public partial class GamePlay
 {
     private const string TripleStone = "TrippleStoneBlock_T";
     private const string DoubleStone = "Health_2";
-    private const string StrongJelly = CellLook.StrongJelly;
-    private const string OneJelly = CellLook.OneJelly;
+    internal const string StrongJelly = CellLook.StrongJelly;
+    internal const string OneJelly = CellLook.OneJelly;
     private const int StonePoints = 1000;
     private const int LastStone = CellCode.LastStone;
 
     /// <summary>Two stones over a vacant cell, which may be the glass of a bird, and one, the cover of all other shapes.</summary>
-    private const int TwoVacantStones = 29;
+    internal const int TwoVacantStones = 29;
 
-    private const int LastVacantStone = CellCode.LastVacantStone;
+    internal const int LastVacantStone = CellCode.LastVacantStone;
 
     /// <summary>Hits on stones still to make, and those at the start.</summary>
     public int stoneCounter, totalStone;
@@ -77,8 +77,8 @@ public partial class GamePlay
         var cell = hit.Cell;
         switch (cell._BlockType)
         {
-            case TwoVacantStones when GroupOf(princessBlocksList, cell) >= 0:
-                CrackBirdGlass(cell);
+            case TwoVacantStones when GroupOf(Birds.princessBlocksList, cell) >= 0:
+                Birds.CrackBirdGlass(cell);
                 break;
             case LastStone:
                 BreakLastStone(cell, hit.FromMatch);
@@ -87,13 +87,13 @@ public partial class GamePlay
                 HitShape(cell, hit.FromMatch);
                 break;
             case var code when CellCode.IsSixLayer(code):
-                HitSixLayer(cell);
+                SixLayers.HitSixLayer(cell);
                 break;
             case var code when CellCode.IsSpreadJam(code):
-                CleanSpreadJam(cell);
+                SpreadJams.CleanSpreadJam(cell);
                 break;
             case CellCode.Snow:
-                HitSnow(cell);
+                SnowOnBoard.HitSnow(cell);
                 break;
             case >= CellCode.FirstWired and <= CellCode.LastWired:
                 CutWire(cell);
@@ -102,14 +102,14 @@ public partial class GamePlay
                 HitJelly(cell);
                 break;
             case CellCode.Tray:
-                TearWeb(cell);
+                Spiders.TearWeb(cell);
                 break;
             case CellCode.DoubleWeb:
                 cell._BlockType = CellCode.Tray;
                 ShowJelly(cell, "spider1");
                 break;
             case >= CellCode.FirstCloud and <= CellCode.LastCloud:
-                HitCloud(cell);
+                Clouds.HitCloud(cell);
                 break;
             default:
                 if (StoneHits.TryGetValue(cell._BlockType, out var stone)) HitStone(cell, stone);
@@ -119,7 +119,7 @@ public partial class GamePlay
 
     private void HitStone(BlockManager cell, StoneHit stone)
     {
-        var isMega = stone.Becomes is LastStone or LastVacantStone && cell._Block.Find(MegaBlast) != null;
+        var isMega = stone.Becomes is LastStone or LastVacantStone && cell._Block.Find(Counters.MegaBlast) != null;
         cell._BlockType = stone.Becomes;
         if (stone.Cover is not null) ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
@@ -130,7 +130,7 @@ public partial class GamePlay
 
     private void BreakLastStone(BlockManager cell, bool fromMatch)
     {
-        if (!FreeMegaBlast(cell) && !ThawFruit(cell, fromMatch)) BreakPlate(cell);
+        if (!FreeMegaBlast(cell) && !FrozenFruits.ThawFruit(cell, fromMatch)) BreakPlate(cell);
         CountStone();
     }
 
@@ -143,7 +143,7 @@ public partial class GamePlay
     /// <summary>The last stone over a blast object leaves the code that the object carries.</summary>
     private bool FreeMegaBlast(BlockManager cell)
     {
-        var blast = cell._Block.Find(MegaBlast);
+        var blast = cell._Block.Find(Counters.MegaBlast);
         if (blast == null) return false;
         StartRoutine(WallNutDestroyCall(cell, true, false, true));
         cell._BlockType = blast.TagNumber();

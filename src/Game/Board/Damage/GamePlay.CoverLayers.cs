@@ -13,14 +13,14 @@ public partial class GamePlay
 
     private void HitJelly(BlockManager cell)
     {
-        if (HiddenObjectCheck(cell)) return;
-        var bears = GroupOf(bearBlocksList, cell);
-        var worms = GroupOf(wormsBlocksList, cell);
+        if (HiddenObjects.HiddenObjectCheck(cell)) return;
+        var bears = GroupOf(HiddenObjects.bearBlocksList, cell);
+        var worms = GroupOf(Worms.wormsBlocksList, cell);
         switch (cell._BlockType)
         {
             case CellCode.VacantStrongJelly when worms >= 0:
                 cell._BlockType = CellCode.Jelly;
-                UnwrapWorm(cell);
+                Worms.UnwrapWorm(cell);
                 return;
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell._BlockType = CellCode.Jelly;
@@ -31,9 +31,9 @@ public partial class GamePlay
                 var isVacant = cell._BlockType == CellCode.VacantJelly;
                 cell._BlockType = CellCode.Plain;
                 ShowJelly(cell, null);
-                if (bears >= 0) bearBlocksList[bears].Remove(cell);
+                if (bears >= 0) HiddenObjects.bearBlocksList[bears].Remove(cell);
                 if (isVacant && bears >= 0) BringForward(cell, "bears");
-                if (isVacant && worms >= 0) FreeWorm(cell, worms);
+                if (isVacant && worms >= 0) Worms.FreeWorm(cell, worms);
                 if (bears < 0 && (worms < 0 || !isVacant)) CountJelly(cell, 1);
                 return;
             default:
@@ -44,7 +44,7 @@ public partial class GamePlay
 
     private void CountJelly(BlockManager cell, int layer)
     {
-        SpiderWebDestroy(cell, layer);
+        Spiders.SpiderWebDestroy(cell, layer);
         jellyCounter--;
         updateJellyTxt();
         AddPoints(500, cell);

@@ -93,8 +93,8 @@ public partial class GamePlay
         foreach (var cell in matchedBlock)
         {
             if (cell._Candy == null) continue;
-            if (cell._Candy.IsKind(ObjectKind.WaterDrop)) return DropProcess();
-            if (cell._Candy.IsKind(ObjectKind.Counter)) return CounterObjectDestroyAnimation();
+            if (cell._Candy.IsKind(ObjectKind.WaterDrop)) return Trays.DropProcess();
+            if (cell._Candy.IsKind(ObjectKind.Counter)) return Counters.CounterObjectDestroyAnimation();
         }
 
         return null;

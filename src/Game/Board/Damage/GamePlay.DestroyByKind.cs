@@ -64,7 +64,7 @@ public partial class GamePlay
     }
 
     /// <summary>The splash leaves the candy, so that it outlives it.</summary>
-    private static void ShowSplash(SceneObject candy)
+    internal static void ShowSplash(SceneObject candy)
     {
         var splash = candy.Find("CandyBasicParticle");
         if (splash == null) return;

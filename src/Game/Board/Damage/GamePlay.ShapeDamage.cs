@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string Health = "health";
+    internal const string Health = "health";
 
     /// <summary>The group that a cell belongs to, -1 for none.</summary>
-    private static int GroupOf(List<List<BlockManager>> groups, BlockManager cell)
+    internal static int GroupOf(List<List<BlockManager>> groups, BlockManager cell)
     {
         for (var i = 0; i < groups.Count; i++)
             if (groups[i].Contains(cell)) return i;
@@ -21,16 +21,16 @@ public partial class GamePlay
 
     /// <summary>Rings collect candies and take no damage; what still lies on them does.</summary>
     private bool IsOpenRing(BlockManager cell) =>
-        cell._BlockType == LastVacantStone && (GroupOf(ringggBlocksList, cell) >= 0 || GroupOf(newringggBlocksList, cell) >= 0);
+        cell._BlockType == LastVacantStone && (GroupOf(Rings.ringggBlocksList, cell) >= 0 || GroupOf(BigBombRings.newringggBlocksList, cell) >= 0);
 
     /// <summary>The last cover over a vacant cell: it is part of a shape, or a plain stone.</summary>
     private void HitShape(BlockManager cell, bool fromMatch)
     {
         if (IsOpenRing(cell)) return;
-        if (GroupOf(coneBlocks, cell) is >= 0 and var cone) HitCone(cone, cell);
-        else if (GroupOf(iceCreamBlocksList, cell) is >= 0 and var popsicle) HitOnce(popsicle, doneIceCreams, completedIceCream, () => HitPopsicle(popsicle));
-        else if (GroupOf(ringggWormBlocksList, cell) is >= 0 and var worm) HitOnce(worm, doneBiGWorms, completedBigWorms, () => HitBigWorm(worm));
-        else if (GroupOf(bigBombBlocksList, cell) is >= 0 and var bomb) HitOnce(bomb, doneBigBomb, completedBigBomb, () => HitBigBomb(bomb, fromMatch));
+        if (GroupOf(Cones.coneBlocks, cell) is >= 0 and var cone) Cones.HitCone(cone, cell);
+        else if (GroupOf(Popsicles.iceCreamBlocksList, cell) is >= 0 and var popsicle) HitOnce(popsicle, Popsicles.doneIceCreams, Popsicles.completedIceCream, () => Popsicles.HitPopsicle(popsicle));
+        else if (GroupOf(BigWorms.ringggWormBlocksList, cell) is >= 0 and var worm) HitOnce(worm, BigWorms.doneBiGWorms, BigWorms.completedBigWorms, () => BigWorms.HitBigWorm(worm));
+        else if (GroupOf(BigBombs.bigBombBlocksList, cell) is >= 0 and var bomb) HitOnce(bomb, BigBombs.doneBigBomb, BigBombs.completedBigBomb, () => BigBombs.HitBigBomb(bomb, fromMatch));
         else BreakVacantPlate(cell);
     }
 
@@ -40,7 +40,7 @@ public partial class GamePlay
     }
 
     /// <summary>Writes the new health; at the end its text goes and the shape is complete.</summary>
-    private static void SetHealth(SceneObject first, int health, int group, List<int> completed)
+    internal static void SetHealth(SceneObject first, int health, int group, List<int> completed)
     {
         first.SetCount(Health, health);
         if (health > 0) return;
@@ -56,7 +56,7 @@ public partial class GamePlay
             ShowJelly(cell, null);
         }
 
-        if (GroupOf(princessBlocksList, cell) is >= 0 and var bird) BreakBirdGlass(cell, bird);
+        if (GroupOf(Birds.princessBlocksList, cell) is >= 0 and var bird) Birds.BreakBirdGlass(cell, bird);
         else CountStone();
     }
 

@@ -28,7 +28,7 @@ public partial class GamePlay
         stripeCounter++;
         AddPoints(150, hit.Cell, hit.ColourText);
         CountBlast(hit.Cell);
-        powerBlastSounds(true, GhostSound(hit.Candy, BoardObject.Ghost));
+        powerBlastSounds(true, GhostSweets.GhostSound(hit.Candy, BoardObject.Ghost));
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line, true, false, null), 0);
     }
 
@@ -52,7 +52,7 @@ public partial class GamePlay
     {
         AddPoints(500, hit.Cell, hit.ColourText);
         CountBlast(hit.Cell);
-        powerBlastSounds(true, GhostSound(hit.Candy, BoardObject.Ghost));
+        powerBlastSounds(true, GhostSweets.GhostSound(hit.Candy, BoardObject.Ghost));
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn, true, false, null), hit.SpecialCase);
     }
 
@@ -60,13 +60,13 @@ public partial class GamePlay
     private void BlastFreeze(ObjectHit hit)
     {
         var cell = hit.Cell;
-        powerBlastSounds(true, GhostSound(hit.Candy, BoardObject.Ghost));
+        powerBlastSounds(true, GhostSweets.GhostSound(hit.Candy, BoardObject.Ghost));
         List<BlockManager> cells =
         [
             .. GetEntireLineByBlock(cell, BlastLine.RowAndColumn, false, false, null),
             .. GetSquareMatrix(cell, 3, false, true, false),
         ];
-        powerBlastSounds(false, GhostSound(hit.Candy, BoardObject.WrapperGhost));
+        powerBlastSounds(false, GhostSweets.GhostSound(hit.Candy, BoardObject.WrapperGhost));
         var place = cell._Block.Position;
         ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
             position: new Vector3(place.X * aspectDiff, place.Y * aspectDiff, place.Z - 2.57f));
@@ -143,10 +143,10 @@ public partial class GamePlay
 
     private List<int> WantedColours(int bombColour)
     {
-        if (ringggColours.Count > 0) return ColoursOfRings(ringggColours, groupOfRinggg, OrderId.Ring, bombColour);
-        if (newringggColours.Count > 0) return ColoursOfRings(newringggColours, newgroupOfRinggg, OrderId.BigBombRing, bombColour);
+        if (Rings.ringggColours.Count > 0) return ColoursOfRings(Rings.ringggColours, Rings.groupOfRinggg, OrderId.Ring, bombColour);
+        if (BigBombRings.newringggColours.Count > 0) return ColoursOfRings(BigBombRings.newringggColours, BigBombRings.newgroupOfRinggg, OrderId.BigBombRing, bombColour);
         if (ColorToDisplayForBoss.Count > 0) return [.. ColorToDisplayForBoss];
-        return IcebagColorsForPlusOne.Count > 0 ? [.. IcebagColorsForPlusOne] : [.. orderNo];
+        return IceBags.IcebagColorsForPlusOne.Count > 0 ? [.. IceBags.IcebagColorsForPlusOne] : [.. orderNo];
     }
 
     private List<int> ColoursOfRings(List<int> colours, List<RingggManager> rings, int order, int bombColour)

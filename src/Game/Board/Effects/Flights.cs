@@ -96,7 +96,7 @@ public sealed class SlerpTest9() : CurvedFlight(0.5f, default, default)
 
     protected override IEnumerator<Wait> Arrive()
     {
-        if (GamePlay.instance != null && carried is not null) GamePlay.instance.destroyCandiesForColorBlast(carried);
+        if (GamePlay.instance != null && carried is not null) GamePlay.instance.HoneyJars.destroyCandiesForColorBlast(carried);
         yield break;
     }
 }

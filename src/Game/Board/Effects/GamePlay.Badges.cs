@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The small "+N" on objects that count for N more when they are collected.</summary>
 public partial class GamePlay
 {
-    private const string CountBadge = "candyCount", BadgePicture = "badge", NoCount = "+0";
+    internal const string CountBadge = "candyCount", BadgePicture = "badge", NoCount = "+0";
 
     /// <summary>Takes all counts away, and shows again what flew into a cell without being cleared.</summary>
     public void resetCountEntireBoard()

@@ -15,12 +15,12 @@ public partial class LevelReader
     public static IEnumerator<Wait> movingRowAnimation()
     {
         var board = Board;
-        while (board.swipeRowId.Count + board.swipeColId.Count > 0)
+        while (board.Conveyors.swipeRowId.Count + board.Conveyors.swipeColId.Count > 0)
         {
-            foreach (var row in board.swipeRowId.ToArray())
-                yield return board.StartRoutine(animateThisRow(board.swipeRowDirection[board.swipeRowId.IndexOf(row)], row));
-            foreach (var column in board.swipeColId.ToArray())
-                yield return board.StartRoutine(animateThisCol(board.swipeColDirection[board.swipeColId.IndexOf(column)], column));
+            foreach (var row in board.Conveyors.swipeRowId.ToArray())
+                yield return board.StartRoutine(animateThisRow(board.Conveyors.swipeRowDirection[board.Conveyors.swipeRowId.IndexOf(row)], row));
+            foreach (var column in board.Conveyors.swipeColId.ToArray())
+                yield return board.StartRoutine(animateThisCol(board.Conveyors.swipeColDirection[board.Conveyors.swipeColId.IndexOf(column)], column));
         }
     }
 

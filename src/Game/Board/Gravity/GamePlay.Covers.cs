@@ -20,16 +20,16 @@ public partial class GamePlay
     }
 
     private bool IsUnder(BlockManager cell, Covers which) =>
-        (which.HasFlag(Covers.Ring) && Holds(ringggBlocks, cell))
-        || (which.HasFlag(Covers.Worm) && Holds(ringggWormBlocks, cell))
-        || (which.HasFlag(Covers.BigBombRing) && Holds(newringggBlocks, cell))
-        || (which.HasFlag(Covers.BigBomb) && Holds(bigBombBlocks, cell))
-        || (which.HasFlag(Covers.Cone) && Holds(coneBlocks, cell))
-        || (which.HasFlag(Covers.IceCream) && Holds(iceCreamBlocks, cell));
+        (which.HasFlag(Covers.Ring) && Holds(Rings.ringggBlocks, cell))
+        || (which.HasFlag(Covers.Worm) && Holds(BigWorms.ringggWormBlocks, cell))
+        || (which.HasFlag(Covers.BigBombRing) && Holds(BigBombRings.newringggBlocks, cell))
+        || (which.HasFlag(Covers.BigBomb) && Holds(BigBombs.bigBombBlocks, cell))
+        || (which.HasFlag(Covers.Cone) && Holds(Cones.coneBlocks, cell))
+        || (which.HasFlag(Covers.IceCream) && Holds(Popsicles.iceCreamBlocks, cell));
 
-    private bool IsUnderAnything(BlockManager cell) => IsUnderBird(cell) || IsUnder(cell, Covers.AllButBirds);
+    private bool IsUnderAnything(BlockManager cell) => Birds.IsUnderBird(cell) || IsUnder(cell, Covers.AllButBirds);
 
-    private static bool Holds(List<List<BlockManager>> groups, BlockManager cell)
+    internal static bool Holds(List<List<BlockManager>> groups, BlockManager cell)
     {
         foreach (var group in groups)
             if (group.Contains(cell)) return true;

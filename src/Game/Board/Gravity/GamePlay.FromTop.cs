@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string AnyColumn = "-1";
+    internal const string AnyColumn = "-1";
 
     /// <summary>Any place will do: the goal asks for it, and none is on the board.</summary>
-    private bool isIceBagForced, isIngredientForced;
+    internal bool isIceBagForced, isIngredientForced;
 
     /// <param name="Candy">Has just been sent to the cell.</param>
     /// <param name="teleportListIndex">The chain through which it comes, or -1.</param>
@@ -65,7 +65,7 @@ public partial class GamePlay
             if (kind is not null)
             {
                 var at = kind.At(this, cell, candy, id);
-                if (!kind.Fits(at) || kind.ByMatches?.IsDue(this) == false || (IsCandyBag(id) && cell != HighestCell(cell, chain))) continue;
+                if (!kind.Fits(at) || kind.ByMatches?.IsDue(this) == false || (CandyBags.IsCandyBag(id) && cell != CandyBags.HighestCell(cell, chain))) continue;
                 // An entry that makes nothing is used up as well.
                 if (!kind.NeedsCount || topCounterId.Contains(id)) Make(kind, at, rule);
             }
@@ -80,9 +80,9 @@ public partial class GamePlay
     private void Make(FromTopKind kind, Making at, int rule)
     {
         var id = topNo[rule];
-        if (IsCandyBag(id) && candyBagTopNo.Contains(id))
+        if (CandyBags.IsCandyBag(id) && CandyBags.candyBagTopNo.Contains(id))
         {
-            BringBagBack(at, id);
+            CandyBags.BringBagBack(at, id);
             return;
         }
 
@@ -109,36 +109,36 @@ public partial class GamePlay
 
     private string ColumnsOf(int rule) => rule < topColumnId.Count ? topColumnId[rule] : AnyColumn;
 
-    private bool MayEnter(int id, string columns, int column) => IsCandyBag(id)
-        ? CandybagEntryColumns.Contains(column)
+    private bool MayEnter(int id, string columns, int column) => CandyBags.IsCandyBag(id)
+        ? CandyBags.CandybagEntryColumns.Contains(column)
         : columns.StartsWith(AnyColumn, StringComparison.Ordinal) || columns.Split('/').Any(one => one.TryParseInt(-1) == column);
 
     // ---- What an open goal lacks ----
 
     private void QueueWhatGoalsLack(int column)
     {
-        isIngredientForced = IsOpen(Objective.Ingredients) && ingList.Count == 0 && !columnWithUpdate.Contains(column);
-        if (IsOpen(Objective.Ingredients) && ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
+        isIngredientForced = IsOpen(Objective.Ingredients) && Ingredients.ingList.Count == 0 && !columnWithUpdate.Contains(column);
+        if (IsOpen(Objective.Ingredients) && Ingredients.ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
         foreach (var order in Order.All)
             if (order.Refill is { } refill && IsOrdered(order.Id)) QueueFirst(refill(this));
 
         isIceBagForced = false;
-        if (orderNo.Contains(OrderId.ColourDiamond) && colorDiamondContainer.Count == 0
-            && IceBagExitColumns.Contains(column) && IceBagEntryColumns.Contains(column))
+        if (orderNo.Contains(OrderId.ColourDiamond) && IceBags.colorDiamondContainer.Count == 0
+            && IceBags.IceBagExitColumns.Contains(column) && IceBags.IceBagEntryColumns.Contains(column))
             isIceBagForced = MoveFirst(FirstLeft(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
-        if (jarContainer.Count == 0) MoveFirst(FirstLeft(id => id == FromTopId.PretzelJar));
+        if (PretzelJars.jarContainer.Count == 0) MoveFirst(FirstLeft(id => id == FromTopId.PretzelJar));
     }
 
     private void PutWantedFirst(int column)
     {
         var ingredient = topNo.IndexOf(FromTopId.Ingredient);
-        if (ingEntryColumns.Contains(column) && !isIngredientForced && fromTopIdToFall.Contains(ingredient)) MoveFirst(ingredient);
+        if (Ingredients.ingEntryColumns.Contains(column) && !isIngredientForced && fromTopIdToFall.Contains(ingredient)) MoveFirst(ingredient);
         foreach (var id in (int[])[FromTopId.Flower, FromTopId.CookieDoll])
-            if (CookieEntryColumns.Contains(column) && fromTopIdToFall.Contains(topNo.IndexOf(id))) MoveFirst(topNo.IndexOf(id));
+            if (Flowers.CookieEntryColumns.Contains(column) && fromTopIdToFall.Contains(topNo.IndexOf(id))) MoveFirst(topNo.IndexOf(id));
         if (fromTopIdToFall.Contains(topNo.IndexOf(FromTopId.Pineapple))) MoveFirst(topNo.IndexOf(FromTopId.Pineapple));
     }
 
-    private int FirstLeft(Func<int, bool> isWanted)
+    internal int FirstLeft(Func<int, bool> isWanted)
     {
         for (var rule = 0; rule < topNo.Count; rule++)
             if (isWanted(topNo[rule]) && topCounts[rule] >= 1) return rule;
@@ -150,7 +150,7 @@ public partial class GamePlay
         if (rule >= 0 && !fromTopIdToFall.Contains(rule)) fromTopIdToFall.Insert(0, rule);
     }
 
-    private bool MoveFirst(int rule)
+    internal bool MoveFirst(int rule)
     {
         if (rule < 0) return false;
         fromTopIdToFall.Remove(rule);

@@ -113,7 +113,7 @@ public partial class GamePlay
         Tween.PunchScale(landed, new TweenArgs { Scale = LandingSquash, Time = 0.3f });
     }
 
-    private static void SwitchPicture(SceneObject candy, bool on)
+    internal static void SwitchPicture(SceneObject candy, bool on)
     {
         var picture = candy.Get<SpriteView>();
         if (picture != null) picture.Enabled = on;

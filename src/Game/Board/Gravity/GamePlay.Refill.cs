@@ -14,7 +14,7 @@ public partial class GamePlay
         var place = from._Block.LocalPosition with { Z = 0 };
         foreach (var cell in EmptyBlocks)
         {
-            if (cell._Candy != null || IsUnderClosedBird(cell) || IsUnder(cell, Covers.AllButBirds)) continue;
+            if (cell._Candy != null || Birds.IsUnderClosedBird(cell) || IsUnder(cell, Covers.AllButBirds)) continue;
             // They come one above the other, whatever lies between the gaps.
             place.Y += ObjectBaseScale;
             var candy = NewCandyAt(place, from);
@@ -72,8 +72,8 @@ public partial class GamePlay
     private void ChooseFromTop(SceneObject candy, int row, int column, int teleportListIndex)
     {
         FromTopCandySelection(candy, row, column, teleportListIndex);
-        if (!isThemeAvailable || ghostsToGenerate < 1 || !candy.IsKind(ObjectKind.Candy)) return;
-        ghostsToGenerate--;
+        if (!GhostSweets.isThemeAvailable || GhostSweets.ghostsToGenerate < 1 || !candy.IsKind(ObjectKind.Candy)) return;
+        GhostSweets.ghostsToGenerate--;
         GenerateGhostCandy(candy);
     }
 

@@ -18,7 +18,7 @@ public partial class GamePlay
     public bool noMatchCase, shuffling;
 
     /// <summary>What lost the level although there were moves left, as a text for the player; empty if it was the last move.</summary>
-    public string LostBecause { get; private set; } = "";
+    public string LostBecause { get; internal set; } = "";
 
     public IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
     {
@@ -44,9 +44,9 @@ public partial class GamePlay
         var sureMove = PickSureMove(cells, candies);
         // Snow goes by itself, and belts bring other sweets: nobody loses by what is about to change.
         const int mostTurnsOfBelts = 5;
-        for (var turn = 0; sureMove is null && (IsFrozen || (HasBelts && turn < mostTurnsOfBelts)); turn++)
+        for (var turn = 0; sureMove is null && (SnowOnBoard.IsFrozen || (Conveyors.HasBelts && turn < mostTurnsOfBelts)); turn++)
         {
-            yield return StartRoutine(IsFrozen ? checkForFreezedObject() : RunBelts());
+            yield return StartRoutine(SnowOnBoard.IsFrozen ? SnowOnBoard.checkForFreezedObject() : Conveyors.RunBelts());
             // What has fallen may have met the last goal.
             if (gameComplete)
             {

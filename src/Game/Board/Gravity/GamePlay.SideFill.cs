@@ -32,9 +32,9 @@ public partial class GamePlay
             affectedColumns.AddRange(Enumerable.Range(0, TotalColumnCount));
         }
 
-        foreach (var cell in objectDList) PaintLine(cell);
-        objectDList.Clear();
-        if (locksReadyToBlast.Count > 0) yield return StartRoutine(OpenReadyLocks());
+        foreach (var cell in Painters.objectDList) Painters.PaintLine(cell);
+        Painters.objectDList.Clear();
+        if (KeysAndLocks.locksReadyToBlast.Count > 0) yield return StartRoutine(KeysAndLocks.OpenReadyLocks());
         yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(finishMove));
     }
 
@@ -53,7 +53,7 @@ public partial class GamePlay
         return around > 2 || (around == 2 && (overUp == 0 || underUp == 0));
     }
 
-    private int CountSticks(BlockManager? one, BlockManager? other)
+    internal int CountSticks(BlockManager? one, BlockManager? other)
     {
         if (one is null || other is null) return 0;
         var count = 0;
@@ -84,11 +84,11 @@ public partial class GamePlay
     }
 
     private bool CanSlide(BlockManager? source, BlockManager target) =>
-        source is { IsPlayable: true } && source._Candy != null && !Trait.Stays.Has(source._Candy.Kind()) && !IsAboveItsSlicer(source)
+        source is { IsPlayable: true } && source._Candy != null && !Trait.Stays.Has(source._Candy.Kind()) && !FruitSlicers.IsAboveItsSlicer(source)
         && !IsClosedToSideFill(target) && !(isStickUsed && checkForStickBlock(target, source));
 
     private bool IsClosedToSideFill(BlockManager cell) =>
-        IsUnderClosedBird(cell) || IsUnder(cell, Covers.Rings | Covers.BigBomb | Covers.Cone);
+        Birds.IsUnderClosedBird(cell) || IsUnder(cell, Covers.Rings | Covers.BigBomb | Covers.Cone);
 
     private void Slide(BlockManager source, BlockManager target)
     {

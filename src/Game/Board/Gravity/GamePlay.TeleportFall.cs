@@ -102,7 +102,7 @@ public partial class GamePlay
     }
 
     /// <summary>Where things vanish and come out.</summary>
-    private static Vector3 MouthOf(BlockManager teleport)
+    internal static Vector3 MouthOf(BlockManager teleport)
     {
         var mouth = teleport._Block.Find(TeleportMouth);
         return mouth == null ? teleport._Block.Position : mouth.Position;

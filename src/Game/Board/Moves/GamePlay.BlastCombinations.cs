@@ -9,7 +9,7 @@ public partial class GamePlay
     private const int LargeSquare = 5, SmallSquare = 3;
 
     /// <summary>What layer 5 shows lies above the dimmed board.</summary>
-    private const int AboveDarkness = 5;
+    internal const int AboveDarkness = 5;
 
     /// <summary>One row and one column through the target, whatever the directions of the two.</summary>
     private IEnumerator<Wait> StripeWithStripe(Swap swap)
@@ -47,7 +47,7 @@ public partial class GamePlay
         yield return StartRoutine(CheckAllAffectedColumns(false));
 
         Release(second, name);
-        doneCheckingForStar = false;
+        Stars.doneCheckingForStar = false;
         yield return Wait.Frame;
         yield return Wait.Seconds(0.8f);
 
@@ -137,7 +137,7 @@ public partial class GamePlay
         wrapper.Name = name;
     }
 
-    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, GhostSound(wrapper, BoardObject.WrapperGhost));
+    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, GhostSweets.GhostSound(wrapper, BoardObject.WrapperGhost));
 
-    private static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
+    internal static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
 }

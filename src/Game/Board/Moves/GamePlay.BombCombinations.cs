@@ -33,20 +33,20 @@ public partial class GamePlay
         var partner = BoardObject.CandyName(swap.Other(cell)._Candy!.Colour());
         var hasOwnColour = HasOwnColour(bomb) && bomb.Name != partner;
 
-        StartRoutine(BlackBgAnimForButterfly());
+        StartRoutine(Butterflies.BlackBgAnimForButterfly());
         if (hasOwnColour) NoteOwnColour();
         List<BlockManager> first = [cell, .. GetAllSameTypedObject(hasOwnColour ? bomb.Name : partner, false)];
         List<BlockManager> second = hasOwnColour ? GetAllSameTypedObject(partner, false) : [];
         first = [.. first.Distinct()];
-        SpotlightOn([.. first, .. second], colorBlastContainer, jarContainer, counterObjContainer, LockContainer,
-            EMoveOpenCloseObjList, OpenCloseObjList);
+        SpotlightOn([.. first, .. second], HoneyJars.colorBlastContainer, PretzelJars.jarContainer, Counters.counterObjContainer, KeysAndLocks.LockContainer,
+            Ovens.EMoveOpenCloseObjList, Cages.OpenCloseObjList);
 
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverObject, ""));
         AddScore(ScoreOfCollected * (first.Count - 1), swap.Start._Block.Position, "-1", 0);
         yield return StartRoutine(Blast(first, ByCombination));
         if (hasOwnColour)
         {
-            doneCheckingForStar = false;
+            Stars.doneCheckingForStar = false;
             yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell, ""));
             yield return StartRoutine(Blast(second, 0));
         }
@@ -80,7 +80,7 @@ public partial class GamePlay
         StartRoutine(callMatch5Togather(swap.Target));
         yield return Wait.Seconds(1.1f);
 
-        StartRoutine(BlackBgAnimForButterfly1(2));
+        StartRoutine(Butterflies.BlackBgAnimForButterfly1(2));
         List<BlockManager> cleared = [];
         foreach (var cell in _BlockList.SelectMany(row => row))
         {

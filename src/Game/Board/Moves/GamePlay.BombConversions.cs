@@ -37,7 +37,7 @@ public partial class GamePlay
         if (HasChild(wrapper._Candy, BoardObject.Ghost)) yield break;
         wrapCounter++;
         OpenCombination(swap, 0);
-        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, colorBlastContainer));
+        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, HoneyJars.colorBlastContainer));
     }
 
     /// <summary>The new rocket squares go off half a second after the two that were swapped.</summary>
@@ -49,7 +49,7 @@ public partial class GamePlay
         yield return StartRoutine(OpenBomb(cell, partner));
 
         var like = CandiesNamed(partner._Candy!.Name, cell);
-        SpotlightOn(like, jarContainer, counterObjContainer, EMoveOpenCloseObjList, LockContainer);
+        SpotlightOn(like, PretzelJars.jarContainer, Counters.counterObjContainer, Ovens.EMoveOpenCloseObjList, KeysAndLocks.LockContainer);
         partner._Candy!.SetKind(ObjectKind.Candy);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, IntoRockets));
         SpotlightOff();
@@ -76,12 +76,12 @@ public partial class GamePlay
         if (HasOwnColour(bomb))
         {
             NoteOwnColour();
-            doneCheckingForStar = false;
+            Stars.doneCheckingForStar = false;
             own = [.. CandiesNamed(bomb.Name, cell).Except(like)];
         }
 
         List<BlockManager> all = [.. like, .. own];
-        SpotlightOn(all, alsoShown, jarContainer, counterObjContainer, EMoveOpenCloseObjList, LockContainer);
+        SpotlightOn(all, alsoShown, PretzelJars.jarContainer, Counters.counterObjContainer, Ovens.EMoveOpenCloseObjList, KeysAndLocks.LockContainer);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, power));
         yield return StartRoutine(SendTrails(own, TrailStart(cell), OverObjectFar, power));
         SpotlightOff();
@@ -114,7 +114,7 @@ public partial class GamePlay
         }
 
         bomb.Require<SpriteView>().Enabled = false;
-        StartRoutine(BlackBgAnimForButterfly());
+        StartRoutine(Butterflies.BlackBgAnimForButterfly());
     }
 
     /// <summary>Plain candies of a name, in board order.</summary>

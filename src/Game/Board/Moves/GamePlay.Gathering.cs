@@ -9,14 +9,14 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const float GatheringTime = 0.5f;
+    internal const float GatheringTime = 0.5f;
 
     [PerStep]
     public List<BlockManager> collectedToOneBlocks = [];
 
     public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
-        if (HoldsKind(block, ObjectKind.Ghost)) ShowGhostTrail(block._Candy!);
+        if (HoldsKind(block, ObjectKind.Ghost)) GhostSweets.ShowGhostTrail(block._Candy!);
         StartClip(GamePlaySounds.instance.match3Highlight, limit: true);
         foreach (var cell in MatchedBlocks)
         {
@@ -32,7 +32,7 @@ public partial class GamePlay
                     SendCopy(cell, block);
                     break;
                 case ObjectKind.Ghost:
-                    SendGhost(cell, block);
+                    GhostSweets.SendGhost(cell, block);
                     break;
             }
         }
@@ -62,6 +62,6 @@ public partial class GamePlay
         Fly(copy, to._Block.Position, GatheringTime, Ease.OutExpo, ParticleSpawner.ParticlePool);
     }
 
-    private static void Fly(SceneObject item, Vector3 to, float time, Ease ease, EffectPool pool) =>
+    internal static void Fly(SceneObject item, Vector3 to, float time, Ease ease, EffectPool pool) =>
         item.DoMove(to, time).SetEase(ease).OnComplete(() => pool.Despawn(item));
 }

@@ -16,7 +16,7 @@ public partial class GamePlay
         {
             if (cell._Candy == null || cell._Candy.IsKind(ObjectKind.CollectorJar)) continue;
             var groups = GetAllMatchedAdjacentCandys(cell);
-            if (HoldsKind(cell, ObjectKind.Ghost)) ShowGhostCount(cell, groups);
+            if (HoldsKind(cell, ObjectKind.Ghost)) GhostSweets.ShowGhostCount(cell, groups);
             if (groups.Count == 2)
             {
                 yield return StartRoutine(ResolveCrossing(cell, groups));
@@ -37,10 +37,10 @@ public partial class GamePlay
     {
         if (HoldsKind(cell, ObjectKind.Flower))
         {
-            ConvertToCookieDoll(cell, groups[0][0]);
+            Flowers.ConvertToCookieDoll(cell, groups[0][0]);
             groups[0].RemoveAt(0);
         }
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) CollectCookieDoll(cell);
+        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.CollectCookieDoll(cell);
         else
         {
             List<BlockManager> all = [.. groups[0], .. groups[1], cell];
@@ -60,8 +60,8 @@ public partial class GamePlay
 
         List<BlockManager> all = [.. group, cell];
         if (size == 2) AddScore(MatchOfThreeScore, cell._Block.Position, ColourTextOf(cell), 0);
-        if (HoldsKind(cell, ObjectKind.Flower)) RipenFlower(cell, group);
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) MatchCookieDoll(cell, group, all);
+        if (HoldsKind(cell, ObjectKind.Flower)) Flowers.RipenFlower(cell, group);
+        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.MatchCookieDoll(cell, group, all);
         else
         {
             if (size == 2)
@@ -91,7 +91,7 @@ public partial class GamePlay
 
     // ---- Ghosts ----
 
-    private static int BadgeCount(SceneObject candy)
+    internal static int BadgeCount(SceneObject candy)
     {
         var badge = candy.Find(CountBadge);
         return badge == null ? 0 : ExtraOf(badge) + 1;

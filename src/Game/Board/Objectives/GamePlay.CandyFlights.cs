@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string SmokeTrail = "ice cold smoke-green";
+    internal const string SmokeTrail = "ice cold smoke-green";
 
     /// <summary>Flight of collected objects; the cascade step lets it grow with their number.</summary>
     [PerStep]
@@ -104,7 +104,7 @@ public partial class GamePlay
     }
 
     /// <summary>A copy goes back clean, so that nothing has to touch it once it flies again.</summary>
-    private static void ResetCopy(SceneObject copy)
+    internal static void ResetCopy(SceneObject copy)
     {
         Tween.Stop(copy);
         copy.LocalScale = Vector3.One;

@@ -83,14 +83,14 @@ public partial class GamePlay
         return powers;
     }
 
-    private static int ShownMoves(GamePlayUI screen) => screen.txtMoves == null ? 0 : screen.txtMoves.Text.TryParseInt(0);
+    internal static int ShownMoves(GamePlayUI screen) => screen.txtMoves == null ? 0 : screen.txtMoves.Text.TryParseInt(0);
 
     private void HideOffers(GamePlayUI screen)
     {
         if (screen.freeMovesButton != null) screen.freeMovesButton.SetActive(false);
         if (screen.freePowerButton != null) screen.freePowerButton.SetActive(false);
         if (screen.PowerComboButton != null) screen.PowerComboButton.SetActive(false);
-        ShowGhostTournamentParticle = false;
+        GhostSweets.ShowGhostTournamentParticle = false;
     }
 
     // ---- The celebration ----
@@ -130,7 +130,7 @@ public partial class GamePlay
         yield return Wait.Seconds(1.5f);
     }
 
-    private Vector3 BoardCentre
+    internal Vector3 BoardCentre
     {
         get
         {

@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string Need = "hide";
-    private const float FlightDepth = -7.5f;
+    internal const string Need = "hide";
+    internal const float FlightDepth = -7.5f;
 
     [PerStep]
     public float delayForMixer;
@@ -29,7 +29,7 @@ public partial class GamePlay
     /// <summary>Serves collectors as long as there are units; each gets what it needs.</summary>
     /// <param name="all">With what each of them needs; who needs nothing is left out.</param>
     /// <param name="serve">Takes the collector, the units still to place, and what it needs after them.</param>
-    private static void Serve<T>(IEnumerable<(T Collector, int Needs)> all, int units, Action<T, int, int> serve)
+    internal static void Serve<T>(IEnumerable<(T Collector, int Needs)> all, int units, Action<T, int, int> serve)
     {
         var left = units;
         foreach (var (collector, needs) in all.Where(one => one.Needs > 0).OrderBy(one => one.Needs).ToList())
@@ -40,7 +40,7 @@ public partial class GamePlay
         }
     }
 
-    private static IEnumerable<(SceneObject, int)> Needing(List<SceneObject> collectors, Predicate<SceneObject> fits) =>
+    internal static IEnumerable<(SceneObject, int)> Needing(List<SceneObject> collectors, Predicate<SceneObject> fits) =>
         collectors.Where(one => one != null && fits(one)).Select(one => (one, one.CountOf(Need) ?? 0));
 
     // ---- Small copies ----
@@ -54,20 +54,20 @@ public partial class GamePlay
         return copy;
     }
 
-    private static void SendInto(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)
+    internal static void SendInto(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)
     {
         copy.DoScale(scale, time).SetDelay(delay).SetEase(Ease.Linear);
         copy.DoMove(place, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(land);
     }
 
-    private bool IsFirstSplash(SceneObject target)
+    internal bool IsFirstSplash(SceneObject target)
     {
         splashDone = true;
         return splashedObject.AddOnce(target);
     }
 
     /// <summary>The last number stays until the jar goes off.</summary>
-    private void CountArrival(TextView? number, int units)
+    internal void CountArrival(TextView? number, int units)
     {
         if (number == null) return;
         var left = number.Text.TryParseInt(0) - Math.Max(units, 1);

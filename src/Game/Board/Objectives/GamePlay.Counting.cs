@@ -47,16 +47,16 @@ public partial class GamePlay
     {
         if (b is null || b._Candy == null) return;
         var candy = b._Candy;
-        if (candy.IsKind(ObjectKind.Pretzel)) FeedPretzelJars(candy);
+        if (candy.IsKind(ObjectKind.Pretzel)) PretzelJars.FeedPretzelJars(candy);
         if (candy.Kind() is not (ObjectKind.Candy or ObjectKind.Doughnut)) return;
 
         CountColour(candy, increase);
         if (candy.Colour() == 0) return;
-        FeedHoneyJars(candy);
-        FeedShapedHoneycombs(candy);
-        FeedColourDiamonds(candy);
-        FeedRings(candy, groupOfRinggg);
-        FeedRings(candy, newgroupOfRinggg);
+        HoneyJars.FeedHoneyJars(candy);
+        Honeycombs.FeedShapedHoneycombs(candy);
+        IceBags.FeedColourDiamonds(candy);
+        Rings.FeedRings(candy, Rings.groupOfRinggg);
+        Rings.FeedRings(candy, BigBombRings.newgroupOfRinggg);
     }
 
     /// <summary>A candy has landed in its row: the number there may show it.</summary>
@@ -80,7 +80,7 @@ public partial class GamePlay
     }
 
     /// <summary>What a collector gets from an object: one, and what its badge adds. A doughnut does not count itself.</summary>
-    private static int UnitsOf(SceneObject candy)
+    internal static int UnitsOf(SceneObject candy)
     {
         var badge = candy.Find(CountBadge);
         var extra = badge != null && badge.ActiveSelf ? ExtraOf(badge) : 0;

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const int InterfaceLayer = 5;
+    internal const int InterfaceLayer = 5;
 
     public float scaleTimeForOne = 2, animTimeForOne = 0.5f;
     public List<BlockManager> BA = [];

@@ -13,14 +13,14 @@ public partial class GamePlay
     private IEnumerator<Wait> checkForPrincessObjectiveCompletion()
     {
         clearedLargeObjects = 0;
-        yield return StartRoutine(CollectBirds());
-        yield return StartRoutine(CollectCones());
-        yield return StartRoutine(CollectRings());
-        yield return StartRoutine(CollectBigWorms());
-        yield return StartRoutine(CollectPopsicles());
-        yield return StartRoutine(CollectBigBombs());
-        yield return StartRoutine(CollectBigBombRings());
-        yield return StartRoutine(CollectWorms());
+        yield return StartRoutine(Birds.CollectBirds());
+        yield return StartRoutine(Cones.CollectCones());
+        yield return StartRoutine(Rings.CollectRings());
+        yield return StartRoutine(BigWorms.CollectBigWorms());
+        yield return StartRoutine(Popsicles.CollectPopsicles());
+        yield return StartRoutine(BigBombs.CollectBigBombs());
+        yield return StartRoutine(BigBombRings.CollectBigBombRings());
+        yield return StartRoutine(Worms.CollectWorms());
         if (clearedLargeObjects == 0) yield break;
 
         UpdateOrders();
@@ -54,7 +54,7 @@ public partial class GamePlay
     }
 
     /// <summary>What has flown to a row falls into its place there.</summary>
-    private IEnumerator<Wait> DropOntoRow(collectCandyComplete ccc)
+    internal IEnumerator<Wait> DropOntoRow(collectCandyComplete ccc)
     {
         Destroy(ccc.candySmall);
         if (ccc.targetObj is not { } icon || icon == null) yield break;

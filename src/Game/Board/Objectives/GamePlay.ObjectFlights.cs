@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
+    internal const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
     [PerMove]
     public int collectionCnt, destroyedCollectibles;
@@ -38,7 +38,7 @@ public partial class GamePlay
     }
 
     /// <summary>What still flies when its board goes is nothing to the next one.</summary>
-    private Action Landing(SceneObject flying, Action arrival) => () =>
+    internal Action Landing(SceneObject flying, Action arrival) => () =>
     {
         InTheAir.Land(flying);
         if (this == null) ParticleSpawner.ParticlePool.Despawn(flying);
@@ -48,11 +48,11 @@ public partial class GamePlay
     private SceneObject? IconOf(int order) => ObjectiveRootContainer == null ? null
         : ObjectiveRootContainer.Find($"{ObjectiveRow.OfOrder(order)}/{ObjectiveRow.Icon}");
 
-    private static Vector3[] WayTo(Vector3 start, Vector3 end) =>
+    internal static Vector3[] WayTo(Vector3 start, Vector3 end) =>
         [start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
 
     /// <summary>First a little back, then to just below the icon.</summary>
-    private static Vector3[] WayToRow(SceneObject flying, SceneObject icon, float below)
+    internal static Vector3[] WayToRow(SceneObject flying, SceneObject icon, float below)
     {
         var start = flying.Position;
         return [start + (IsUpright ? new Vector3(-0.5f, -0.3f, 0) : Vector3.UnitY), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
@@ -73,7 +73,7 @@ public partial class GamePlay
     }
 
     /// <summary>A copy in front of the board that shows the object's colour in another form.</summary>
-    private SceneObject? Fly(ObjectHit hit, string pictureEnding)
+    internal SceneObject? Fly(ObjectHit hit, string pictureEnding)
     {
         var place = hit.Candy.Position;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
@@ -85,7 +85,7 @@ public partial class GamePlay
         return copy;
     }
 
-    private void FlyTo(SceneObject flying, SceneObject target, Action arrival) =>
+    internal void FlyTo(SceneObject flying, SceneObject target, Action arrival) =>
         Tween.MoveTo(flying, new TweenArgs
         {
             X = target.Position.X,
@@ -116,7 +116,7 @@ public partial class GamePlay
         Destroy(ccc.candySmall);
     }
 
-    private void ShowArrival(collectCandyComplete ccc, string trigger = "")
+    internal void ShowArrival(collectCandyComplete ccc, string trigger = "")
     {
         StartClip(GetObjHitSound());
         if (ccc.targetObj == null) return;
@@ -129,7 +129,7 @@ public partial class GamePlay
         if (obj != null) ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: obj.Position - new Vector3(0, 0.25f, 2));
     }
 
-    private static void BurstAt(SceneObject? copy)
+    internal static void BurstAt(SceneObject? copy)
     {
         if (copy != null) ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: copy.Position + new Vector3(0, 0, 0.1f));
     }
@@ -142,7 +142,7 @@ public partial class GamePlay
     }
 
     /// <summary>Clean, without its trail, and ready for the next flight.</summary>
-    private static void ReturnCopy(SceneObject copy)
+    internal static void ReturnCopy(SceneObject copy)
     {
         foreach (var trail in copy.Children) ParticleSpawner.ParticlePool.Despawn(trail);
         ResetCopy(copy);
@@ -150,7 +150,7 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Despawn(copy);
     }
 
-    private static void AddTrail(SceneObject copy)
+    internal static void AddTrail(SceneObject copy)
     {
         var trail = ParticleSpawner.ParticlePool.Spawn(SmokeTrail, copy);
         if (trail != null) trail.LocalPosition = new Vector3(0, 0, 0.001f);

@@ -57,9 +57,9 @@ public partial class GamePlay
             var order = Order.All[colour - 1];
             updateTxt(order.Text(this), order.Counter(this));
         }
-        else if (candyName.Contains("colorBlast")) updateTxt(colBlastTxt, colorBlastCounter);
-        else if (candyName.Contains("colorDiamond")) updateTxt(colDiamondTxt, colorDiamondCounter);
-        else if (candyName.Contains("ingredient")) updateIngTxt(ingTxt, ingCounter);
+        else if (candyName.Contains("colorBlast")) updateTxt(HoneyJars.colBlastTxt, HoneyJars.colorBlastCounter);
+        else if (candyName.Contains("colorDiamond")) updateTxt(IceBags.colDiamondTxt, IceBags.colorDiamondCounter);
+        else if (candyName.Contains("ingredient")) updateIngTxt(Ingredients.ingTxt, Ingredients.ingCounter);
     }
 
     public IEnumerator<Wait> delayCall(string candyName)
@@ -90,36 +90,36 @@ public partial class GamePlay
 
     public void updateStoneTxt() => ShowLeft(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
 
-    public void updatePrincessTxt() => ShowLeft(princessTxt, princessCounter, IsOpen(Objective.Princess));
+    public void updatePrincessTxt() => ShowLeft(Birds.princessTxt, Birds.princessCounter, IsOpen(Objective.Princess));
 
     public void updateIngTxt(TextView? text, int counter)
     {
-        if (text != null) ShowLeft(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
+        if (text != null) ShowLeft(Ingredients.ingTxt, Ingredients.ingCounter, IsOpen(Objective.Ingredients));
     }
 
     public void updateFlowerTxt()
     {
-        if (totalFlower > 0)
+        if (Trays.totalFlower > 0)
         {
-            ShowNumber(flowerText, totalFlower);
+            ShowNumber(Trays.flowerText, Trays.totalFlower);
             return;
         }
 
         var wasOpen = IsOpen(Objective.Tray);
         if (wasOpen) objectives[Objective.Tray] = false;
-        if (flowerText == null) return;
-        flowerText.Text = "";
-        flowerText.Object.SetActive(false);
-        if (wasOpen) StartTick(flowerText);
+        if (Trays.flowerText == null) return;
+        Trays.flowerText.Text = "";
+        Trays.flowerText.Object.SetActive(false);
+        if (wasOpen) StartTick(Trays.flowerText);
     }
 
     public void updateSpObjTxt()
     {
-        spObjCounter = Math.Max(spObjCounter, 0);
-        ShowNumber(spObjText, spObjCounter);
-        if (spObjCounter > 0) return;
+        Flowers.spObjCounter = Math.Max(Flowers.spObjCounter, 0);
+        ShowNumber(Flowers.spObjText, Flowers.spObjCounter);
+        if (Flowers.spObjCounter > 0) return;
         if (IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
-        TickRow(spObjText);
+        TickRow(Flowers.spObjText);
         StartRoutine(CloseIfWon());
     }
 
@@ -153,7 +153,7 @@ public partial class GamePlay
     }
 
     /// <summary>Ticks a row whose objective is met.</summary>
-    private void TickRow(TextView? text, float tick = -25)
+    internal void TickRow(TextView? text, float tick = -25)
     {
         if (text == null) return;
         text.Text = "0";
@@ -201,13 +201,13 @@ public partial class GamePlay
     }
 
     /// <param name="isOpen">Something may come after the last one has gone; a row that is ticked keeps its tick.</param>
-    private static void ShowLeft(TextView? text, int left, bool isOpen = true)
+    internal static void ShowLeft(TextView? text, int left, bool isOpen = true)
     {
         ShowNumber(text, Math.Max(left, 0));
         if (text != null) text.Object.SetActive(left > 0 && isOpen);
     }
 
-    private static void ShowNumber(TextView? text, int number)
+    internal static void ShowNumber(TextView? text, int number)
     {
         if (text != null) text.Text = number.ToString(CultureInfo.InvariantCulture);
     }

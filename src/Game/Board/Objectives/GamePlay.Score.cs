@@ -42,10 +42,10 @@ public partial class GamePlay
     private void checkForMultiCountScore()
     {
         const int severalDoors = 150, firstJam = 250, eachJam = 300, eachLayer = 750;
-        var points = (collectedOpenCloseCounter > 1 ? severalDoors : 0) + (EMOpenCloseCollectedByAdjecent > 1 ? severalDoors : 0)
-            + (collectedSpreadJamCounter > 1 ? eachJam * collectedSpreadJamCounter : firstJam * collectedSpreadJamCounter)
-            + eachLayer * popsicleLayersBroken;
-        collectedOpenCloseCounter = EMOpenCloseCollectedByAdjecent = collectedSpreadJamCounter = popsicleLayersBroken = 0;
+        var points = (Cages.collectedOpenCloseCounter > 1 ? severalDoors : 0) + (Ovens.EMOpenCloseCollectedByAdjecent > 1 ? severalDoors : 0)
+            + (SpreadJams.collectedSpreadJamCounter > 1 ? eachJam * SpreadJams.collectedSpreadJamCounter : firstJam * SpreadJams.collectedSpreadJamCounter)
+            + eachLayer * Clouds.popsicleLayersBroken;
+        Cages.collectedOpenCloseCounter = Ovens.EMOpenCloseCollectedByAdjecent = SpreadJams.collectedSpreadJamCounter = Clouds.popsicleLayersBroken = 0;
         if (points > 0) AddScore(points, Vector3.Zero, "-1", 0);
     }
 
@@ -109,7 +109,7 @@ public partial class GamePlay
         var screen = GamePlayUI.instance;
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
-            StartRoutine(BlackBgAnimForStar());
+            StartRoutine(Stars.BlackBgAnimForStar());
         if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
     }
 

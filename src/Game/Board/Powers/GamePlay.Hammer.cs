@@ -38,7 +38,7 @@ public partial class GamePlay
         yield return Wait.Seconds(swing);
 
         StartClip(GamePlaySounds.instance.scoopPower);
-        if (cell._BlockType != CellCode.ChocolateFactory) InfectedBlocks.Remove(cell);
+        if (cell._BlockType != CellCode.ChocolateFactory) SpreadJams.InfectedBlocks.Remove(cell);
         if (cell.IsPlayable || CellCode.IsCloud(cell._BlockType))
         {
             NoteChanged(cell);
@@ -59,7 +59,7 @@ public partial class GamePlay
             case ObjectKind.CookieDoll:
                 ParticleSpawner.ParticlePool.Spawn("cream man blst", position: candy.Position - Vector3.UnitZ);
                 yield return Wait.Seconds(0.15f);
-                StartRoutine(collectSPObj(candy));
+                StartRoutine(CookieMen.collectSPObj(candy));
                 break;
             default:
                 StrikeLocked(cell);
@@ -75,23 +75,23 @@ public partial class GamePlay
     /// </summary>
     private void StrikeLocked(BlockManager cell)
     {
-        if (HoldsKind(cell, ObjectKind.Butterfly)) callCase38FromProcess(cell);
-        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) StrikeBag(cell._Candy!);
-        else if (HoldsKind(cell, ObjectKind.ColourGenerator)) case57(cell);
-        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.Flower)) ConvertToCookieDoll(cell, null);
-        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(collectSPObj(cell._Candy!));
+        if (HoldsKind(cell, ObjectKind.Butterfly)) Butterflies.callCase38FromProcess(cell);
+        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) IceBags.StrikeBag(cell._Candy!);
+        else if (HoldsKind(cell, ObjectKind.ColourGenerator)) ColourGenerators.case57(cell);
+        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.Flower)) Flowers.ConvertToCookieDoll(cell, null);
+        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(CookieMen.collectSPObj(cell._Candy!));
     }
 
     private void StrikeObject(BlockManager cell)
     {
-        if (HoldsKind(cell, ObjectKind.ShapedHoneycomb)) reduceShapedHCCountInHammer(cell);
-        else if (HoldsKind(cell, ObjectKind.CollectorJar)) reduceHCCountInHammer(cell);
+        if (HoldsKind(cell, ObjectKind.ShapedHoneycomb)) Honeycombs.reduceShapedHCCountInHammer(cell);
+        else if (HoldsKind(cell, ObjectKind.CollectorJar)) HoneyJars.reduceHCCountInHammer(cell);
         else addToMatchedBlock([cell], false, 0, true, false);
     }
 
     private void StrikeRing(BlockManager cell)
     {
-        foreach (var rings in (List<RingggManager>[])[groupOfRinggg, newgroupOfRinggg])
+        foreach (var rings in (List<RingggManager>[])[Rings.groupOfRinggg, BigBombRings.newgroupOfRinggg])
             rings.Find(ring => ring._RingBlocks.Contains(cell))?.updateColorCountInRing();
     }
 }

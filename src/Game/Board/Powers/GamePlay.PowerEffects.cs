@@ -12,11 +12,11 @@ public partial class GamePlay
     private const float RocketDamage = 8;
 
     internal static bool IsTray(BlockManager cell) =>
-        cell._BlockType == CellCode.Tray && instance!.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) > 0;
+        cell._BlockType == CellCode.Tray && instance!.Trays.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) > 0;
 
     /// <summary>In the middle of cells with nothing on them, under them or between them it would be spent for nothing.</summary>
     internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
-        && (instance!.CanBeStruck(cell) || NeighboursOf(cell).Any(instance.CanBeStruck));
+        && (instance!.CanBeStruck(cell) || Spiders.NeighboursOf(cell).Any(instance.CanBeStruck));
 
     private bool CanBeStruck(BlockManager cell) => groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
         || (!IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)));
@@ -36,7 +36,7 @@ public partial class GamePlay
     {
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
-        powerBlastSounds(true, GhostSound(b._Candy, BoardObject.Ghost));
+        powerBlastSounds(true, GhostSweets.GhostSound(b._Candy, BoardObject.Ghost));
         StartRoutine(FireRocketfromRocketBox(b, 0, GetFinalRocketBlastPlaces(NoOFSMRocket, []), 0));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
@@ -46,7 +46,7 @@ public partial class GamePlay
     public IEnumerator<Wait> OnBombBlastPower(BlockManager b)
     {
         yield return StartRoutine(ShowMarker(b, "plus-power", 0.1f));
-        powerBlastSounds(true, GhostSound(b._Candy, BoardObject.Ghost));
+        powerBlastSounds(true, GhostSweets.GhostSound(b._Candy, BoardObject.Ghost));
         foreach (var cell in GetEntireLineByBlock(b, BlastLine.RowAndColumn, false, true, null).OrderByDescending(cell => cell._RowID).ToList())
         {
             yield return StartRoutine(DestroyThisCandy(cell, 0, false, true));
@@ -66,8 +66,8 @@ public partial class GamePlay
         if (b._Block.CountOf(Need) is not { } need) yield break;
         var left = Math.Max(need - DropsOfPower, 0);
         b._Block.SetCount(Need, left);
-        StartRoutine(BlackBgAnimForButterfly1(0.8f));
-        yield return StartRoutine(fillingTray(left, b._Block, true));
+        StartRoutine(Butterflies.BlackBgAnimForButterfly1(0.8f));
+        yield return StartRoutine(Trays.fillingTray(left, b._Block, true));
         yield return Wait.Seconds(0.2f);
     }
 
@@ -80,7 +80,7 @@ public partial class GamePlay
             ParticleSpawner.ParticlePool.Spawn("cookie man power", position: b._Block.Position with { Z = -5 });
             StartClip(GamePlaySounds.instance.cookieBreak);
             yield return Wait.Seconds(0.05f);
-            ConvertToCookieDoll(b, null);
+            Flowers.ConvertToCookieDoll(b, null);
         }
 
         yield return Wait.Seconds(1);
@@ -144,6 +144,6 @@ public partial class GamePlay
         var colours = GameProcess.instance!.ColorComb;
         var next = colours[(colours.IndexOf(candy.Colour()) + 1) % colours.Count];
         candy.SetKind(ObjectKind.Candy);
-        GenerateObjA(candy, next);
+        Painters.GenerateObjA(candy, next);
     }
 }

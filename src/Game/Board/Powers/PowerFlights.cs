@@ -82,7 +82,7 @@ public sealed class SlerpTest_GP_Rainbow() : CurvedFlight(0.7f, (-2.1f, 2.1f), (
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
             board.StartRoutine(board.PlayClip(board.getSound("HoneyBeeSounds", "making_honeycomb"), 0, false));
-            board.GenerateColorBlastCandy(target, colour, false, count, true);
+            board.HoneyJars.GenerateColorBlastCandy(target, colour, false, count, true);
         }
 
         ParticleSpawner.ParticlePool.Despawn(Object);

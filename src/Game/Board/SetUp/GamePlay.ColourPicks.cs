@@ -21,7 +21,7 @@ public partial class GamePlay
         return Chance.Pick(ids);
     }
 
-    private static int AnyLevelColour()
+    internal static int AnyLevelColour()
     {
         var colours = GameProcess.instance!.ColorComb;
         return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, 8);

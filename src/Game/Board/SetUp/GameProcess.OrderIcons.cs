@@ -28,7 +28,7 @@ public partial class GameProcess
         if (image == null) return;
         if (i == OrderId.Cone)
         {
-            var cones = GamePlay.instance!.groupOfCone;
+            var cones = GamePlay.instance!.Cones.groupOfCone;
             var (id, variation) = cones.Count > 0 ? (cones[^1]._ConeId, cones[^1]._ConeVariationId) : (1, 1);
             image.Sprite = Icon("Delicious" + ConeManager.LookOf(id, variation));
             // Until the first cone lands there.

@@ -37,7 +37,7 @@ public partial class LevelReader
     /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>
     private IEnumerable<int> ColoursOfLargeObjects() =>
     [
-        .. Board.ringggColours, .. Board.newringggColours, .. Board.ColorToDisplayForBoss,
+        .. Board.Rings.ringggColours, .. Board.BigBombRings.newringggColours, .. Board.ColorToDisplayForBoss,
         .. document is null ? [] : document.Texts("JamSliceColor", [], ';').SelectMany(plate => plate.Split(',')).Select(colour => colour.TryParseInt(0)),
         .. document is null ? [] : document.Ints("ShapedHCColor", []),
     ];

@@ -39,7 +39,7 @@ public partial class GamePlay
         void Spread(BlockManager from, (int Down, int Right) step, int left, (int, int)[] sides)
         {
             if (CellAt(from._RowID + step.Down, from._ColumnID + step.Right) is not { } cell) return;
-            if (!isPrincessOrSnowBlock(cell))
+            if (!Birds.isPrincessOrSnowBlock(cell))
             {
                 foreach (var side in sides) Spread(cell, side, reach, []);
                 if (left > 1) Spread(cell, step, left - 1, sides);

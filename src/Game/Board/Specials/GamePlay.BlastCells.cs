@@ -33,7 +33,7 @@ public partial class GamePlay
     {
         var isHeld = BlockHV.Length > 0 && HitStickAhead(b, BlockHV == AlongRow, GraterThanBlock == TowardsHigher);
         AddToListIfValid(b, MatchFoundBlocks, false, false);
-        if (!isPrincessBlock(b, false) && !chkedForBirdBrk.Contains(b)) return isHeld || b._BlockType == CellCode.Snow;
+        if (!Birds.isPrincessBlock(b, false) && !chkedForBirdBrk.Contains(b)) return isHeld || b._BlockType == CellCode.Snow;
         chkedForBirdBrk.Add(b);
         return true;
     }

@@ -151,7 +151,7 @@ public partial class GamePlay
         foreach (var cell in cells)
         {
             if (!matchedBlock.AddOnce(cell)) continue;
-            if (HoldsKind(cell, ObjectKind.Ghost) && !GamePlayUI.instance!.isPowerInUse) SetGhostParticle(cell._Block.Position, 1);
+            if (HoldsKind(cell, ObjectKind.Ghost) && !GamePlayUI.instance!.isPowerInUse) GhostSweets.SetGhostParticle(cell._Block.Position, 1);
         }
     }
 }

@@ -23,7 +23,7 @@ public partial class GamePlay
     }
 
     /// <param name="last">From the start of the fading until the sheet is gone.</param>
-    private IEnumerator<Wait> Dim(float depth, float alpha, float hold, float fadeOut, float last)
+    internal IEnumerator<Wait> Dim(float depth, float alpha, float hold, float fadeOut, float last)
     {
         if (Templates.Load("Prefabs/GamePlay/BlackBg") is not { } template) yield break;
         var sheet = template.Spawn(Object);

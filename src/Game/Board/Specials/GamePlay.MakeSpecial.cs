@@ -51,7 +51,7 @@ public partial class GamePlay
             Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
         [PowerType.Special] = new(ObjectKind.Special, (_, made) => Mark(made.Candy, "SpecialCandy", ",Special"), Glitter.None),
         [PowerType.ExtraTime] = new(ObjectKind.ExtraTime, (board, made) => board.DressExtraTime(made.Candy), Glitter.None),
-        [PowerType.ExtraMoves] = new(ObjectKind.ExtraMoves, (board, made) => board.DressExtraMoves(made.Candy, board.extraMove), Glitter.None),
+        [PowerType.ExtraMoves] = new(ObjectKind.ExtraMoves, (board, made) => board.DressExtraMoves(made.Candy, board.TimesAndMoves.extraMove), Glitter.None),
         [PowerType.WrapperPlus] = new(ObjectKind.WrapperPlus, (board, made) => board.GeneratePlusPower(made.Candy),
             Sound: board => board.getSound("PlusGenSounds", "plus_power_generates")),
     };
@@ -141,7 +141,7 @@ public partial class GamePlay
         var hasNumber = candy.Kind() is ObjectKind.TimerBomb or ObjectKind.ExtraTime or ObjectKind.ExtraMoves;
         foreach (var part in candy.Children)
         {
-            var isNumber = allBombCounter.Remove(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
+            var isNumber = TimesAndMoves.allBombCounter.Remove(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
             if (isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
         }
     }

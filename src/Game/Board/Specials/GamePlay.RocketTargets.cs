@@ -61,14 +61,14 @@ public partial class GamePlay
         var hasBoss = IsOpen(Objective.BossHealth);
         HashSet<int> codes = [.. GetObjectiveBlockType()], kinds = [.. GetObjectiveCandyTag()];
         HashSet<BlockManager> shapes = [.. GetObjectiveBlockManager()];
-        HashSet<BlockManager?> spiders = [.. bugContainer.Where(spiderContainer.Contains).Select(returnBlockForCandy)];
+        HashSet<BlockManager?> spiders = [.. Creatures.bugContainer.Where(Spiders.spiderContainer.Contains).Select(returnBlockForCandy)];
         return [IsForObjective, cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)), IsObstacle,
             cell => cell._BlockType == CellCode.Plain && KindOn(cell) == ObjectKind.Candy];
 
         bool IsForObjective(BlockManager cell)
         {
-            if (isPrincessBlock(cell, true) && !IsOpen(Objective.Princess)) return false;
-            return (IsHiddenObject(cell) && !hasBoss)
+            if (Birds.isPrincessBlock(cell, true) && !IsOpen(Objective.Princess)) return false;
+            return (HiddenObjects.IsHiddenObject(cell) && !hasBoss)
                 || (codes.Contains(cell._BlockType) && !Trait.Shields.Has(KindOn(cell)))
                 || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
         }
@@ -77,10 +77,10 @@ public partial class GamePlay
         {
             var isCover = cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
-            return (isCover && !IsBareCone(cell) && !isIceCreamBlock(cell) && !isRingggWormBlock(cell) && !isFrozenFruit(cell)
-                    && !(IsOpen(Objective.Princess) && isPrincessBlock(cell, true))
-                    && !(IsHiddenObject(cell) && !hasBoss) && !flowerContainer.Contains(cell._Block))
-                || isRocketBlock(cell) || (IsHiddenObject(cell) && hasBoss) || spiders.Contains(cell)
+            return (isCover && !Cones.IsBareCone(cell) && !Popsicles.isIceCreamBlock(cell) && !BigWorms.isRingggWormBlock(cell) && !FrozenFruits.isFrozenFruit(cell)
+                    && !(IsOpen(Objective.Princess) && Birds.isPrincessBlock(cell, true))
+                    && !(HiddenObjects.IsHiddenObject(cell) && !hasBoss) && !Trays.flowerContainer.Contains(cell._Block))
+                || HiddenObjects.isRocketBlock(cell) || (HiddenObjects.IsHiddenObject(cell) && hasBoss) || spiders.Contains(cell)
                 || Trait.RocketObstacle.Has(KindOn(cell));
         }
     }
@@ -124,8 +124,8 @@ public partial class GamePlay
     public List<BlockManager> GetObjectiveBlockManager()
     {
         List<List<BlockManager>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(this) ?? [])];
-        if (IsOpen(Objective.Princess)) shapes.AddRange(princessBlocksList);
-        if (IsOpen(Objective.Bears) || IsOpen(Objective.BossHealth)) shapes.AddRange(bearBlocksList);
+        if (IsOpen(Objective.Princess)) shapes.AddRange(Birds.princessBlocksList);
+        if (IsOpen(Objective.Bears) || IsOpen(Objective.BossHealth)) shapes.AddRange(HiddenObjects.bearBlocksList);
         return [.. shapes.SelectMany(shape => shape)];
     }
 
@@ -144,9 +144,9 @@ public partial class GamePlay
     {
         (IEnumerable<List<BlockManager>> Shapes, bool KeepsOne)[] all =
         [
-            (JamSliceObjList.Select(plate => plate._JamSliceBlocks), true), (ringggWormBlocksList, true),
-            (iceCreamBlocksList, true), (coneBlocksList, true), (ringggBlocksList, false), (newringggBlocksList, false),
-            (bigBombBlocksList, true),
+            (JamSlices.JamSliceObjList.Select(plate => plate._JamSliceBlocks), true), (BigWorms.ringggWormBlocksList, true),
+            (Popsicles.iceCreamBlocksList, true), (Cones.coneBlocksList, true), (Rings.ringggBlocksList, false), (BigBombRings.newringggBlocksList, false),
+            (BigBombs.bigBombBlocksList, true),
         ];
         List<BlockManager> removed = [];
         foreach (var cell in TypeBlocks)

@@ -63,7 +63,7 @@ public partial class GamePlay
         // A jar loses one of its count instead.
         foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CollectorJar)))
         {
-            reduceHCCountInHammer(jar);
+            HoneyJars.reduceHCCountInHammer(jar);
             targets.Remove(jar);
         }
 

@@ -9,7 +9,7 @@ public partial class GamePlay
     private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
 
     /// <summary>The seconds or moves that an object brings, and what lies under them.</summary>
-    private const string ShownNumber = "counter", NumberGround = "extraMove";
+    internal const string ShownNumber = "counter", NumberGround = "extraMove";
 
     public List<SceneObject> bombContainer = [], rainbowList = [];
 
@@ -24,8 +24,8 @@ public partial class GamePlay
         var candy = made.Candy;
         if (made.IsGhost)
         {
-            CountGhost();
-            DressGhost(candy, ghostPicture);
+            GhostSweets.CountGhost();
+            GhostSweets.DressGhost(candy, ghostPicture);
             ShowOwnPicture(candy, false);
             return;
         }
@@ -47,7 +47,7 @@ public partial class GamePlay
         bombContainer.AddOnce(made.Candy);
         if (made.IsGhost)
         {
-            CountGhost();
+            GhostSweets.CountGhost();
             Destroy(made.Candy.Find(BoardObject.Ghost));
             // It matches with the colour that it shows from now on.
             made.Candy.Name = made.Candy.PlainName();
@@ -69,11 +69,11 @@ public partial class GamePlay
 
     private void DressExtraTime(SceneObject candy)
     {
-        AddNumber(candy, extraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
+        AddNumber(candy, TimesAndMoves.extraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
         SetPicture(candy, candy.Name + "_Fish_Time");
     }
 
-    private void DressExtraMoves(SceneObject candy, string moves)
+    internal void DressExtraMoves(SceneObject candy, string moves)
     {
         SetPicture(candy, candy.PlainName() + "_Fish_Moves");
         AddPart(candy, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
@@ -88,8 +88,8 @@ public partial class GamePlay
         shape.Require<TextView>().Enabled = false;
         if (Candy.IsKind(ObjectKind.Ghost))
         {
-            CountGhost();
-            DressGhost(Candy, "goodies-stripe-p");
+            GhostSweets.CountGhost();
+            GhostSweets.DressGhost(Candy, "goodies-stripe-p");
         }
         else
         {
@@ -125,7 +125,7 @@ public partial class GamePlay
     /// <summary>A clock that the level places.</summary>
     public void GenerateTimeAddCandy(SceneObject Candy, string time)
     {
-        var number = AddNumber(Candy, "+" + (time is "" or "-1" ? extraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
+        var number = AddNumber(Candy, "+" + (time is "" or "-1" ? TimesAndMoves.extraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
             new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
         number.Object.Name = ShownNumber;
         (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
@@ -162,7 +162,7 @@ public partial class GamePlay
         StartRoutine(resetLayer(look, true));
     }
 
-    private static SceneObject? AddPart(SceneObject candy, string template, string name, Vector3? place)
+    internal static SceneObject? AddPart(SceneObject candy, string template, string name, Vector3? place)
     {
         var part = Templates.Load(template)?.Spawn(candy);
         if (part == null) return null;
@@ -188,5 +188,5 @@ public partial class GamePlay
         candy.Name += marker;
     }
 
-    private static void ShowOwnPicture(SceneObject candy, bool shown) => candy.Require<SpriteView>().Enabled = shown;
+    internal static void ShowOwnPicture(SceneObject candy, bool shown) => candy.Require<SpriteView>().Enabled = shown;
 }

@@ -1,18 +1,19 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Big bombs throw smaller ones into their columns.</summary>
-public partial class GamePlay
+public sealed class BigBombs : ThingOnBoard
 {
-    private static Thing BigBombRow => new(Trait.None)
+    internal static Thing BigBombRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.BigBomb, "newBigBombObj", board => ref board.bigBombCounter, board => ref board.BigBombTxt)
+            new(OrderId.BigBomb, "newBigBombObj", board => ref board.BigBombs.bigBombCounter, board => ref board.BigBombs.BigBombTxt)
             {
-                RocketsSeekShapes = board => board.bigBombBlocksList,
+                RocketsSeekShapes = board => board.BigBombs.bigBombBlocksList,
             },
         ],
     };
@@ -21,9 +22,9 @@ public partial class GamePlay
     public int bigBombCounter;
 
     [PerMove]
-    public int BibBombBlastCount;
+    private int BibBombBlastCount;
 
-    public TextView? BigBombTxt;
+    private TextView? BigBombTxt;
     public List<int> completedBigBomb = [];
 
     [PerStep]
@@ -46,10 +47,10 @@ public partial class GamePlay
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectBigBombs()
+    internal IEnumerator<Wait> CollectBigBombs()
     {
         if (!completedBigBomb.Exists(i => bigBombBlocksList[i].Count > 0)) yield break;
-        var targets = GetNormalBlocks();
+        var targets = Board.GetNormalBlocks();
         foreach (var i in completedBigBomb.ToList())
         {
             if (bigBombBlocksList[i] is not [var first, ..] cells) continue;
@@ -106,7 +107,7 @@ public partial class GamePlay
         bomb.Add<SlerpTrophyTrail>().startAnimation(from, cell._Candy!.Position, cell, PowerType.Wrapper, colour, false);
     }
 
-    private void HitBigBomb(int group, bool fromMatch)
+    internal void HitBigBomb(int group, bool fromMatch)
     {
         var cell = bigBombBlocksList[group][0];
         var first = cell._Block;
@@ -179,6 +180,6 @@ public partial class LevelReader
 
     private void PlaceBigBombs()
     {
-        for (var i = 0; i < bigBombCells.Count; i++) Board.PlaceBigBomb(CellsOf(bigBombCells, i), bigBombShape[i], bigBombColumn[i]);
+        for (var i = 0; i < bigBombCells.Count; i++) Board.BigBombs.PlaceBigBomb(CellsOf(bigBombCells, i), bigBombShape[i], bigBombColumn[i]);
     }
 }

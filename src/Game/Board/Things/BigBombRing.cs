@@ -1,20 +1,21 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Big-bomb rings turn sweets into specials when their slots are full.</summary>
-public partial class GamePlay
+public sealed class BigBombRings : ThingOnBoard
 {
-    private static Thing BigBombRingRow => new(Trait.None)
+    internal static Thing BigBombRingRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.BigBombRing, "bigBombObj", board => ref board.newringggCounter, board => ref board.newringggTxt)
+            new(OrderId.BigBombRing, "bigBombObj", board => ref board.BigBombRings.newringggCounter, board => ref board.BigBombRings.newringggTxt)
             {
                 TickDrop = 15,
                 IconSize = new(68, 56),
-                RocketsSeekShapes = board => board.newringggBlocksList,
+                RocketsSeekShapes = board => board.BigBombRings.newringggBlocksList,
                 Placed = level => level.Entries("newRingSizeRow"),
             },
         ],
@@ -24,24 +25,24 @@ public partial class GamePlay
     public List<int> newringggColours = [], newRingggPowersList = [];
     public List<RingggManager> newgroupOfRinggg = [];
     public int newringggCounter;
-    public TextView? newringggTxt;
+    private TextView? newringggTxt;
     public List<float> newRingggPowersProb = [];
 
     public void PlaceBigBombRing(List<BlockManager> cells, List<int> colours, List<int> counts)
     {
         newringggBlocks.Add([.. cells]);
         newringggBlocksList.Add([.. cells]);
-        newgroupOfRinggg.Add(StandRing("bigBomb", cells, colours, counts, _ => "bomb_"));
+        newgroupOfRinggg.Add(Board.Rings.StandRing("bigBomb", cells, colours, counts, _ => "bomb_"));
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectBigBombRings()
+    internal IEnumerator<Wait> CollectBigBombRings()
     {
         foreach (var ring in newgroupOfRinggg)
         {
-            if (!ring.IsCompleted || FindRing(newringggBlocks, ring) is not (>= 0 and var i)) continue;
+            if (!ring.IsCompleted || Rings.FindRing(newringggBlocks, ring) is not (>= 0 and var i)) continue;
             FreeCells(newringggBlocks[i], CellCode.Plain);
-            var look = ring._RingBlock._Block.Find(RingLook);
+            var look = ring._RingBlock._Block.Find(Rings.RingLook);
             if (look != null) yield return StartRoutine(BurstBigBombRing(look));
             newringggBlocks[i].Clear();
             newringggBlocksList[i].Clear();
@@ -51,15 +52,15 @@ public partial class GamePlay
 
     private IEnumerator<Wait> BurstBigBombRing(SceneObject ring)
     {
-        Trigger(ring, Cake, "finalBlow");
+        Trigger(ring, Rings.Cake, "finalBlow");
         yield return Wait.Seconds(1);
-        var specials = ring.Require(Cake).Tag == SmallCake ? 3 : 5;
+        var specials = ring.Require(Rings.Cake).Tag == Rings.SmallCake ? 3 : 5;
         var place = ring.Require(RingggManager.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
         Destroy(ring);
         StartClip(GamePlaySounds.instance.bigBombFullBreak);
 
-        var targets = GetNormalBlocks();
+        var targets = Board.GetNormalBlocks();
         Chance.Shuffle(targets);
         targets = [.. targets.Take(specials)];
         foreach (var cell in targets)
@@ -72,7 +73,7 @@ public partial class GamePlay
 
         yield return Wait.Seconds(1);
         foreach (var cell in targets)
-            StartRoutine(AddPowerEffectToCandy(cell, HiddenPower([], newRingggPowersList, newRingggPowersProb, 4), false, true, false, false, 0, PowerType.Line, false, false, false));
+            StartRoutine(Board.AddPowerEffectToCandy(cell, HiddenPower([], newRingggPowersList, newRingggPowersProb, 4), false, true, false, false, 0, PowerType.Line, false, false, false));
         yield return Wait.Seconds(0.5f);
     }
 }
@@ -95,17 +96,17 @@ public partial class LevelReader
         newRingSizes = document.Ints("newRingSizeRow", newRingSizes);
         newRingWidths = document.Ints("newRingSizeCol", newRingWidths);
         newRingColours = document.IntGroups("newRingColourId");
-        AddNew(Board.newringggColours, newRingColours);
+        AddNew(Board.BigBombRings.newringggColours, newRingColours);
         newRingCounts = document.IntGroups("newRingColourCount");
         if (!document.Has("newRingggPowerList")) return;
-        Board.newRingggPowersList = document.Ints("newRingggPowerList");
-        Board.newRingggPowersProb = document.Shares("newRingggPowerProb");
+        Board.BigBombRings.newRingggPowersList = document.Ints("newRingggPowerList");
+        Board.BigBombRings.newRingggPowersProb = document.Shares("newRingggPowerProb");
     }
 
     private void FindNewRings() =>
         newRingCells = SizedPlaces("newRingBlockX", Level.newringggX, Level.newringggY, newRingSizes, newRingWidths, Level.newCustomRinggg);
 
-    private void PlaceNewRings() => PlaceRings("newRingBlockX", newRingCells, newRingColours, newRingCounts, Board.PlaceBigBombRing);
+    private void PlaceNewRings() => PlaceRings("newRingBlockX", newRingCells, newRingColours, newRingCounts, Board.BigBombRings.PlaceBigBombRing);
 }
 
 /// <summary>How it lies on its cells.</summary>

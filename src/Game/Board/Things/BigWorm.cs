@@ -1,19 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Big worms, some in cages.</summary>
-public partial class GamePlay
+public sealed class BigWorms : ThingOnBoard
 {
-    private static Thing BigWormRow => new(Trait.None)
+    internal static Thing BigWormRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.BigWorm, "ObjBigWorm", board => ref board.bigWormCounter, board => ref board.bigWormTxt)
+            new(OrderId.BigWorm, "ObjBigWorm", board => ref board.BigWorms.bigWormCounter, board => ref board.BigWorms.bigWormTxt)
             {
                 IconIn = level => level.Entries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
-                RocketsSeekShapes = board => board.ringggWormBlocksList,
+                RocketsSeekShapes = board => board.BigWorms.ringggWormBlocksList,
                 Placed = level => level.Entries("ringggWormX"),
                 Sentence = "txtLevelObj5",
             },
@@ -21,8 +22,8 @@ public partial class GamePlay
     };
 
     public List<List<BlockManager>> ringggWormBlocks = [], ringggWormBlocksList = [];
-    public int bigWormCounter;
-    public TextView? bigWormTxt;
+    private int bigWormCounter;
+    private TextView? bigWormTxt;
     public List<int> completedBigWorms = [];
 
     [PerStep]
@@ -48,7 +49,7 @@ public partial class GamePlay
             (false, true) => "Green_CageWormNew",
         };
         var first = cells[0]._Block;
-        var worm = AddPart(first, "Prefabs/GamePlay/" + template, RingLook, new Vector3(0.498f, -0.478f, -0.95f));
+        var worm = AddPart(first, "Prefabs/GamePlay/" + template, Rings.RingLook, new Vector3(0.498f, -0.478f, -0.95f));
         if (worm != null)
         {
             worm.Tag = "1";
@@ -68,7 +69,7 @@ public partial class GamePlay
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectBigWorms()
+    internal IEnumerator<Wait> CollectBigWorms()
     {
         foreach (var i in completedBigWorms.ToList())
         {
@@ -78,16 +79,16 @@ public partial class GamePlay
             ringggWormBlocks[i].Clear();
             cells.Clear();
             clearedLargeObjects++;
-            Destroy(first._Block.Find(RingLook));
+            Destroy(first._Block.Find(Rings.RingLook));
             Destroy(first._Block.Find(Health));
         }
     }
 
-    private void HitBigWorm(int group)
+    internal void HitBigWorm(int group)
     {
         var cell = ringggWormBlocksList[group][0];
         var first = cell._Block;
-        var worm = first.Find(RingLook);
+        var worm = first.Find(Rings.RingLook);
         var moves = worm == null ? null : worm.Get<bigWormAnim>();
         if (worm != null && worm.Find(WormCage) is { } cage)
         {
@@ -109,7 +110,7 @@ public partial class GamePlay
         if (worm == null) return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
-        StartRoutine(StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
+        StartRoutine(Board.StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
     }
 
     private void HitWormCage(SceneObject worm, SceneObject cage, bigWormAnim? moves)
@@ -133,7 +134,7 @@ public partial class GamePlay
     }
 
     /// <summary>Moves the rods of a big worm's cage, once its look has come in.</summary>
-    public IEnumerator<Wait> SetCageOfWorm(SceneObject Obj, bool isOpen)
+    private IEnumerator<Wait> SetCageOfWorm(SceneObject Obj, bool isOpen)
     {
         yield return Wait.Seconds(0.2f);
         for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
@@ -164,7 +165,7 @@ public partial class LevelReader
         NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
         if (Level.isCaseMode) NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
         for (var i = 0; i < bigWormCells.Count; i++)
-            Board.PlaceBigWorm(CellsOf(bigWormCells, i), Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
+            Board.BigWorms.PlaceBigWorm(CellsOf(bigWormCells, i), Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
     }
 }
 

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Birds behind glass ("princesses").</summary>
-public partial class GamePlay
+public sealed class Birds : ThingOnBoard
 {
     public List<List<BlockManager>> princessBlocks = [], princessBlocksList = [];
 
@@ -13,7 +14,7 @@ public partial class GamePlay
 
     public int totalPrincess;
     public TextView? princessTxt;
-    public List<int> completedPrincess = [];
+    private List<int> completedPrincess = [];
     public bool fillPrincess;
 
     private const string BirdPiece = "princess";
@@ -42,13 +43,13 @@ public partial class GamePlay
             piece.LocalPosition = new Vector3(0, 0, -0.1f);
             var part = drawing.PartOf(cell._RowID - corner.Row, cell._ColumnID - corner.Column, isMirrored);
             foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
-                (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(ObjectBaseScale), isMirrored);
+                (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(Board.ObjectBaseScale), isMirrored);
             if (cell._BlockType != TwoVacantStones) HideOuterPane(piece);
         }
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectBirds()
+    internal IEnumerator<Wait> CollectBirds()
     {
         // On a level that does not ask for them they are there to be looked at.
         var isGoal = GameProcess.instance!.isPrincessObjective;
@@ -84,8 +85,8 @@ public partial class GamePlay
         }
 
         if (!IsOpen(Objective.Princess)) return;
-        objectives[Objective.Princess] = false;
-        TickRow(princessTxt, tick: -20);
+        Board.objectives[Objective.Princess] = false;
+        Board.TickRow(princessTxt, tick: -20);
     }
 
     /// <summary>Its pieces come together, and it flies to its row.</summary>
@@ -109,7 +110,7 @@ public partial class GamePlay
         StartClip(getSound("BirdSounds", "Bird_Collect_Sound"));
         yield return Wait.Seconds(0.6f);
         bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
-        var icon = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{ObjectiveRow.Princess}/{ObjectiveRow.Icon}");
+        var icon = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.Princess}/{ObjectiveRow.Icon}");
         if (icon == null) Destroy(bird, 0.5f);
         else SendToRow(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, destroyCollectBird);
     }
@@ -122,13 +123,13 @@ public partial class GamePlay
         return ((first + last) / 2) with { Z = -7.5f };
     }
 
-    private void CrackBirdGlass(BlockManager cell)
+    internal void CrackBirdGlass(BlockManager cell)
     {
         cell._BlockType = LastVacantStone;
         SplinterBirdGlass(cell);
     }
 
-    private void BreakBirdGlass(BlockManager cell, int bird)
+    internal void BreakBirdGlass(BlockManager cell, int bird)
     {
         princessBlocksList[bird].Remove(cell);
         SplinterBirdGlass(cell);
@@ -164,17 +165,17 @@ public partial class GamePlay
     public bool isPrincessOrSnowBlock(BlockManager b) => b._BlockType == CellCode.Snow || isPrincessBlock(b, false);
 
     /// <summary>Things fall past the birds' cells.</summary>
-    private bool IsUnderBird(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
+    internal bool IsUnderBird(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
 
     /// <summary>Nothing new is put there.</summary>
-    private bool IsUnderClosedBird(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
+    internal bool IsUnderClosedBird(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
 
     /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
-    public void destroyCollectBird(collectCandyComplete ccc)
+    private void destroyCollectBird(collectCandyComplete ccc)
     {
-        var isAtBoss = BossCharacterContainer != null && BossCharacterContainer.ActiveInTree && !isWarmHit;
-        if (!isAtBoss) ShowArrival(ccc);
-        else ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
+        var isAtBoss = Board.BossCharacterContainer != null && Board.BossCharacterContainer.ActiveInTree && !Board.isWarmHit;
+        if (!isAtBoss) Board.ShowArrival(ccc);
+        else Board.ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
         Destroy(ccc.candySmall);
     }
 }
@@ -230,7 +231,7 @@ public partial class LevelReader
             foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
                 if (!document.Has(name)) throw new LevelFault(name, "is missing");
             if (document.Has("PrincessFlip")) birdFlips = document.Truths("PrincessFlip");
-            Board.fillPrincess = document.Truth("FillPrincess");
+            Board.Birds.fillPrincess = document.Truth("FillPrincess");
             isGlassDouble = document.Truth("DoubleLayer");
             if (document.Has("IsPrincessObj")) level.isPrincessObjective = document.Truth("IsPrincessObj");
         }
@@ -246,7 +247,7 @@ public partial class LevelReader
 
     private void PlaceBirds()
     {
-        for (var i = 0; i < birdCells.Count; i++) Board.PlaceBird(CellsOf(birdCells, i), (Level.princessX[i], Level.princessY[i]), birdSizes[i], birdFlips[i]);
+        for (var i = 0; i < birdCells.Count; i++) Board.Birds.PlaceBird(CellsOf(birdCells, i), (Level.princessX[i], Level.princessY[i]), birdSizes[i], birdFlips[i]);
     }
 }
 
@@ -291,7 +292,7 @@ public partial class GameProcess
     /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
     public void AddBlastParticlesInPrincess()
     {
-        foreach (var cell in GamePlay.instance!.princessBlocks.SelectMany(group => group))
+        foreach (var cell in GamePlay.instance!.Birds.princessBlocks.SelectMany(group => group))
         {
             var bird = cell._Block.Find("princess");
             if (bird == null) continue;

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Bad bugs, and the moves of good and bad ones.</summary>
-public partial class GamePlay
+public sealed partial class Creatures
 {
     public bool angelMoveSoundPlayed, devilMoveSoundPlayed;
     public int bugNegCounter;
@@ -20,7 +21,7 @@ public partial class GamePlay
 
         internal override string SmallFigure => "DevilSmall";
 
-        internal override int Interval(GamePlay board) => board.negBugInterval;
+        internal override int Interval(GamePlay board) => board.Creatures.negBugInterval;
 
         internal override void Dress(GamePlay board, SceneObject creature, bool fromEgg)
         {
@@ -49,7 +50,7 @@ public partial class GamePlay
             if (creature.Find(BadBugFigure) is { } figure) board.StartRoutine(Cure(figure));
         }
 
-        internal override void CountBeaten(GamePlay board, SceneObject creature) => board.bugNegCounter++;
+        internal override void CountBeaten(GamePlay board, SceneObject creature) => board.Creatures.bugNegCounter++;
 
         internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
         {
@@ -58,15 +59,15 @@ public partial class GamePlay
             figure.DoScale(1.3f, 0.5f).SetEase(Ease.Linear);
             figure.DoMoveY(height + 0.6f, 0.4f).SetEase(Ease.Linear);
             yield return Wait.Seconds(0.4f);
-            if (figure != null) figure.DoMoveY(-10, 1.5f).SetEase(Ease.InCubic).OnComplete(() => board.destroyBug(figure));
+            if (figure != null) figure.DoMoveY(-10, 1.5f).SetEase(Ease.InCubic).OnComplete(() => board.Creatures.destroyBug(figure));
         }
 
         internal override void ShowTakeOff(GamePlay board, SceneObject creature, Vector3 place)
         {
-            if (!board.devilMoveSoundPlayed)
+            if (!board.Creatures.devilMoveSoundPlayed)
             {
-                board.devilMoveSoundPlayed = true;
-                if (board.spiderLaugh) ShowFace(creature, laughs: true);
+                board.Creatures.devilMoveSoundPlayed = true;
+                if (board.Spiders.spiderLaugh) ShowFace(creature, laughs: true);
             }
 
             ParticleSpawner.ParticlePool.Spawn("devil move", position: place with { Z = -6 });
@@ -75,7 +76,7 @@ public partial class GamePlay
 
         internal override void ShowLanding(GamePlay board, SceneObject creature)
         {
-            if (board.negBugInterval != 1)
+            if (board.Creatures.negBugInterval != 1)
             {
                 creature.ShowPart("Devil/negative-demon-move", false);
                 Trigger(creature.Find("Devil"), "negative bug animation", "TransitToIdle");
@@ -105,7 +106,7 @@ public partial class GamePlay
         }
     }
 
-    private IEnumerator<Wait> MoveBugs()
+    internal IEnumerator<Wait> MoveBugs()
     {
         const int all = -1, good = 1, bad = 0;
         if (!IsUndecided || (posBugInterval == 0 && negBugInterval == 0)) yield break;
@@ -126,7 +127,7 @@ public partial class GamePlay
             var type = cell._Candy!.CountOf(CreatureType);
             if (type is not (BadBug or GoodBug)) continue;
             var left = (cell._Candy!.CountOf(Countdown) ?? 0) - 1;
-            cell._Candy!.SetCount(Countdown, left > 0 ? left : WaysOf(cell._Candy!).Interval(this));
+            cell._Candy!.SetCount(Countdown, left > 0 ? left : WaysOf(cell._Candy!).Interval(Board));
             if (left <= 0 && (mode == all || mode == type)) due.Add(cell);
         }
 
@@ -151,9 +152,9 @@ public partial class LevelReader
     private void ReadBugs()
     {
         var board = Board;
-        board.posBugInterval = document.Int("posBugMove", 2);
-        board.negBugInterval = document.Int("negBugMove", board.negBugInterval);
-        if (ReadChances("PosBugSurprise", ref board.posBugSurprise, ref board.posBugSurpriseProb))
+        board.Creatures.posBugInterval = document.Int("posBugMove", 2);
+        board.Creatures.negBugInterval = document.Int("negBugMove", board.Creatures.negBugInterval);
+        if (ReadChances("PosBugSurprise", ref board.Surprises.posBugSurprise, ref board.Surprises.posBugSurpriseProb))
         {
             // The counts of honey jars are fields of their own and have been read with those of the board's objects.
             foreach (var name in Colours.Select(colour => colour + "MoveCount").Append("partypackCount")
@@ -161,6 +162,6 @@ public partial class LevelReader
                 if (document.Has(name)) board.CandyData[name] = document.Text(name);
         }
 
-        ReadChances("NegBugSurprise", ref board.negBugSurprise, ref board.negBugSurpriseProb);
+        ReadChances("NegBugSurprise", ref board.Surprises.negBugSurprise, ref board.Surprises.negBugSurpriseProb);
     }
 }

@@ -1,20 +1,21 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Butterflies fly away when their colour is matched beside them.</summary>
-public partial class GamePlay
+public sealed class Butterflies : ThingOnBoard
 {
-    private static Thing ButterflyRow => new(NoAnchor | Post | HitWithoutStick)
+    internal static Thing ButterflyRow => new(NoAnchor | Post | HitWithoutStick)
     {
-        HitBeside = AtOnce((board, hit) => board.HitButterfly(hit)),
+        HitBeside = AtOnce((board, hit) => board.Butterflies.HitButterfly(hit)),
         Feels = (hit, butterfly) => butterfly.Colour() == hit.Colour,
-        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.GenerateButterfly(at.Candy, at.Colour)) { HasColours = true }],
+        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.GenerateButterfly(at.Candy, at.Colour)) { HasColours = true }],
         Orders =
         [
-            new(OrderId.Butterfly, "objButterflyObj", board => ref board.butterflyObjCounter, board => ref board.butterflyObjTxt)
+            new(OrderId.Butterfly, "objButterflyObj", board => ref board.Butterflies.butterflyObjCounter, board => ref board.Butterflies.butterflyObjTxt)
             {
                 Asks = LevelId.Butterflies,
                 RocketsSeek = ObjectKind.Butterfly,
@@ -23,9 +24,9 @@ public partial class GamePlay
     };
 
     public int butterflyObjCounter;
-    public TextView? butterflyObjTxt;
+    private TextView? butterflyObjTxt;
 
-    public void GenerateButterfly(SceneObject Candy, int candyNo)
+    private void GenerateButterfly(SceneObject Candy, int candyNo)
     {
         Recolour(Candy, candyNo);
         var look = Dress(Candy, "GamePlay/Butterfly" + Digits(Candy.Colour()), "Butterfly", Vector3.Zero);
@@ -34,15 +35,15 @@ public partial class GamePlay
         setCandyScale(Candy);
     }
 
-    public IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy)
     {
         butterflyObjCounter++;
         if (IsOrdered(OrderId.Butterfly))
         {
             ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: _Candy.Position with { Z = -9 });
             StartClip(GamePlaySounds.instance.GlassBreakSound);
-            destroyedCollectibles++;
-            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), FlightDepth, 0.8f, destroyCollectibles);
+            Board.destroyedCollectibles++;
+            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), FlightDepth, 0.8f, Board.destroyCollectibles);
             if (small != null) GrowInFlight(small, 0.7f);
             StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
         }
@@ -58,11 +59,11 @@ public partial class GamePlay
 
     private void HitButterfly(ObjectHit hit)
     {
-        destroyedObject.Remove(hit.Candy);
+        Board.destroyedObject.Remove(hit.Candy);
         StartRoutine(case38(hit.Cell, hit.Candy));
     }
 
-    public IEnumerator<Wait> BlackBgAnimForButterfly() => Dim(-1, 0.85f, 3, 1, 1.1f);
+    public IEnumerator<Wait> BlackBgAnimForButterfly() => Board.Dim(-1, 0.85f, 3, 1, 1.1f);
 
-    public IEnumerator<Wait> BlackBgAnimForButterfly1(float waitTill) => Dim(-1, 0.85f, waitTill, 0.5f, 1.1f);
+    public IEnumerator<Wait> BlackBgAnimForButterfly1(float waitTill) => Board.Dim(-1, 0.85f, waitTill, 0.5f, 1.1f);
 }

@@ -1,46 +1,47 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Cages open when they are hit, and are collected while they are open.</summary>
-public partial class GamePlay
+public sealed class Cages : ThingOnBoard
 {
-    private static Thing CageRow => new(Swapped | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
+    internal static Thing CageRow => new(Swapped | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
         | HitUnderCovers | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case41(hit.Cell, hit.Candy, hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.Cages.case41(hit.Cell, hit.Candy, hit.FromMatch)),
         Forms =
         [
-            new(LevelId.Cage, "openClose", at => at.Board.GenerateOpenClose(at.Candy, false, at.Count == 1, false))
+            new(LevelId.Cage, "openClose", at => at.Board.Cages.GenerateOpenClose(at.Candy, false, at.Count == 1, false))
             {
                 FromTop = [FromTopKind.One(FromTopId.Cage) with { Pieces = FromTopKind.Counter.Second, ComesOften = true }],
             },
         ],
         Orders =
         [
-            new(OrderId.Cage, "cookieObjective", board => ref board.openCloseCounter, board => ref board.openCloseTxt)
+            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.openCloseCounter, board => ref board.Cages.openCloseTxt)
             {
                 RocketsSeek = ObjectKind.Cage,
-                Refill = board => board.OpenCloseObjList.Count == 0 ? board.topNo.IndexOf(FromTopId.Cage) : -1,
+                Refill = board => board.Cages.OpenCloseObjList.Count == 0 ? board.topNo.IndexOf(FromTopId.Cage) : -1,
                 Sentence = "txtReleaseFromCage",
             },
         ],
     };
 
     [PerStep]
-    public bool cageOpenDone, cageBreakDone, cageCloseDone;
+    private bool cageOpenDone, cageBreakDone, cageCloseDone;
 
     public int collectedOpenCloseCounter, openCloseCounter;
-    public TextView? openCloseTxt;
+    private TextView? openCloseTxt;
     public List<SceneObject> OpenCloseObjList = [];
 
     /// <param name="isEveryMoveOpenClose">An oven, whose door opens and shuts with every move.</param>
     /// <param name="fromTopForEM">An oven that enters from the top, where open means that it comes shut.</param>
     public void GenerateOpenClose(SceneObject Candy, bool isEveryMoveOpenClose, bool isOpen, bool fromTopForEM)
     {
-        if (isEveryMoveOpenClose) MakeOven(Candy, isOpen != fromTopForEM);
+        if (isEveryMoveOpenClose) Board.Ovens.MakeOven(Candy, isOpen != fromTopForEM);
         else MakeCage(Candy, isOpen);
         setCandyScale(Candy);
     }
@@ -56,11 +57,11 @@ public partial class GamePlay
     }
 
     /// <summary>A cage is open for the rest of the move that opened it, and for the next one.</summary>
-    private const int Shut = 0, JustOpened = 1, LastMoveOpen = 2;
+    internal const int Shut = 0, JustOpened = 1, LastMoveOpen = 2;
 
-    private const string Status = "status", CageLook = "openClose";
+    internal const string Status = "status", CageLook = "openClose";
 
-    public void case41(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    private void case41(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
     {
         if (_Candy.CountOf(Status) == Shut)
         {
@@ -83,18 +84,18 @@ public partial class GamePlay
     }
 
     /// <summary>What was behind a door jumps out and flies to its row.</summary>
-    private void SendFromDoor(BlockManager cell, int order, string template, float scale)
+    internal void SendFromDoor(BlockManager cell, int order, string template, float scale)
     {
         const float delay = 0.1f;
-        var small = SendSmall(cell, order, template, FlightDepth, 1, destroyCollectSmallOCCommon, delay);
+        var small = SendSmall(cell, order, template, FlightDepth, 1, Board.destroyCollectSmallOCCommon, delay);
         if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 
     /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
-    private void checkForOpenClose()
+    internal void checkForOpenClose()
     {
         foreach (var cage in OpenCloseObjList.Where(cage => cage != null)) TurnCage(cage);
-        foreach (var oven in EMoveOpenCloseObjList.Where(oven => oven != null)) TurnOven(oven);
+        foreach (var oven in Board.Ovens.EMoveOpenCloseObjList.Where(oven => oven != null)) Board.Ovens.TurnOven(oven);
     }
 
     private void TurnCage(SceneObject cage)
@@ -113,9 +114,9 @@ public partial class GamePlay
         }
     }
 
-    public void EnableOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "open", "close");
+    private void EnableOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "open", "close");
 
-    public void StopOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "close", "open");
+    private void StopOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "close", "open");
 
     private static void SwitchDoor(SceneObject? door, string trigger, string former)
     {

@@ -1,19 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Candy bags change their place from move to move.</summary>
-public partial class GamePlay
+public sealed class CandyBags : ThingOnBoard
 {
-    private static Thing CandyBagRow => new(Swapped | InRuns | MatchedAfterSwap | Post | NeverSpecial
+    internal static Thing CandyBagRow => new(Swapped | InRuns | MatchedAfterSwap | Post | NeverSpecial
         | HoldsCandyBags | KeepsStonesOff)
     {
-        Hit = (board, hit) => board.case37(hit.Cell, hit.Candy),
+        Hit = (board, hit) => board.CandyBags.case37(hit.Cell, hit.Candy),
         Forms =
         [
-            new(LevelId.CandyBags, "candyBag{c}", at => at.Board.GenerateCandyBag(at.Candy, at.Colour, at.IsFromTop, at.Count ?? WholeBag))
+            new(LevelId.CandyBags, "candyBag{c}", at => at.Board.CandyBags.GenerateCandyBag(at.Candy, at.Colour, at.IsFromTop, at.Count ?? WholeBag))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
@@ -22,15 +23,15 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.candyBagCounter, board => ref board.candyBagTxt) { Asks = LevelId.CandyBags, RocketsSeek = ObjectKind.CandyBag },
+            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.CandyBags.candyBagCounter, board => ref board.CandyBags.candyBagTxt) { Asks = LevelId.CandyBags, RocketsSeek = ObjectKind.CandyBag },
         ],
     };
 
     public List<int> CandybagEntryColumns = [], candyBagTopNo = [], candyBagToBringForceFully = [],
         candyBagPowersList = [];
-    public List<string> candyBagTopNoHealth = [];
+    private List<string> candyBagTopNoHealth = [];
     public int candyBagCounter;
-    public TextView? candyBagTxt;
+    private TextView? candyBagTxt;
     public List<SceneObject> CandybagContainer = [];
     public List<float> candyBagPowersProb = [];
 
@@ -67,8 +68,8 @@ public partial class GamePlay
 
         candyBagCounter++;
         CandybagContainer.Remove(_Candy);
-        UpdateCandyCounter(b, false);
-        UpdateNewCandyCounter(b, false);
+        Board.UpdateCandyCounter(b, false);
+        Board.UpdateNewCandyCounter(b, false);
         b._Candy = null;
         b._BlockType = CellCode.Emptied(b._BlockType);
         List<BlockManager> targets = [.. _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy))];
@@ -76,7 +77,7 @@ public partial class GamePlay
         if (_Candy.Find(BagLook) is { } look) look.Require<sp2dSprite>().SortingOrder = 2;
         _Candy.LocalPosition = _Candy.LocalPosition with { Z = -5 };
         _Candy.DoScale(1.5f, 0.6f).SetEase(Ease.Linear);
-        _Candy.DoMove(MiddleOfBoard, 0.6f).SetEase(Ease.Linear);
+        _Candy.DoMove(Board.Rings.MiddleOfBoard, 0.6f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.7f);
 
         var place = _Candy.Position;
@@ -98,7 +99,7 @@ public partial class GamePlay
         foreach (var cell in targets.Take(PowersOfBag))
         {
             var power = PickWeighted(candyBagPowersList, candyBagPowersProb) ?? Chance.Range(1, KindsOfBagPowers + 1);
-            StartRoutine(AddPowerEffectToCandy(cell, power, false, true, false, false, 0, "R", false, false, false));
+            StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, true, false, false, 0, "R", false, false, false));
         }
 
         StartRoutine(RecycleThisCandy(_Candy, false));
@@ -131,23 +132,23 @@ public partial class GamePlay
     public bool canReplacedByCandyBag(BlockManager startBlock, BlockManager? endBlock)
     {
         if (endBlock is not { IsPlayable: true } || endBlock._Candy == null || HoldsCandyBags.Has(endBlock._Candy.Kind())) return false;
-        if (!isStickUsed) return true;
+        if (!Board.isStickUsed) return true;
         var beside = endBlock == startBlock._LeftDownAdjacentBlock ? startBlock._LeftAdjacentBlock
             : endBlock == startBlock._RightDownAdjacentBlock ? startBlock._RightAdjacentBlock : null;
         return beside is null
-            ? CountSticks(startBlock, endBlock) == 0
-            : CountSticks(startBlock, beside) + CountSticks(beside, endBlock) == 0;
+            ? Board.CountSticks(startBlock, endBlock) == 0
+            : Board.CountSticks(startBlock, beside) + Board.CountSticks(beside, endBlock) == 0;
     }
 
     /// <summary>Bags at the foot of their column leave the board, and come back from the top as they were.</summary>
-    private IEnumerator<Wait> checkForCandyBag()
+    internal IEnumerator<Wait> checkForCandyBag()
     {
         if (CandybagContainer.Count == 0) yield break;
         var hasLeft = false;
         for (var column = 0; column < TotalColumnCount; column++)
         {
             var cell = _BlockList.Select(row => row[column]).LastOrDefault(cell => cell._BlockType >= CellCode.FirstStone);
-            if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || TeleportFrom(cell, true) is not null) continue;
+            if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || Board.JellyMonsters.TeleportFrom(cell, true) is not null) continue;
             if (cell._DownAdjacentBlock is { } below && MatchIndicator.instance != null && MatchIndicator.instance.StickInbetween(cell, below)) continue;
             if (cell._Block.Find("candyBagTeleport") is not { } exit) continue;
             hasLeft = true;
@@ -169,7 +170,7 @@ public partial class GamePlay
         StartClip(GamePlaySounds.instance.CandybagGoingInTeleportSound);
         if (exit.Find("mask") is { } mask) bag.DoMoveY(mask.Position.Y, 0.5f);
         yield return Wait.Seconds(0.1f);
-        if (exit.Find("twister_collect") is { } flash) StartRoutine(teleportFlash(flash));
+        if (exit.Find("twister_collect") is { } flash) StartRoutine(Board.teleportFlash(flash));
         yield return Wait.Seconds(0.4f);
         CandybagContainer.Remove(bag);
         ClearCell(cell, bag, shrinks: false);
@@ -179,12 +180,12 @@ public partial class GamePlay
     private void BringBack(int colour, int health)
     {
         var id = FromTopId.CandyBags + colour - 1;
-        if (topNo.IndexOf(id) is >= 0 and var rule) topCounts[rule]++;
+        if (Board.topNo.IndexOf(id) is >= 0 and var rule) Board.topCounts[rule]++;
         else
         {
-            topNo.Add(id);
-            topCounts.Add(1);
-            topInterval.Add("1");
+            Board.topNo.Add(id);
+            Board.topCounts.Add(1);
+            Board.topInterval.Add("1");
         }
 
         candyBagTopNo.Add(id);
@@ -193,7 +194,7 @@ public partial class GamePlay
     }
 
     /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
-    private IEnumerator<Wait> MoveCandyBag()
+    internal IEnumerator<Wait> MoveCandyBag()
     {
         if (CandybagContainer.Count == 0) yield break;
         var hasMoved = false;
@@ -208,10 +209,10 @@ public partial class GamePlay
                 continue;
             }
 
-            if (TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
+            if (Board.JellyMonsters.TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
             {
                 hasMoved = true;
-                yield return StartRoutine(ChangeThroughTeleport(cell, exit));
+                yield return StartRoutine(Board.JellyMonsters.ChangeThroughTeleport(cell, exit));
                 continue;
             }
 
@@ -245,12 +246,12 @@ public partial class GamePlay
     {
         if (canReplacedByCandyBag(cell, cell._DownAdjacentBlock)) return cell._DownAdjacentBlock;
         List<BlockManager?> sides = [cell._LeftDownAdjacentBlock, cell._RightDownAdjacentBlock];
-        sides.RemoveAll(side => !canReplacedByCandyBag(cell, side) || IsAboveItsSlicer(side!));
+        sides.RemoveAll(side => !canReplacedByCandyBag(cell, side) || Board.FruitSlicers.IsAboveItsSlicer(side!));
         return sides.Count == 0 ? null : Chance.Pick(sides);
     }
 
     /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>
-    public IEnumerator<Wait> CollectCandyBag(BlockManager block, SceneObject candySmall)
+    private IEnumerator<Wait> CollectCandyBag(BlockManager block, SceneObject candySmall)
     {
         var icon = IconOf(OrderId.CandyBag);
         if (icon == null)
@@ -261,29 +262,29 @@ public partial class GamePlay
         }
 
         var way = WayTo(candySmall.Position, icon.Position);
-        speedCount = speedCount < 2.4f ? speedCount + 0.1f : 0.6f;
+        Board.speedCount = Board.speedCount < 2.4f ? Board.speedCount + 0.1f : 0.6f;
         yield return Wait.Seconds(0.2f);
         if (candySmall == null) yield break;
         foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
             candySmall.ShowPart(part, false);
         if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
-        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = speedCount, Ease = Ease.InCubic });
-        SendToRow(candySmall, icon, way, speedCount, Ease.OutSine, destroyCollectCandyBag);
+        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = Board.speedCount, Ease = Ease.InCubic });
+        SendToRow(candySmall, icon, way, Board.speedCount, Ease.OutSine, destroyCollectCandyBag);
     }
 
-    public void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
+    private void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
 
     // ---- From the top ----
 
-    private static bool IsCandyBag(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
+    internal static bool IsCandyBag(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
 
     /// <summary>Bags begin at the very top of their column or chain.</summary>
-    private BlockManager HighestCell(BlockManager cell, int chain) => (chain < 0
+    internal BlockManager HighestCell(BlockManager cell, int chain) => (chain < 0
         ? _BlockList.Take(cell._RowID + 1).Select(row => row[cell._ColumnID])
-        : teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
+        : Board.teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
 
     /// <summary>A bag that has left the board comes with the health it had.</summary>
-    private void BringBagBack(Making at, int id)
+    internal void BringBagBack(Making at, int id)
     {
         var place = candyBagTopNo.IndexOf(id);
         var health = place < candyBagTopNoHealth.Count ? candyBagTopNoHealth[place].TryParseInt(0) : 0;
@@ -297,11 +298,11 @@ public partial class GamePlay
     }
 
     /// <summary>Bags that have left come back at once, the last one first. Without any on the board the next one comes.</summary>
-    private void PutBagsFirst()
+    internal void PutBagsFirst()
     {
-        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) MoveFirst(FirstLeft(IsCandyBag));
+        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) Board.MoveFirst(Board.FirstLeft(IsCandyBag));
         foreach (var colour in candyBagToBringForceFully)
-            if (topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) fromTopIdToFall.Insert(0, rule);
+            if (Board.topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) Board.fromTopIdToFall.Insert(0, rule);
         candyBagToBringForceFully.Clear();
     }
 }
@@ -313,7 +314,7 @@ public partial class LevelReader
     private bool hasCandyBags;
 
     private void ReadCandyBags() =>
-        hasCandyBags |= ReadChances("CandyBagPowerList", ref Board.candyBagPowersList, ref Board.candyBagPowersProb, "CandyBagPowerProb");
+        hasCandyBags |= ReadChances("CandyBagPowerList", ref Board.CandyBags.candyBagPowersList, ref Board.CandyBags.candyBagPowersProb, "CandyBagPowerProb");
 
     private void MarkCandyBagExits()
     {

@@ -1,17 +1,18 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Clouds ("parachutes") over cells.</summary>
-public partial class GamePlay
+public sealed class Clouds : ThingOnBoard
 {
-    private static Thing CloudRow => new(Trait.None)
+    internal static Thing CloudRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.Parachute, "parachute", board => ref board.parachuteCounter, board => ref board.parachuteTxt)
+            new(OrderId.Parachute, "parachute", board => ref board.Clouds.parachuteCounter, board => ref board.Clouds.parachuteTxt)
             {
                 KeepsIconPlace = true,
                 RocketsSeekCells = CellCode.IsCloud,
@@ -25,14 +26,14 @@ public partial class GamePlay
     public int ParachuteCollectSound;
 
     public int popsicleLayersBroken, parachuteCounter;
-    public TextView? parachuteTxt;
+    private TextView? parachuteTxt;
 
-    public void CollectParachute(BlockManager block)
+    private void CollectParachute(BlockManager block)
     {
         if (SendSmall(block, OrderId.Parachute, "parachuteCollect", FlightDepth, 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
     }
 
-    private void HitCloud(BlockManager cell)
+    internal void HitCloud(BlockManager cell)
     {
         var cover = cell._BlockOuterSprite;
         popsicleLayersBroken++;

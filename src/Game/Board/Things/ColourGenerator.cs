@@ -1,31 +1,32 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Colour generators spray their colour over sweets, once a move.</summary>
-public partial class GamePlay
+public sealed class ColourGenerators : ThingOnBoard
 {
-    private static Thing ColourGeneratorRow => new(NoAnchor | Post | HitAcrossStick | KeepsWebsOff)
+    internal static Thing ColourGeneratorRow => new(NoAnchor | Post | HitAcrossStick | KeepsWebsOff)
     {
-        HitBeside = AtOnce((board, hit) => board.case57(hit.Cell)),
+        HitBeside = AtOnce((board, hit) => board.ColourGenerators.case57(hit.Cell)),
         Forms =
         [
-            new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.GenerateColorGenerator(at.Candy, at.Colour))
+            new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.GenerateColorGenerator(at.Candy, at.Colour))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
-                Counts = new("colorGeneratorCount", board => ref board.ColorGeneratorCountList) { RepeatsLast = true },
+                Counts = new("colorGeneratorCount", board => ref board.ColourGenerators.ColorGeneratorCountList) { RepeatsLast = true },
             },
         ],
     };
 
     public bool doneCheckingColorGenerator;
-    public List<BlockManager> affectedColorGenerator = [];
-    public List<int> ColorGeneratorCountList = [];
+    private List<BlockManager> affectedColorGenerator = [];
+    private List<int> ColorGeneratorCountList = [];
 
-    public void GenerateColorGenerator(SceneObject Candy, int candyNo)
+    private void GenerateColorGenerator(SceneObject Candy, int candyNo)
     {
         Recolour(Candy, candyNo);
         var pot = Dress(Candy, "GamePlay/ColorGun_" + Digits(Candy.Colour()), "ColorGenerator", Vector3.Zero);
@@ -37,7 +38,7 @@ public partial class GamePlay
     public void case57(BlockManager b) => affectedColorGenerator.AddOnce(b);
 
     /// <summary>Once a move: what later falls of the same move have hit is forgotten.</summary>
-    private IEnumerator<Wait> LetColourGeneratorsAct()
+    internal IEnumerator<Wait> LetColourGeneratorsAct()
     {
         if (doneCheckingColorGenerator) affectedColorGenerator.Clear();
         else
@@ -100,7 +101,7 @@ public partial class GamePlay
     private IEnumerator<Wait> PaintSome(BlockManager generator, int colour, HashSet<BlockManager> painted)
     {
         const float wholeTime = 0.7f;
-        var candidates = CellsWhere(cell => HoldsKind(cell, ObjectKind.Candy) && cell._Candy!.Colour() != colour && !painted.Contains(cell)
+        var candidates = Board.CellsWhere(cell => HoldsKind(cell, ObjectKind.Candy) && cell._Candy!.Colour() != colour && !painted.Contains(cell)
             && CellCode.IsOpenOrWired(cell._BlockType));
         ShuffleGenericList(candidates);
         var chosen = candidates.Take(generator._Candy!.CountOf("counts") ?? 1).ToList();

@@ -1,23 +1,24 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Cones of ice cream that cover several cells, each under a pane of ice. With the last pane the cone is free.</summary>
-public partial class GamePlay
+public sealed class Cones : ThingOnBoard
 {
-    private static Thing ConeRow => new(Trait.None)
+    internal static Thing ConeRow => new(Trait.None)
     {
-        Orders = [new(OrderId.Cone, "", board => ref board.coneCounter, board => ref board.coneTxt) { RocketsSeekShapes = board => board.coneBlocksList }],
+        Orders = [new(OrderId.Cone, "", board => ref board.Cones.coneCounter, board => ref board.Cones.coneTxt) { RocketsSeekShapes = board => board.Cones.coneBlocksList }],
     };
 
     private const string ConeName = "cone", ConeIce = "coneIce";
 
     public List<List<BlockManager>> coneBlocks = [], coneBlocksList = [];
     public List<ConeManager> groupOfCone = [];
-    public int coneCounter;
-    public TextView? coneTxt;
+    private int coneCounter;
+    private TextView? coneTxt;
 
     public void PlaceCone(List<BlockManager> cells, int shape, int variation)
     {
@@ -34,12 +35,12 @@ public partial class GamePlay
             if (pane == null) continue;
             var from = new Vector2(seen[i].Column, seen[i].Row);
             var picture = pane.Require<SpriteView>();
-            (picture.Part, picture.Size) = (new PicturePart(from / size, (from + Vector2.One) / size), new Vector2(ObjectBaseScale));
+            (picture.Part, picture.Size) = (new PicturePart(from / size, (from + Vector2.One) / size), new Vector2(Board.ObjectBaseScale));
         }
     }
 
     /// <summary>Each cell counts once; a second hit does not open it.</summary>
-    private void HitCone(int cone, BlockManager cell)
+    internal void HitCone(int cone, BlockManager cell)
     {
         if (!coneBlocksList[cone].Remove(cell)) return;
         AddPoints(750, cell);
@@ -53,10 +54,10 @@ public partial class GamePlay
     }
 
     /// <summary>A cell of a cone that has lost its ice.</summary>
-    private bool IsBareCone(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
+    internal bool IsBareCone(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectCones()
+    internal IEnumerator<Wait> CollectCones()
     {
         for (var i = 0; i < groupOfCone.Count; i++)
         {
@@ -84,10 +85,10 @@ public partial class GamePlay
     }
 
     /// <summary>The row shows the cone that has come.</summary>
-    public IEnumerator<Wait> decorativeCollect(collectCandyComplete ccc)
+    private IEnumerator<Wait> decorativeCollect(collectCandyComplete ccc)
     {
         yield return Wait.Seconds(0.2f);
-        yield return StartRoutine(DropOntoRow(ccc));
+        yield return StartRoutine(Board.DropOntoRow(ccc));
     }
 }
 
@@ -147,7 +148,7 @@ public partial class LevelReader
 
     private void PlaceCones()
     {
-        for (var i = 0; i < coneCells.Count; i++) Board.PlaceCone(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
+        for (var i = 0; i < coneCells.Count; i++) Board.Cones.PlaceCone(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
     }
 }
 

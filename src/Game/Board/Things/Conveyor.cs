@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Conveyors move rows and columns, by moves or by seconds.</summary>
-public partial class GamePlay
+public sealed class Conveyors : ThingOnBoard
 {
     /// <summary>1: conveyors run by seconds, 0: by moves, -1: not set.</summary>
     public int MovingMode = -1;
@@ -19,7 +20,7 @@ public partial class GamePlay
     private readonly List<Routine> airOverRows = [], airOverColumns = [];
 
     /// <summary>Rows first; the board settles completely before the columns move.</summary>
-    private IEnumerator<Wait> MoveConveyors()
+    internal IEnumerator<Wait> MoveConveyors()
     {
         if (MovingMode != 0) yield break;
         yield return StartRoutine(MoveLanes(swipeRowId, swipeRowDirection, swipeRowInterval, isRow: true));
@@ -65,10 +66,10 @@ public partial class GamePlay
         foreach (var id in moving) LightLamps(LampsOf(id, isRow), 0);
     }
 
-    private bool HasBelts => swipeRowId.Count + swipeColId.Count > 0;
+    internal bool HasBelts => swipeRowId.Count + swipeColId.Count > 0;
 
     /// <summary>All of them by one step, whenever they would be due.</summary>
-    private IEnumerator<Wait> RunBelts()
+    internal IEnumerator<Wait> RunBelts()
     {
         if (swipeRowId.Count > 0) yield return StartRoutine(SwipeRows(swipeRowId, swipeRowDirection));
         if (swipeColId.Count > 0) yield return StartRoutine(SwipeColomns(swipeColId, swipeColDirection));
@@ -91,7 +92,7 @@ public partial class GamePlay
             SetPicture(lamps.Find("light" + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
     }
 
-    public IEnumerator<Wait> lightBlinkAnim(SceneObject lighting)
+    private IEnumerator<Wait> lightBlinkAnim(SceneObject lighting)
     {
         for (var i = 1; i <= LampsOfLane; i++)
         {
@@ -105,7 +106,7 @@ public partial class GamePlay
 
     // ---- The air over a lane ----
 
-    public void machineParticle(BlockManager b, int rowOrCol)
+    private void machineParticle(BlockManager b, int rowOrCol)
     {
         var side = Chance.Range(0, 2) == 0 ? 1 : -1;
         var away = rowOrCol != 0 ? new Vector3(0, 0.38f * side, -1.001f) : new Vector3(0.38f * side, 0, -1.001f);
@@ -113,9 +114,9 @@ public partial class GamePlay
             angle: rowOrCol != 0 ? (side > 0 ? 0 : 180) : -90 * side);
     }
 
-    public IEnumerator<Wait> airBlowRow(int rowId) => BlowOver(_BlockList[rowId], 1);
+    private IEnumerator<Wait> airBlowRow(int rowId) => BlowOver(_BlockList[rowId], 1);
 
-    public IEnumerator<Wait> airBlowCol(int colId) => BlowOver([.. _BlockList.Select(row => row[colId])], 0);
+    private IEnumerator<Wait> airBlowCol(int colId) => BlowOver([.. _BlockList.Select(row => row[colId])], 0);
 
     private IEnumerator<Wait> BlowOver(List<BlockManager> lane, int rowOrCol)
     {
@@ -160,12 +161,12 @@ public partial class GamePlay
         for (var i = 0; i < lanes.Count; i++)
         {
             List<int> gaps = [];
-            foreach (var cell in FromTheEnd(i)) findEmptyBlocks(lanes, cell, gaps, i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
+            foreach (var cell in FromTheEnd(i)) Board.findEmptyBlocks(lanes, cell, gaps, i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
             free.Add(gaps);
         }
 
         yield return Wait.Seconds(0.3f);
-        for (var i = 0; i < lanes.Count; i++) NewCandy(lanes, free, i, isRow ? 0 : 1);
+        for (var i = 0; i < lanes.Count; i++) Board.NewCandy(lanes, free, i, isRow ? 0 : 1);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
         yield return StartRoutine(CheckAllAffectedColumns(true));
 
@@ -177,13 +178,13 @@ public partial class GamePlay
         }
     }
 
-    private IEnumerator<Wait> MoveConveyorsByTime()
+    internal IEnumerator<Wait> MoveConveyorsByTime()
     {
         var (rows, rowDirections) = DueConveyors(swipeRowId, swipeRowDirection, swipeRowInterval);
         if (rows.Count > 0) yield return StartRoutine(SwipeRows(rows, rowDirections));
         var (columns, columnDirections) = DueConveyors(swipeColId, swipeColDirection, swipeColInterval);
         if (columns.Count > 0) yield return StartRoutine(SwipeColomns(columns, columnDirections));
-        if (isEndOfMoveRunning || !IsUndecided) yield break;
+        if (Board.isEndOfMoveRunning || !IsUndecided) yield break;
         InputController.instance.EnableInput();
         // Also finds out whether there is still a move.
         if (rows.Count + columns.Count > 0 && MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
@@ -203,10 +204,10 @@ public partial class LevelReader
     {
         var board = Board;
         if (document.PartOrNone("SwipeRow") is { } rows)
-            (board.swipeRowId, board.swipeRowDirection, board.swipeRowInterval) = ReadLines(rows, "RowId", board.TotalRowCount);
+            (board.Conveyors.swipeRowId, board.Conveyors.swipeRowDirection, board.Conveyors.swipeRowInterval) = ReadLines(rows, "RowId", board.TotalRowCount);
         if (document.PartOrNone("SwipeCol") is { } columns)
-            (board.swipeColId, board.swipeColDirection, board.swipeColInterval) = ReadLines(columns, "ColId", board.TotalColumnCount);
-        board.MovingMode = document.Int("SwipeMode", board.MovingMode);
+            (board.Conveyors.swipeColId, board.Conveyors.swipeColDirection, board.Conveyors.swipeColInterval) = ReadLines(columns, "ColId", board.TotalColumnCount);
+        board.Conveyors.MovingMode = document.Int("SwipeMode", board.Conveyors.MovingMode);
     }
 
     private static (List<int> Ids, List<int> Directions, List<int> Intervals) ReadLines(LevelDocument lines, string idName, int count)

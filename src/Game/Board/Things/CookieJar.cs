@@ -1,34 +1,35 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Cookie jars, also called fruit baskets.</summary>
-public partial class GamePlay
+public sealed class CookieJars : ThingOnBoard
 {
-    private static Thing FruitBasketRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
+    internal static Thing FruitBasketRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
         | HitWithoutStick | KeepsWebsOff | Endless)
     {
-        Hit = AtOnce((board, hit) => board.case48(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.case48(hit.Cell, true)),
+        Hit = AtOnce((board, hit) => board.CookieJars.case48(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.CookieJars.case48(hit.Cell, true)),
         Feels = (hit, jar) => TakesAnyFruit(jar) || jar.Colour() == hit.Colour,
         Forms =
         [
-            new(LevelId.FruitBaskets, "appleBasket{c}", at => at.Board.GenerateFruitBasket(at.Candy, at.Colour)) { HasColours = true },
-            new(LevelId.FruitBasket, "appleBasket", at => at.Board.GenerateFruitBasket(at.Candy, 0)),
+            new(LevelId.FruitBaskets, "appleBasket{c}", at => at.Board.CookieJars.GenerateFruitBasket(at.Candy, at.Colour)) { HasColours = true },
+            new(LevelId.FruitBasket, "appleBasket", at => at.Board.CookieJars.GenerateFruitBasket(at.Candy, 0)),
         ],
         Orders =
         [
-            new(OrderId.Cookie, "cookieObjective", board => ref board.cookieCounter, board => ref board.cookieTxt) { RocketsSeek = ObjectKind.FruitBasket },
+            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.cookieCounter, board => ref board.CookieJars.cookieTxt) { RocketsSeek = ObjectKind.FruitBasket },
         ],
     };
 
     public int cookieCounter;
-    public TextView? cookieTxt;
+    private TextView? cookieTxt;
 
     /// <param name="candyNo">0 gives cookies to matches of every colour.</param>
-    public void GenerateFruitBasket(SceneObject Candy, int candyNo)
+    private void GenerateFruitBasket(SceneObject Candy, int candyNo)
     {
         if (candyNo != 0) changeCandyColor(Candy, candyNo, false);
         var colour = Digits(candyNo);
@@ -40,7 +41,7 @@ public partial class GamePlay
     }
 
     /// <summary>Every hit gives one more cookie, as long as the level asks for them.</summary>
-    public void case48(BlockManager b, bool fromAdjecentMatch)
+    private void case48(BlockManager b, bool fromAdjecentMatch)
     {
         var icon = IconOf(OrderId.Cookie);
         if (b._Candy == null || (icon == null && !IsOrdered(OrderId.Cookie))) return;
@@ -60,19 +61,19 @@ public partial class GamePlay
     private void SendCookie(SceneObject cookie, SceneObject icon)
     {
         const float time = 0.9f;
-        var delay = ++collectionCnt * 0.05f;
+        var delay = ++Board.collectionCnt * 0.05f;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie.DoScale(1.18f, 0.6f).SetDelay(delay).SetEase(Ease.Linear).OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
         cookie.DoPath(BentWay(cookie, icon, 0.25f), time).SetDelay(delay).SetEase(Ease.InOutSine).OnComplete(() =>
         {
-            objectiveHitAnim(icon);
-            if (collectionCnt <= 3) StartClip(getSound("CookieJarSounds", "CookieCollect"));
+            Board.objectiveHitAnim(icon);
+            if (Board.collectionCnt <= 3) StartClip(getSound("CookieJarSounds", "CookieCollect"));
             Destroy(cookie);
         });
     }
 
     /// <summary>A way to a row that first swings aside.</summary>
-    private static Vector3[] BentWay(SceneObject flying, SceneObject icon, float below)
+    internal static Vector3[] BentWay(SceneObject flying, SceneObject icon, float below)
     {
         var start = flying.Position;
         var aside = !IsUpright || icon.Position.X > start.X ? 0.65f : -0.65f;

@@ -1,37 +1,38 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>A ripe flower comes to life, runs to its goal and jumps in.</summary>
-public partial class GamePlay
+public sealed class CookieMen : ThingOnBoard
 {
     /// <summary>The flower counts at once and leaves the board.</summary>
     public IEnumerator<Wait> collectSPObj(SceneObject g)
     {
         // One that has left already has been counted.
         if (returnBlockForCandy(g) is not { } cell) yield break;
-        spObjCounter = Math.Max(spObjCounter - 1, 0);
-        if (spObjCounter == 0 && IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
+        Board.Flowers.spObjCounter = Math.Max(Board.Flowers.spObjCounter - 1, 0);
+        if (Board.Flowers.spObjCounter == 0 && IsOpen(Objective.SpecialObjects)) Board.objectives[Objective.SpecialObjects] = false;
         if (!gameComplete) StartRoutine(collectSpecialObject(g));
-        yield return StartRoutine(DestroyAsMatched(new ObjectHit(cell, g)));
+        yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, g)));
     }
 
     /// <summary>The number follows when the flower has left the board.</summary>
-    public IEnumerator<Wait> collectSpecialObject(SceneObject g)
+    private IEnumerator<Wait> collectSpecialObject(SceneObject g)
     {
         var start = g.Position;
         yield return Wait.Seconds(0.2f);
         RunToRow(start);
         StartClip(GamePlaySounds.instance.iceBagCollect);
         yield return Wait.Seconds(0.5f);
-        updateSpObjTxt();
+        Board.updateSpObjTxt();
     }
 
     private void RunToRow(Vector3 start)
     {
         const float speed = 4;
-        var icon = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{ObjectiveRow.SpecialObjects}/{ObjectiveRow.Icon}");
+        var icon = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.SpecialObjects}/{ObjectiveRow.Icon}");
         var man = icon == null ? null : Templates.Load("Prefabs/GamePlay/cookieMan")?.Spawn(Object);
         if (man == null) return;
         man.Position = start with { Z = FlightDepth };
@@ -41,7 +42,7 @@ public partial class GamePlay
     }
 
     /// <summary>It hops for joy and dances beside its goal for a while. Number, win and the next move don't wait for it.</summary>
-    public IEnumerator<Wait> AftercookieManAnimation(SceneObject Cookieman, SceneObject icon)
+    private IEnumerator<Wait> AftercookieManAnimation(SceneObject Cookieman, SceneObject icon)
     {
         const float hop = 0.5f, jump = 0.45f, dance = 5;
         yield return Wait.Seconds(0.5f);
@@ -60,7 +61,7 @@ public partial class GamePlay
         Cookieman.DoRotate(IsUpright ? -360 : 360, jump, wholeTurn: true).SetEase(Ease.Linear);
         Cookieman.DoScale(0.3f, jump).SetEase(Ease.InCubic);
         yield return Wait.Seconds(jump);
-        objectiveHitAnim(icon);
+        Board.objectiveHitAnim(icon);
         if (Cookieman != null) Destroy(Cookieman);
     }
 }

@@ -1,56 +1,57 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Counters go down with every move and burst when they are matched.</summary>
-public partial class GamePlay
+public sealed class Counters : ThingOnBoard
 {
-    private static Thing CounterRow => new(Swapped | InRuns | MatchedAfterSwap | KeepsStonesOff)
+    internal static Thing CounterRow => new(Swapped | InRuns | MatchedAfterSwap | KeepsStonesOff)
     {
-        Hit = Clears((board, hit) => board.CountCounter(hit)),
+        Hit = Clears((board, hit) => board.Counters.CountCounter(hit)),
         Forms =
         [
-            new(LevelId.Counters, "counter_{c}", at => at.Board.GenerateCounterCandy(at.Candy, at.Colour, at.IsFromTop, false))
+            new(LevelId.Counters, "counter_{c}", at => at.Board.Counters.GenerateCounterCandy(at.Candy, at.Colour, at.IsFromTop, false))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
-                Counts = new("counterObj", board => ref board.CounterObjCountList),
+                Counts = new("counterObj", board => ref board.Counters.CounterObjCountList),
                 FromTop = [FromTopKind.One(FromTopId.Counters) with { Pieces = FromTopKind.Counter.Second }],
             },
-            new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.GenerateCounterCandy(at.Candy, at.Colour, at.IsFromTop, true))
+            new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.Counters.GenerateCounterCandy(at.Candy, at.Colour, at.IsFromTop, true))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
-                Counts = new("counterBigObj", board => ref board.CounterBigObjCountList),
+                Counts = new("counterBigObj", board => ref board.Counters.CounterBigObjCountList),
                 FromTop = [FromTopKind.One(FromTopId.BigCounters)],
             },
         ],
     };
 
     [PerMove]
-    public List<BlockManager> doneForMegaBlast = [];
+    private List<BlockManager> doneForMegaBlast = [];
 
     public List<int> dirForMegaBlast = [];
     public List<float> dirForMegaBlastProb = [];
 
     [PerMove, UntilNextMove]
-    public List<BlockManager> incrementedBlocks = [];
+    private List<BlockManager> incrementedBlocks = [];
 
     [PerStep]
-    public bool isCounterLaughed, isCounterCreatedObject, isCounterSplashDone;
+    private bool isCounterLaughed, isCounterCreatedObject, isCounterSplashDone;
 
     public List<SceneObject> counterObjContainer = [];
 
     [UntilNextMove]
-    public List<SceneObject> counterObjContainerFromTop = [];
+    private List<SceneObject> counterObjContainerFromTop = [];
 
-    public List<int> CounterObjCountList = [], CounterBigObjCountList = [];
+    private List<int> CounterObjCountList = [], CounterBigObjCountList = [];
 
     private const string CounterLook = "counterObject", BigCounterMark = "BigCounter";
 
-    public void GenerateCounterCandy(SceneObject Candy, int candyNo, bool fromTop, bool isBigCounter)
+    private void GenerateCounterCandy(SceneObject Candy, int candyNo, bool fromTop, bool isBigCounter)
     {
         Recolour(Candy, candyNo);
         var colour = Candy.Colour();
@@ -58,7 +59,7 @@ public partial class GamePlay
         if (isBigCounter) new SceneObject(BigCounterMark, Candy);
         var id = (isBigCounter ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, isBigCounter ? CounterBigObjCountList : CounterObjCountList);
-        if (fromTop && topCounterId.Contains(id)) counterObjContainerFromTop.Add(Candy);
+        if (fromTop && Board.topCounterId.Contains(id)) counterObjContainerFromTop.Add(Candy);
         ShowLeft(Candy, count, -5);
         if (count == "1" && look != null) look.GetOrAdd<CounterAnim>();
         Candy.SetKind(ObjectKind.Counter);
@@ -68,7 +69,7 @@ public partial class GamePlay
     }
 
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
-    private IEnumerator<Wait> CountDownCounters()
+    internal IEnumerator<Wait> CountDownCounters()
     {
         if (counterObjContainer.Count == 0) yield break;
         List<SceneObject> burst = [];
@@ -90,13 +91,13 @@ public partial class GamePlay
         }
 
         if (!hasCounted) yield break;
-        laughCounter++;
+        Board.JellyMonsters.laughCounter++;
         yield return Wait.Seconds(0.3f);
         if (burst.Count == 0) yield break;
         foreach (var counter in burst) Burst(counter);
         yield return Wait.Seconds(0.85f);
         yield return StartRoutine(CheckAllAffectedColumns(false));
-        isAutoMatchOn = false;
+        Board.isAutoMatchOn = false;
     }
 
     private void Tick(SceneObject counter, int left)
@@ -104,7 +105,7 @@ public partial class GamePlay
         var look = counter.Find(CounterLook);
         if (left == 1 && look != null) look.GetOrAdd<CounterAnim>();
         ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(Number).Position);
-        if (laughCounter % 2 != 0) return;
+        if (Board.JellyMonsters.laughCounter % 2 != 0) return;
         Trigger(counter, CounterLook, "laugh");
         if (!isCounterLaughed) StartClip(GamePlaySounds.instance.CounterObjectLaughSound);
         isCounterLaughed = true;
@@ -141,11 +142,11 @@ public partial class GamePlay
     {
         const int coversOfCounters = 27;
         yield return Wait.Seconds(0.4f);
-        var id = NoSurprise;
-        if (negBugSurpriseProb.Count == 0) id = Chance.Range(0, coversOfCounters);
-        else if (negBugSurprise.Count > 0) id = DrawOrFirst(negBugSurprise, negBugSurpriseProb);
-        if (id is NoSurprise or > LastCover || HidesPicture(b)) NeedSweet(b);
-        else LayCover(b, id, emptiesTrays: true);
+        var id = Surprises.NoSurprise;
+        if (Board.Surprises.negBugSurpriseProb.Count == 0) id = Chance.Range(0, coversOfCounters);
+        else if (Board.Surprises.negBugSurprise.Count > 0) id = DrawOrFirst(Board.Surprises.negBugSurprise, Board.Surprises.negBugSurpriseProb);
+        if (id is Surprises.NoSurprise or > Surprises.LastCover || HiddenObjects.HidesPicture(b)) Board.Surprises.NeedSweet(b);
+        else Board.Surprises.LayCover(b, id, emptiesTrays: true);
     }
 
     private static int DrawOrFirst(List<int> ids, List<float> weights)
@@ -161,7 +162,7 @@ public partial class GamePlay
     private const int AcrossBlast = 1;
 
     /// <summary>A big counter leaves stones on its cell and on the two beside it, or above and below.</summary>
-    public IEnumerator<Wait> CounterBigGeneration(BlockManager b, string candyNo)
+    private IEnumerator<Wait> CounterBigGeneration(BlockManager b, string candyNo)
     {
         if (!doneForMegaBlast.AddOnce(b)) yield break;
         StartRoutine(GenerateMegaBlastLayer(b));
@@ -177,27 +178,27 @@ public partial class GamePlay
     private static bool TakesStones(BlockManager cell) => cell.IsPlayable && cell._Block.Find(MegaBlast) == null
         && (cell._Candy == null || !KeepsStonesOff.Has(cell._Candy.Kind()));
 
-    private const string MegaBlast = "megaBlastObject";
+    internal const string MegaBlast = "megaBlastObject";
 
     public IEnumerator<Wait> GenerateMegaBlastLayer(BlockManager b)
     {
         const int doubleStone = 11, doubleVacantStone = 29;
         yield return Wait.Seconds(0.4f);
-        if (HidesPicture(b)) yield break;
+        if (HiddenObjects.HidesPicture(b)) yield break;
         ShowCover(b, "MegaBlast2");
         if (b._BlockOuterSprite != null) b._BlockOuterSprite.Color = Color.White;
         // Its tag gives the cell back what it was.
         new SceneObject(MegaBlast, b._Block) { Tag = Digits(b._BlockType) };
-        stoneCounter += 2;
-        updateStoneTxt();
+        Board.stoneCounter += 2;
+        Board.updateStoneTxt();
         b._BlockType = b._Candy != null ? doubleStone : doubleVacantStone;
-        disableBadge(b._Candy);
+        Board.disableBadge(b._Candy);
     }
 
     /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
     public IEnumerator<Wait> CounterObjectDestroyAnimation()
     {
-        List<SceneObject> counters = [.. matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.Counter)).Select(cell => cell._Candy!)];
+        List<SceneObject> counters = [.. Board.matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.Counter)).Select(cell => cell._Candy!)];
         foreach (var counter in counters)
         {
             counter.RemovePart(Number);
@@ -226,5 +227,5 @@ public partial class GamePlay
 /// <summary>What levels say of it.</summary>
 public partial class LevelReader
 {
-    private void ReadBigCounters() => ReadChances("dirForMegaBlast", ref Board.dirForMegaBlast, ref Board.dirForMegaBlastProb);
+    private void ReadBigCounters() => ReadChances("dirForMegaBlast", ref Board.Counters.dirForMegaBlast, ref Board.Counters.dirForMegaBlastProb);
 }

@@ -1,28 +1,29 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Creatures that jump from cell to cell: good bugs, bad ones and spiders. Each has its ways in a file of its own.</summary>
-public partial class GamePlay
+public sealed partial class Creatures : ThingOnBoard
 {
-    private static Thing BugRow => new(TakenByBlasts | Stays | HoldsIceBags | HitOnItsCell | HitAcrossStick
+    internal static Thing BugRow => new(TakenByBlasts | Stays | HoldsIceBags | HitOnItsCell | HitAcrossStick
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case18(hit.Cell, hit.Candy, 0)),
+        HitAnywhere = AtOnce((board, hit) => board.Creatures.case18(hit.Cell, hit.Candy, 0)),
         Forms =
         [
-            new(LevelId.GoodBug, "bugPositive", at => at.Board.GenerateBug(at.Candy, GoodBug, false)),
-            new(LevelId.BadBug, "devil-body", at => at.Board.GenerateBug(at.Candy, BadBug, false)) { Written = BadBug },
-            new(LevelId.Spider, "spider-body", at => at.Board.GenerateBug(at.Candy, SpiderBug, false)) { Written = SpiderBug },
+            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.GenerateBug(at.Candy, GoodBug, false)),
+            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.GenerateBug(at.Candy, BadBug, false)) { Written = BadBug },
+            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.GenerateBug(at.Candy, SpiderBug, false)) { Written = SpiderBug },
         ],
-        Orders = [new(OrderId.GoodBug, "bugPositive", board => ref board.bugPosCounter, board => ref board.bugPosTxt) { Placed = level => level.Things(LevelId.GoodBug) }],
+        Orders = [new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.bugPosCounter, board => ref board.Creatures.bugPosTxt) { Placed = level => level.Things(LevelId.GoodBug) }],
     };
 
-    private const int BadBug = 0, GoodBug = 1, SpiderBug = 2;
+    internal const int BadBug = 0, GoodBug = 1, SpiderBug = 2;
 
-    private const string CreatureType = "type", Damage = "damage", Countdown = "counter";
+    internal const string CreatureType = "type", Damage = "damage", Countdown = "counter";
 
     public List<SceneObject> bugContainer = [], bugsNotToReset = [];
 
@@ -30,10 +31,10 @@ public partial class GamePlay
     [PerMove]
     public List<SceneObject> affectedEggInThisMove = [];
 
-    private static readonly Dictionary<int, Creature> Creatures = new() { [BadBug] = new BadBugWays(), [GoodBug] = new GoodBugWays(), [SpiderBug] = new SpiderWays() };
+    private static readonly Dictionary<int, Creature> AllWays = new() { [BadBug] = new BadBugWays(), [GoodBug] = new GoodBugWays(), [SpiderBug] = new Spiders.SpiderWays() };
 
     /// <summary>What one kind of creature does in its own way.</summary>
-    private abstract class Creature
+    internal abstract class Creature
     {
         /// <summary>Stands behind the name of its sweet.</summary>
         internal abstract string Mark { get; }
@@ -77,17 +78,17 @@ public partial class GamePlay
         }
     }
 
-    private static Creature WaysOf(SceneObject creature) => Creatures.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Creatures[BadBug]);
+    private static Creature WaysOf(SceneObject creature) => AllWays.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, AllWays[BadBug]);
 
     /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
     public void GenerateBug(SceneObject Candy, int type, bool fromEgg)
     {
-        var ways = Creatures[type];
+        var ways = AllWays[type];
         Remember(Candy, CreatureType, type);
         Remember(Candy, "moveCounter", 0);
         Remember(Candy, Damage, 0);
-        Remember(Candy, Countdown, ways.Interval(this));
-        ways.Dress(this, Candy, fromEgg);
+        Remember(Candy, Countdown, ways.Interval(Board));
+        ways.Dress(Board, Candy, fromEgg);
         Candy.Name += ways.Mark;
         Candy.SetKind(ObjectKind.Bug);
         bugContainer.Add(Candy);
@@ -107,32 +108,32 @@ public partial class GamePlay
             StartRoutine(bugKill(b, type));
             ClearCell(b, _Candy, shrinks: false);
             bugContainer.Remove(_Candy);
-            ways.CountBeaten(this, _Candy);
+            ways.CountBeaten(Board, _Candy);
             return;
         }
 
         bugsNotToReset.AddOnce(_Candy);
-        ways.Hurt(this, _Candy, b);
+        ways.Hurt(Board, _Candy, b);
     }
 
-    public IEnumerator<Wait> bugKill(BlockManager b, int type)
+    private IEnumerator<Wait> bugKill(BlockManager b, int type)
     {
         yield return Wait.Seconds(0.15f);
-        var ways = Creatures[type];
+        var ways = AllWays[type];
         var figure = Templates.Load("Prefabs/GamePlay/" + ways.SmallFigure)?.Spawn(Object);
         if (figure == null) yield break;
         figure.Position = b._Block.Position with { Z = -7.5f };
-        StartRoutine(ways.Leave(this, figure, b));
+        StartRoutine(ways.Leave(Board, figure, b));
     }
 
     public void destroyBug(SceneObject? g) => Destroy(g);
 
-    private void ResetBugs()
+    internal void ResetBugs()
     {
         foreach (var bug in bugContainer)
         {
             if (bug == null || bugsNotToReset.Contains(bug) || bug.CountOf(Damage) is not { } damage) continue;
-            if (damage != 0) WaysOf(bug).Recover(this, bug);
+            if (damage != 0) WaysOf(bug).Recover(Board, bug);
             bug.SetCount(Damage, 0);
         }
 
@@ -142,23 +143,23 @@ public partial class GamePlay
     // ---- Jumps ----
 
     /// <summary>Plain sweets without jelly, row by row.</summary>
-    private List<BlockManager> CreatureTargets() =>
+    internal List<BlockManager> CreatureTargets() =>
         [.. _BlockList.SelectMany(row => row).Where(cell => cell._BlockType == CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))];
 
     /// <summary>A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.</summary>
-    private IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
+    internal IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
     {
         var creature = startBlock._Candy!;
         var ways = WaysOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
         var start = creature.Position;
-        if (currentLevelHelpDetails is { LevelNo: GoodBugLevel } && LessonTarget(startBlock) is { } shown) endBlock = shown;
+        if (Board.currentLevelHelpDetails is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(startBlock) is { } shown) endBlock = shown;
 
         var displaced = endBlock._Candy;
         if (displaced != null) affectedColumns.AddOnce(endBlock._ColumnID);
         startBlock._Candy = null;
         endBlock._Candy = creature;
-        if (ways.Crouch(this, creature) is > 0 and var crouching)
+        if (ways.Crouch(Board, creature) is > 0 and var crouching)
         {
             yield return Wait.Seconds(crouching);
             if (!IsAt(endBlock)) yield break;
@@ -166,9 +167,9 @@ public partial class GamePlay
 
         ways.Jump(creature, endBlock);
         creature.SetCount("moveCounter", (creature.CountOf("moveCounter") ?? 0) + 1);
-        generateAsPerPro(startBlock, Digits(creature.CountOf(CreatureType) ?? BadBug));
-        ways.ShowTakeOff(this, creature, start);
-        spiderLaugh = false;
+        Board.Surprises.generateAsPerPro(startBlock, Digits(creature.CountOf(CreatureType) ?? BadBug));
+        ways.ShowTakeOff(Board, creature, start);
+        Board.Spiders.spiderLaugh = false;
         AddPoints(ways.JumpPoints, startBlock);
 
         yield return Wait.Seconds(0.5f);
@@ -177,7 +178,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.3f);
         if (displaced != null) StartRoutine(RecycleThisCandy(displaced, false));
         if (!IsAt(endBlock)) yield break;
-        ways.ShowLanding(this, creature);
+        ways.ShowLanding(Board, creature);
         yield return Wait.Seconds(1);
         if (IsAt(endBlock)) ways.Settle(creature);
 

@@ -1,27 +1,28 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Doughnut boxes, and the doughnuts that come out of them.</summary>
-public partial class GamePlay
+public sealed class Doughnuts : ThingOnBoard
 {
-    private static Thing DoughnutBoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
+    internal static Thing DoughnutBoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case45(hit.Candy, !hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.Doughnuts.case45(hit.Candy, !hit.FromMatch)),
         Forms =
         [
-            new(LevelId.DoughnutBox, "double-counter", at => at.Board.GenerateDoubleCounterObj(at.Candy, at.IsFromTop, ""))
+            new(LevelId.DoughnutBox, "double-counter", at => at.Board.Doughnuts.GenerateDoubleCounterObj(at.Candy, at.IsFromTop, ""))
             {
                 FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
             },
         ],
     };
 
-    private static Thing DoughnutRow => new(Sweet | TakenByBomb | TakenByBlasts)
+    internal static Thing DoughnutRow => new(Sweet | TakenByBomb | TakenByBlasts)
     {
-        Hit = (board, hit) => board.CollectDoughnut(hit),
+        Hit = (board, hit) => board.Doughnuts.CollectDoughnut(hit),
     };
 
     /// <summary>The colours that the boxes ask for.</summary>
@@ -31,7 +32,7 @@ public partial class GamePlay
 
     /// <param name="fromTop">Not used.</param>
     /// <param name="fromJellyCount">Not used.</param>
-    public void GenerateDoubleCounterObj(SceneObject Candy, bool fromTop, string fromJellyCount)
+    private void GenerateDoubleCounterObj(SceneObject Candy, bool fromTop, string fromJellyCount)
     {
         Recolour(Candy, 0);
         SetPicture(Candy, "double-counter");
@@ -41,13 +42,13 @@ public partial class GamePlay
     }
 
     /// <summary>The box breaks, and a doughnut of the wanted colours stands in its place.</summary>
-    public void case45(SceneObject Candy, bool isFromPower)
+    private void case45(SceneObject Candy, bool isFromPower)
     {
         if (returnBlockForCandy(Candy) is not { } cell) return;
         EffectOver(cell, "Doughnut_box_destroy", 1);
         StartClip(GamePlaySounds.instance.dougnutsBoxBreak);
         // The lesson speaks of red ones.
-        var colour = helpDoubleCounter == ShownStage ? 6 : getCandyAsPerProbDC();
+        var colour = Board.helpDoubleCounter == ShownStage ? 6 : getCandyAsPerProbDC();
         var at = ColorToDisplayForDC.IndexOf(colour);
         var count = Digits(at >= 0 && at < ColorToDisplayCountForDC.Count ? ColorToDisplayCountForDC[at] : 1);
         Candy.Name = BoardObject.CandyName(colour);
@@ -62,18 +63,18 @@ public partial class GamePlay
 
         setCandyScale(Candy);
         Candy.SetKind(ObjectKind.Doughnut);
-        affectedBlock.AddOnce(cell);
+        Board.affectedBlock.AddOnce(cell);
         affectedBlockTemp.AddOnce(cell);
     }
 
     private IEnumerator<Wait> CollectDoughnut(ObjectHit hit)
     {
-        if (!collectedToOneBlocks.Contains(hit.Cell))
+        if (!Board.collectedToOneBlocks.Contains(hit.Cell))
             ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: hit.Candy.Position with { Z = hit.Candy.Position.Z - 1 });
-        if (!completedHoneyComb.Contains(hit.Candy))
+        if (!Board.completedHoneyComb.Contains(hit.Candy))
         {
             yield return Wait.Seconds(0.1f);
-            if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) collectAnim(hit.Cell);
+            if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) Board.collectAnim(hit.Cell);
         }
 
         ClearCell(hit.Cell, hit.Candy);
@@ -81,7 +82,7 @@ public partial class GamePlay
     }
 
     /// <summary>The colour of a doughnut that leaves its box.</summary>
-    public int getCandyAsPerProbDC() =>
+    private int getCandyAsPerProbDC() =>
         PickWeighted(ColorToDisplayForDC, ColorToDisplayProbForDC.ConvertAll(share => (float)share)) ?? AnyLevelColour();
 }
 
@@ -91,8 +92,8 @@ public partial class LevelReader
     private void ReadDoughnuts()
     {
         if (document.PartOrNone("ColorToDisplayDC") is not { } doughnuts) return;
-        Board.ColorToDisplayForDC = doughnuts.Ints("ColorNoDC");
-        Board.ColorToDisplayProbForDC = doughnuts.Ints("ColorProbDC");
-        Board.ColorToDisplayCountForDC = doughnuts.Ints("ColorCountDC");
+        Board.Doughnuts.ColorToDisplayForDC = doughnuts.Ints("ColorNoDC");
+        Board.Doughnuts.ColorToDisplayProbForDC = doughnuts.Ints("ColorProbDC");
+        Board.Doughnuts.ColorToDisplayCountForDC = doughnuts.Ints("ColorCountDC");
     }
 }

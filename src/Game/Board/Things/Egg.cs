@@ -1,34 +1,35 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Eggs of good and bad bugs. The second hit lets the bug out.</summary>
-public partial class GamePlay
+public sealed class Eggs : ThingOnBoard
 {
-    private static Thing EggRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
+    internal static Thing EggRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
         | HitAcrossStick | RocketObstacle | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case19(hit.Cell, hit.Candy)),
+        HitAnywhere = AtOnce((board, hit) => board.Eggs.case19(hit.Cell, hit.Candy)),
         Forms =
         [
-            new(LevelId.GoodEgg, "positive-egg", at => at.Board.GenerateEgg(at.Candy, GoodBug))
+            new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.GenerateEgg(at.Candy, Creatures.GoodBug))
             {
                 FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { Pieces = FromTopKind.Counter.First }],
             },
-            new(LevelId.BadEgg, "negative-egg", at => at.Board.GenerateEgg(at.Candy, BadBug)) { Written = BadBug },
+            new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.GenerateEgg(at.Candy, Creatures.BadBug)) { Written = Creatures.BadBug },
         ],
     };
 
-    public List<SceneObject> eggContainer = [];
+    private List<SceneObject> eggContainer = [];
 
     /// <param name="type">0 a bad bug's egg, else a good one's.</param>
-    public void GenerateEgg(SceneObject Candy, int type)
+    private void GenerateEgg(SceneObject Candy, int type)
     {
-        var isGood = type != BadBug;
-        Remember(Candy, CreatureType, isGood ? GoodBug : BadBug);
-        Remember(Candy, Damage, 0);
+        var isGood = type != Creatures.BadBug;
+        Remember(Candy, Creatures.CreatureType, isGood ? Creatures.GoodBug : Creatures.BadBug);
+        Remember(Candy, Creatures.Damage, 0);
         var look = isGood ? "Angle" : "Devil";
         ShowOwnPicture(Candy, false);
         AddPart(Candy, "Popups/" + look, look, Vector3.Zero);
@@ -38,23 +39,23 @@ public partial class GamePlay
     }
 
     /// <summary>The second hit lets a bug out.</summary>
-    public void case19(BlockManager b, SceneObject _Candy)
+    private void case19(BlockManager b, SceneObject _Candy)
     {
-        var (type, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, (_Candy.CountOf(Damage) ?? 0) + 1);
-        _Candy.SetCount(Damage, damage);
-        affectedEggInThisMove.AddOnce(_Candy);
+        var (type, damage) = (_Candy.CountOf(Creatures.CreatureType) ?? Creatures.BadBug, (_Candy.CountOf(Creatures.Damage) ?? 0) + 1);
+        _Candy.SetCount(Creatures.Damage, damage);
+        Board.Creatures.affectedEggInThisMove.AddOnce(_Candy);
         var sounds = GamePlaySounds.instance;
         if (damage > 1)
         {
-            if (type == GoodBug) StartClip(sounds.goodEggFullRemove, limit: true);
+            if (type == Creatures.GoodBug) StartClip(sounds.goodEggFullRemove, limit: true);
             _Candy.Name = _Candy.PlainName();
             foreach (var part in _Candy.Children) Destroy(part);
-            GenerateBug(_Candy, type, true);
+            Board.Creatures.GenerateBug(_Candy, type, true);
             return;
         }
 
         eggContainer.Remove(_Candy);
-        if (type != GoodBug || _Candy.Find("Angle") is not { } egg) return;
+        if (type != Creatures.GoodBug || _Candy.Find("Angle") is not { } egg) return;
         StartClip(sounds.goodEggUpPartRemove, limit: true);
         egg.ShowPart("eggFull", false);
         egg.ShowPart("eggHalf", true);

@@ -1,43 +1,44 @@
 using System.Globalization;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Flowers ripen to cookie dolls, which are collected.</summary>
-public partial class GamePlay
+public sealed class Flowers : ThingOnBoard
 {
-    private static Thing FlowerRow => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
+    internal static Thing FlowerRow => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
     {
-        Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
+        Hit = AtOnce((board, hit) => board.Flowers.ClearFlower(hit)),
         Picture = (_, _) => "flower-1",
         Forms =
         [
-            new(LevelId.Flower, "flower-1", at => at.Board.GenerateSpObj(at.Candy, 1))
+            new(LevelId.Flower, "flower-1", at => at.Board.Flowers.GenerateSpObj(at.Candy, 1))
             {
-                FromTop = [FromTopKind.Often(FromTopId.Flower) with { Fits = at => at.Board.CanFlowerEnter(at.Cell, FromTopId.Flower) }],
+                FromTop = [FromTopKind.Often(FromTopId.Flower) with { Fits = at => at.Board.Flowers.CanFlowerEnter(at.Cell, FromTopId.Flower) }],
             },
         ],
     };
 
-    private static Thing CookieDollRow => new(Sweet | WalkedOver)
+    internal static Thing CookieDollRow => new(Sweet | WalkedOver)
     {
-        Hit = AtOnce((board, hit) => board.ClearFlower(hit)),
+        Hit = AtOnce((board, hit) => board.Flowers.ClearFlower(hit)),
         Picture = (_, _) => DollPicture,
         Forms =
         [
-            new(LevelId.CookieDoll, DollPicture, at => at.Board.GenerateSpObj(at.Candy, 2))
+            new(LevelId.CookieDoll, DollPicture, at => at.Board.Flowers.GenerateSpObj(at.Candy, 2))
             {
-                FromTop = [FromTopKind.Often(FromTopId.CookieDoll) with { Fits = at => at.Board.CanFlowerEnter(at.Cell, FromTopId.CookieDoll) }],
+                FromTop = [FromTopKind.Often(FromTopId.CookieDoll) with { Fits = at => at.Board.Flowers.CanFlowerEnter(at.Cell, FromTopId.CookieDoll) }],
             },
         ],
     };
 
     /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
-    private void RipenFlower(BlockManager flower, List<BlockManager> group)
+    internal void RipenFlower(BlockManager flower, List<BlockManager> group)
     {
         const int LongMatch = 4;
-        CollectCandiesToOneBlock(group, flower);
+        Board.CollectCandiesToOneBlock(group, flower);
         var second = group.Count >= LongMatch ? group[0] : null;
         ConvertToCookieDoll(flower, second);
         if (second is not null) group.Remove(second);
@@ -55,7 +56,7 @@ public partial class GamePlay
     public TextView? spObjText;
 
     /// <param name="objType">1 a bud, 2 an open flower.</param>
-    public void GenerateSpObj(SceneObject Candy, int objType)
+    private void GenerateSpObj(SceneObject Candy, int objType)
     {
         if (objType is 1 or 2)
         {
@@ -69,18 +70,18 @@ public partial class GamePlay
 
     private void ClearFlower(ObjectHit hit)
     {
-        UpdateCandyCounter(hit.Cell, false);
-        UpdateNewCandyCounter(hit.Cell, false);
+        Board.UpdateCandyCounter(hit.Cell, false);
+        Board.UpdateNewCandyCounter(hit.Cell, false);
         StartClip(GamePlaySounds.instance.cookieBreak);
-        changeCandyColor(hit.Candy, getCandyAsPerProb(), true);
+        changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
         ClearCell(hit.Cell, hit.Candy);
     }
 
-    private void MatchCookieDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
+    internal void MatchCookieDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
     {
         if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
         {
-            CollectCandiesToOneBlock(all, doll);
+            Board.CollectCandiesToOneBlock(all, doll);
             CollectCookieDoll(doll);
             return;
         }
@@ -88,40 +89,40 @@ public partial class GamePlay
         // A doll under a cover has to be freed first.
         doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
         group.Add(doll);
-        DowngradeBlockEnergy(doll, true, true, false, false);
+        Board.DowngradeBlockEnergy(doll, true, true, false, false);
     }
 
-    private void CollectCookieDoll(BlockManager doll)
+    internal void CollectCookieDoll(BlockManager doll)
     {
         doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
-        StartRoutine(collectSPObj(doll._Candy!));
-        DowngradeBlockEnergy(doll, true, true, false, false);
+        StartRoutine(Board.CookieMen.collectSPObj(doll._Candy!));
+        Board.DowngradeBlockEnergy(doll, true, true, false, false);
     }
 
-    private static bool IsFlower(BlockManager cell) =>
+    internal static bool IsFlower(BlockManager cell) =>
         HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
 
     /// <summary>A large match makes a second doll, which then stays on the board.</summary>
-    private void RipenFallenFlower(BlockManager flower, List<List<BlockManager>> groups, List<BlockManager> first)
+    internal void RipenFallenFlower(BlockManager flower, List<List<BlockManager>> groups, List<BlockManager> first)
     {
-        CollectCandiesToOneBlock(first, flower);
+        Board.CollectCandiesToOneBlock(first, flower);
         var second = groups.Count == 2 || first.Count >= 4 ? first[0] : null;
         ConvertToCookieDoll(flower, second);
         if (second is not null) first.Remove(second);
     }
 
     /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
-    private void MatchFallenDoll(BlockManager doll, List<List<BlockManager>> groups, List<BlockManager> inspected)
+    internal void MatchFallenDoll(BlockManager doll, List<List<BlockManager>> groups, List<BlockManager> inspected)
     {
         doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
         if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
         {
-            foreach (var group in groups) CollectCandiesToOneBlock(group, doll);
-            StartRoutine(collectSPObj(doll._Candy!));
+            foreach (var group in groups) Board.CollectCandiesToOneBlock(group, doll);
+            StartRoutine(Board.CookieMen.collectSPObj(doll._Candy!));
         }
         else inspected.Add(doll);
 
-        DowngradeBlockEnergy(doll, true, true, false, false);
+        Board.DowngradeBlockEnergy(doll, true, true, false, false);
     }
 
     /// <summary>Makes dolls of a flower and, after a large match, of one of its candies.</summary>
@@ -143,9 +144,9 @@ public partial class GamePlay
         SetPicture(candy, DollPicture);
         // A candy that flew into the flower was switched off.
         SwitchPicture(candy, true);
-        affectedBlock.Add(cell);
-        DowngradeBlockEnergy(cell, true, true, false, false);
+        Board.affectedBlock.Add(cell);
+        Board.DowngradeBlockEnergy(cell, true, true, false, false);
     }
 
-    internal bool CanFlowerEnter(BlockManager cell, int id) => !topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
+    private bool CanFlowerEnter(BlockManager cell, int id) => !Board.topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
 }

@@ -1,16 +1,17 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Fruit in ice under a stone of one layer.</summary>
-public partial class GamePlay
+public sealed class FrozenFruits : ThingOnBoard
 {
-    private static Thing FrozenFruitRow => new(Trait.None)
+    internal static Thing FrozenFruitRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruitCounter, board => ref board.FFruitTxt)
+            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.FrozenFruitCounter, board => ref board.FrozenFruits.FFruitTxt)
             {
                 RocketsSeekCells = code => code == CellCode.LastStone,
                 Placed = level => level.Cells(code => code == CellCode.FrozenFruit),
@@ -19,9 +20,9 @@ public partial class GamePlay
     };
 
     public int FrozenFruitCounter;
-    public TextView? FFruitTxt;
+    private TextView? FFruitTxt;
 
-    private bool ThawFruit(BlockManager cell, bool fromMatch)
+    internal bool ThawFruit(BlockManager cell, bool fromMatch)
     {
         var fruit = cell._Block.Find("FrozenFruit");
         if (fruit == null) return false;

@@ -1,44 +1,45 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Slicers cut the pineapples that come to stand on them.</summary>
-public partial class GamePlay
+public sealed class FruitSlicers : ThingOnBoard
 {
-    private static Thing FruitSlicerRow => new(HammerProof | TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
+    internal static Thing FruitSlicerRow => new(HammerProof | TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.GenerateFruitSlicer(at.Candy))],
+        Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.GenerateFruitSlicer(at.Candy))],
     };
 
-    private static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff
+    internal static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Hit = Clears((_, _) => { }),
         Forms =
         [
-            new(LevelId.Pineapple, "pineApple", at => at.Board.GeneratePineApple(at.Candy))
+            new(LevelId.Pineapple, "pineApple", at => at.Board.FruitSlicers.GeneratePineApple(at.Candy))
             {
                 FromTop = [FromTopKind.One(FromTopId.Pineapple)],
             },
         ],
         Orders =
         [
-            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.PineAppleCounter, board => ref board.pineAppleTxt)
+            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.PineAppleCounter, board => ref board.FruitSlicers.pineAppleTxt)
             {
                 HintsSeek = ObjectKind.Pineapple,
-                Refill = board => board.pineAppleList.Count == 0 ? board.topNo.IndexOf(FromTopId.Pineapple) : -1,
+                Refill = board => board.FruitSlicers.pineAppleList.Count == 0 ? board.topNo.IndexOf(FromTopId.Pineapple) : -1,
             },
         ],
     };
 
     public int PineAppleCounter;
-    public TextView? pineAppleTxt;
+    private TextView? pineAppleTxt;
     public List<SceneObject> pineAppleList = [], pineAppleReadyToGet = [];
 
-    public void GeneratePineApple(SceneObject Candy)
+    private void GeneratePineApple(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/pineApple", "pineApple", Vector3.Zero);
         Candy.Name += ",PineApple";
@@ -47,14 +48,14 @@ public partial class GamePlay
         LoadSoundPrefeb("PineAppleSounds");
     }
 
-    public void GenerateFruitSlicer(SceneObject Candy)
+    private void GenerateFruitSlicer(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/box_pack", "fruitSlicer", Vector3.Zero);
         Candy.Name += ",FruitSlicer";
         Candy.SetKind(ObjectKind.FruitSlicer);
     }
 
-    private IEnumerator<Wait> CollectPineapples()
+    internal IEnumerator<Wait> CollectPineapples()
     {
         if (pineAppleReadyToGet.Count == 0) yield break;
         var isAnyCut = false;
@@ -71,7 +72,7 @@ public partial class GamePlay
     }
 
     /// <summary>The slicer below cuts it, and it flies to its row on a dish.</summary>
-    public IEnumerator<Wait> pineAppleCollectAnimation(BlockManager blk)
+    private IEnumerator<Wait> pineAppleCollectAnimation(BlockManager blk)
     {
         const string slicer = "fruitSlicer";
         var below = blk._DownAdjacentBlock!;
@@ -80,7 +81,7 @@ public partial class GamePlay
         StartClip(getSound("PineAppleSounds", "cake_goes_into_cage"));
         PineAppleCounter++;
         AddPoints(1500, blk);
-        StartRoutine(DestroyAsMatched(new ObjectHit(blk, blk._Candy!)));
+        StartRoutine(Board.DestroyAsMatched(new ObjectHit(blk, blk._Candy!)));
         yield return Wait.Seconds(0.3f);
         StartClip(getSound("PineAppleSounds", "cake_comes_out"), 0.3f);
         if (IconOf(OrderId.Pineapple) is { } icon)
@@ -107,9 +108,9 @@ public partial class GamePlay
         dish.DoScale(1, 0.35f).SetEase(Ease.OutBounce).OnComplete(() =>
         {
             dish.DoScale(0.5f, time).SetEase(Ease.InSine);
-            dish.DoPath(way, time).SetDelay(++ParachuteCollectSound * 0.07f).SetEase(Ease.InSine).OnComplete(() =>
+            dish.DoPath(way, time).SetDelay(++Board.Clouds.ParachuteCollectSound * 0.07f).SetEase(Ease.InSine).OnComplete(() =>
             {
-                objectiveHitAnim(icon);
+                Board.objectiveHitAnim(icon);
                 StartClip(getSound("PineAppleSounds", "cake_goes_up"));
                 Destroy(dish, 0.1f);
             });
@@ -120,7 +121,7 @@ public partial class GamePlay
     public bool IsAboveItsSlicer(BlockManager cell) => HoldsKind(cell, ObjectKind.Pineapple)
         && _BlockList.Skip(cell._RowID + 1).Any(row => HoldsKind(row[cell._ColumnID], ObjectKind.FruitSlicer));
 
-    private bool StandsOnSlicer(SceneObject pineapple) =>
+    internal bool StandsOnSlicer(SceneObject pineapple) =>
         returnBlockForCandy(pineapple) is { IsPlayable: true, _DownAdjacentBlock: { } below }
         && HoldsKind(below, ObjectKind.FruitSlicer);
 }

@@ -1,29 +1,30 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Ghosts: the costume of sweets and specials on feast days. Their routines are here; the steps call them.</summary>
-public partial class GamePlay
+public sealed class GhostSweets : ThingOnBoard
 {
-    private static Thing GhostRow => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
+    internal static Thing GhostRow => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
     {
-        Hit = Clears((board, hit) => board.CollectGhost(hit)),
+        Hit = Clears((board, hit) => board.GhostSweets.CollectGhost(hit)),
         Forms = [new(Form.NotInRows, "", at => at.Board.GenerateGhostCandy(at.Candy))],
     };
 
     public bool isThemeAvailable, ShowGhostTournamentParticle;
 
     [PerStep]
-    public bool ghostSoundPlayed;
+    private bool ghostSoundPlayed;
 
     public int ghostsToGenerate;
 
     private void CollectGhost(ObjectHit hit)
     {
-        if (!collectedToOneBlocks.Contains(hit.Cell))
+        if (!Board.collectedToOneBlocks.Contains(hit.Cell))
         {
             var ghost = hit.Candy.Find(BoardObject.Ghost);
             var goodies = ghost == null ? "" : ghost.Tag;
@@ -33,7 +34,7 @@ public partial class GamePlay
             ghostSounds(goodies);
         }
 
-        if (ShowGhostTournamentParticle) ProcessSeasonTournamentCounter();
+        if (ShowGhostTournamentParticle) Board.ProcessSeasonTournamentCounter();
     }
 
     /// <summary>Decides whether one comes with the next move; the refill dresses the first plain candy that falls in.</summary>
@@ -63,7 +64,7 @@ public partial class GamePlay
     }
 
     /// <summary>Heard once in a cascade step, however many are collected.</summary>
-    public void ghostSounds(string goodiesTag)
+    private void ghostSounds(string goodiesTag)
     {
         if (ghostSoundPlayed) return;
         ghostSoundPlayed = true;
@@ -73,7 +74,7 @@ public partial class GamePlay
     /// <summary>Shows every plain candy in its natural size once the board has come in.</summary>
     public void EnableGhostCandies()
     {
-        if (!boardMoveAnimDone) return;
+        if (!Board.boardMoveAnimDone) return;
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
             if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
@@ -82,7 +83,7 @@ public partial class GamePlay
         }
     }
 
-    private static void SendGhost(BlockManager from, BlockManager to)
+    internal static void SendGhost(BlockManager from, BlockManager to)
     {
         var shown = from._Candy!.Find(BoardObject.Ghost);
         if (shown != null) Destroy(shown);
@@ -90,7 +91,7 @@ public partial class GamePlay
         if (pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
     }
 
-    private void ShowGhostTrail(SceneObject ghost)
+    internal void ShowGhostTrail(SceneObject ghost)
     {
         var goodie = ghost.Find(BoardObject.Ghost);
         if (goodie != null)
@@ -99,19 +100,19 @@ public partial class GamePlay
     }
 
     /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
-    private void ShowGhostCount(BlockManager cell, List<List<BlockManager>> groups)
+    internal void ShowGhostCount(BlockManager cell, List<List<BlockManager>> groups)
     {
         List<BlockManager> matched = [.. groups.SelectMany(group => group)];
         var sum = matched.Append(cell).Sum(other => other._Candy == null ? 0 : BadgeCount(other._Candy));
         if (sum >= 3 && matched.Count >= 2) SetGhostParticle(cell._Block.Position, sum);
     }
 
-    private void CountGhost()
+    internal void CountGhost()
     {
-        if (ShowGhostTournamentParticle) ProcessSeasonTournamentCounter();
+        if (ShowGhostTournamentParticle) Board.ProcessSeasonTournamentCounter();
     }
 
-    private static void DressGhost(SceneObject candy, string picture)
+    internal static void DressGhost(SceneObject candy, string picture)
     {
         var ghost = candy.Find(BoardObject.Ghost);
         if (ghost == null) return;
@@ -124,5 +125,5 @@ public partial class GamePlay
     }
 
     /// <summary>Ghost candies blast with a sound of their own.</summary>
-    private static int GhostSound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
+    internal static int GhostSound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
 }

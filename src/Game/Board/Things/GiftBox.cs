@@ -1,38 +1,39 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Gift boxes: a special drawn by the level comes out of them.</summary>
-public partial class GamePlay
+public sealed class GiftBoxes : ThingOnBoard
 {
-    private static Thing GiftBoxRow => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing GiftBoxRow => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
     {
-        Hit = AtOnce((board, hit) => board.HitGiftBox(hit.Candy)),
+        Hit = AtOnce((board, hit) => board.GiftBoxes.HitGiftBox(hit.Candy)),
         Forms =
         [
-            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GenerateSurprisePowerCandy(at.Candy, at.Colour, at.IsFromTop, CountFromLevel))
+            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.GenerateSurprisePowerCandy(at.Candy, at.Colour, at.IsFromTop, CountFromLevel))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
-                Counts = new("GiftCounter", board => ref board.giftCountList),
+                Counts = new("GiftCounter", board => ref board.GiftBoxes.giftCountList),
                 FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { Pieces = FromTopKind.Counter.Second }],
             },
         ],
         Orders =
         [
-            new(OrderId.SurprisePower, "objSurprisePower", board => ref board.surprisePowerCandyCounter, board => ref board.surPowTxt)
+            new(OrderId.SurprisePower, "objSurprisePower", board => ref board.GiftBoxes.surprisePowerCandyCounter, board => ref board.GiftBoxes.surPowTxt)
             {
                 RocketsSeek = ObjectKind.GiftBox,
             },
-            new(OrderId.Gift, "objGift", board => ref board.giftCounter, board => ref board.giftTxt) { Asks = LevelId.GiftBoxes, RocketsSeek = ObjectKind.GiftBox },
+            new(OrderId.Gift, "objGift", board => ref board.GiftBoxes.giftCounter, board => ref board.GiftBoxes.giftTxt) { Asks = LevelId.GiftBoxes, RocketsSeek = ObjectKind.GiftBox },
         ],
     };
 
     public int surprisePowerCandyCounter, giftCounter;
-    public TextView? surPowTxt, giftTxt;
+    private TextView? surPowTxt, giftTxt;
 
     /// <summary>On the board.</summary>
     public List<SceneObject> surprisePowerCandyContainer = [];
@@ -59,7 +60,7 @@ public partial class GamePlay
         LoadSoundPrefeb("GiftBoxSounds");
     }
 
-    private IEnumerator<Wait> OpenGiftBoxes()
+    internal IEnumerator<Wait> OpenGiftBoxes()
     {
         foreach (var gift in generateSurprisePower.ToList())
         {
@@ -78,7 +79,7 @@ public partial class GamePlay
             gift.RemovePart("giftPacking");
             gift.RemovePart(Need);
             TearGift(gift);
-            yield return StartRoutine(Unpack(cell, power == SquareInGift ? PowerType.RocketSquare : power));
+            yield return StartRoutine(Board.PartyPacks.Unpack(cell, power == SquareInGift ? PowerType.RocketSquare : power));
         }
 
         generateSurprisePower.Clear();
@@ -88,7 +89,7 @@ public partial class GamePlay
     internal const int SquareInGift = 12;
 
     /// <summary>One that took many hits is worth far more.</summary>
-    private int ScoreOfGift(int hits) => (int)Math.Min((hits + (long)getFactorial(hits)) * 1000, int.MaxValue);
+    private int ScoreOfGift(int hits) => (int)Math.Min((hits + (long)Board.getFactorial(hits)) * 1000, int.MaxValue);
 
     private void TearGift(SceneObject gift)
     {
@@ -112,7 +113,7 @@ public partial class GamePlay
             gift.SetCount("main", count - 1);
             if (count > 1)
             {
-                TickOff(gift.Find("giftPacking"));
+                Board.TickOff(gift.Find("giftPacking"));
                 return;
             }
 
@@ -131,8 +132,8 @@ public partial class LevelReader
 
     private void ReadGiftBoxes()
     {
-        Board.GiftOnBoardPowersList = Powers("onBoardPowersGift", Board.giftCountList.Count);
-        ReadChances("giftPowerList", ref Board.giftPowersList, ref Board.giftPowersProb, "giftPowerProb");
-        Board.giftPowersList = Board.giftPowersList.ConvertAll(power => power == OldSquareInGift ? GamePlay.SquareInGift : power);
+        Board.GiftBoxes.GiftOnBoardPowersList = Powers("onBoardPowersGift", Board.GiftBoxes.giftCountList.Count);
+        ReadChances("giftPowerList", ref Board.GiftBoxes.giftPowersList, ref Board.GiftBoxes.giftPowersProb, "giftPowerProb");
+        Board.GiftBoxes.giftPowersList = Board.GiftBoxes.giftPowersList.ConvertAll(power => power == OldSquareInGift ? GiftBoxes.SquareInGift : power);
     }
 }

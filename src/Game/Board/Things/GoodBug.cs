@@ -1,13 +1,14 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Good bugs sleep, wake up one move before they go, and fly away when they are free.</summary>
-public partial class GamePlay
+public sealed partial class Creatures
 {
-    public int bugPosCounter;
-    public TextView? bugPosTxt;
+    private int bugPosCounter;
+    private TextView? bugPosTxt;
 
     /// <summary>Moves between two jumps.</summary>
     public int posBugInterval;
@@ -20,7 +21,7 @@ public partial class GamePlay
 
         internal override string SmallFigure => "Positive_bug_small";
 
-        internal override int Interval(GamePlay board) => board.posBugInterval;
+        internal override int Interval(GamePlay board) => board.Creatures.posBugInterval;
 
         internal override void Dress(GamePlay board, SceneObject creature, bool fromEgg)
         {
@@ -28,14 +29,14 @@ public partial class GamePlay
             if (look == null) return;
             if (fromEgg) look.ShowPart("angel egg break", true);
             else look.RemovePart("angel egg break");
-            if (board.posBugInterval == 1) board.StartRoutine(board.wakeUp(GoodBug, look));
+            if (board.Creatures.posBugInterval == 1) board.StartRoutine(board.Creatures.wakeUp(GoodBug, look));
         }
 
         internal override void Hurt(GamePlay board, SceneObject creature, BlockManager cell) => creature.ShowPart(Glow, true);
 
         internal override void Recover(GamePlay board, SceneObject creature) => creature.ShowPart(Glow, false);
 
-        internal override void CountBeaten(GamePlay board, SceneObject creature) => board.bugPosCounter++;
+        internal override void CountBeaten(GamePlay board, SceneObject creature) => board.Creatures.bugPosCounter++;
 
         internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
         {
@@ -43,7 +44,7 @@ public partial class GamePlay
             var half = columns / 2;
             var goesRight = cell._ColumnID != half ? cell._ColumnID < half : columns % 2 == 0 || Chance.Range(0, 2) == 0;
             figure.DoPath([place + new Vector3(0, 3, 0), new Vector3(goesRight ? 10 : -10, 10, place.Z)], 4).SetEase(Ease.OutSine)
-                .OnComplete(() => board.destroyBug(figure));
+                .OnComplete(() => board.Creatures.destroyBug(figure));
             yield break;
         }
 
@@ -52,11 +53,11 @@ public partial class GamePlay
 
         internal override void ShowLanding(GamePlay board, SceneObject creature)
         {
-            if (board.posBugInterval != 1) Trigger(creature.Find("Angle"), "parent", "sleep");
+            if (board.Creatures.posBugInterval != 1) Trigger(creature.Find("Angle"), "parent", "sleep");
         }
     }
 
-    public IEnumerator<Wait> wakeUp(int id, SceneObject g)
+    private IEnumerator<Wait> wakeUp(int id, SceneObject g)
     {
         yield return Wait.Seconds(0.5f);
         if (id == GoodBug) Trigger(g, "parent", "wakeup");

@@ -1,19 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Pictures under two layers of paper, over a run of cells: sweets in most levels, bears in those with a boss.</summary>
-public partial class GamePlay
+public sealed class HiddenObjects : ThingOnBoard
 {
-    private static Thing HiddenObjectRow => new(Trait.None)
+    internal static Thing HiddenObjectRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.HiddenObject, "HiddenObj", board => ref board.hiddenObjCounter, board => ref board.hiddenObjTxt)
+            new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.hiddenObjCounter, board => ref board.HiddenObjects.hiddenObjTxt)
             {
-                RocketsSeekShapes = board => board.iceCreamBlocksList,
-                HintsFind = board => board.FirstHiddenObject(),
+                RocketsSeekShapes = board => board.Popsicles.iceCreamBlocksList,
+                HintsFind = board => board.HiddenObjects.FirstHiddenObject(),
                 Placed = level => level.Entries("hiddenObjBlockX"),
             },
         ],
@@ -24,7 +25,7 @@ public partial class GamePlay
     /// <summary>Found so far.</summary>
     public int hiddenObjCounter;
 
-    public TextView? hiddenObjTxt;
+    private TextView? hiddenObjTxt;
 
     /// <summary>The first cells of those that lie open.</summary>
     public List<BlockManager> readyHiddenObjects = [];
@@ -92,9 +93,9 @@ public partial class GamePlay
         return true;
     }
 
-    public void HiddenObjLayerDown(HiddenObjScript hos) => TearPaper(hos, PictureOf(hos), pieces: 3);
+    private void HiddenObjLayerDown(HiddenObjScript hos) => TearPaper(hos, PictureOf(hos), pieces: 3);
 
-    public void HiddenObjLayerDownBoss(HiddenObjScript hos)
+    private void HiddenObjLayerDownBoss(HiddenObjScript hos)
     {
         var picture = PictureOf(hos);
         if (picture != null) TearPaper(hos, picture, pieces: picture.Tag switch { LargeBear => 3, SmallBear => 2, _ => 0 });
@@ -138,11 +139,11 @@ public partial class GamePlay
     }
 
     /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
-    private static bool HidesPicture(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
+    internal static bool HidesPicture(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
 
     private static bool IsUncovered(BlockManager cell) => !IsHiddenObject(cell);
 
-    private static bool IsHiddenObject(BlockManager cell)
+    internal static bool IsHiddenObject(BlockManager cell)
     {
         var hidden = cell._Block.Get<HiddenObjScript>();
         return hidden != null && hidden.layer >= 1;
@@ -150,7 +151,7 @@ public partial class GamePlay
 
     // ---- Found ----
 
-    private IEnumerator<Wait> CollectHiddenObjects()
+    internal IEnumerator<Wait> CollectHiddenObjects()
     {
         foreach (var first in readyHiddenObjects.ToList())
         {
@@ -177,7 +178,7 @@ public partial class GamePlay
             found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
 
             if (IsOpen(Objective.BossHealth)) yield return StartRoutine(FlyAtBoss(found, damage));
-            else if (BossCharacterContainer == null || !BossCharacterContainer.ActiveInTree) StartRoutine(ShowFound(found));
+            else if (Board.BossCharacterContainer == null || !Board.BossCharacterContainer.ActiveInTree) StartRoutine(ShowFound(found));
             else Destroy(found);
         }
 
@@ -196,13 +197,13 @@ public partial class GamePlay
             yield break;
         }
 
-        found.Add<SlerpTest5>().startAnimation(found.Position, BossTarget with { Z = -1 }, 1);
+        found.Add<SlerpTest5>().startAnimation(found.Position, Board.BossTarget with { Z = -1 }, 1);
         if (boss != null) boss.playAudioOneShot(boss.RocketTravellingToBoss);
         yield return Wait.Seconds(0.81f);
         Destroy(found);
-        ShowBossHit("mole_hit", null);
-        TotalReducedMoleHealth += damage;
-        StartRoutine(reduceMoleHealth(damage, 0, false));
+        Board.ShowBossHit("mole_hit", null);
+        Board.TotalReducedMoleHealth += damage;
+        StartRoutine(Board.reduceMoleHealth(damage, 0, false));
     }
 
     /// <summary>It shows itself in the middle of the board, then flies to its row.</summary>
@@ -215,7 +216,7 @@ public partial class GamePlay
         }
 
         found.DoScale(1.5f, 0.25f);
-        found.DoMove(BoardCentre, 0.7f).SetEase(Ease.InCubic);
+        found.DoMove(Board.BoardCentre, 0.7f).SetEase(Ease.InCubic);
         yield return Wait.Seconds(0.45f);
         if (found == null) yield break;
         found.DoScale(1.25f, 0.25f);
@@ -231,7 +232,7 @@ public partial class GamePlay
         if (found != null) found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
     }
 
-    public void destroyCollectHiddenObject(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
+    private void destroyCollectHiddenObject(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
 
     public bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
 
@@ -313,13 +314,13 @@ public partial class LevelReader
         for (var i = 0; i < hiddenRows.Count; i++)
         {
             var isStanding = hiddenTypes[i] == StandingPicture;
-            Board.PlaceHiddenObject(Run("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
+            Board.HiddenObjects.PlaceHiddenObject(Run("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
         }
 
         foreach (var (row, column, size, isTurned) in bears)
         {
             var shape = BearShape.Of(size);
-            Board.PlaceBear(Run("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
+            Board.HiddenObjects.PlaceBear(Run("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
         }
     }
 }

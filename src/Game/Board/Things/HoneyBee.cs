@@ -1,31 +1,32 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Honey bees are freed from their jar and make honey jars.</summary>
-public partial class GamePlay
+public sealed class HoneyBees : ThingOnBoard
 {
-    private static Thing HoneyBeeRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
+    internal static Thing HoneyBeeRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
         | RocketObstacle | KeepsWebsOff | KeepsFrogsOff)
     {
-        Hit = AtOnce((board, hit) => board.case58(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.case58(hit.Cell, true)),
-        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? 5)) { HasColours = true }],
+        Hit = AtOnce((board, hit) => board.HoneyBees.case58(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.HoneyBees.case58(hit.Cell, true)),
+        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? 5)) { HasColours = true }],
     };
 
-    public List<BlockManager> readyForHoneyBee = [];
+    private List<BlockManager> readyForHoneyBee = [];
 
     /// <summary>Of each jar in <see cref="readyForHoneyBee"/>: colour, throws, count and columns.</summary>
-    public List<int> _HcandyNo = [], _TotalHCCount = [];
+    private List<int> _HcandyNo = [], _TotalHCCount = [];
 
     public List<string> _OnHoneyCombCount = [], _HoneyCombColumns = [], HoneyBeeInfo = [], OnHComb_Count = [],
         HComb_Columns = [];
 
     /// <summary>Honey bees made so far.</summary>
-    public int HBeeCount;
+    private int HBeeCount;
 
     public List<int> HoneyBee_Count = [], BeeHComb_Count = [];
 
@@ -51,7 +52,7 @@ public partial class GamePlay
         if (HBeeCount == 1) LoadSoundPrefeb("HoneyBeeSounds");
     }
 
-    public void case58(BlockManager b, bool fromAdjecentMatch)
+    private void case58(BlockManager b, bool fromAdjecentMatch)
     {
         var jar = b._Candy;
         if (jar == null) return;
@@ -81,7 +82,7 @@ public partial class GamePlay
     /// <summary>One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a jar share the bee.</summary>
     /// <param name="count">Not used.</param>
     /// <param name="hcNo">What the new jar will ask for.</param>
-    public IEnumerator<Wait> BeeAnim(SceneObject Bee, BlockManager? FinalBlk, int count, string hcNo)
+    private IEnumerator<Wait> BeeAnim(SceneObject Bee, BlockManager? FinalBlk, int count, string hcNo)
     {
         const float rise = 0.6f;
         yield return Wait.Seconds(0.25f);
@@ -117,10 +118,10 @@ public partial class GamePlay
         if (sheet != null && sheet.ActiveSelf) sheet.FadeOutAlpha(0.5f, 0, false);
     }
 
-    private IEnumerator<Wait> ReleaseHoneyBees()
+    internal IEnumerator<Wait> ReleaseHoneyBees()
     {
         if (readyForHoneyBee.Count == 0) yield break;
-        var sweets = GetNormalCandyBlock();
+        var sweets = Board.GetNormalCandyBlock();
         var isReleased = false;
         for (var i = 0; i < readyForHoneyBee.Count; i++)
         {
@@ -186,11 +187,11 @@ public partial class LevelReader
         {
             var parts = bee.Value.Split('_');
             if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
-            Board.HoneyBeeInfo.Add(bee.Value);
-            Board.HoneyBee_Count.Add(parts[0].TryParseInt(0));
-            Board.BeeHComb_Count.Add(parts[1].TryParseInt(0));
-            Board.OnHComb_Count.Add(parts[2]);
-            if (parts.Length > 3) Board.HComb_Columns.Add(parts[3]);
+            Board.HoneyBees.HoneyBeeInfo.Add(bee.Value);
+            Board.HoneyBees.HoneyBee_Count.Add(parts[0].TryParseInt(0));
+            Board.HoneyBees.BeeHComb_Count.Add(parts[1].TryParseInt(0));
+            Board.HoneyBees.OnHComb_Count.Add(parts[2]);
+            if (parts.Length > 3) Board.HoneyBees.HComb_Columns.Add(parts[3]);
         }
     }
 }

@@ -1,30 +1,31 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Honey jars collect sweets of their colour, and burst when they are full. Pretzel jars are of the same kind.</summary>
-public partial class GamePlay
+public sealed class HoneyJars : ThingOnBoard
 {
-    private static Thing CollectorJarRow => new(Swapped | PlainForBlasts | NoAnchor | NeverSpecial | KeepsFrogsOff
+    internal static Thing CollectorJarRow => new(Swapped | PlainForBlasts | NoAnchor | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Forms =
         [
-            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.GenerateColorBlastCandy(
+            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.GenerateColorBlastCandy(
                 at.Candy, at.Colour, at.IsFromTop, CountFromLevel, at.IsFromTop || CellCode.IsMatchable(at.Cell._BlockType)))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
-                Counts = new("ColorBlast", board => ref board.ColorBlastCountList),
+                Counts = new("ColorBlast", board => ref board.HoneyJars.ColorBlastCountList),
                 FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { Pieces = FromTopKind.Counter.Second }],
             },
-            PretzelJarForm,
+            PretzelJars.PretzelJarForm,
         ],
         Orders =
         [
-            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.colorBlastCounter, board => ref board.colBlastTxt)
+            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.HoneyJars.colorBlastCounter, board => ref board.HoneyJars.colBlastTxt)
             {
                 Asks = LevelId.HoneyJars,
                 TickDrop = 15,
@@ -35,7 +36,7 @@ public partial class GamePlay
     };
 
     [PerMove]
-    public bool isHCOpen = true;
+    private bool isHCOpen = true;
 
     [PerStep]
     public int colorblastSoundCounter = 1;
@@ -47,7 +48,7 @@ public partial class GamePlay
     public List<SceneObject> colorBlastContainer = [];
 
     public List<SceneObject> generateColorBlast = [];
-    public List<int> ColorBlastCountList = [];
+    private List<int> ColorBlastCountList = [];
 
     /// <summary>Counts by colour as the document gives them; "-1" where it gives none.</summary>
     public string normalHcCount = "-1", blueHcCount = "-1", orangeHcCount = "-1", purpleHcCount = "-1",
@@ -73,7 +74,7 @@ public partial class GamePlay
     }
 
     /// <summary>Full jars burst one after the other, each with what is around it.</summary>
-    private IEnumerator<Wait> CollectHoneyJars()
+    internal IEnumerator<Wait> CollectHoneyJars()
     {
         if (generateColorBlast.Count == 0) yield break;
         List<SceneObject> full = [.. generateColorBlast.Where(jar => jar != null)];
@@ -89,7 +90,7 @@ public partial class GamePlay
         {
             colorBlastContainer.Remove(jar);
             if (jar == null || !jar.IsKind(ObjectKind.CollectorJar) || returnBlockForCandy(jar) is not { } cell) continue;
-            completedHoneyComb.Add(jar);
+            Board.completedHoneyComb.Add(jar);
             colorBlastCounter++;
             AddPoints(250, cell);
             yield return Wait.Seconds(0.5f);
@@ -100,14 +101,14 @@ public partial class GamePlay
             // Where wires hold it back they will show the sweet.
             BecomeSweet(jar);
             ShowOwnPicture(jar, false);
-            blasted.AddRange(GetSquareMatrix(cell, 3, false, false, false));
+            blasted.AddRange(Board.GetSquareMatrix(cell, 3, false, false, false));
             // A neighbour's blast may have looked at it while it was still a jar.
             blasted.AddOnce(cell);
         }
 
         addToMatchedBlock(blasted, false, 0, false, false);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        downgradedBlocks.Clear();
+        Board.downgradedBlocks.Clear();
         generateColorBlast.Clear();
     }
 
@@ -115,9 +116,9 @@ public partial class GamePlay
 
     private static string JarLook(SceneObject jar) => jar.PlainName() + "_Blast";
 
-    private void FeedHoneyJars(SceneObject candy)
+    internal void FeedHoneyJars(SceneObject candy)
     {
-        if (colorBlastContainer.Count == 0 || completedHoneyComb.Contains(candy)) return;
+        if (colorBlastContainer.Count == 0 || Board.completedHoneyComb.Contains(candy)) return;
         Serve(Needing(colorBlastContainer, jar => jar.Colour() == candy.Colour() && StandsInReach(jar)), UnitsOf(candy), (jar, left, needs) =>
         {
             SendIntoJar(candy, jar, left);
@@ -137,7 +138,7 @@ public partial class GamePlay
         if (number == null || SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;
         copy.GetOrAdd<SlerpTest9>().startAnimation(copy.Position, jar.Position + new Vector3(0, 0.13f, -0.2f),
             new collectCandyComplete(copy, jar, null, units));
-        delayForMixer += 0.5f;
+        Board.delayForMixer += 0.5f;
         var lid = jar.Find(JarLook(jar) + JarLid);
         if (lid == null) return;
         if (lid.Get<StateAnimator>() is var animator && animator != null) animator.SetBool("Honey_Jar_Up", true);
@@ -153,14 +154,14 @@ public partial class GamePlay
         if (jar != null)
         {
             var colour = ccc.candySmall == null ? 0 : BoardColourOf(ccc.candySmall.Require<SpriteView>().Sprite);
-            if (jar.Find($"{BoardObject.CandyName(colour)}_Blast") != null && IsFirstSplash(jar)) StartRoutine(mixerCollectAnimation(jar, colour));
-            CountArrival(jar.TextOf(Number), ccc.countToReduce);
+            if (jar.Find($"{BoardObject.CandyName(colour)}_Blast") != null && Board.IsFirstSplash(jar)) StartRoutine(mixerCollectAnimation(jar, colour));
+            Board.CountArrival(jar.TextOf(Number), ccc.countToReduce);
         }
 
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
     }
 
-    public IEnumerator<Wait> mixerCollectAnimation(SceneObject ccc, int candyType)
+    private IEnumerator<Wait> mixerCollectAnimation(SceneObject ccc, int candyType)
     {
         var splash = AddPart(ccc, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
         yield return Wait.Seconds(3);
@@ -172,7 +173,7 @@ public partial class GamePlay
     {
         var jar = block._Candy;
         if (jar == null || jar.CountOf(Need) is not { } count) return;
-        var glass = jar.Find(PretzelJar);
+        var glass = jar.Find(PretzelJars.PretzelJar);
         var shown = glass != null ? glass : jar;
         if (shown.Find(Number) == null) return;
         count = Math.Max(count - 1, 0);
@@ -180,7 +181,7 @@ public partial class GamePlay
         shown.SetCount(Number, count);
         if (count > 0) return;
         Destroy(shown.Find(Number));
-        if (jar.IsKind(ObjectKind.CollectorJar)) (glass == null ? generateColorBlast : destroyJar).AddOnce(jar);
+        if (jar.IsKind(ObjectKind.CollectorJar)) (glass == null ? generateColorBlast : Board.PretzelJars.destroyJar).AddOnce(jar);
     }
 
     /// <summary>The colour in the name of a picture such as "Candy_3_key".</summary>
@@ -188,10 +189,10 @@ public partial class GamePlay
         picture.Length > BoardObject.CandyPrefix.Length && picture[BoardObject.CandyPrefix.Length] is >= '1' and <= '7' and var digit
             ? digit - '0' : 0;
 
-    private void RegisterJar(SceneObject candy)
+    internal void RegisterJar(SceneObject candy)
     {
         if (!candy.IsKind(ObjectKind.CollectorJar)) return;
-        var jars = candy.Find("pretzelJar") != null ? jarContainer : colorBlastContainer;
+        var jars = candy.Find("pretzelJar") != null ? Board.PretzelJars.jarContainer : colorBlastContainer;
         jars.AddOnce(candy);
     }
 }
@@ -203,13 +204,13 @@ public partial class LevelReader
     private void ReadHoneyJars()
     {
         var board = Board;
-        board.normalHcCount = document.Text("normalHcCount", board.normalHcCount);
-        board.blueHcCount = document.Text("blueHcCount", board.blueHcCount);
-        board.orangeHcCount = document.Text("orangeHcCount", board.orangeHcCount);
-        board.purpleHcCount = document.Text("purpleHcCount", board.purpleHcCount);
-        board.yellowHcCount = document.Text("yellowHcCount", board.yellowHcCount);
-        board.greenHcCount = document.Text("greenHcCount", board.greenHcCount);
-        board.redHcCount = document.Text("redHcCount", board.redHcCount);
-        board.pinkHcCount = document.Text("pinkHcCount", board.pinkHcCount);
+        board.HoneyJars.normalHcCount = document.Text("normalHcCount", board.HoneyJars.normalHcCount);
+        board.HoneyJars.blueHcCount = document.Text("blueHcCount", board.HoneyJars.blueHcCount);
+        board.HoneyJars.orangeHcCount = document.Text("orangeHcCount", board.HoneyJars.orangeHcCount);
+        board.HoneyJars.purpleHcCount = document.Text("purpleHcCount", board.HoneyJars.purpleHcCount);
+        board.HoneyJars.yellowHcCount = document.Text("yellowHcCount", board.HoneyJars.yellowHcCount);
+        board.HoneyJars.greenHcCount = document.Text("greenHcCount", board.HoneyJars.greenHcCount);
+        board.HoneyJars.redHcCount = document.Text("redHcCount", board.HoneyJars.redHcCount);
+        board.HoneyJars.pinkHcCount = document.Text("pinkHcCount", board.HoneyJars.pinkHcCount);
     }
 }

@@ -1,25 +1,26 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
-public partial class GamePlay
+public sealed class Honeycombs : ThingOnBoard
 {
-    private static Thing ShapedHoneycombRow => new(NoAnchor | Stays | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff)
+    internal static Thing ShapedHoneycombRow => new(NoAnchor | Stays | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff)
     {
-        Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.shapedHCCounter, board => ref board.ShapedHCTxt)],
+        Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.Honeycombs.shapedHCCounter, board => ref board.Honeycombs.ShapedHCTxt)],
     };
 
     public List<shapedHCManager> shapedHCList = [], doneShapedHC = [];
 
     [PerStep]
-    public float HoneyCombDelay;
+    private float HoneyCombDelay;
 
     public int shapedHCCounter;
-    public TextView? ShapedHCTxt;
+    private TextView? ShapedHCTxt;
 
     /// <param name="main">The cell that carries the picture of the whole shape.</param>
     /// <param name="id">Shape, from 1.</param>
@@ -38,7 +39,7 @@ public partial class GamePlay
         number.SetActive(true);
     }
 
-    private IEnumerator<Wait> CollectShapedHoneycombs()
+    internal IEnumerator<Wait> CollectShapedHoneycombs()
     {
         if (doneShapedHC.Count == 0) yield break;
         List<BlockManager> freed = [];
@@ -76,7 +77,7 @@ public partial class GamePlay
     }
 
     /// <summary>Breaks it. Its cells are emptied and added to the list.</summary>
-    public void destroyShapedHC(shapedHCManager sh, List<BlockManager> block)
+    private void destroyShapedHC(shapedHCManager sh, List<BlockManager> block)
     {
         if (!shapedHCList.Remove(sh)) return;
         shapedHCCounter++;
@@ -123,7 +124,7 @@ public partial class GamePlay
     }
 
     /// <summary>One unit for a candy, whatever its badge says.</summary>
-    private void FeedShapedHoneycombs(SceneObject candy)
+    internal void FeedShapedHoneycombs(SceneObject candy)
     {
         var honeycomb = shapedHCList.Where(one => one._Color == candy.Colour() && one._Count > 0 && NumberOf(one) != null)
             .MinBy(one => one._Count);
@@ -156,7 +157,7 @@ public partial class GamePlay
         destroyCandiesForSHC(copy, number, 1);
     }
 
-    public void destroyCandiesForSHC(SceneObject candySmall, SceneObject? targetObj, int countToReduce)
+    private void destroyCandiesForSHC(SceneObject candySmall, SceneObject? targetObj, int countToReduce)
     {
         if (candySmall == null) return;
         candySmall.LocalScale = Vector3.One;
@@ -168,7 +169,7 @@ public partial class GamePlay
         number.Object.DoScale(0.65f, 0.1f).OnComplete(() => number.Object.DoScale(1, 0.1f));
     }
 
-    private static bool IsFull(shapedHCManager honeycomb)
+    internal static bool IsFull(shapedHCManager honeycomb)
     {
         var look = LookOf(honeycomb);
         return look != null && look.Find("badge/main") == null;
@@ -233,14 +234,14 @@ public partial class LevelReader
                 [.. shape.Select(cell => Cell("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
             // 1010 to 1016 go on where 109 ends.
             if (shapeHCShapeIds[i] > 1000) shapeHCShapeIds[i] -= 900;
-            Board.shapedHCList.Add(new shapedHCManager(shapeHCColor[i], shapeHCCount[i], cells));
+            Board.Honeycombs.shapedHCList.Add(new shapedHCManager(shapeHCColor[i], shapeHCCount[i], cells));
             foreach (var cell in cells.Where(cell => cell._Candy != null))
             {
-                if (cell == cells[0]) Board.GenerateShapedHC(cell._Candy!, shapeHCColor[i], true, shapeHCShapeIds[i] - 100, shapeHCCount[i]);
-                else Board.GenerateShapedHC(cell._Candy!, shapeHCColor[i], false, PlainHoneycombPart, PlainHoneycombCount);
+                if (cell == cells[0]) Board.Honeycombs.GenerateShapedHC(cell._Candy!, shapeHCColor[i], true, shapeHCShapeIds[i] - 100, shapeHCCount[i]);
+                else Board.Honeycombs.GenerateShapedHC(cell._Candy!, shapeHCColor[i], false, PlainHoneycombPart, PlainHoneycombCount);
             }
         }
 
-        Board.shapedHCList.Reverse();
+        Board.Honeycombs.shapedHCList.Reverse();
     }
 }

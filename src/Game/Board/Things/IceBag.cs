@@ -1,27 +1,28 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
-public partial class GamePlay
+public sealed partial class IceBags : ThingOnBoard
 {
-    private static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags | KeepsStonesOff)
+    internal static Thing ColourDiamondRow => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags | KeepsStonesOff)
     {
         Forms =
         [
-            new(LevelId.ColourDiamonds, "Candy_{c}_Diamond", at => at.Board.GenerateColorDiamondCandy(
+            new(LevelId.ColourDiamonds, "Candy_{c}_Diamond", at => at.Board.IceBags.GenerateColorDiamondCandy(
                 at.Candy, at.Colour, at.IsFromTop, at.Count is { } count ? Digits(count) : CountFromLevel))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
-                FromTop = [FromTopKind.One(FromTopId.ColourDiamonds) with { Fits = at => at.Board.CanIceBagEnter(at.Cell, at.Colour) }],
+                FromTop = [FromTopKind.One(FromTopId.ColourDiamonds) with { Fits = at => at.Board.IceBags.CanIceBagEnter(at.Cell, at.Colour) }],
             },
         ],
         Orders =
         [
-            new(OrderId.ColourDiamond, "special-object", board => ref board.colorDiamondCounter, board => ref board.colDiamondTxt)
+            new(OrderId.ColourDiamond, "special-object", board => ref board.IceBags.colorDiamondCounter, board => ref board.IceBags.colDiamondTxt)
             {
                 Asks = LevelId.ColourDiamonds,
                 RocketsSeek = ObjectKind.ColourDiamond,
@@ -40,7 +41,7 @@ public partial class GamePlay
     public List<BlockManager> colorDiamondExitColumns = [];
 
     /// <summary>Cells at which it stops looking further down.</summary>
-    public List<int> BlocksToCheck =
+    private List<int> BlocksToCheck =
     [
         9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,
         CellCode.VacantPlain, CellCode.Tray, CellCode.DoubleWeb, CellCode.FirstCloud, 51, CellCode.LastCloud,
@@ -97,11 +98,11 @@ public partial class GamePlay
         if (fromTop is { } id)
         {
             // One row of counts for each bag, joined by "@".
-            var at = topCounterId.IndexOf(id);
-            if (at < 0 || at >= topCounter.Count) return (UsualCount, UsualRuns, UsualRuns);
-            var bags = (topCounter[at].Length == 0 ? RunOfLaterBags : topCounter[at]).Split('@', 2);
+            var at = Board.topCounterId.IndexOf(id);
+            if (at < 0 || at >= Board.topCounter.Count) return (UsualCount, UsualRuns, UsualRuns);
+            var bags = (Board.topCounter[at].Length == 0 ? RunOfLaterBags : Board.topCounter[at]).Split('@', 2);
             runs = bags[0];
-            topCounter[at] = bags.Length > 1 ? bags[1] : "";
+            Board.topCounter[at] = bags.Length > 1 ? bags[1] : "";
         }
         else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
         else if (ColorDiamondCountList.Count == 0) return (UsualCount, UsualRuns, UsualRuns);
@@ -119,7 +120,7 @@ public partial class GamePlay
         return (shown, string.Join(',', counts), runs);
     }
 
-    private void FeedColourDiamonds(SceneObject candy)
+    internal void FeedColourDiamonds(SceneObject candy)
     {
         if (colorDiamondContainer.Count == 0) return;
         Serve(Needing(colorDiamondContainer, diamond => diamond.Colour() == candy.Colour()), UnitsOf(candy), (diamond, left, needs) =>
@@ -133,11 +134,11 @@ public partial class GamePlay
     }
 
     /// <summary>A sweet has reached its bag. With the last one of a run the bag goes on, or at an exit it leaves the board.</summary>
-    public void destroyCandiesForColorDiamond(collectCandyComplete ccc)
+    private void destroyCandiesForColorDiamond(collectCandyComplete ccc)
     {
-        if (!splashDone)
+        if (!Board.splashDone)
         {
-            splashDone = true;
+            Board.splashDone = true;
             StartClip(GamePlaySounds.instance.honeyCombSplash);
         }
 
@@ -149,7 +150,7 @@ public partial class GamePlay
     }
 
     /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
-    public void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    private void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
     {
         if (_Object == null) return;
         Tween.MoveTo(_Object, new TweenArgs
@@ -163,15 +164,15 @@ public partial class GamePlay
         targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
     }
 
-    public void afterDropDiamond(SceneObject g)
+    private void afterDropDiamond(SceneObject g)
     {
         Tween.Stop(g);
         g.LocalScale = Vector3.One;
         Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
     }
 
-    internal bool CanIceBagEnter(BlockManager cell, int colour) =>
-        cell._RowID == 0 && (isIceBagForced || IceBagEntries(colour).Contains(cell._ColumnID));
+    private bool CanIceBagEnter(BlockManager cell, int colour) =>
+        cell._RowID == 0 && (Board.isIceBagForced || IceBagEntries(colour).Contains(cell._ColumnID));
 
     private List<int> IceBagEntries(int colour) => colour switch
     {
@@ -195,30 +196,30 @@ public partial class LevelReader
         if (!document.Has("ColorDiamond")) return;
         var texts = document.Texts("ColorDiamond", DiamondSeparator);
         for (var i = 0; i < Contents.Things(LevelId.ColourDiamonds); i++)
-            Board.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : UsualCount);
+            Board.IceBags.ColorDiamondCountList.Add(i < texts.Count && texts[i].Length > 0 ? texts[i] : UsualCount);
     }
 
     private void ReadIceBagColumns()
     {
         var board = Board;
-        board.colorDiamondExitColumns.AddRange(ExitCells("ColorDiamondExitCol"));
+        board.IceBags.colorDiamondExitColumns.AddRange(ExitCells("ColorDiamondExitCol"));
         (string Name, List<int> Columns)[] colours =
         [
-            ("Blue", board.blueDiamondEntryColumns), ("Orange", board.orangeDiamondEntryColumns),
-            ("Purple", board.purpleDiamondEntryColumns), ("Yellow", board.yellowDiamondEntryColumns),
-            ("Green", board.greenDiamondEntryColumns), ("Red", board.redDiamondEntryColumns),
-            ("Pink", board.pinkDiamondEntryColumns),
+            ("Blue", board.IceBags.blueDiamondEntryColumns), ("Orange", board.IceBags.orangeDiamondEntryColumns),
+            ("Purple", board.IceBags.purpleDiamondEntryColumns), ("Yellow", board.IceBags.yellowDiamondEntryColumns),
+            ("Green", board.IceBags.greenDiamondEntryColumns), ("Red", board.IceBags.redDiamondEntryColumns),
+            ("Pink", board.IceBags.pinkDiamondEntryColumns),
         ];
         foreach (var (name, columns) in colours)
         {
             ReadColumns(name + "DiamondEntryCol", columns);
-            board.IceBagEntryColumns.AddRange(columns);
+            board.IceBags.IceBagEntryColumns.AddRange(columns);
         }
     }
 
     private void MarkIceBagExits()
     {
-        foreach (var cell in Board.colorDiamondExitColumns)
+        foreach (var cell in Board.IceBags.colorDiamondExitColumns)
             if (!IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
@@ -7,7 +8,7 @@ namespace Pelloria.Game;
 /// Where an ice bag with a full count goes: off the board when it stands on an exit, else through its teleport or down
 /// its column, where it asks for its next count. It moves only between the player's moves.
 /// </summary>
-public partial class GamePlay
+public sealed partial class IceBags
 {
     private const string BagExit = "Fish_Trempoline2(Clone)", BagCheck = "check(Clone)";
 
@@ -40,7 +41,7 @@ public partial class GamePlay
     }
 
     /// <summary>A strike counts like a sweet. What it still needs is less than what it shows while sweets are on their way.</summary>
-    private void StrikeBag(SceneObject bag)
+    internal void StrikeBag(SceneObject bag)
     {
         var need = bag.CountOf(Need) ?? 0;
         if (need < 1 || bag.Find("counter") is not { } counter) return;
@@ -50,7 +51,7 @@ public partial class GamePlay
     }
 
     /// <summary>Of the counts that the level gives it each comes once, then any of them.</summary>
-    public void processIceBagCounts(TextView count1)
+    private void processIceBagCounts(TextView count1)
     {
         var bag = count1.Object.Parent!;
         var own = bag.TextOf("array")!.Text.Split(',');
@@ -77,16 +78,16 @@ public partial class GamePlay
         return all.Count > 0 ? Chance.Pick(all) : Counting;
     }
 
-    public IEnumerator<Wait> CheckForReplacingIceBag(BlockManager b, TextView count1)
+    private IEnumerator<Wait> CheckForReplacingIceBag(BlockManager b, TextView count1)
     {
         iceBagReplaced = true;
-        var chain = teleportObjectsList.FindLast(chain => chain.IndexOf(b) % 2 == 0);
+        var chain = Board.teleportObjectsList.FindLast(chain => chain.IndexOf(b) % 2 == 0);
         return checkReplaceDiamondCandy(b, chain?[chain.IndexOf(b) + 1], count1, chain is not null);
     }
 
     /// <summary>Waits until the player's move is over and the target can take the bag: where things still fall, nothing may be below it for a moment.</summary>
     /// <param name="b2">The exit of its teleport; down its column the bag finds its way itself.</param>
-    public IEnumerator<Wait> checkReplaceDiamondCandy(BlockManager b, BlockManager? b2, TextView count1, bool fromTeleport)
+    private IEnumerator<Wait> checkReplaceDiamondCandy(BlockManager b, BlockManager? b2, TextView count1, bool fromTeleport)
     {
         var bag = b._Candy;
         while (count1 != null && bag != null && returnBlockForCandy(bag) is { } cell)
@@ -95,17 +96,17 @@ public partial class GamePlay
             {
                 var target = fromTeleport ? b2 : BelowBag(cell);
                 if (target is null) yield break;
-                if (!(fromTeleport ? canReplacedByCandyBag(cell, target) : TakesBag(cell, target)))
+                if (!(fromTeleport ? Board.CandyBags.canReplacedByCandyBag(cell, target) : TakesBag(cell, target)))
                 {
                     yield return Wait.Seconds(0.1f);
                     continue;
                 }
 
-                setVarBeforeMove();
+                Board.setVarBeforeMove();
                 if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
                 yield return StartRoutine(fromTeleport ? IceBagFromTeleport(target, cell, count1) : ReplaceDiamondCandys(cell, target));
                 if (count1 != null) processIceBagCounts(count1);
-                yield return StartRoutine(EndPower());
+                yield return StartRoutine(Board.EndPower());
                 yield break;
             }
 
@@ -120,10 +121,10 @@ public partial class GamePlay
 
     private bool TakesBag(BlockManager bag, BlockManager target) =>
         target.IsPlayable && target._Candy != null && !Trait.HoldsIceBags.Has(target._Candy.Kind())
-        && !groupOfStick.Exists(stick => stick.Joins(bag, target));
+        && !Board.groupOfStick.Exists(stick => stick.Joins(bag, target));
 
     /// <summary>The bag sinks by a cell, and what was there comes up behind it.</summary>
-    public IEnumerator<Wait> ReplaceDiamondCandys(BlockManager startBlock, BlockManager endBlock)
+    private IEnumerator<Wait> ReplaceDiamondCandys(BlockManager startBlock, BlockManager endBlock)
     {
         var (bag, other) = (startBlock._Candy!, endBlock._Candy!);
         bag.Position -= new Vector3(0, 0, 0.1f);
@@ -132,10 +133,10 @@ public partial class GamePlay
         yield return Wait.EndOfFrame;
         SwellFor(bag, 1.5f);
         SwellFor(other, 0.5f);
-        MoveObjectToPositionForSwipeDiamond(bag, endBlock, BlockMoveTime, 0);
-        SetObjectInBlock(other, startBlock, BlockMoveTime, 0);
+        MoveObjectToPositionForSwipeDiamond(bag, endBlock, Board.BlockMoveTime, 0);
+        SetObjectInBlock(other, startBlock, Board.BlockMoveTime, 0);
         ChangePlaces(startBlock, endBlock);
-        yield return Wait.Seconds(BlockMoveTime);
+        yield return Wait.Seconds(Board.BlockMoveTime);
     }
 
     private static void SwellFor(SceneObject moved, float scale) =>
@@ -149,7 +150,7 @@ public partial class GamePlay
     }
 
     /// <summary>Both sink into their end of the teleport, and come out of the other one.</summary>
-    public IEnumerator<Wait> IceBagFromTeleport(BlockManager endBlock, BlockManager startBlock, TextView count1)
+    private IEnumerator<Wait> IceBagFromTeleport(BlockManager endBlock, BlockManager startBlock, TextView count1)
     {
         const float halfWay = 0.5f;
         var (bag, other) = (startBlock._Candy!, endBlock._Candy!);
@@ -168,7 +169,7 @@ public partial class GamePlay
     private readonly InTheAir packedBags = new();
 
     /// <summary>Its last sweet may land after the board has come to rest, and what settles then may fill another bag.</summary>
-    private IEnumerator<Wait> WaitForGifts()
+    internal IEnumerator<Wait> WaitForGifts()
     {
         var isPacked = false;
         while (packedBags.Count > 0 || IsLastSweetOnItsWay)
@@ -180,7 +181,7 @@ public partial class GamePlay
             isPacked = true;
         }
 
-        if (isPacked && IsUndecided && AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+        if (isPacked && IsUndecided && Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: false);
     }
 
     /// <summary>To a bag on its exit.</summary>
@@ -188,7 +189,7 @@ public partial class GamePlay
         && bag.CountOf(Need) == 0 && bag.CountOf(Total) == Counting && returnBlockForCandy(bag)?._Block.Find(BagExit) != null);
 
     /// <summary>A bag on its exit is packed as a gift and flies to its row.</summary>
-    public IEnumerator<Wait> myDiamondCollect(SceneObject g)
+    private IEnumerator<Wait> myDiamondCollect(SceneObject g)
     {
         InTheAir.Add(g);
         yield return Wait.Seconds(0.2f);
@@ -245,12 +246,12 @@ public partial class GamePlay
     }
 
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
-    public void destroyCollectCandyDiamond(collectCandyComplete ccc)
+    private void destroyCollectCandyDiamond(collectCandyComplete ccc)
     {
-        UpdateOrders();
-        ShowArrival(ccc, IconHit);
+        Board.UpdateOrders();
+        Board.ShowArrival(ccc, IconHit);
         Destroy(ccc.candySmall);
-        StartRoutine(CloseIfWon());
+        StartRoutine(Board.CloseIfWon());
     }
 
     /// <summary>Fills what was emptied beside a move: the move does it, or else the board as soon as it rests.</summary>
@@ -258,7 +259,7 @@ public partial class GamePlay
     {
         while (!InputController.canInput && affectedColumns.Count > 0 && IsUndecided) yield return Wait.Frame;
         if (affectedColumns.Count == 0 || !IsUndecided) yield break;
-        setVarBeforeMove();
-        yield return StartRoutine(EndPower());
+        Board.setVarBeforeMove();
+        yield return StartRoutine(Board.EndPower());
     }
 }

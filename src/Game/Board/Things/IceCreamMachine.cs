@@ -1,19 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Ice-cream machines and the cups that they fill.</summary>
-public partial class GamePlay
+public sealed class IceCreamMachines : ThingOnBoard
 {
-    private static Thing IceCreamCupRow => new(InRuns | Post | HoldsIceBags | HoldsCandyBags | KeepsWebsOff
+    internal static Thing IceCreamCupRow => new(InRuns | Post | HoldsIceBags | HoldsCandyBags | KeepsWebsOff
         | KeepsStonesOff | WalkedOver)
     {
-        Hit = Clears((board, hit) => board.CollectIceCream(hit)),
+        Hit = Clears((board, hit) => board.IceCreamMachines.CollectIceCream(hit)),
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.GenerateIceCream(at.Candy, at.Colour))
+            new(Form.NotInRows, "", at => at.Board.IceCreamMachines.GenerateIceCream(at.Candy, at.Colour))
             {
                 HasColours = true,
                 FromTop = [FromTopKind.Often(FromTopId.IceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
@@ -21,32 +22,32 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.IceCream, "objYogurt", board => ref board.icecreamCounter, board => ref board.icecreamTxt) { RocketsSeek = ObjectKind.IceCreamCup },
+            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.icecreamCounter, board => ref board.IceCreamMachines.icecreamTxt) { RocketsSeek = ObjectKind.IceCreamCup },
         ],
     };
 
-    private static Thing IceCreamFillerRow => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing IceCreamFillerRow => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms =
         [
-            new(LevelId.IceCreamFiller, "machine-body", at => at.Board.GenerateIceCreamFillerCandy(at.Candy))
+            new(LevelId.IceCreamFiller, "machine-body", at => at.Board.IceCreamMachines.GenerateIceCreamFillerCandy(at.Candy))
             {
-                Counts = new("IceCreamFillerInterval", board => ref board.IceCreamFillerIntervalList),
+                Counts = new("IceCreamFillerInterval", board => ref board.IceCreamMachines.IceCreamFillerIntervalList),
             },
         ],
     };
 
     /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
-    public int previousFillerNo, FillerObjectCount;
+    private int previousFillerNo, FillerObjectCount;
 
-    public bool StaticIceFillerGenerated;
+    private bool StaticIceFillerGenerated;
     public int icecreamCounter;
-    public TextView? icecreamTxt;
+    private TextView? icecreamTxt;
     public List<SceneObject> iceCreamFillerContainer = [];
     public List<int> IceCreamList = [], IceCreamFillerIntervalList = [], IceCreamFillerColumnList = [];
     public List<float> IceCreamProb = [];
 
-    public void GenerateIceCream(SceneObject Candy, int candyNo)
+    private void GenerateIceCream(SceneObject Candy, int candyNo)
     {
         Recolour(Candy, candyNo);
         Candy.SetKind(ObjectKind.IceCreamCup);
@@ -60,7 +61,7 @@ public partial class GamePlay
         AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
     }
 
-    public void GenerateIceCreamFillerCandy(SceneObject Candy)
+    private void GenerateIceCreamFillerCandy(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/yogurt_machine", "IceCreamFillerMachine", new Vector3(0, 0, -1));
         Remember(Candy, "interval", TakeFirst(IceCreamFillerIntervalList) ?? 5);
@@ -75,7 +76,7 @@ public partial class GamePlay
     private const int MachineLevel = 321, FirstCupColour = 7;
 
     /// <summary>The machines take turns; a red light tells whose turn is next.</summary>
-    private IEnumerator<Wait> FillIceCreams()
+    internal IEnumerator<Wait> FillIceCreams()
     {
         if (iceCreamFillerContainer.Count == 0 || gameComplete) yield break;
         List<BlockManager> targets = [.. _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)
@@ -90,7 +91,7 @@ public partial class GamePlay
         for (var i = 0; i < iceCreamFillerContainer.Count; i++)
         {
             var interval = iceCreamFillerContainer[i].CountOf("interval") ?? 0;
-            if (helpIceFillerStage == ShownStage) hasFilled |= Fill(i, targets);
+            if (Board.helpIceFillerStage == ShownStage) hasFilled |= Fill(i, targets);
             else if (IsDue(interval, MovesMade))
             {
                 hasFilled |= Fill(previousFillerNo, targets);
@@ -127,7 +128,7 @@ public partial class GamePlay
         return true;
     }
 
-    public IEnumerator<Wait> placeIceCream(SceneObject filler, int candyNo, BlockManager blockToGenerateIceCream)
+    private IEnumerator<Wait> placeIceCream(SceneObject filler, int candyNo, BlockManager blockToGenerateIceCream)
     {
         var (machine, sounds) = (filler.Require(Machine), GamePlaySounds.instance);
         machine.Require<ChangeYogurtColors>().ChangeColor(candyNo);
@@ -172,7 +173,7 @@ public partial class GamePlay
     }
 
     /// <summary>The ice cream of a full cup.</summary>
-    public void CollectIceCreamFiller(BlockManager block)
+    private void CollectIceCreamFiller(BlockManager block)
     {
         var icon = IconOf(OrderId.IceCream);
         if (icon == null || block._Candy == null) return;
@@ -183,11 +184,11 @@ public partial class GamePlay
         copy.Position = block._Block.Position with { Z = copy.Position.Z };
         SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
         StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
-        SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, destroyCollectParachute);
+        SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, Board.Clouds.destroyCollectParachute);
         GrowInFlight(copy, 0.7f);
     }
 
-    public void afterIceCreamFillerMove(SceneObject g)
+    private void afterIceCreamFillerMove(SceneObject g)
     {
         StartClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving);
         Tween.Stop(g);
@@ -195,7 +196,7 @@ public partial class GamePlay
     }
 
     /// <summary>The colour of the next ice-cream cup.</summary>
-    public int getIceCreamAsPerProb() =>
+    private int getIceCreamAsPerProb() =>
         PickWeighted(IceCreamList, IceCreamProb) is { } colour and >= 0 ? colour : AnyLevelColour();
 }
 
@@ -205,11 +206,11 @@ public partial class LevelReader
     private void ReadIceCreamMachines()
     {
         // The level editor writes -1 for "any column".
-        Board.IceCreamFillerColumnList = document.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
+        Board.IceCreamMachines.IceCreamFillerColumnList = document.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
         if (document.PartOrNone("IceCreamList") is not { } cups) return;
-        Board.IceCreamList = cups.Ints("ColorNo");
-        Board.IceCreamProb = [.. cups.Ints("ColorProb").Take(Board.IceCreamList.Count)];
-        if (Board.IceCreamProb.Count < Board.IceCreamList.Count) throw new LevelFault("IceCreamList/ColorProb", "has too few entries");
-        LevelDocument.Complete(Board.IceCreamProb);
+        Board.IceCreamMachines.IceCreamList = cups.Ints("ColorNo");
+        Board.IceCreamMachines.IceCreamProb = [.. cups.Ints("ColorProb").Take(Board.IceCreamMachines.IceCreamList.Count)];
+        if (Board.IceCreamMachines.IceCreamProb.Count < Board.IceCreamMachines.IceCreamList.Count) throw new LevelFault("IceCreamList/ColorProb", "has too few entries");
+        LevelDocument.Complete(Board.IceCreamMachines.IceCreamProb);
     }
 }

@@ -1,21 +1,22 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Ingredients fall to an exit at the edge of the board.</summary>
-public partial class GamePlay
+public sealed class Ingredients : ThingOnBoard
 {
-    private static Thing IngredientRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
+    internal static Thing IngredientRow => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
-        Hit = Clears((board, hit) => board.AddPoints(board.fishCollectCombo * 2000, hit.Cell)),
+        Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.fishCollectCombo * 2000, hit.Cell)),
         Forms =
         [
-            new(LevelId.Ingredient, "Glass_02", at => at.Board.GenerateIng(at.Candy))
+            new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.GenerateIng(at.Candy))
             {
-                FromTop = [FromTopKind.One(FromTopId.Ingredient) with { Fits = at => at.Board.CanIngredientEnter(at.Cell) }],
+                FromTop = [FromTopKind.One(FromTopId.Ingredient) with { Fits = at => at.Board.Ingredients.CanIngredientEnter(at.Cell) }],
             },
         ],
     };
@@ -26,7 +27,7 @@ public partial class GamePlay
     public List<BlockManager> ingExit = [];
 
     [PerMove]
-    public int fishCollectCombo = 1;
+    private int fishCollectCombo = 1;
 
     public int totalIng;
 
@@ -37,7 +38,7 @@ public partial class GamePlay
     public List<SceneObject> ingList = [], ingReadyToGet = [];
 
     /// <summary>Ingredient pictures not yet given out.</summary>
-    public List<int> remainingIngList = [];
+    private List<int> remainingIngList = [];
 
     private const int IngredientLooks = 11;
 
@@ -55,7 +56,7 @@ public partial class GamePlay
         ingList.Add(Candy);
     }
 
-    private IEnumerator<Wait> CollectIngredients()
+    internal IEnumerator<Wait> CollectIngredients()
     {
         if (ingReadyToGet.Count == 0) yield break;
         foreach (var ingredient in ingReadyToGet.ToList())
@@ -84,17 +85,17 @@ public partial class GamePlay
             InTheAir.Add(fruit);
         }
 
-        yield return StartRoutine(DestroyAsMatched(new ObjectHit(cell, ingredient)));
+        yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
         StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
-        if (speedCount < 2.4f) speedCount += 0.2f;
-        var row = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{ObjectiveRow.Ingredients}/{ObjectiveRow.Icon}");
+        if (Board.speedCount < 2.4f) Board.speedCount += 0.2f;
+        var row = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.Ingredients}/{ObjectiveRow.Icon}");
         if (fruit == null || row == null) StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
         else
         {
             var start = fruit.Position;
             SendToRow(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
-                speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
+                Board.speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
         }
 
         cell._Block.ShowPart("IngArrow/ingredient_arrow", true);
@@ -104,14 +105,14 @@ public partial class GamePlay
     /// <summary>An ingredient counts when it lands.</summary>
     public IEnumerator<Wait> destroyCollectFish(collectCandyComplete ccc)
     {
-        if (ccc.targetObj != null) objectiveHitAnim(ccc.targetObj.Parent);
+        if (ccc.targetObj != null) Board.objectiveHitAnim(ccc.targetObj.Parent);
         Destroy(ccc.candySmall);
         ingCounter = Math.Max(ingCounter - 1, 0);
-        UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
-        if (ingCounter < 1) yield return StartRoutine(CloseIfWon());
+        Board.UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+        if (ingCounter < 1) yield return StartRoutine(Board.CloseIfWon());
     }
 
-    internal bool CanIngredientEnter(BlockManager cell) => isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
+    private bool CanIngredientEnter(BlockManager cell) => Board.isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
 }
 
 /// <summary>What levels say of it.</summary>
@@ -120,11 +121,11 @@ public partial class LevelReader
     private void ShowIngredients()
     {
         var board = Board;
-        board.ingCounter = board.totalIng;
-        TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref board.totalIng);
-        board.ingExit.AddRange(ExitCells("IngredientExitCol"));
-        if (board.ingExit.Count == 0) board.ingExit.AddRange(LowestCells());
-        ReadColumns("IngredientEntryCol", board.ingEntryColumns);
+        board.Ingredients.ingCounter = board.Ingredients.totalIng;
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref board.Ingredients.totalIng);
+        board.Ingredients.ingExit.AddRange(ExitCells("IngredientExitCol"));
+        if (board.Ingredients.ingExit.Count == 0) board.Ingredients.ingExit.AddRange(LowestCells());
+        ReadColumns("IngredientEntryCol", board.Ingredients.ingEntryColumns);
         board.LoadSoundPrefeb("IngredientSounds");
     }
 
@@ -132,9 +133,9 @@ public partial class LevelReader
     {
         // The component of an earlier level would go on with arrows that are gone.
         foreach (var old in Object.Components.OfType<IngAnim>().ToArray()) Destroy(old);
-        if (Board.ingExit.Count == 0) return;
+        if (Board.Ingredients.ingExit.Count == 0) return;
         var arrows = Object.Add<IngAnim>();
-        foreach (var cell in Board.ingExit)
+        foreach (var cell in Board.Ingredients.ingExit)
             if (AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.ArrowList.Add(arrow);
         arrows.CallRandomAnim();
     }

@@ -1,22 +1,23 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Plates of jam slices: each colour has to hit them once.</summary>
-public partial class GamePlay
+public sealed class JamSlices : ThingOnBoard
 {
-    private static Thing JamSliceRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
+    internal static Thing JamSliceRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
         | HoldsIceBags | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff)
     {
-        Hit = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, false, NoColour)),
-        HitBeside = AtOnce((board, hit) => board.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),
+        Hit = AtOnce((board, hit) => board.JamSlices.case59(hit.Cell, hit.Candy, false, NoColour)),
+        HitBeside = AtOnce((board, hit) => board.JamSlices.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),
         Feels = (hit, _) => hit.BySwipe,
         Orders =
         [
-            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSliceCounter, board => ref board.JamSliceTxt)
+            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSlices.JamSliceCounter, board => ref board.JamSlices.JamSliceTxt)
             {
                 RocketsSeek = ObjectKind.JamSlice,
                 Placed = level => level.Sum("JamSliceCount"),
@@ -27,10 +28,10 @@ public partial class GamePlay
     public List<JamSliceManager> JamSliceObjList = [], completedJamSlice = [];
 
     [PerStep]
-    public List<JamSliceManager> affectedJSM = [];
+    private List<JamSliceManager> affectedJSM = [];
 
     public int JamSliceCounter;
-    public TextView? JamSliceTxt;
+    private TextView? JamSliceTxt;
 
     /// <param name="colors">The jam of each slot, from the first.</param>
     /// <param name="main">The cell that carries the plate.</param>
@@ -58,7 +59,7 @@ public partial class GamePlay
     }
 
     /// <summary>Takes the jam of the colour that hit; a hit without a colour takes the first that is left.</summary>
-    public void case59(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, string adjecentMatchNo)
+    private void case59(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, string adjecentMatchNo)
     {
         if (affectedJSM.Exists(hit => hit._JamSliceBlocks.Contains(b))) return;
         var slice = JamSliceObjList.Find(one => one._JamSliceBlocks.Contains(b));
@@ -97,7 +98,7 @@ public partial class GamePlay
     }
 
     /// <summary>Empty plates break, and what lies below them is hit.</summary>
-    private IEnumerator<Wait> BreakJamSlices()
+    internal IEnumerator<Wait> BreakJamSlices()
     {
         if (completedJamSlice.Count == 0) yield break;
         List<BlockManager> freed = [];
@@ -107,7 +108,7 @@ public partial class GamePlay
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
     }
 
-    public void destroyJamSlice(JamSliceManager jsm, List<BlockManager> block)
+    private void destroyJamSlice(JamSliceManager jsm, List<BlockManager> block)
     {
         JamSliceObjList.Remove(jsm);
         AddScore(800, default, "-1", 0);
@@ -183,8 +184,8 @@ public partial class LevelReader
             List<string> colours = [.. jamSliceColor[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
             while (colours.Count < count) colours.Add(Chance.Pick(Level.ColorComb).ToString(CultureInfo.InvariantCulture));
             jamSliceCounter += count;
-            Board.JamSliceObjList.Add(new JamSliceManager(cells, colours));
-            foreach (var cell in cells.Where(cell => cell._Candy != null)) Board.GenerateJamSlice(cell._Candy!, count, colours, cell == cells[0]);
+            Board.JamSlices.JamSliceObjList.Add(new JamSliceManager(cells, colours));
+            foreach (var cell in cells.Where(cell => cell._Candy != null)) Board.JamSlices.GenerateJamSlice(cell._Candy!, count, colours, cell == cells[0]);
         }
     }
 }

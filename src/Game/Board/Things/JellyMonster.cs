@@ -1,19 +1,20 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Jelly monsters ("moving objects", "robots") walk up or down to their saucer.</summary>
-public partial class GamePlay
+public sealed class JellyMonsters : ThingOnBoard
 {
-    private static Thing JellyMonsterRow => new(Swapped | InRuns | MatchedAfterSwap | Post | KeepsStonesOff)
+    internal static Thing JellyMonsterRow => new(Swapped | InRuns | MatchedAfterSwap | Post | KeepsStonesOff)
     {
-        Hit = (board, hit) => board.case39(hit.Cell, hit.Candy),
+        Hit = (board, hit) => board.JellyMonsters.case39(hit.Cell, hit.Candy),
         Forms =
         [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.GenerateMovingObj(at.Candy, at.Colour, at.Count != null, at.Count == 1))
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.GenerateMovingObj(at.Candy, at.Colour, at.Count != null, at.Count == 1))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
@@ -21,7 +22,7 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.JellyMonster, "objRobot3", board => ref board.movingObjectCounter, board => ref board.movingObjectTxt)
+            new(OrderId.JellyMonster, "objRobot3", board => ref board.JellyMonsters.movingObjectCounter, board => ref board.JellyMonsters.movingObjectTxt)
             {
                 Asks = LevelId.JellyMonsters,
                 ColouredIcon = "objRobot{c}",
@@ -36,8 +37,8 @@ public partial class GamePlay
     public List<BlockManager> blocksWithSaucerTop = [], blocksWithSaucerBottom = [];
 
     public int laughCounter, movingObjectCounter;
-    public TextView? movingObjectTxt;
-    public List<SceneObject> movingUpObjectList = [], movingDownObjectList = [];
+    private TextView? movingObjectTxt;
+    private List<SceneObject> movingUpObjectList = [], movingDownObjectList = [];
 
     /// <summary>Directions of the jelly monsters that stand on the board at the start.</summary>
     public List<int> movingObjectOnBoardReverse = [];
@@ -48,7 +49,7 @@ public partial class GamePlay
 
     /// <param name="fromExtra">It comes from outside the board; else the level says where it goes.</param>
     /// <param name="reverseDirectionForExtra">It flies up instead of walking down.</param>
-    public void GenerateMovingObj(SceneObject Candy, int candyNo, bool fromExtra, bool reverseDirectionForExtra)
+    private void GenerateMovingObj(SceneObject Candy, int candyNo, bool fromExtra, bool reverseDirectionForExtra)
     {
         Recolour(Candy, candyNo);
         var fliesUp = fromExtra ? reverseDirectionForExtra : TakeFirst(movingObjectOnBoardReverse) == 1;
@@ -68,7 +69,7 @@ public partial class GamePlay
     private void TriggerMonster(SceneObject monster, string trigger) =>
         Trigger(monster.Find(Walker), BodyOf(IsWalkingDown(monster)), trigger);
 
-    public IEnumerator<Wait> case39(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> case39(BlockManager b, SceneObject _Candy)
     {
         movingObjectCounter++;
         var walksDown = movingDownObjectList.Remove(_Candy);
@@ -95,15 +96,15 @@ public partial class GamePlay
     // ---- The way out ----
 
     /// <summary>One that waits at the end of its column since the last move flies off, and the level is lost.</summary>
-    private IEnumerator<Wait> checkForMovingObject()
+    internal IEnumerator<Wait> checkForMovingObject()
     {
         if (FindEscaping() is not { } cell) yield break;
         yield return StartRoutine(FlyOff(cell));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
         yield return StartRoutine(CheckAllAffectedColumns(true));
-        LostBecause = "txt_lostMonster";
-        noMatchCase = gameOver = true;
+        Board.LostBecause = "txt_lostMonster";
+        Board.noMatchCase = Board.gameOver = true;
         GamePlayUI.instance!.HideSettingPanel();
         GamePlayUI.instance!.HidePowerPanel();
     }
@@ -160,7 +161,7 @@ public partial class GamePlay
         StartClip(sounds.jellyMonRocketReverse, 0.8f);
         StartClip(sounds.jellyMonRocketGoingOut, 0.8f);
         yield return Wait.Seconds(1.5f);
-        StartRoutine(deleteFlyingRocket(flying));
+        StartRoutine(Board.deleteFlyingRocket(flying));
     }
 
     /// <summary>Lit, it takes off after the next move.</summary>
@@ -173,7 +174,7 @@ public partial class GamePlay
     /// <summary>Those that stand before their saucer laugh now and then.</summary>
     public void robotLaughProcess() => StartRoutine(robotLaughProcess1());
 
-    public IEnumerator<Wait> robotLaughProcess1()
+    private IEnumerator<Wait> robotLaughProcess1()
     {
         while (true)
         {
@@ -197,7 +198,7 @@ public partial class GamePlay
     // ---- A step ----
 
     /// <summary>Each monster goes one step on, those in front first.</summary>
-    private IEnumerator<Wait> MoveMovingObject()
+    internal IEnumerator<Wait> MoveMovingObject()
     {
         HashSet<SceneObject> moved = [];
         List<SceneObject> laughing = [];
@@ -260,22 +261,22 @@ public partial class GamePlay
         var all = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.JellyMonster)).ToList();
         var down = all.Where(cell => IsWalkingDown(cell._Candy!)).Reverse().ToList();
         var up = all.Where(cell => !IsWalkingDown(cell._Candy!)).ToList();
-        var onTheWay = teleportColumns.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
+        var onTheWay = Board.teleportColumns.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
         return
         [
             .. down.Where(IsOutside), .. Enumerable.Reverse(onTheWay).Where(down.Contains),
             .. up.Where(IsOutside), .. onTheWay.Where(up.Contains),
         ];
 
-        bool IsTeleport(BlockManager cell) => teleportObjectsList.Exists(chain => chain.Contains(cell));
+        bool IsTeleport(BlockManager cell) => Board.teleportObjectsList.Exists(chain => chain.Contains(cell));
         bool IsOutside(BlockManager cell) => !IsTeleport(cell);
     }
 
     /// <summary>The other end of a teleport that leads on in this direction.</summary>
-    private BlockManager? TeleportFrom(BlockManager cell, bool goesDown)
+    internal BlockManager? TeleportFrom(BlockManager cell, bool goesDown)
     {
         BlockManager? found = null;
-        foreach (var chain in teleportObjectsList)
+        foreach (var chain in Board.teleportObjectsList)
         {
             var place = chain.IndexOf(cell);
             if (place < 0 || place % 2 == (goesDown ? 1 : 0)) continue;
@@ -285,11 +286,11 @@ public partial class GamePlay
         return found;
     }
 
-    public bool canReplacedByMovingObjForTeleport(BlockManager? b, int direction) => b is { IsPlayable: true } && b._Candy != null
+    private bool canReplacedByMovingObjForTeleport(BlockManager? b, int direction) => b is { IsPlayable: true } && b._Candy != null
         && !StopsWalkers.Has(b._Candy.Kind()) && !WalkedOver.Has(b._Candy.Kind());
 
     /// <summary>Two objects dive into the two ends of a teleport and come out of the other.</summary>
-    private IEnumerator<Wait> ChangeThroughTeleport(BlockManager entry, BlockManager exit)
+    internal IEnumerator<Wait> ChangeThroughTeleport(BlockManager entry, BlockManager exit)
     {
         var (first, second) = (entry._Candy!, exit._Candy!);
         first.DoMoveY(MaskHeight(entry), 0.5f);
@@ -310,7 +311,7 @@ public partial class GamePlay
 
     /// <summary>The sweet with which a monster changes places: the next one on its way, past holes and what it steps over.</summary>
     /// <param name="direction">0 down, else up.</param>
-    public BlockManager? getBlockToReplaceMovingObj(BlockManager movingObject, int direction)
+    private BlockManager? getBlockToReplaceMovingObj(BlockManager movingObject, int direction)
     {
         var goesDown = direction == 0;
         var before = movingObject;
@@ -322,7 +323,7 @@ public partial class GamePlay
             if (cell._Candy == null) continue;
             var kind = cell._Candy.Kind();
             if (StopsWalkers.Has(kind)) return null;
-            if (WalkedOver.Has(kind) || (goesDown && movingDownObjectList.Contains(cell._Candy)) || PlusPowerBlocks.Contains(cell)) continue;
+            if (WalkedOver.Has(kind) || (goesDown && movingDownObjectList.Contains(cell._Candy)) || Board.PlusPowerBlocks.Contains(cell)) continue;
             return cell;
         }
 
@@ -341,7 +342,7 @@ public partial class GamePlay
         return false;
     }
 
-    public IEnumerator<Wait> setRobotPosition(BlockManager b)
+    private IEnumerator<Wait> setRobotPosition(BlockManager b)
     {
         yield return Wait.Seconds(0.9f);
         if (b._Candy != null && !Tween.IsMoving(b._Candy)) b._Candy.Position = b._Block.Position with { Z = b._Candy.Position.Z };
@@ -349,7 +350,7 @@ public partial class GamePlay
 
     // ---- From outside ----
 
-    private IEnumerator<Wait> LetMovingObjectsIn()
+    internal IEnumerator<Wait> LetMovingObjectsIn()
     {
         var hasComeExtra = false;
         foreach (var fromBelow in new[] { false, true })
@@ -426,7 +427,7 @@ public partial class GamePlay
         affectedBlockTemp.AddOnce(cell);
     }
 
-    public IEnumerator<Wait> robotFromOutSide(BlockManager b, int candyNo, bool reverse)
+    private IEnumerator<Wait> robotFromOutSide(BlockManager b, int candyNo, bool reverse)
     {
         var corner = reverse && b._ColumnID < TotalColumnCount / 2 ? "topLeft" : "topRight";
         var screen = GamePlayUI.instance!.Object;
@@ -447,13 +448,13 @@ public partial class GamePlay
         StartRoutine(callDestroyRobotEntry(monster));
     }
 
-    public IEnumerator<Wait> callDestroyRobotEntry(SceneObject robotCameFromOutSide)
+    private IEnumerator<Wait> callDestroyRobotEntry(SceneObject robotCameFromOutSide)
     {
         yield return Wait.Seconds(0.6f);
         Destroy(robotCameFromOutSide);
     }
 
-    public void destroyJellyMonster(collectCandyComplete ccc) => TakeIn(ccc);
+    private void destroyJellyMonster(collectCandyComplete ccc) => TakeIn(ccc);
 }
 
 /// <summary>What levels say of it.</summary>
@@ -467,11 +468,11 @@ public partial class LevelReader
         var board = Board;
         var reversed = document.Texts("onBoardReverseIds", []);
         for (var i = 1; i <= Contents.Things(LevelId.JellyMonsters); i++)
-            board.movingObjectOnBoardReverse.Add(reversed.Contains(i.ToString(CultureInfo.InvariantCulture)) ? 1 : 0);
-        ReadMonsters("topMovingObj", board.topMovingObjId, board.topMovingObjCount, board.topMovingObjInterval,
-            board.topMovingObjAddMove, board.topMovingObjAddCounter);
-        ReadMonsters("bottomMovingObj", board.bottomMovingObjId, board.bottomMovingObjCount, board.bottomMovingObjInterval,
-            board.bottomMovingObjAddMove, board.bottomMovingObjAddCounter);
+            board.JellyMonsters.movingObjectOnBoardReverse.Add(reversed.Contains(i.ToString(CultureInfo.InvariantCulture)) ? 1 : 0);
+        ReadMonsters("topMovingObj", board.JellyMonsters.topMovingObjId, board.JellyMonsters.topMovingObjCount, board.JellyMonsters.topMovingObjInterval,
+            board.JellyMonsters.topMovingObjAddMove, board.JellyMonsters.topMovingObjAddCounter);
+        ReadMonsters("bottomMovingObj", board.JellyMonsters.bottomMovingObjId, board.JellyMonsters.bottomMovingObjCount, board.JellyMonsters.bottomMovingObjInterval,
+            board.JellyMonsters.bottomMovingObjAddMove, board.JellyMonsters.bottomMovingObjAddCounter);
     }
 
     /// <summary>The jelly monsters that enter at one edge.</summary>
@@ -494,9 +495,9 @@ public partial class LevelReader
     private void PlaceSaucers()
     {
         if (!hasJellyMonsters) return;
-        AddSaucers("movingObjBottomExitCol", false, Board.blocksWithSaucerBottom, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
-        AddSaucers("movingObjTopExitCol", true, Board.blocksWithSaucerTop, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
-        Board.robotLaughProcess();
+        AddSaucers("movingObjBottomExitCol", false, Board.JellyMonsters.blocksWithSaucerBottom, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
+        AddSaucers("movingObjTopExitCol", true, Board.JellyMonsters.blocksWithSaucerTop, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
+        Board.JellyMonsters.robotLaughProcess();
     }
 
     /// <summary>None where a teleport takes the monsters on: an entry below, an exit above.</summary>

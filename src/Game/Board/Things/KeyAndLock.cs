@@ -1,19 +1,20 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Keys open the locks of their colour.</summary>
-public partial class GamePlay
+public sealed class KeysAndLocks : ThingOnBoard
 {
-    private static Thing KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
+    internal static Thing KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
     {
-        Hit = AtOnce((board, hit) => board.ClearKey(hit)),
+        Hit = AtOnce((board, hit) => board.KeysAndLocks.ClearKey(hit)),
         Forms =
         [
-            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.GenerateKey(at.Candy, at.Colour))
+            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.KeysAndLocks.GenerateKey(at.Candy, at.Colour))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
@@ -22,25 +23,25 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing LockRow => new(HammerProof | NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
+    internal static Thing LockRow => new(HammerProof | NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff | StopsWalkers)
     {
         Forms =
         [
-            new(LevelId.Locks, "lockObj{c}", at => at.Board.GenerateLock(at.Candy, at.Colour, CountFromLevel))
+            new(LevelId.Locks, "lockObj{c}", at => at.Board.KeysAndLocks.GenerateLock(at.Candy, at.Colour, CountFromLevel))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
-                Counts = new("LockCounter", board => ref board.LockCountList),
+                Counts = new("LockCounter", board => ref board.KeysAndLocks.LockCountList),
             },
         ],
-        Orders = [new(OrderId.Lock, "objLock", board => ref board.lockCounter, board => ref board.lockTxt) { Asks = LevelId.Locks, Placed = level => level.Things(LevelId.Locks) }],
+        Orders = [new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.lockCounter, board => ref board.KeysAndLocks.lockTxt) { Asks = LevelId.Locks, Placed = level => level.Things(LevelId.Locks) }],
     };
 
     private const int LockScore = 2000;
 
     public int lockCounter;
-    public TextView? lockTxt;
+    private TextView? lockTxt;
     public List<SceneObject> LockContainer = [], locksReadyToBlast = [];
     public List<int> LockCountList = [];
 
@@ -68,7 +69,7 @@ public partial class GamePlay
     {
         AddPoints(500, hit.Cell, hit.ColourText);
         if (IsOpen(Objective.Orders))
-            foreach (var order in orderNo)
+            foreach (var order in Board.orderNo)
                 if (order == OrderId.Cage) SendKeyToRow(hit);
         SendKeyToLock(hit);
         ClearCell(hit.Cell, hit.Candy);
@@ -78,13 +79,13 @@ public partial class GamePlay
     {
         var target = IconOf(OrderId.Cage);
         if (target == null || FlyKey(hit) is not { } key) return;
-        FlyTo(key, target, () => destroyCandiesForKey(key));
+        Board.FlyTo(key, target, () => destroyCandiesForKey(key));
         Tween.PunchScale(target, new TweenArgs
         {
             Scale = new Vector3(1.1f, 1.1f, 0),
             Time = 0.5f,
             Delay = 0.45f,
-        }).OnComplete(() => resetTransforms(target));
+        }).OnComplete(() => Board.resetTransforms(target));
     }
 
     /// <summary>A key opens the lock of its colour that needs the fewest.</summary>
@@ -102,7 +103,7 @@ public partial class GamePlay
         if (FlyKey(hit) is { } key)
         {
             var landing = new collectCandyComplete(key, best.Find("main"), null, 0);
-            FlyTo(key, best, () => destroyCandiesForLock(landing));
+            Board.FlyTo(key, best, () => destroyCandiesForLock(landing));
         }
 
         best.SetCount("hide", fewest - 1);
@@ -113,14 +114,14 @@ public partial class GamePlay
 
     private SceneObject? FlyKey(ObjectHit hit)
     {
-        var key = Fly(hit, "_key");
+        var key = Board.Fly(hit, "_key");
         if (key != null) key.DoScale(1.25f, 0.25f).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
         return key;
     }
 
-    public void destroyCandiesForKey(SceneObject candy) => ParticleSpawner.ParticlePool.Despawn(candy);
+    private void destroyCandiesForKey(SceneObject candy) => ParticleSpawner.ParticlePool.Despawn(candy);
 
-    public void destroyCandiesForLock(collectCandyComplete ccc)
+    private void destroyCandiesForLock(collectCandyComplete ccc)
     {
         if (ccc.targetObj != null)
         {
@@ -136,7 +137,7 @@ public partial class GamePlay
     }
 
     /// <summary>Locks whose count has run out become candies and are cleared.</summary>
-    private IEnumerator<Wait> OpenReadyLocks()
+    internal IEnumerator<Wait> OpenReadyLocks()
     {
         foreach (var opened in locksReadyToBlast.ToList())
         {
@@ -151,7 +152,7 @@ public partial class GamePlay
             opened.SetKind(ObjectKind.Candy);
             ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
             StartClip(getSound("Lock-KeySounds", "bag_break"));
-            yield return StartRoutine(DestroyThisCandy(cell, 0, false, false));
+            yield return StartRoutine(Board.DestroyThisCandy(cell, 0, false, false));
             if (!cell.IsPlayable) continue;
             affectedBlockTemp.AddOnce(cell);
             affectedColumns.AddOnce(cell._ColumnID);

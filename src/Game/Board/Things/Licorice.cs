@@ -1,21 +1,22 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Licorice of one or two layers, some with a shell that only its own colour breaks.</summary>
-public partial class GamePlay
+public sealed class Licorices : ThingOnBoard
 {
-    private static Thing LicoriceRow => new(Swapped | PlainForBlasts | Taken | HoldsIceBags | HitOnItsCell
+    internal static Thing LicoriceRow => new(Swapped | PlainForBlasts | Taken | HoldsIceBags | HitOnItsCell
         | HitWithoutStick | RocketObstacle)
     {
-        Hit = AtOnce((board, hit) => board.HitLicorice(hit)),
+        Hit = AtOnce((board, hit) => board.Licorices.HitLicorice(hit)),
         HitBeside = (board, hit) => board.DestroyAsMatched(hit),
         Feels = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
         Forms =
         [
-            new(LevelId.Licorice, "Licorice", at => at.Board.GenerateObjectBreak(at.Candy, 0, false))
+            new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, 0, false))
             {
                 FromTop =
                 [
@@ -23,7 +24,7 @@ public partial class GamePlay
                     FromTopKind.Often(FromTopId.LicoriceByMatches) with { ByMatches = new(board => ref board.shellAutoMatchCount, board => ref board.isShellAdded) },
                 ],
             },
-            new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.GenerateObjectBreak(at.Candy, 0, true))
+            new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, 0, true))
             {
                 Written = 2,
                 FromTop =
@@ -36,7 +37,7 @@ public partial class GamePlay
                     },
                 ],
             },
-            new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.GenerateObjectBreak(at.Candy, at.Colour, false))
+            new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, at.Colour, false))
             {
                 HasColours = true,
                 FromTop = [FromTopKind.One(FromTopId.ShelledLicorices) with { Pieces = FromTopKind.Counter.Second }],
@@ -44,12 +45,12 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.Licorice, "Licorice", board => ref board.ObjectBreakCounter, board => ref board.objBreakTxt)
+            new(OrderId.Licorice, "Licorice", board => ref board.Licorices.ObjectBreakCounter, board => ref board.Licorices.objBreakTxt)
             {
                 RocketsSeek = ObjectKind.Licorice,
                 HintsSeek = ObjectKind.Licorice,
             },
-            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.ColodShellCounter, board => ref board.ClrShellTxt) { Asks = LevelId.ShelledLicorices },
+            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.Licorices.ColodShellCounter, board => ref board.Licorices.ClrShellTxt) { Asks = LevelId.ShelledLicorices },
         ],
     };
 
@@ -93,11 +94,11 @@ public partial class GamePlay
     }
 
     /// <summary>Removes a licorice; the last of two layers never breaks like a coloured shell.</summary>
-    public void destroyLicorice(BlockManager b, SceneObject _Candy, bool isLayered)
+    private void destroyLicorice(BlockManager b, SceneObject _Candy, bool isLayered)
     {
         ObjectBreakCounter++;
-        UpdateCandyCounter(b, false);
-        UpdateNewCandyCounter(b, false);
+        Board.UpdateCandyCounter(b, false);
+        Board.UpdateNewCandyCounter(b, false);
         _Candy.Name = _Candy.PlainName();
         var picture = _Candy.Get<Visual>();
         if (picture != null) picture.Enabled = false;

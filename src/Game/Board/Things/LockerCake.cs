@@ -1,21 +1,22 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Locker cakes are opened by one hit and collected by the next.</summary>
-public partial class GamePlay
+public sealed class LockerCakes : ThingOnBoard
 {
-    private static Thing LockerCakeRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
+    internal static Thing LockerCakeRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Hit = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, false)),
-        HitBeside = AtOnce((board, hit) => board.case53(hit.Cell, hit.Candy, true)),
-        Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.GenerateLockerObject(at.Candy))],
+        Hit = AtOnce((board, hit) => board.LockerCakes.case53(hit.Cell, hit.Candy, false)),
+        HitBeside = AtOnce((board, hit) => board.LockerCakes.case53(hit.Cell, hit.Candy, true)),
+        Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.GenerateLockerObject(at.Candy))],
         Orders =
         [
-            new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakeCounter, board => ref board.LockerCakeTxt)
+            new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakes.LockerCakeCounter, board => ref board.LockerCakes.LockerCakeTxt)
             {
                 RocketsSeek = ObjectKind.OpenedLockerCake,
                 Placed = level => level.Things(LevelId.LockerCake),
@@ -23,16 +24,16 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing OpenedLockerCakeRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
+    internal static Thing OpenedLockerCakeRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
         | ClearedByTwoBombs | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case54(hit.Cell, hit.Candy)),
+        HitAnywhere = AtOnce((board, hit) => board.LockerCakes.case54(hit.Cell, hit.Candy)),
     };
 
-    public int LockerCakeCounter;
-    public TextView? LockerCakeTxt;
+    private int LockerCakeCounter;
+    private TextView? LockerCakeTxt;
 
-    public void GenerateLockerObject(SceneObject Candy)
+    private void GenerateLockerObject(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/LockerCake", "Locker_Cake", Vector3.Zero);
         Candy.Name += ",Locker";
@@ -42,11 +43,11 @@ public partial class GamePlay
     private const string CakeLook = "Locker_Cake";
 
     /// <summary>The first hit opens the box.</summary>
-    public void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    private void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
     {
         _Candy.SetKind(ObjectKind.OpenedLockerCake);
         AddPoints(fromAdjecentMatch ? 150 : 300, b);
-        if (++cakeBoxCnt <= 2) StartClip(GamePlaySounds.instance.cake_box_break_Sound);
+        if (++Board.Rings.cakeBoxCnt <= 2) StartClip(GamePlaySounds.instance.cake_box_break_Sound);
         var look = _Candy.Find(CakeLook);
         if (look == null) return;
         if (look.Get<Visual>() is { } box) box.Enabled = false;
@@ -54,7 +55,7 @@ public partial class GamePlay
     }
 
     /// <summary>The second one takes the cake.</summary>
-    public void case54(BlockManager b, SceneObject _Candy)
+    private void case54(BlockManager b, SceneObject _Candy)
     {
         AddPoints(500, b);
         if (IsOrdered(OrderId.LockerCake))
@@ -67,7 +68,7 @@ public partial class GamePlay
     }
 
     /// <summary>The cake jumps out of its box and flies to its row.</summary>
-    public IEnumerator<Wait> LockerCakeAnim(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> LockerCakeAnim(BlockManager b, SceneObject _Candy)
     {
         var cake = _Candy.Find(CakeLook);
         if (cake == null || IconOf(OrderId.LockerCake) is not { } icon) yield break;
@@ -75,22 +76,22 @@ public partial class GamePlay
         cake.SetLayer(FlightLayer, withChildren: true);
         cake.Name = "flying cake";
         cake.Position = b._Block.Position - new Vector3(0, 0, 3);
-        if (++cakecollectCnt <= 3) StartClip(GamePlaySounds.instance.cake_Collect);
+        if (++Board.Rings.cakecollectCnt <= 3) StartClip(GamePlaySounds.instance.cake_Collect);
         cake.DoMoveY(cake.Position.Y + 0.3f, 0.2f).SetEase(Ease.OutSine);
         cake.DoScale(1.3f, 0.2f).SetEase(Ease.OutSine).OnComplete(() =>
         {
-            var place = ++collectionCnt;
+            var place = ++Board.collectionCnt;
             cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-            cake.DoPath(BentWay(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
+            cake.DoPath(CookieJars.BentWay(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
                 .OnComplete(() => DestroyAndCollectAnim(new collectCandyComplete(cake, icon, null, 0)));
         });
     }
 
     /// <summary>A locker cake is there at once.</summary>
-    public void DestroyAndCollectAnim(collectCandyComplete ccc)
+    private void DestroyAndCollectAnim(collectCandyComplete ccc)
     {
         BurstAt(ccc.candySmall);
-        StartClip(GetObjHitSound());
+        StartClip(Board.GetObjHitSound());
         if (ccc.targetObj != null) ccc.targetObj.DoScale(new Vector3(1.3f), 0.3f);
         Destroy(ccc.candySmall);
     }

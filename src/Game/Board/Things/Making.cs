@@ -13,7 +13,7 @@ public partial class GamePlay
     /// <summary>Given for a count that the level's lists decide.</summary>
     public const string CountFromLevel = "-1";
 
-    private const string UsualCount = "5", Total = "total";
+    internal const string UsualCount = "5", Total = "total";
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
     private void Recolour(SceneObject candy, int colour) => changeCandyColor(candy, colour == 0 ? AnyLevelColour() : colour, false);
@@ -34,19 +34,19 @@ public partial class GamePlay
     }
 
     /// <summary>Things that have no colour of their own count as the level's first.</summary>
-    private static string NameOfFirstColour(string marker) =>
+    internal static string NameOfFirstColour(string marker) =>
         BoardObject.CandyName(GameProcess.instance!.ColorComb is [var first, ..] ? first : 1) + marker;
 
-    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+    internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The "+N" of things that count as the first colour.</summary>
-    private static void SetBadgeOutline(SceneObject candy)
+    internal static void SetBadgeOutline(SceneObject candy)
     {
         if (candy.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = GameProcess.BadgeOutline(1);
     }
 
     /// <summary>A number or word that the object remembers and nobody sees.</summary>
-    private static TextView Remember(SceneObject candy, string name, string text)
+    internal static TextView Remember(SceneObject candy, string name, string text)
     {
         var holder = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(candy, active: false);
         holder.Name = name;
@@ -59,7 +59,7 @@ public partial class GamePlay
         Remember(candy, name, Digits(number));
 
     /// <summary>The number that the player sees.</summary>
-    private static TextView ShowNumber(SceneObject candy, string number, Vector3 place)
+    internal static TextView ShowNumber(SceneObject candy, string number, Vector3 place)
     {
         var view = Remember(candy, Number, number);
         (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (0.3f, Color.White, Color.Parse("#3b2415"), 0.18f);
@@ -69,9 +69,9 @@ public partial class GamePlay
     }
 
     /// <summary>How much is left stands in the lower right corner, where it covers no sign of a colour.</summary>
-    private static TextView ShowLeft(SceneObject candy, string left, float depth) => ShowNumber(candy, left, LeftCorner with { Z = depth });
+    internal static TextView ShowLeft(SceneObject candy, string left, float depth) => ShowNumber(candy, left, LeftCorner with { Z = depth });
 
-    private static readonly Vector3 LeftCorner = new(0.22f, -0.22f, 0);
+    internal static readonly Vector3 LeftCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>What an object counts down from.</summary>
     /// <param name="fromTop">Its id among what enters from the top; none for one that stands on the board already.</param>
@@ -95,7 +95,7 @@ public partial class GamePlay
         return next > 0 ? next : null;
     }
 
-    private static int? TakeFirst(List<int> list)
+    internal static int? TakeFirst(List<int> list)
     {
         if (list.Count == 0) return null;
         var first = list[0];
@@ -105,6 +105,6 @@ public partial class GamePlay
 
     /// <summary>The special hidden in an object: what the level lays down for it, or one drawn by weight.</summary>
     /// <param name="kinds">Without a list any of so many.</param>
-    private static int HiddenPower(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
+    internal static int HiddenPower(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
         TakeFirst(laidDown) ?? PickWeighted(powers, weights) ?? Chance.Range(1, kinds + 1);
 }

@@ -1,20 +1,21 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Mines: those that lie side by side go off together.</summary>
-public partial class GamePlay
+public sealed class Mines : ThingOnBoard
 {
-    private static Thing MineRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HitOnItsCell
+    internal static Thing MineRow => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HitOnItsCell
         | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case42(hit.Cell, hit.Candy, hit.FromMatch)),
-        Forms = [new(LevelId.Mine, "mine", at => at.Board.GenerateMines(at.Candy))],
+        HitAnywhere = AtOnce((board, hit) => board.Mines.case42(hit.Cell, hit.Candy, hit.FromMatch)),
+        Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.GenerateMines(at.Candy))],
         Orders =
         [
-            new(OrderId.Mine, "ObjStoveMine", board => ref board.mineCounter, board => ref board.mineTxt)
+            new(OrderId.Mine, "ObjStoveMine", board => ref board.Mines.mineCounter, board => ref board.Mines.mineTxt)
             {
                 KeepsIconPlace = true,
                 RocketsSeek = ObjectKind.Mine,
@@ -25,15 +26,15 @@ public partial class GamePlay
     };
 
     [PerMove]
-    public List<BlockManager> doneMines = [];
+    private List<BlockManager> doneMines = [];
 
-    public List<BlockManager> readyMines = [];
-    public int mineCounter;
-    public TextView? mineTxt;
+    private List<BlockManager> readyMines = [];
+    private int mineCounter;
+    private TextView? mineTxt;
 
     private const int MineHits = 5;
 
-    public void GenerateMines(SceneObject Candy)
+    private void GenerateMines(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
         Remember(Candy, Need, MineHits);
@@ -52,7 +53,7 @@ public partial class GamePlay
         (["L-5"], ["L-4"], "mine_layer_1", "mine_1"),
     ];
 
-    public void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent)
+    private void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent)
     {
         var left = (_Candy.CountOf(Need) ?? 1) - 1;
         var box = _Candy.Find("Mine/Box");
@@ -77,7 +78,7 @@ public partial class GamePlay
     }
 
     /// <summary>One after the other, from the one that was set off outward.</summary>
-    private IEnumerator<Wait> BlastMines()
+    internal IEnumerator<Wait> BlastMines()
     {
         if (readyMines.Count == 0) yield break;
         List<BlockManager> setOff = [.. readyMines];
@@ -97,7 +98,7 @@ public partial class GamePlay
     {
         List<BlockManager> blasted = [];
         foreach (var cell in mine._AdjacentBlocks)
-            if (!others.Contains(cell)) AddToListIfValid(cell, blasted, false, false);
+            if (!others.Contains(cell)) Board.AddToListIfValid(cell, blasted, false, false);
         EffectOver(mine, "blast_mine", 1);
         StartClip(getSound("MineSounds", "mine_5"));
         ClearCell(mine, mine._Candy, shrinks: false);

@@ -1,19 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Mystery sweets turn into something good or bad.</summary>
-public partial class GamePlay
+public sealed class Mysteries : ThingOnBoard
 {
-    private static Thing MysteryRow => new(Swapped | InRuns | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
+    internal static Thing MysteryRow => new(Swapped | InRuns | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
         | KeepsWebsOff)
     {
-        Hit = (board, hit) => board.case40(hit.Cell, hit.Candy),
+        Hit = (board, hit) => board.Mysteries.case40(hit.Cell, hit.Candy),
         Forms =
         [
-            new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.GenerateMysteryObj(at.Candy, at.Colour))
+            new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.GenerateMysteryObj(at.Candy, at.Colour))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
@@ -22,7 +23,7 @@ public partial class GamePlay
         ],
     };
 
-    public void GenerateMysteryObj(SceneObject Candy, int candyNo)
+    private void GenerateMysteryObj(SceneObject Candy, int candyNo)
     {
         Recolour(Candy, candyNo);
         Dress(Candy, "GamePlay/mysteryObj" + Digits(Candy.Colour()), "Mystery", Vector3.Zero);
@@ -31,7 +32,7 @@ public partial class GamePlay
     }
 
     /// <summary>It opens, and something good or bad lies there.</summary>
-    public IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy)
     {
         AddPoints(350, b);
         StartClip(GamePlaySounds.instance.mysteryObjBreak);
@@ -41,7 +42,7 @@ public partial class GamePlay
         _Candy.SetKind(ObjectKind.Candy);
         _Candy.RemovePart("Mystery");
         ShowOwnPicture(_Candy, true);
-        generateAsPerPro(b, "4");
+        Board.Surprises.generateAsPerPro(b, "4");
     }
 }
 
@@ -50,13 +51,13 @@ public partial class LevelReader
 {
     private void ReadMysteries()
     {
-        var good = ReadChances("posMysterySurprise", ref Board.posMysterySurprise, ref Board.posMysterySurpriseProb)
+        var good = ReadChances("posMysterySurprise", ref Board.Surprises.posMysterySurprise, ref Board.Surprises.posMysterySurpriseProb)
             ? document.Text("PosMysteryProb").TryParseFloat(0)
             : 0;
-        var bad = ReadChances("negMysterySurprise", ref Board.negMysterySurprise, ref Board.negMysterySurpriseProb)
+        var bad = ReadChances("negMysterySurprise", ref Board.Surprises.negMysterySurprise, ref Board.Surprises.negMysterySurpriseProb)
             ? document.Text("NegMysteryProb").TryParseFloat(0)
             : 0;
-        (Board.posMysteryProb, Board.negMysteryProb) = SplitMystery(good, bad);
+        (Board.Surprises.posMysteryProb, Board.Surprises.negMysteryProb) = SplitMystery(good, bad);
     }
 
     /// <summary>The chances that a mystery turns out well or badly, so that they add up to 100.</summary>

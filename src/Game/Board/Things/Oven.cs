@@ -1,24 +1,25 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Ovens ("every-move cages") are collected while they are open.</summary>
-public partial class GamePlay
+public sealed class Ovens : ThingOnBoard
 {
-    private static Thing OvenRow => new(Swapped | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
+    internal static Thing OvenRow => new(Swapped | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
+        HitAnywhere = AtOnce((board, hit) => board.Ovens.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
         Feels = (hit, _) => hit.BySwipe || hit.ByHammer,
         Forms =
         [
-            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.GenerateOpenClose(at.Candy, true, false, at.IsFromTop))
+            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Cages.GenerateOpenClose(at.Candy, true, false, at.IsFromTop))
             {
                 FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
             },
-            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.GenerateOpenClose(at.Candy, true, true, at.IsFromTop))
+            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Cages.GenerateOpenClose(at.Candy, true, true, at.IsFromTop))
             {
                 Written = 1,
                 FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
@@ -26,10 +27,10 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.Oven, "Pai_Obj", board => ref board.EMOpenCloseCounter, board => ref board.EMOpenCloseTxt)
+            new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.EMOpenCloseCounter, board => ref board.Ovens.EMOpenCloseTxt)
             {
                 TickDrop = 15,
-                Refill = board => board.EMoveOpenCloseObjList.Count == 0 ? board.NextOven() : -1,
+                Refill = board => board.Ovens.EMoveOpenCloseObjList.Count == 0 ? board.Ovens.NextOven() : -1,
             },
         ],
     };
@@ -37,11 +38,11 @@ public partial class GamePlay
     /// <summary>Open or shut, whichever the level lets in, unless one is on its way.</summary>
     private int NextOven()
     {
-        List<int> rules = [.. new[] { topNo.IndexOf(FromTopId.OvenOpen), topNo.IndexOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
-        return rules.Count == 0 || rules.Exists(fromTopIdToFall.Contains) ? -1 : Chance.Pick(rules);
+        List<int> rules = [.. new[] { Board.topNo.IndexOf(FromTopId.OvenOpen), Board.topNo.IndexOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
+        return rules.Count == 0 || rules.Exists(Board.fromTopIdToFall.Contains) ? -1 : Chance.Pick(rules);
     }
 
-    private void MakeOven(SceneObject candy, bool isOpen)
+    internal void MakeOven(SceneObject candy, bool isOpen)
     {
         var look = Dress(candy, "GamePlay/EMOpenClose", "EMOpenClose", new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null) StartRoutine(makeFridgerClose(look.Require("OpenClose").Require<StateAnimator>()));
@@ -52,22 +53,22 @@ public partial class GamePlay
     }
 
     /// <summary>A new oven comes shut, without a sound.</summary>
-    public IEnumerator<Wait> makeFridgerClose(StateAnimator animatorRoot)
+    private IEnumerator<Wait> makeFridgerClose(StateAnimator animatorRoot)
     {
         yield return Wait.Seconds(0.1f);
         if (animatorRoot != null) animatorRoot.SetTrigger("idleClose");
     }
 
     public int EMOpenCloseCollectedByAdjecent, EMOpenCloseCounter;
-    public TextView? EMOpenCloseTxt;
+    private TextView? EMOpenCloseTxt;
     public List<SceneObject> EMoveOpenCloseObjList = [];
 
     private const string OvenDoor = "EMOpenClose/OpenClose";
 
     /// <summary>An open oven is emptied. A shut one is opened by powers alone.</summary>
-    public void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer)
+    private void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer)
     {
-        if (_Candy.CountOf(Status) == Shut)
+        if (_Candy.CountOf(Cages.Status) == Cages.Shut)
         {
             if (isFromHammer) TurnOven(_Candy);
             return;
@@ -78,15 +79,15 @@ public partial class GamePlay
         EMOpenCloseCounter++;
         LeaveBurst(_Candy, "EMOpenClose/oven_break", 4);
         StartClip(GamePlaySounds.instance.Oven_Break, limit: true);
-        SendFromDoor(b, OrderId.Oven, "EMOpenCloseSmall", 1.5f);
+        Board.Cages.SendFromDoor(b, OrderId.Oven, "EMOpenCloseSmall", 1.5f);
         EMoveOpenCloseObjList.Remove(_Candy);
         ClearCell(b, _Candy, shrinks: false);
     }
 
-    private void TurnOven(SceneObject oven)
+    internal void TurnOven(SceneObject oven)
     {
-        var opens = oven.CountOf(Status) == Shut;
-        oven.SetCount(Status, opens ? JustOpened : Shut);
+        var opens = oven.CountOf(Cages.Status) == Cages.Shut;
+        oven.SetCount(Cages.Status, opens ? Cages.JustOpened : Cages.Shut);
         Trigger(oven, OvenDoor, opens ? "openIt" : "closeIt");
         StartClip(opens ? GamePlaySounds.instance.Oven_Door_Open : GamePlaySounds.instance.Oven_Door_Close, limit: true);
     }

@@ -1,22 +1,23 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Painters ("object D") give a line of sweets one colour; object A is matched like a sweet.</summary>
-public partial class GamePlay
+public sealed class Painters : ThingOnBoard
 {
-    private static Thing ObjectARow => new(HammerProof | Sweet | NotInHints)
+    internal static Thing ObjectARow => new(HammerProof | Sweet | NotInHints)
     {
         Hit = Clears((_, _) => { }),
-        Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.GenerateObjA(at.Candy, at.Colour)) { HasColours = true, FirstColour = 3 }],
+        Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.Painters.GenerateObjA(at.Candy, at.Colour)) { HasColours = true, FirstColour = 3 }],
     };
 
-    private static Thing ObjectDRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
+    internal static Thing ObjectDRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
         | WalkedOver)
     {
-        Hit = AtOnce((board, hit) => board.objectDList.AddOnce(hit.Cell)),
-        Forms = [new(LevelId.ObjectD, "objectD", at => at.Board.GenerateObjD(at.Candy, at.Count ?? 0))],
+        Hit = AtOnce((board, hit) => board.Painters.objectDList.AddOnce(hit.Cell)),
+        Forms = [new(LevelId.ObjectD, "objectD", at => at.Board.Painters.GenerateObjD(at.Candy, at.Count ?? 0))],
     };
 
     public List<BlockManager> objectDList = [];
@@ -29,7 +30,7 @@ public partial class GamePlay
     }
 
     /// <param name="direction">1 to 4; 0 draws one.</param>
-    public void GenerateObjD(SceneObject Candy, int direction)
+    private void GenerateObjD(SceneObject Candy, int direction)
     {
         SetPicture(Candy, "objectD");
         Remember(Candy, "direction", "");
@@ -46,7 +47,7 @@ public partial class GamePlay
     }
 
     /// <summary>A painter that was hit gives the candies in its direction one colour, and turns.</summary>
-    private void PaintLine(BlockManager painter)
+    internal void PaintLine(BlockManager painter)
     {
         var arrow = painter._Candy == null ? null : painter._Candy.Find("direction");
         if (arrow == null) return;
@@ -62,8 +63,8 @@ public partial class GamePlay
         var colour = Chance.Pick(GameProcess.instance!.ColorComb);
         if ((down, right) != (0, 0))
         {
-            for (var cell = CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;
-                 cell = CellAt(cell._RowID + down, cell._ColumnID + right))
+            for (var cell = Board.CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;
+                 cell = Board.CellAt(cell._RowID + down, cell._ColumnID + right))
             {
                 if (cell._Candy == null || !cell._Candy.IsKind(ObjectKind.Candy)) continue;
                 changeCandyColor(cell._Candy, colour, false);

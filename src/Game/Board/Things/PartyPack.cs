@@ -1,32 +1,33 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Party packs open at half their count, and give what is in them at its end.</summary>
-public partial class GamePlay
+public sealed class PartyPacks : ThingOnBoard
 {
-    private static Thing PartyPackRow => new(Swapped | InRuns | PlainForBlasts | TakenByBomb | TakenByBlasts
+    internal static Thing PartyPackRow => new(Swapped | InRuns | PlainForBlasts | TakenByBomb | TakenByBlasts
         | RocketSpecial | KeepsStonesOff)
     {
-        Hit = AtOnce((board, hit) => board.HitPartyPack(hit.Cell)),
+        Hit = AtOnce((board, hit) => board.PartyPacks.HitPartyPack(hit.Cell)),
         Forms =
         [
-            new(LevelId.PartyPack, "party-pack", at => at.Board.GeneratePartypackObj(at.Candy, at.IsFromTop, CountFromLevel))
+            new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.GeneratePartypackObj(at.Candy, at.IsFromTop, CountFromLevel))
             {
-                Counts = new("Partypack", board => ref board.partypackCountList),
+                Counts = new("Partypack", board => ref board.PartyPacks.partypackCountList),
                 FromTop = [FromTopKind.One(FromTopId.PartyPack) with { Pieces = FromTopKind.Counter.Second }],
             },
         ],
         Orders =
         [
-            new(OrderId.PartyPack, "party-pack", board => ref board.partypackObjCounter, board => ref board.partypackTxt) { RocketsSeek = ObjectKind.PartyPack },
+            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.partypackObjCounter, board => ref board.PartyPacks.partypackTxt) { RocketsSeek = ObjectKind.PartyPack },
         ],
     };
 
-    public int partypackObjCounter;
-    public TextView? partypackTxt;
+    private int partypackObjCounter;
+    private TextView? partypackTxt;
 
     /// <summary>On the board.</summary>
     public List<SceneObject> partypackContainer = [];
@@ -37,7 +38,7 @@ public partial class GamePlay
     public string partypackCount = "-1";
 
     /// <param name="fromJellyCount">How many hits it takes; below 1 the level's lists decide.</param>
-    public void GeneratePartypackObj(SceneObject Candy, bool fromTop, string fromJellyCount)
+    private void GeneratePartypackObj(SceneObject Candy, bool fromTop, string fromJellyCount)
     {
         Recolour(Candy, 0);
         var given = fromJellyCount.TryParseInt(0) >= 1 ? fromJellyCount : CountFromLevel;
@@ -65,7 +66,7 @@ public partial class GamePlay
         LoadSoundPrefeb("PartyGiftPackSounds");
     }
 
-    private IEnumerator<Wait> OpenPartyPacks()
+    internal IEnumerator<Wait> OpenPartyPacks()
     {
         foreach (var pack in generatePartypack.ToList())
         {
@@ -92,11 +93,11 @@ public partial class GamePlay
     }
 
     /// <summary>What was hidden in an object takes its place, before a dark board.</summary>
-    private IEnumerator<Wait> Unpack(BlockManager cell, int power)
+    internal IEnumerator<Wait> Unpack(BlockManager cell, int power)
     {
-        StartRoutine(BlackBgAnimForSurprise());
+        StartRoutine(Board.BlackBgAnimForSurprise());
         BecomeSweet(cell._Candy!);
-        return AddPowerEffectToCandy(cell, power, false, false, true, false, 0, PowerType.Line, false, false, false);
+        return Board.AddPowerEffectToCandy(cell, power, false, false, true, false, 0, PowerType.Line, false, false, false);
     }
 
     private void HitPartyPack(BlockManager cell)
@@ -105,7 +106,7 @@ public partial class GamePlay
     }
 
     /// <summary>A party pack opens at half its count and gives what is in it at the end.</summary>
-    private void CountDownPartyPack(BlockManager cell)
+    internal void CountDownPartyPack(BlockManager cell)
     {
         var pack = cell._Candy;
         if (pack == null || pack.CountOf("main") is not { } count) return;
@@ -125,7 +126,7 @@ public partial class GamePlay
         pack.SetCount("main", count);
         if (count > 0)
         {
-            TickOff(pack);
+            Board.TickOff(pack);
             return;
         }
 
@@ -139,8 +140,8 @@ public partial class LevelReader
 {
     private void ReadPartyPacks()
     {
-        Board.GiftPackOnBoardPowersList = Powers("onBoardPowersGP", Board.partypackCountList.Count);
-        Board.partypackCount = document.Text("partypackCount", Board.partypackCount);
-        ReadChances("SurprisePowerList", ref Board.surprisePowersList, ref Board.surprisePowersProb, "SurprisePowerProb");
+        Board.PartyPacks.GiftPackOnBoardPowersList = Powers("onBoardPowersGP", Board.PartyPacks.partypackCountList.Count);
+        Board.PartyPacks.partypackCount = document.Text("partypackCount", Board.PartyPacks.partypackCount);
+        ReadChances("SurprisePowerList", ref Board.PartyPacks.surprisePowersList, ref Board.PartyPacks.surprisePowersProb, "SurprisePowerProb");
     }
 }

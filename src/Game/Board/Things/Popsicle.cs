@@ -1,27 +1,28 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Popsicles in ice.</summary>
-public partial class GamePlay
+public sealed class Popsicles : ThingOnBoard
 {
-    private static Thing PopsicleRow => new(Trait.None)
+    internal static Thing PopsicleRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.Popsicle, "", board => ref board.iceCreamPopCounter, board => ref board.iceCreamPopTxt)
+            new(OrderId.Popsicle, "", board => ref board.Popsicles.iceCreamPopCounter, board => ref board.Popsicles.iceCreamPopTxt)
             {
-                RocketsSeekShapes = board => board.iceCreamBlocksList,
-                HintsFind = board => board.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
+                RocketsSeekShapes = board => board.Popsicles.iceCreamBlocksList,
+                HintsFind = board => board.Popsicles.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
                 Placed = level => level.Entries("IceCreamBlockX"),
             },
         ],
     };
 
     public List<List<BlockManager>> iceCreamBlocks = [], iceCreamBlocksList = [];
-    public int iceCreamPopCounter;
-    public TextView? iceCreamPopTxt;
+    private int iceCreamPopCounter;
+    private TextView? iceCreamPopTxt;
     public List<int> completedIceCream = [];
 
     [PerStep]
@@ -58,7 +59,7 @@ public partial class GamePlay
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectPopsicles()
+    internal IEnumerator<Wait> CollectPopsicles()
     {
         foreach (var i in completedIceCream.ToList())
         {
@@ -76,7 +77,7 @@ public partial class GamePlay
     }
 
     /// <summary>It comes nearer, stands up and flies to its row.</summary>
-    public IEnumerator<Wait> PopsicleCollectAnim(BlockManager Bm, SceneObject PopsicleTemp)
+    private IEnumerator<Wait> PopsicleCollectAnim(BlockManager Bm, SceneObject PopsicleTemp)
     {
         if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
         yield return Wait.Seconds(0.3f);
@@ -95,9 +96,9 @@ public partial class GamePlay
         SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, destroyCollectPopsicle);
     }
 
-    public void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);
+    private void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);
 
-    private void HitPopsicle(int group)
+    internal void HitPopsicle(int group)
     {
         var cell = iceCreamBlocksList[group][0];
         var first = cell._Block;
@@ -138,7 +139,7 @@ public partial class GamePlay
         StartClip(getSound("PopsicleSounds", "Last_ICe_layer_brack"));
     }
 
-    public IEnumerator<Wait> DestroyGlassDelay(SceneObject glassObj)
+    private IEnumerator<Wait> DestroyGlassDelay(SceneObject glassObj)
     {
         yield return Wait.Seconds(0.1f);
         if (glassObj != null) glassObj.SetActive(false);
@@ -172,12 +173,12 @@ public partial class LevelReader
 
     private void PlacePopsicles()
     {
-        for (var i = 0; i < popsicleCells.Count; i++) Board.PlacePopsicle(CellsOf(popsicleCells, i), iceCreamShape[i], iceCreamHealth[i]);
+        for (var i = 0; i < popsicleCells.Count; i++) Board.Popsicles.PlacePopsicle(CellsOf(popsicleCells, i), iceCreamShape[i], iceCreamHealth[i]);
     }
 
     /// <summary>Popsicle orders show the look of the first popsicle.</summary>
     public static int PopsicleIcon(List<int> shapes) => GameProcess.FirstPopsicleIcon
-        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % GamePlay.PopsicleLooks : 0);
+        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % Popsicles.PopsicleLooks : 0);
 }
 
 /// <summary>How it lies on its cells.</summary>

@@ -1,21 +1,22 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Power breakers lose a layer with each hit.</summary>
-public partial class GamePlay
+public sealed class PowerBreakers : ThingOnBoard
 {
-    private static Thing PowerBreakerRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
+    internal static Thing PowerBreakerRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
         | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case49(hit.Cell, hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.case49(hit.Cell, hit.FromMatch)),
         Feels = (hit, _) => hit.BySwipe,
-        Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.GeneratePowerBreak(at.Candy))],
+        Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.GeneratePowerBreak(at.Candy))],
         Orders =
         [
-            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakCounter, board => ref board.powerBreakTxt)
+            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakers.PowerBreakCounter, board => ref board.PowerBreakers.powerBreakTxt)
             {
                 RocketsSeek = ObjectKind.PowerBreaker,
                 Placed = level => level.Things(LevelId.PowerBreaker),
@@ -23,12 +24,12 @@ public partial class GamePlay
         ],
     };
 
-    public int PowerBreakCounter;
-    public TextView? powerBreakTxt;
+    private int PowerBreakCounter;
+    private TextView? powerBreakTxt;
     public List<int> powerblockPowersList = [];
     public List<float> powerblockPowersProb = [];
 
-    public void GeneratePowerBreak(SceneObject Candy)
+    private void GeneratePowerBreak(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
         Remember(Candy, "health", 0);
@@ -40,7 +41,7 @@ public partial class GamePlay
     /// <summary>Shells that matches beside it chip off before it breaks.</summary>
     private const int LastShell = 2;
 
-    public void case49(BlockManager b, bool fromAdjecent)
+    private void case49(BlockManager b, bool fromAdjecent)
     {
         var breaker = b._Candy;
         if (breaker == null) return;
@@ -68,5 +69,5 @@ public partial class GamePlay
 public partial class LevelReader
 {
     private void ReadPowerBreakers() =>
-        ReadChances("PowerblockPowerList", ref Board.powerblockPowersList, ref Board.powerblockPowersProb, "PowerblockPowerProb");
+        ReadChances("PowerblockPowerList", ref Board.PowerBreakers.powerblockPowersList, ref Board.PowerBreakers.powerblockPowersProb, "PowerblockPowerProb");
 }

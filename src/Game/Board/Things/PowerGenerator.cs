@@ -1,24 +1,25 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Power generators give a special when their count has run out.</summary>
-public partial class GamePlay
+public sealed class PowerGenerators : ThingOnBoard
 {
-    private static Thing PowerGeneratorRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | Taken
+    internal static Thing PowerGeneratorRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | Taken
         | HoldsIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Hit = (board, hit) => board.case55(hit.Cell, hit.Candy, false),
-        HitBeside = (board, hit) => board.case55(hit.Cell, hit.Candy, true),
+        Hit = (board, hit) => board.PowerGenerators.case55(hit.Cell, hit.Candy, false),
+        HitBeside = (board, hit) => board.PowerGenerators.case55(hit.Cell, hit.Candy, true),
         Forms =
         [
-            new(LevelId.PowerGenerators, "PowerGenerator", at => at.Board.GeneratePowerGenerator(at.Candy, at.Colour, at.IsFromTop))
+            new(LevelId.PowerGenerators, "PowerGenerator", at => at.Board.PowerGenerators.GeneratePowerGenerator(at.Candy, at.Colour, at.IsFromTop))
             {
                 HasColours = true,
-                Counts = new("onBoardPowers", board => ref board.PowerGeneratorOnBoardPowersList) { MayBeFewer = true },
+                Counts = new("onBoardPowers", board => ref board.PowerGenerators.PowerGeneratorOnBoardPowersList) { MayBeFewer = true },
                 FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
             },
         ],
@@ -27,7 +28,7 @@ public partial class GamePlay
     public List<int> PowerGeneratorPowersList = [], PowerGeneratorOnBoardPowersList = [];
     public List<float> PowerGeneratorPowersProb = [];
 
-    public void GeneratePowerGenerator(SceneObject Candy, int candyNo, bool fromTop)
+    private void GeneratePowerGenerator(SceneObject Candy, int candyNo, bool fromTop)
     {
         changeCandyColor(Candy, candyNo, false);
         var look = Dress(Candy, "GamePlay/PowerGenerator", "PowerGenerator", new Vector3(0, 0, -0.01f));
@@ -57,7 +58,7 @@ public partial class GamePlay
     };
 
     /// <summary>The glass breaks, and the special in it is free.</summary>
-    public IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    private IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
     {
         const string look = "PowerGenerator";
         AddPoints(fromAdjecentMatch ? 500 : 1000, b);
@@ -67,7 +68,7 @@ public partial class GamePlay
         _Candy.RemovePart(look);
         BecomeSweet(_Candy);
         affectedBlockTemp.AddOnce(b);
-        return AddPowerEffectToCandy(b, power, false, true, false, false, _Candy.Colour(), PowerType.Line, false, false, false);
+        return Board.AddPowerEffectToCandy(b, power, false, true, false, false, _Candy.Colour(), PowerType.Line, false, false, false);
     }
 }
 
@@ -75,5 +76,5 @@ public partial class GamePlay
 public partial class LevelReader
 {
     private void ReadPowerGenerators() =>
-        ReadChances("powerGeneratorPowerList", ref Board.PowerGeneratorPowersList, ref Board.PowerGeneratorPowersProb, "powerGeneratorPowerProb");
+        ReadChances("powerGeneratorPowerList", ref Board.PowerGenerators.PowerGeneratorPowersList, ref Board.PowerGenerators.PowerGeneratorPowersProb, "powerGeneratorPowerProb");
 }

@@ -1,25 +1,26 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Pretzels, and the jars that collect them.</summary>
-public partial class GamePlay
+public sealed class PretzelJars : ThingOnBoard
 {
     /// <summary>Of the same kind as honey jars.</summary>
-    private static Form PretzelJarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.GenerateJar(at.Candy, at.IsFromTop, CountFromLevel, true))
+    internal static Form PretzelJarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.GenerateJar(at.Candy, at.IsFromTop, CountFromLevel, true))
     {
-        Counts = new("JarCounter", board => ref board.JarCountList),
+        Counts = new("JarCounter", board => ref board.PretzelJars.JarCountList),
         FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
     };
 
-    private static Thing PretzelRow => new(Sweet | Taken | Counted)
+    internal static Thing PretzelRow => new(Sweet | Taken | Counted)
     {
         Hit = Clears((_, _) => { }),
         Forms =
         [
-            new(LevelId.Pretzel, "pretzel", at => at.Board.GeneratePretzel(at.Candy))
+            new(LevelId.Pretzel, "pretzel", at => at.Board.PretzelJars.GeneratePretzel(at.Candy))
             {
                 FromTop =
                 [
@@ -28,28 +29,28 @@ public partial class GamePlay
                 ],
             },
         ],
-        Orders = [new(OrderId.PretzelJar, "pretzelJar", board => ref board.jarCounter, board => ref board.jarObjTxt) { Asks = LevelId.PretzelJar, RocketsSeek = ObjectKind.Pretzel }],
+        Orders = [new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.jarCounter, board => ref board.PretzelJars.jarObjTxt) { Asks = LevelId.PretzelJar, RocketsSeek = ObjectKind.Pretzel }],
     };
 
-    private const string PretzelJar = "pretzelJar/jar-1";
+    internal const string PretzelJar = "pretzelJar/jar-1";
 
     [PerStep]
-    public bool pretzelDestroyDone;
+    private bool pretzelDestroyDone;
 
     public int jarCounter;
-    public TextView? jarObjTxt;
+    private TextView? jarObjTxt;
 
     [PerStep]
-    public List<SceneObject> completedJar = [];
+    private List<SceneObject> completedJar = [];
 
     public List<SceneObject> destroyJar = [];
 
     /// <summary>On the board.</summary>
     public List<SceneObject> jarContainer = [];
 
-    public List<int> JarCountList = [];
+    private List<int> JarCountList = [];
 
-    public void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer)
+    private void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer)
     {
         var jar = Dress(Candy, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, JarCountList);
@@ -61,7 +62,7 @@ public partial class GamePlay
         setCandyScale(Candy);
     }
 
-    public void GeneratePretzel(SceneObject Candy)
+    private void GeneratePretzel(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/pretzel", "pretzel", new Vector3(0, -0.25f, 0));
         Candy.Name = NameOfFirstColour(",pretzel");
@@ -70,7 +71,7 @@ public partial class GamePlay
         setCandyScale(Candy);
     }
 
-    private IEnumerator<Wait> CollectPretzelJars()
+    internal IEnumerator<Wait> CollectPretzelJars()
     {
         if (destroyJar.Count == 0) yield break;
         List<BlockManager> emptied = [];
@@ -104,13 +105,13 @@ public partial class GamePlay
         StartClip(sounds.iceBagCollect, 0.2f);
     }
 
-    public void destroyPretzelForJar(collectCandyComplete ccc)
+    private void destroyPretzelForJar(collectCandyComplete ccc)
     {
         Destroy(ccc.candySmall);
         StartClip(GamePlaySounds.instance.pretzelGoInJar);
         var jar = ccc.targetObj == null ? null : ccc.targetObj.Find(PretzelJar);
         if (jar == null) return;
-        if (IsFirstSplash(ccc.targetObj!))
+        if (Board.IsFirstSplash(ccc.targetObj!))
         {
             var (glass, full) = (jar.Get<sp2dSprite>(), jar.Find("jarFill"));
             if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
@@ -118,10 +119,10 @@ public partial class GamePlay
         }
 
         Trigger(ccc.targetObj, PretzelJar, "HoneyJumpIn");
-        CountArrival(jar.TextOf(Number), ccc.countToReduce);
+        Board.CountArrival(jar.TextOf(Number), ccc.countToReduce);
     }
 
-    private void FeedPretzelJars(SceneObject pretzel)
+    internal void FeedPretzelJars(SceneObject pretzel)
     {
         if (jarContainer.Count == 0 || completedJar.Contains(pretzel)) return;
         var units = UnitsOf(pretzel);
@@ -150,9 +151,9 @@ public partial class GamePlay
             StartClip(GamePlaySounds.instance.pretzelDestroy);
         }
 
-        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, delayForMixer + 0.5f, 0,
+        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.delayForMixer + 0.5f, 0,
             () => destroyPretzelForJar(new collectCandyComplete(pretzel, jar, null, units)));
-        delayForMixer += 0.05f;
+        Board.delayForMixer += 0.05f;
     }
 
     /// <summary>A full jar counts when it arrives.</summary>
@@ -161,15 +162,15 @@ public partial class GamePlay
         if (IsOpen(Objective.Orders))
         {
             List<int> finished = [];
-            for (var row = 0; row < orderNo.Count; row++)
-                if (orderNo[row] == OrderId.PretzelJar) UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
-            if (finished.Count > 0) RemoveOrders(finished);
+            for (var row = 0; row < Board.orderNo.Count; row++)
+                if (Board.orderNo[row] == OrderId.PretzelJar) Board.UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
+            if (finished.Count > 0) Board.RemoveOrders(finished);
         }
 
         TakeIn(ccc, IconHit);
     }
 
-    private static bool IsFullPretzelJar(SceneObject jar)
+    internal static bool IsFullPretzelJar(SceneObject jar)
     {
         var glass = jar.Find("pretzelJar/jar-1");
         return glass != null && glass.Find(Number) == null;

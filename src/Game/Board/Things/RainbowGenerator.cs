@@ -1,26 +1,27 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Rainbow generators turn on with every hit and then give a colour bomb.</summary>
-public partial class GamePlay
+public sealed class RainbowGenerators : ThingOnBoard
 {
-    private static Thing RainbowGeneratorRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
+    internal static Thing RainbowGeneratorRow => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
         | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
     {
-        Hit = AtOnce((board, hit) => board.case60(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.case60(hit.Cell, true)),
-        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.GenerateRainbowGenerate(at.Candy, 0))],
+        Hit = AtOnce((board, hit) => board.RainbowGenerators.case60(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.RainbowGenerators.case60(hit.Cell, true)),
+        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.GenerateRainbowGenerate(at.Candy, 0))],
     };
 
-    public List<BlockManager> readyRainbowGen = [];
+    private List<BlockManager> readyRainbowGen = [];
 
     private const int RainbowHits = 5;
 
     /// <param name="candyNo">Not used.</param>
-    public void GenerateRainbowGenerate(SceneObject Candy, int candyNo)
+    private void GenerateRainbowGenerate(SceneObject Candy, int candyNo)
     {
         var look = Dress(Candy, "GamePlay/RainbowGen", "RainbowGen", new Vector3(0, 0, -1));
         if (look != null) look.Tag = Digits(RainbowHits);
@@ -29,7 +30,7 @@ public partial class GamePlay
     }
 
     /// <summary>Each hit adds a ring of colour.</summary>
-    public void case60(BlockManager b, bool fromAdjecentMatch)
+    private void case60(BlockManager b, bool fromAdjecentMatch)
     {
         var look = b._Candy == null ? null : b._Candy.Find("RainbowGen");
         if (look == null || look.TagNumber() is not (>= 1 and <= RainbowHits and var left)) return;
@@ -53,7 +54,7 @@ public partial class GamePlay
         below.DoFade(1, time).OnComplete(() => below.Color = below.Color.WithAlpha(0));
     }
 
-    private IEnumerator<Wait> TurnRainbowGenerators()
+    internal IEnumerator<Wait> TurnRainbowGenerators()
     {
         foreach (var cell in readyRainbowGen.Where(cell => HoldsKind(cell, ObjectKind.RainbowGenerator)).ToList())
         {
@@ -62,7 +63,7 @@ public partial class GamePlay
             StartClip(getSound("RainbowGenSounds", "rainbowGen_blast"));
             candy.RemovePart("RainbowGen");
             BecomeSweet(candy);
-            yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.ColourBomb, false, false, false, false, 0, PowerType.Line, false, false, false));
+            yield return StartRoutine(Board.AddPowerEffectToCandy(cell, PowerType.ColourBomb, false, false, false, false, 0, PowerType.Line, false, false, false));
         }
 
         readyRainbowGen.Clear();

@@ -1,34 +1,35 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Rings ("cakes") wait for sweets of their colours.</summary>
-public partial class GamePlay
+public sealed partial class Rings : ThingOnBoard
 {
-    private static Thing RingRow => new(Trait.None)
+    internal static Thing RingRow => new(Trait.None)
     {
-        Orders = [new(OrderId.Ring, "objRinggg", board => ref board.ringggCounter, board => ref board.ringggTxt)],
+        Orders = [new(OrderId.Ring, "objRinggg", board => ref board.Rings.ringggCounter, board => ref board.Rings.ringggTxt)],
     };
 
     public List<List<BlockManager>> ringggBlocks = [], ringggBlocksList = [];
     public List<int> ringggColours = [];
 
     [PerStep]
-    public List<int> doneRings = [];
+    private List<int> doneRings = [];
 
     public List<RingggManager> groupOfRinggg = [];
 
     [PerStep]
-    public float delayForRinggg;
+    private float delayForRinggg;
 
     [PerMove]
     public int cakeBoxCnt, cakecollectCnt;
 
     public int ringggCounter;
-    public TextView? ringggTxt;
+    private TextView? ringggTxt;
 
-    private const string RingLook = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";
+    internal const string RingLook = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";
     private const int SmallRing = 1, LargeRing = 2;
 
     /// <summary>A cake in its box. The first slot is a balloon, the others are sweets.</summary>
@@ -41,7 +42,7 @@ public partial class GamePlay
     }
 
     /// <summary>Its record comes last: one without needs is complete at once and asks what kind it is.</summary>
-    private RingggManager StandRing(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
+    internal RingggManager StandRing(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
     {
         var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
         var look = Stand(template + Digits(shape), RingLook, cells[0], GameProcess.Square(shape));
@@ -87,7 +88,7 @@ public partial class GamePlay
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectRings()
+    internal IEnumerator<Wait> CollectRings()
     {
         foreach (var ring in groupOfRinggg)
         {
@@ -101,7 +102,7 @@ public partial class GamePlay
         }
     }
 
-    private static int FindRing(List<List<BlockManager>> groups, RingggManager ring) =>
+    internal static int FindRing(List<List<BlockManager>> groups, RingggManager ring) =>
         groups.FindIndex(cells => cells is [var first, ..] && first == ring._RingBlock);
 
     /// <summary>The box opens, the cake shows itself in the middle of the board and flies to its row.</summary>
@@ -146,7 +147,7 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }
 
-    private Vector2 MiddleOfBoard
+    internal Vector2 MiddleOfBoard
     {
         get
         {
@@ -159,17 +160,17 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1));
 
     /// <summary>The row shows the cake that has come.</summary>
-    public IEnumerator<Wait> cakeCollect(collectCandyComplete ccc)
+    private IEnumerator<Wait> cakeCollect(collectCandyComplete ccc)
     {
         var image = ccc.targetObj == null ? null : ccc.targetObj.Get<ImageView>();
         var picture = ccc.candySmall != null && ccc.candySmall.Tag == SmallCake ? "objRinggg" : "objRinggg2";
         if (image != null) image.Sprite = SpriteLoader.GetSpriteFromSheet("Game-Objectives", picture) ?? image.Sprite;
         StartClip(GamePlaySounds.instance.partyModeCakeLand);
-        return DropOntoRow(ccc);
+        return Board.DropOntoRow(ccc);
     }
 
     /// <summary>Each unit goes to the open ring that needs the fewest of the colour.</summary>
-    private void FeedRings(SceneObject candy, List<RingggManager> rings)
+    internal void FeedRings(SceneObject candy, List<RingggManager> rings)
     {
         if (rings.Count == 0) return;
         for (var units = UnitsOf(candy); units > 0; units--)
@@ -199,20 +200,20 @@ public partial class LevelReader
         ringSizes = document.Ints("RingSizeRow", ringSizes);
         ringWidths = document.Ints("RingSizeCol", ringWidths);
         ringColours = document.IntGroups("RingColourId");
-        AddNew(Board.ringggColours, ringColours);
+        AddNew(Board.Rings.ringggColours, ringColours);
         ringCounts = document.IntGroups("RingColourCount");
     }
 
     private void FindRings() => ringCells = SizedPlaces("RingBlockX", Level.ringggX, Level.ringggY, ringSizes, ringWidths, Level.CustomRinggg);
 
-    private void PlaceRings() => PlaceRings("RingBlockX", ringCells, ringColours, ringCounts, Board.PlaceRing);
+    private void PlaceRings() => PlaceRings("RingBlockX", ringCells, ringColours, ringCounts, Board.Rings.PlaceRing);
 
     private static void PlaceRings(string name, Footprints places, List<List<int>> colours, List<List<int>> counts, Action<List<BlockManager>, List<int>, List<int>> place)
     {
         for (var i = 0; i < places.Count; i++)
         {
             var cells = CellsOf(places, i);
-            var (sides, isCut) = (GamePlay.SidesOf(cells), cells[^1]._RowID == Board.TotalRowCount - 1 || cells[^1]._ColumnID == Board.TotalColumnCount - 1);
+            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Board.TotalRowCount - 1 || cells[^1]._ColumnID == Board.TotalColumnCount - 1);
             if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelFault(name, "a ring is 2 x 2 or 3 x 3 cells large");
             if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelFault(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);

@@ -1,11 +1,12 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Sweets on their way into the slots of rings.</summary>
-public partial class GamePlay
+public sealed partial class Rings
 {
     /// <summary>Those of one step arrive one after the other.</summary>
     internal void SendIntoRing(SceneObject candy, SceneObject slot, int units)

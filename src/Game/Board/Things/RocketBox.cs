@@ -1,23 +1,24 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Rocket boxes count down, paint a line of sweets in their colour at the end of the move, and load again.</summary>
-public partial class GamePlay
+public sealed class RocketBoxes : ThingOnBoard
 {
-    private static Thing RocketBoxRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
+    internal static Thing RocketBoxRow => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.case52(hit.Cell, true)),
+        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.case52(hit.Cell, true)),
         Forms =
         [
-            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.GenerateRocketObj(at.Candy, at.Colour))
+            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.GenerateRocketObj(at.Candy, at.Colour))
             {
                 HasColours = true,
-                Counts = new("rocketAdjecentCount", board => ref board.rocketAdjCountList) { RepeatsLast = true },
+                Counts = new("rocketAdjecentCount", board => ref board.RocketBoxes.rocketAdjCountList) { RepeatsLast = true },
             },
         ],
     };
@@ -28,7 +29,7 @@ public partial class GamePlay
     /// <summary>Quarter turns to the left of a box that paints up, right, down or left.</summary>
     private static readonly int[] RocketAngles = [0, -90, 180, 90];
 
-    public void GenerateRocketObj(SceneObject Candy, int candyNo)
+    private void GenerateRocketObj(SceneObject Candy, int candyNo)
     {
         Recolour(Candy, candyNo);
         var colour = Digits(Candy.Colour());
@@ -48,14 +49,14 @@ public partial class GamePlay
     }
 
     /// <summary>Once a move, however many hits reach it.</summary>
-    public void case52(BlockManager b, bool fromAdjecentMatch)
+    private void case52(BlockManager b, bool fromAdjecentMatch)
     {
         if (b._Candy == null || !reducedRockets.AddOnce(b)) return;
         AddPoints(fromAdjecentMatch ? 250 : 500, b);
         var left = Math.Max((b._Candy.CountOf(RocketLoad) ?? 1) - 1, 0);
         b._Candy.SetCount(RocketLoad, left);
         if (left == 0) readyRockets.AddOnce(b);
-        TickOff(b._Candy.Find("Rocket"));
+        Board.TickOff(b._Candy.Find("Rocket"));
         var number = b._Candy.Find(RocketLoad);
         if (number != null) number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
@@ -66,7 +67,7 @@ public partial class GamePlay
     private static readonly (int Down, int Right)[] PaintWays = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     /// <summary>What they paint may fall and load others. No box is loaded twice, see <see cref="case52"/>.</summary>
-    private IEnumerator<Wait> FireReadyRockets()
+    internal IEnumerator<Wait> FireReadyRockets()
     {
         while (!gameComplete && readyRockets.Count > 0) yield return StartRoutine(FireColourRockets());
     }
@@ -89,7 +90,7 @@ public partial class GamePlay
         readyRockets.Clear();
         StartClip(GamePlaySounds.instance.rocketColorChange);
         yield return Wait.Seconds(1.3f);
-        foreach (var cell in painted) affectedBlock.AddOnce(cell);
+        foreach (var cell in painted) Board.affectedBlock.AddOnce(cell);
         yield return StartRoutine(CheckAllAffectedColumns(true));
     }
 
@@ -98,13 +99,13 @@ public partial class GamePlay
         List<BlockManager> line = [];
         if (box._Candy!.CountOf("dir") is not (>= 1 and <= 4 and var direction)) return line;
         var (down, right) = PaintWays[direction - 1];
-        for (var cell = CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = CellAt(cell._RowID + down, cell._ColumnID + right))
+        for (var cell = Board.CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = Board.CellAt(cell._RowID + down, cell._ColumnID + right))
             line.Add(cell);
         return line;
     }
 
     /// <summary>Gives plain sweets a colour, one after the other.</summary>
-    public IEnumerator<Wait> rocketConversionProcess(List<BlockManager> blocksToConvert, string candyNo)
+    private IEnumerator<Wait> rocketConversionProcess(List<BlockManager> blocksToConvert, string candyNo)
     {
         yield return Wait.Seconds(0.2f);
         foreach (var cell in blocksToConvert)
@@ -120,5 +121,5 @@ public partial class GamePlay
 public partial class LevelReader
 {
     private void ReadRocketBoxes() =>
-        Board.rocketDirectionList = Counts("rocketDirection", Contents.Things(LevelId.RocketBoxes), repeatsLast: true);
+        Board.RocketBoxes.rocketDirectionList = Counts("rocketDirection", Contents.Things(LevelId.RocketBoxes), repeatsLast: true);
 }

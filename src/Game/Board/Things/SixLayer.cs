@@ -1,17 +1,18 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Stacks of up to six layers over a cell.</summary>
-public partial class GamePlay
+public sealed class SixLayers : ThingOnBoard
 {
-    private static Thing SixLayerRow => new(Trait.None)
+    internal static Thing SixLayerRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.SixLayer, "objSixLayer", board => ref board.sixLayerCounter, board => ref board.sixLayerTxt)
+            new(OrderId.SixLayer, "objSixLayer", board => ref board.SixLayers.sixLayerCounter, board => ref board.SixLayers.sixLayerTxt)
             {
                 RocketsSeekCells = CellCode.IsSixLayer,
                 Placed = level => level.Cells(CellCode.IsSixLayer),
@@ -20,10 +21,10 @@ public partial class GamePlay
     };
 
     [PerMove]
-    public List<BlockManager> sixLayerDowngraded = [];
+    private List<BlockManager> sixLayerDowngraded = [];
 
     public int sixLayerCounter;
-    public TextView? sixLayerTxt;
+    private TextView? sixLayerTxt;
 
     /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
     private static readonly (int Points, string Effect, string? Sound)[] SixLayerHits =
@@ -32,12 +33,12 @@ public partial class GamePlay
         (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
     ];
 
-    private void HitSixLayer(BlockManager cell)
+    internal void HitSixLayer(BlockManager cell)
     {
-        var bird = GroupOf(princessBlocksList, cell);
+        var bird = GroupOf(Board.Birds.princessBlocksList, cell);
         if (cell._BlockType == CellCode.LastVacantSixLayer && bird >= 0)
         {
-            BreakBirdGlass(cell, bird);
+            Board.Birds.BreakBirdGlass(cell, bird);
             HideCover(cell);
             ShowJelly(cell, null);
             SetBlockType(cell);
@@ -61,7 +62,7 @@ public partial class GamePlay
         if (cover != null) cover.Object.Tag = hits.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void sixLayerHitAnim(BlockManager b, int hitCount)
+    private void sixLayerHitAnim(BlockManager b, int hitCount)
     {
         if (hitCount < 1 || hitCount > SixLayerHits.Length) return;
         var (points, effect, sound) = SixLayerHits[hitCount - 1];

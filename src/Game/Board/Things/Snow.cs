@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
@@ -7,7 +8,7 @@ namespace Pelloria.Game;
 /// Snow over whole lines of the board. What lies under it takes no part in play. It has four layers: one thaws after each
 /// move, others break under hits. Pieces side by side look like one.
 /// </summary>
-public partial class GamePlay
+public sealed class SnowOnBoard : ThingOnBoard
 {
     /// <summary>Edges of a piece, as one number.</summary>
     private const int TopEdge = 1, RightEdge = 2, BottomEdge = 4, LeftEdge = 8;
@@ -18,7 +19,7 @@ public partial class GamePlay
 
     /// <summary>Snow cracks once in a cascade step.</summary>
     [PerStep]
-    public bool shouldPlayLayerBreakSound = true;
+    private bool shouldPlayLayerBreakSound = true;
 
     /// <summary>By the set of their edges.</summary>
     private static readonly string[] SnowPictures =
@@ -36,7 +37,7 @@ public partial class GamePlay
         [0] = ("ice_blast_3_layer", "SnowFourthLayerCrackSound", 0, null),
     };
 
-    private static SceneObject? SnowOn(BlockManager cell) => cell._Block.Find("root/" + SnowPiece);
+    internal static SceneObject? SnowOn(BlockManager cell) => cell._Block.Find("root/" + SnowPiece);
 
     /// <summary>Covers cells that stand in one line, or in two that cross.</summary>
     public void generateFreezeSnow(List<BlockManager> availableForAttack, int rowORcol, BlockManager? yetiBlock)
@@ -60,8 +61,8 @@ public partial class GamePlay
             // It collects nothing meanwhile; the thaw puts it back.
             if (cell._Candy != null && cell._Candy.IsKind(ObjectKind.CollectorJar))
             {
-                jarContainer.Remove(cell._Candy);
-                colorBlastContainer.Remove(cell._Candy);
+                Board.PretzelJars.jarContainer.Remove(cell._Candy);
+                Board.HoneyJars.colorBlastContainer.Remove(cell._Candy);
             }
 
             cell._BlockType = CellCode.Snow;
@@ -77,16 +78,16 @@ public partial class GamePlay
         return edges;
     }
 
-    private bool IsFrozen => freezedRow.Count + freezedCol.Count > 0 && !gameComplete && IsOpen(Objective.BossHealth);
+    internal bool IsFrozen => Board.freezedRow.Count + Board.freezedCol.Count > 0 && !gameComplete && IsOpen(Objective.BossHealth);
 
     /// <summary>After a move one layer of every frozen line thaws.</summary>
-    private IEnumerator<Wait> checkForFreezedObject()
+    internal IEnumerator<Wait> checkForFreezedObject()
     {
         if (!IsFrozen) yield break;
         HashSet<BlockManager> thawed = [];
         var hasFreed = false;
-        freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
-        freezedCol.RemoveAll(column => !Thaw(_BlockList.Select(row => row[column])));
+        Board.freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
+        Board.freezedCol.RemoveAll(column => !Thaw(_BlockList.Select(row => row[column])));
         if (!hasFreed) yield break;
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
         yield return StartRoutine(CheckAllAffectedColumns(false));
@@ -103,7 +104,7 @@ public partial class GamePlay
     /// <summary>Takes one layer away.</summary>
     /// <param name="stillHaveLayers">Set when some are left; never cleared, so that one answers for many cells.</param>
     /// <param name="destroyedSnow">Set when it was the last one.</param>
-    public void reduceSnowLayer(BlockManager b, ref bool stillHaveLayers, ref bool destroyedSnow)
+    private void reduceSnowLayer(BlockManager b, ref bool stillHaveLayers, ref bool destroyedSnow)
     {
         var snow = SnowOn(b);
         var info = snow == null ? null : snow.Get<SnowObjectInfo>();
@@ -124,11 +125,11 @@ public partial class GamePlay
         destroyedSnow = true;
         b._BlockType = info.formarBlockType;
         destroySnowObj(b, snow, info);
-        NoteOpenCell(b);
+        Board.NoteOpenCell(b);
         NoteChanged(b);
     }
 
-    private void HitSnow(BlockManager cell)
+    internal void HitSnow(BlockManager cell)
     {
         var (hasLayers, isFree) = (false, false);
         reduceSnowLayer(cell, ref hasLayers, ref isFree);
@@ -144,7 +145,7 @@ public partial class GamePlay
     }
 
     /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
-    public void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
+    private void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
     {
         const int top = 1, right = 2, bottom = 3, left = 4;
         if (info.rowOrCol is SnowObjectInfo.Column or SnowObjectInfo.AllSides)
@@ -163,7 +164,7 @@ public partial class GamePlay
     }
 
     /// <param name="sideDestroyed">1 to 4: top, right, bottom, left.</param>
-    public void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
+    private void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
     {
         var snow = SnowOn(b);
         if (snow == null || sideDestroyed is < 1 or > 4) return;

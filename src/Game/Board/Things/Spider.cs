@@ -1,12 +1,13 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Spiders, which spin webs.</summary>
-public partial class GamePlay
+public sealed class Spiders : ThingOnBoard
 {
-    private void ScoreSpiders()
+    internal void ScoreSpiders()
     {
         const int perSpider = 5000;
         var killed = spiderKilledInSingleMove;
@@ -29,7 +30,7 @@ public partial class GamePlay
     private static spiderScript? SpiderIn(SceneObject creature) =>
         creature.Find("SpiderObject") is { } figure ? figure.Get<spiderScript>() : null;
 
-    private sealed class SpiderWays : Creature
+    internal sealed class SpiderWays : Creatures.Creature
     {
         internal override string Mark => ",spider";
 
@@ -40,7 +41,7 @@ public partial class GamePlay
         internal override void Dress(GamePlay board, SceneObject creature, bool fromEgg)
         {
             GamePlay.Dress(creature, "GamePlay/SpiderObject", "SpiderObject", new Vector3(0, 0, -1.01f));
-            board.spiderContainer.Add(creature);
+            board.Spiders.spiderContainer.Add(creature);
         }
 
         internal override void Hurt(GamePlay board, SceneObject creature, BlockManager cell)
@@ -56,21 +57,21 @@ public partial class GamePlay
 
         internal override void CountBeaten(GamePlay board, SceneObject creature)
         {
-            if (board.spiderContainer.Remove(creature)) board.spiderKilledInSingleMove++;
+            if (board.Spiders.spiderContainer.Remove(creature)) board.Spiders.spiderKilledInSingleMove++;
         }
 
         internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
         {
             if (spiderSounds.instance != null) board.StartClip(spiderSounds.instance.spiderDeath);
             yield return Wait.Seconds(1.5f);
-            board.destroyBug(figure);
+            board.Creatures.destroyBug(figure);
         }
 
         internal override float Crouch(GamePlay board, SceneObject creature)
         {
             if (SpiderIn(creature) is not { } spider || spider == null) return 0;
-            spider.spiderJumpAnimations(board.spiderLaugh ? spiderScript.Laugh : spiderScript.JumpUp);
-            return board.spiderLaugh ? 1.5f : 0.37f;
+            spider.spiderJumpAnimations(board.Spiders.spiderLaugh ? spiderScript.Laugh : spiderScript.JumpUp);
+            return board.Spiders.spiderLaugh ? 1.5f : 0.37f;
         }
 
         internal override void Jump(SceneObject creature, BlockManager to) => LetJump(creature, to, creature.Position.Z);
@@ -83,11 +84,11 @@ public partial class GamePlay
         internal override void Settle(SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
     }
 
-    private IEnumerator<Wait> MoveSpider()
+    internal IEnumerator<Wait> MoveSpider()
     {
         if (!IsUndecided || spiderInterval == 0) yield break;
-        List<BlockManager> due = [], targets = CreatureTargets();
-        if (UserProfile.CurrentLevel == SpiderLevel && CurrentHelpStep == 2 && HoldsKind(_BlockList[2][3], ObjectKind.Bug))
+        List<BlockManager> due = [], targets = Board.Creatures.CreatureTargets();
+        if (UserProfile.CurrentLevel == SpiderLevel && Board.CurrentHelpStep == 2 && HoldsKind(_BlockList[2][3], ObjectKind.Bug))
         {
             // The lesson shows this jump.
             spiderLaugh = true;
@@ -97,9 +98,9 @@ public partial class GamePlay
         {
             foreach (var cell in _BlockList.SelectMany(row => row))
             {
-                if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug) || cell._Candy!.CountOf(CreatureType) != SpiderBug) continue;
-                var steps = (cell._Candy!.CountOf(Countdown) ?? 0) + 1;
-                cell._Candy!.SetCount(Countdown, steps);
+                if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug) || cell._Candy!.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
+                var steps = (cell._Candy!.CountOf(Creatures.Countdown) ?? 0) + 1;
+                cell._Candy!.SetCount(Creatures.Countdown, steps);
                 if (steps % (StepsToLaugh * spiderInterval) == 0) spiderLaugh = true;
                 if (steps % spiderInterval == 0) due.Add(cell);
             }
@@ -115,9 +116,9 @@ public partial class GamePlay
         HashSet<BlockManager?> taken = [.. due.SelectMany(cell => new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock, cell._RightDownAdjacentBlock })];
         var laughs = spiderLaugh;
         foreach (var cell in due)
-            if (preferred.Find(taken.Add) is { } target) StartRoutine(SwipeBug(cell, target));
+            if (preferred.Find(taken.Add) is { } target) StartRoutine(Board.Creatures.SwipeBug(cell, target));
         yield return Wait.Seconds(laughs ? 2.5f : 1.4f);
-        devilMoveSoundPlayed = false;
+        Board.Creatures.devilMoveSoundPlayed = false;
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
         yield return StartRoutine(CheckAllAffectedColumns(true));
     }
@@ -132,7 +133,7 @@ public partial class GamePlay
     // ---- From above ----
 
     /// <summary>They come by their interval, or some moves after the last one was beaten.</summary>
-    private IEnumerator<Wait> LetSpidersIn()
+    internal IEnumerator<Wait> LetSpidersIn()
     {
         if (topSpiderCounter <= 0) yield break;
         var isDue = IsDue(topSpiderInterval, MovesMade);
@@ -142,21 +143,21 @@ public partial class GamePlay
             topSpiderAddCounter = isDue ? topSpiderAddMove : topSpiderAddCounter - 1;
         }
 
-        var targets = CreatureTargets();
+        var targets = Board.Creatures.CreatureTargets();
         if (!isDue || targets.Count == 0) yield break;
         topSpiderCounter--;
         var cell = Chance.Pick(targets);
         if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
         yield return StartRoutine(SpiderFromTop(cell));
-        if (HoldsKind(cell, ObjectKind.Candy)) GenerateBug(cell._Candy!, SpiderBug, false);
+        if (HoldsKind(cell, ObjectKind.Candy)) Board.Creatures.GenerateBug(cell._Candy!, Creatures.SpiderBug, false);
     }
 
     /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
-    public IEnumerator<Wait> SpiderFromTop(BlockManager b)
+    private IEnumerator<Wait> SpiderFromTop(BlockManager b)
     {
         var near = NeighboursOf(b).ToList();
         List<BlockManager> ring = [.. near.SelectMany(cell => cell._AdjacentBlocks).Where(cell => cell != b && cell._ColumnID != b._ColumnID && !near.Contains(cell))];
-        var drop = ring.Count > 0 ? Chance.Pick(ring)._Block.Position : BoardCentre;
+        var drop = ring.Count > 0 ? Chance.Pick(ring)._Block.Position : Board.BoardCentre;
         var top = GamePlayUI.instance!.TopPanel;
         var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(GameProcess.instance!.gameBoard!);
         if (spider == null) yield break;
@@ -180,17 +181,17 @@ public partial class GamePlay
     }
 
     /// <summary>The up to eight cells around one.</summary>
-    private static IEnumerable<BlockManager> NeighboursOf(BlockManager cell) => cell._AdjacentBlocks
+    internal static IEnumerable<BlockManager> NeighboursOf(BlockManager cell) => cell._AdjacentBlocks
         .Concat(new[] { cell._LeftDownAdjacentBlock, cell._LeftUpperAdjacentBlock, cell._RightUpperAdjacentBlock, cell._RightDownAdjacentBlock }.OfType<BlockManager>());
 
     // ---- Webs ----
 
-    public bool canAttackWeb(BlockManager blk) => blk.IsPlayable
-        && !isPrincessBlock(blk, true) && !isRingggWormBlock(blk) && !isRingggBlock(blk) && !isBigBombBlock(blk)
+    private bool canAttackWeb(BlockManager blk) => blk.IsPlayable
+        && !Board.Birds.isPrincessBlock(blk, true) && !Board.BigWorms.isRingggWormBlock(blk) && !Board.Rings.isRingggBlock(blk) && !Board.BigBombs.isBigBombBlock(blk)
         && (blk._Candy == null || !Trait.KeepsWebsOff.Has(blk._Candy.Kind()));
 
     /// <summary>A web that was torn at once is never seen.</summary>
-    public IEnumerator<Wait> enableSpiderWeb(BlockManager blk)
+    private IEnumerator<Wait> enableSpiderWeb(BlockManager blk)
     {
         yield return Wait.Seconds(0.7f);
         if (blk._BlockType != CellCode.Tray || blk._BlockOuterSprite is not { } web) yield break;
@@ -198,9 +199,9 @@ public partial class GamePlay
         web.Object.SetActive(true);
     }
 
-    private void TearWeb(BlockManager cell)
+    internal void TearWeb(BlockManager cell)
     {
-        if (flowerContainer.Contains(cell._Block)) return;
+        if (Board.Trays.flowerContainer.Contains(cell._Block)) return;
         HideCover(cell);
         var cover = cell._BlockOuterSprite;
         cell._BlockType = CellCode.Plain;
@@ -223,12 +224,12 @@ public partial class GamePlay
 
     private const int SingleWeb = 0, SquareWeb = 1, WideWeb = 3, TallWeb = 5;
 
-    private static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
+    internal static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
 
     /// <summary>Spins a web of one, two or four cells.</summary>
     public void spiderGenerations(BlockManager b, int caseId)
     {
-        NeedSweet(b);
+        Board.Surprises.NeedSweet(b);
         if (!Webs.Contains(caseId)) return;
         if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webRelease, 0.7f);
         List<BlockManager?> cells = [b];
@@ -276,13 +277,13 @@ public partial class LevelReader
         var board = Board;
         if (document.Has("topSpiderCounter"))
         {
-            board.topSpiderCounter = document.Int("topSpiderCounter");
-            board.topSpiderInterval = document.Int("topSpiderInterval", board.topSpiderInterval);
-            board.topSpiderAddMove = board.topSpiderAddCounter = document.Int("topSpiderAddMove", board.topSpiderAddMove);
+            board.Spiders.topSpiderCounter = document.Int("topSpiderCounter");
+            board.Spiders.topSpiderInterval = document.Int("topSpiderInterval", board.Spiders.topSpiderInterval);
+            board.Spiders.topSpiderAddMove = board.Spiders.topSpiderAddCounter = document.Int("topSpiderAddMove", board.Spiders.topSpiderAddMove);
         }
 
-        board.spiderInterval = document.Int("spiderBugMove", board.spiderInterval);
-        board.SpiderMoveColumnList = document.Ints("spiderMoveColumn", board.SpiderMoveColumnList);
-        ReadChances("spiderSurprise", ref board.spiderSurprise, ref board.spiderSurpriseProb);
+        board.Spiders.spiderInterval = document.Int("spiderBugMove", board.Spiders.spiderInterval);
+        board.Spiders.SpiderMoveColumnList = document.Ints("spiderMoveColumn", board.Spiders.SpiderMoveColumnList);
+        ReadChances("spiderSurprise", ref board.Surprises.spiderSurprise, ref board.Surprises.spiderSurpriseProb);
     }
 }

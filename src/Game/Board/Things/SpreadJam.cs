@@ -1,16 +1,17 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Jam and chocolate spread to a neighbour after a move in which they were not hit.</summary>
-public partial class GamePlay
+public sealed class SpreadJams : ThingOnBoard
 {
-    private static Thing SpreadJamRow => new(Trait.None)
+    internal static Thing SpreadJamRow => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.SpreadJam, "spread-object", board => ref board.spreadJamCounter, board => ref board.spreadJamTxt)
+            new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.spreadJamCounter, board => ref board.SpreadJams.spreadJamTxt)
             {
                 RocketsSeekCells = CellCode.IsSpreadJam,
                 Placed = level => level.Cells(CellCode.IsSpreadJam),
@@ -23,16 +24,16 @@ public partial class GamePlay
 
     /// <summary>The spreading obstacle was not hit in this move, so it spreads.</summary>
     [UntilNextMove]
-    public bool infect = true;
+    private bool infect = true;
 
     [PerStep]
-    public bool spreadjamDestroyCalled;
+    private bool spreadjamDestroyCalled;
 
     public int collectedSpreadJamCounter, spreadJamCounter;
-    public TextView? spreadJamTxt;
+    private TextView? spreadJamTxt;
 
     /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
-    private void InfectBlocks()
+    internal void InfectBlocks()
     {
         if (!infect) return;
         ShuffleGenericList(InfectedBlocks);
@@ -50,10 +51,10 @@ public partial class GamePlay
         GameProcess.CoverCell(target, UnderJam(target._BlockType));
         spreadJamCounter--;
         StartClip(GamePlaySounds.instance.spreadJamGenerate);
-        UpdateOrders();
+        Board.UpdateOrders();
     }
 
-    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HidesPicture(cell)
+    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.HidesPicture(cell)
         && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
 
     private static int UnderJam(int code) => code switch
@@ -66,7 +67,7 @@ public partial class GamePlay
         _ => CellCode.LastVacantSpreadJam,
     };
 
-    private void CleanSpreadJam(BlockManager cell)
+    internal void CleanSpreadJam(BlockManager cell)
     {
         var cover = cell._BlockOuterSprite;
         if (cover != null)
@@ -116,6 +117,6 @@ public partial class GameProcess
             jam.SetActive(true);
         }
 
-        GamePlay.instance!.InfectedBlocks.Add(cell);
+        GamePlay.instance!.SpreadJams.InfectedBlocks.Add(cell);
     }
 }

@@ -1,16 +1,17 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Stars stand still and things fall past them.</summary>
-public partial class GamePlay
+public sealed class Stars : ThingOnBoard
 {
-    private static Thing StarRow => new(HammerProof | Post | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing StarRow => new(HammerProof | Post | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
-        Forms = [new(LevelId.Star, "starObj", at => at.Board.GenerateStar(at.Candy))],
-        Orders = [new(OrderId.Star, "star-object", board => ref board.starObjCounter, board => ref board.starObjectTxt)],
+        Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.GenerateStar(at.Candy))],
+        Orders = [new(OrderId.Star, "star-object", board => ref board.Stars.starObjCounter, board => ref board.Stars.starObjectTxt)],
     };
 
     public BlockManager? StarObjExitBlock;
@@ -18,11 +19,11 @@ public partial class GamePlay
     [PerMove]
     public bool doneCheckingForStar;
 
-    public int starObjCounter;
-    public TextView? starObjectTxt;
-    public List<SceneObject> StarObjects = [];
+    private int starObjCounter;
+    private TextView? starObjectTxt;
+    private List<SceneObject> StarObjects = [];
 
-    public void GenerateStar(SceneObject Candy)
+    private void GenerateStar(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/starObj", "starObj", Vector3.Zero);
         Candy.Name += ",Star";
@@ -33,6 +34,6 @@ public partial class GamePlay
     /// <summary>A new star does not darken a board that is dark.</summary>
     public IEnumerator<Wait> BlackBgAnimForStar()
     {
-        if (Object.Find(Darkness) == null) yield return StartRoutine(Dim(-1, 0.85f, 1.5f, 1, 1.1f));
+        if (Object.Find(Darkness) == null) yield return StartRoutine(Board.Dim(-1, 0.85f, 1.5f, 1, 1.1f));
     }
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>What creatures, mysteries and counters leave behind: a gift, a cover or a web.</summary>
-public partial class GamePlay
+public sealed class Surprises : ThingOnBoard
 {
     /// <summary>What good bugs, bad bugs and spiders leave behind.</summary>
     public List<int> posBugSurprise = [], negBugSurprise = [], spiderSurprise = [];
@@ -17,10 +18,10 @@ public partial class GamePlay
     /// <summary>Without chances of the level any gift, cover or web of these comes.</summary>
     private const int AllGifts = 66, AllCovers = 30;
 
-    private const int NoSurprise = -1;
+    internal const int NoSurprise = -1;
 
     /// <summary>The lesson with good bugs.</summary>
-    private const int GoodBugLevel = 681;
+    internal const int GoodBugLevel = 681;
 
     /// <summary>Puts what a creature or a mystery leaves behind onto its cell, drawn by the level's weights.</summary>
     /// <param name="type">"1" good bug, "0" bad bug, "2" spider, "4" mystery.</param>
@@ -35,7 +36,7 @@ public partial class GamePlay
                 nagativeGenerations(b, DrawSurprise(negBugSurprise, negBugSurpriseProb, AllCovers), 0);
                 break;
             case "2":
-                spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Webs) : DrawSurprise(spiderSurprise, spiderSurpriseProb, 0));
+                Board.Spiders.spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Spiders.Webs) : DrawSurprise(spiderSurprise, spiderSurpriseProb, 0));
                 break;
             case "4" when IsMysteryGood():
                 positiveGenerations(b, DrawSurprise(posMysterySurprise, posMysterySurpriseProb, AllGifts));
@@ -53,11 +54,11 @@ public partial class GamePlay
         weights.Count == 0 ? Chance.Range(0, usual) : PickWeighted(ids, weights) ?? NoSurprise;
 
     /// <summary>A cell that a creature has just left gets a sweet.</summary>
-    private SceneObject NeedSweet(BlockManager cell)
+    internal SceneObject NeedSweet(BlockManager cell)
     {
         if (cell._Candy == null)
         {
-            cell._Candy = GetNewCandy(null);
+            cell._Candy = Board.GetNewCandy(null);
             cell._Candy.LocalScale = Vector3.One;
             cell._BlockType = CellCode.Filled(cell._BlockType);
         }
@@ -68,10 +69,10 @@ public partial class GamePlay
 
     // ---- Gifts ----
 
-    public void positiveGenerations(BlockManager b, int caseId)
+    private void positiveGenerations(BlockManager b, int caseId)
     {
         var candy = NeedSweet(b);
-        if (currentLevelHelpDetails is { LevelNo: GoodBugLevel })
+        if (Board.currentLevelHelpDetails is { LevelNo: GoodBugLevel })
             // Its lesson shows a wrapper, and a stripe on the cell that the text speaks of.
             caseId = b is { _RowID: 6, _ColumnID: 3 } && UserProfile.CurrentLevel == GoodBugLevel ? 81 : 18;
 
@@ -90,16 +91,16 @@ public partial class GamePlay
                 MakeGift(b, PowerType.Wrapper, caseId - 17);
                 break;
             case >= 33 and <= 40:
-                GenerateColorBlastCandy(candy, caseId - 33, false, HoneyJarCounts[caseId - 33], true);
+                Board.HoneyJars.GenerateColorBlastCandy(candy, caseId - 33, false, HoneyJarCounts[caseId - 33], true);
                 AskForMore(OrderId.HoneyJar);
                 break;
             case >= 41 and <= 48:
-                GenerateSurprisePowerCandy(candy, caseId - 41, false, partypackCount);
+                Board.GiftBoxes.GenerateSurprisePowerCandy(candy, caseId - 41, false, Board.PartyPacks.partypackCount);
                 AskForMore(OrderId.SurprisePower);
                 AskForMore(OrderId.Gift);
                 break;
             case >= 49 and <= 56:
-                GenerateKey(candy, caseId - 49);
+                Board.KeysAndLocks.GenerateKey(candy, caseId - 49);
                 break;
             case >= 57 and <= 64:
                 MakeGift(b, PowerType.RocketSquare, caseId - 57);
@@ -118,19 +119,19 @@ public partial class GamePlay
 
     /// <summary>By colour; the first is for a jar of any colour.</summary>
     private string[] HoneyJarCounts =>
-        [normalHcCount, blueHcCount, orangeHcCount, purpleHcCount, yellowHcCount, greenHcCount, redHcCount, pinkHcCount];
+        [Board.HoneyJars.normalHcCount, Board.HoneyJars.blueHcCount, Board.HoneyJars.orangeHcCount, Board.HoneyJars.purpleHcCount, Board.HoneyJars.yellowHcCount, Board.HoneyJars.greenHcCount, Board.HoneyJars.redHcCount, Board.HoneyJars.pinkHcCount];
 
     /// <param name="colour">0 keeps that of the sweet.</param>
     private void MakeGift(BlockManager cell, int power, int colour) =>
-        StartRoutine(AddPowerEffectToCandy(cell, power, false, false, false, false, colour, "R", false, false, false));
+        StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, false, false, false, colour, "R", false, false, false));
 
     /// <summary>What appears in the middle of a level and is ordered has to be collected, too.</summary>
     private void AskForMore(int order)
     {
-        var row = orderNo.IndexOf(order);
-        if (row < 0 || row >= orderCounts.Count || Order.Find(order) is not { } ordered) return;
-        orderCounts[row]++;
-        ShowLeft(ordered.Text(this), orderCounts[row] - ordered.Counter(this));
+        var row = Board.orderNo.IndexOf(order);
+        if (row < 0 || row >= Board.orderCounts.Count || Order.Find(order) is not { } ordered) return;
+        Board.orderCounts[row]++;
+        ShowLeft(ordered.Text(Board), Board.orderCounts[row] - ordered.Counter(Board));
     }
 
     // ---- Covers ----
@@ -142,12 +143,12 @@ public partial class GamePlay
         CellCode.VacantStrongJelly, CellCode.VacantJelly, 0, 35, 34, 33, 17, 16, 15, CellCode.Tray, 0, 53, 54, 55, 56, 57, 58,
     ];
 
-    private const int LicoriceCover = 20, DoubleLicoriceCover = 28, FirstStackCover = 21, LastStackCover = 26, TrayCover = 27,
+    internal const int LicoriceCover = 20, DoubleLicoriceCover = 28, FirstStackCover = 21, LastStackCover = 26, TrayCover = 27,
         FirstTripleCover = 29, LastTripleCover = 34, FirstShellCover = 35, FirstToyCover = 43, LastCover = 50;
 
     public void nagativeGenerations(BlockManager b, int caseId, int mode)
     {
-        if (b.IsPlayable && !HidesPicture(b) && caseId is not (NoSurprise or > DoubleLicoriceCover))
+        if (b.IsPlayable && !HiddenObjects.HidesPicture(b) && caseId is not (NoSurprise or > DoubleLicoriceCover))
         {
             LayCover(b, caseId, emptiesTrays: false);
             return;
@@ -159,7 +160,7 @@ public partial class GamePlay
     }
 
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
-    private void LayCover(BlockManager cell, int id, bool emptiesTrays)
+    internal void LayCover(BlockManager cell, int id, bool emptiesTrays)
     {
         // Drops come only as long as trays are asked for. Without them it would lie there for good.
         if (id == TrayCover && !IsOpen(Objective.Tray))
@@ -182,14 +183,14 @@ public partial class GamePlay
         // What lies over jelly gives it back when it breaks.
         if (id is >= FirstStackCover and <= TrayCover) RememberCode(cell);
         var look = GameProcess.CoverCell(cell, code);
-        jellyCounter += look.JellyCount;
-        stoneCounter += look.Hits;
-        updateJellyTxt();
-        updateStoneTxt();
-        if (look.Jelly is not null) AddBlockToRocketList(cell);
-        if (id is >= FirstStackCover and <= LastStackCover) sixLayerCounter--;
+        Board.jellyCounter += look.JellyCount;
+        Board.stoneCounter += look.Hits;
+        Board.updateJellyTxt();
+        Board.updateStoneTxt();
+        if (look.Jelly is not null) Board.HiddenObjects.AddBlockToRocketList(cell);
+        if (id is >= FirstStackCover and <= LastStackCover) Board.SixLayers.sixLayerCounter--;
         if (CellCode.IsWired(code)) TieUp(cell._Candy!);
-        else disableBadge(cell._Candy);
+        else Board.disableBadge(cell._Candy);
     }
 
     private void PutObstacle(SceneObject candy, int id)
@@ -197,23 +198,23 @@ public partial class GamePlay
         switch (id)
         {
             case LicoriceCover:
-                GenerateObjectBreak(candy, 0, false);
+                Board.Licorices.GenerateObjectBreak(candy, 0, false);
                 AskForMore(OrderId.Licorice);
                 break;
             case DoubleLicoriceCover:
-                GenerateObjectBreak(candy, 0, true);
+                Board.Licorices.GenerateObjectBreak(candy, 0, true);
                 break;
             case >= FirstShellCover and < FirstToyCover:
-                GenerateObjectBreak(candy, ColourOf(id - FirstShellCover), false);
+                Board.Licorices.GenerateObjectBreak(candy, ColourOf(id - FirstShellCover), false);
                 AskForMore(OrderId.ColourShell);
                 break;
             case >= FirstToyCover and <= LastCover:
-                GenerateObjB(candy, ColourOf(id - FirstToyCover));
+                Board.WobbleToys.GenerateObjB(candy, ColourOf(id - FirstToyCover));
                 AskForMore(OrderId.WobbleToy);
                 break;
         }
 
-        disableBadge(candy);
+        Board.disableBadge(candy);
 
         static int ColourOf(int colour) => colour == 0 ? Chance.Pick(GameProcess.instance!.ColorComb) : colour;
     }
@@ -232,9 +233,9 @@ public partial class GamePlay
         ShowJelly(cell, null);
         var layers = CellLook.Of(cell._BlockType).JellyCount;
         if (layers == 0 || !cell.IsPlayable) return;
-        jellyCounter -= layers;
-        updateJellyTxt();
-        foreach (var group in bearBlocksList) group.Remove(cell);
+        Board.jellyCounter -= layers;
+        Board.updateJellyTxt();
+        foreach (var group in Board.HiddenObjects.bearBlocksList) group.Remove(cell);
     }
 
     private static void RememberCode(BlockManager cell)
@@ -243,7 +244,7 @@ public partial class GamePlay
         Remember(cell._Block, FormerCode, cell._BlockType);
     }
 
-    private const string FormerCode = "FormerBlockType";
+    internal const string FormerCode = "FormerBlockType";
 
     /// <summary>Wired like one of the start, see <see cref="CutWire"/>.</summary>
     private static void TieUp(SceneObject candy)

@@ -1,41 +1,42 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Sweets that carry a bomb, seconds or moves.</summary>
-public partial class GamePlay
+public sealed class TimesAndMoves : ThingOnBoard
 {
-    private static Thing TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static Thing TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
-        Hit = AtOnce((board, hit) => board.ClearTimerBomb(hit)),
+        Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearTimerBomb(hit)),
         Picture = Coloured("_Timer"),
         Forms =
         [
             new(Form.NotInRows, "", at =>
             {
-                at.Board.bombMoves = at.Count ?? at.Board.bombMoves;
-                at.Board.GenerateBomb(at.Candy);
+                at.Board.TimesAndMoves.bombMoves = at.Count ?? at.Board.TimesAndMoves.bombMoves;
+                at.Board.TimesAndMoves.GenerateBomb(at.Candy);
             }),
         ],
     };
 
-    private static Thing ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static Thing ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
-        Hit = AtOnce((board, hit) => board.ClearExtraTime(hit)),
+        Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraTime(hit)),
         Picture = Coloured("_Fish_Time"),
         Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.GenerateTimeAddCandy(at.Candy, ""))],
     };
 
-    private static Thing ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static Thing ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
-        Hit = AtOnce((board, hit) => board.ClearExtraMoves(hit)),
+        Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraMoves(hit)),
         Picture = Coloured("_Fish_Moves"),
         Forms =
         [
-            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.GenerateMovesAddCandy(at.Candy, ""))
+            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.TimesAndMoves.GenerateMovesAddCandy(at.Candy, ""))
             {
                 FromTop = [FromTopKind.One(FromTopId.ExtraMoves)],
             },
@@ -54,14 +55,14 @@ public partial class GamePlay
     public int bombMoves = 10;
 
     /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
-    public void GenerateMovesAddCandy(SceneObject Candy, string moves)
+    private void GenerateMovesAddCandy(SceneObject Candy, string moves)
     {
-        DressExtraMoves(Candy, moves is "" or CountFromLevel ? extraMove : moves);
+        Board.DressExtraMoves(Candy, moves is "" or CountFromLevel ? extraMove : moves);
         Candy.SetKind(ObjectKind.ExtraMoves);
     }
 
     /// <summary>A sweet with a fuse. No level places one.</summary>
-    public void GenerateBomb(SceneObject Candy)
+    private void GenerateBomb(SceneObject Candy)
     {
         var number = ShowNumber(Candy, bombMoves.ToString(CultureInfo.InvariantCulture), new Vector3(0, -0.03f, -0.1f));
         allBombCounter.Add(number.Object);
@@ -71,7 +72,7 @@ public partial class GamePlay
     }
 
     /// <summary>Timer bombs count the moves down.</summary>
-    private void CheckForBomb()
+    internal void CheckForBomb()
     {
         if (bombMoves == 0) return;
         foreach (var number in allBombCounter.ToList())
@@ -80,8 +81,8 @@ public partial class GamePlay
             var left = text.Text.TryParseInt(0) - 1;
             text.Text = Digits(left);
             if (left != 0) continue;
-            if (AreObjectivesMet()) CloseBoardForWin(lockOrientation: true);
-            else gameOver = true;
+            if (Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
+            else Board.gameOver = true;
         }
     }
 
@@ -95,7 +96,7 @@ public partial class GamePlay
 
     private void ClearExtraTime(ObjectHit hit)
     {
-        AddTime(extraTime.TryParseInt(0));
+        Board.AddTime(extraTime.TryParseInt(0));
         ShowSplash(hit.Candy);
         ClearCell(hit.Cell, hit.Candy);
     }
@@ -105,24 +106,24 @@ public partial class GamePlay
     {
         var text = hit.Candy.TextOf(ShownNumber);
         var moves = text == null || text.Text.Length < 2 ? extraMove : text.Text[1..];
-        var flying = Fly(hit, "_Fish_Moves");
+        var flying = Board.Fly(hit, "_Fish_Moves");
         if (flying != null)
         {
             flying.Tag = moves;
             InTheAir.Add(flying);
             var target = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
             if (target == null) StartRoutine(destroyCandiesForMove(flying));
-            else FlyTo(flying, target.Object, () => StartRoutine(destroyCandiesForMove(flying)));
+            else Board.FlyTo(flying, target.Object, () => StartRoutine(destroyCandiesForMove(flying)));
         }
 
         ClearCell(hit.Cell, hit.Candy);
     }
 
     /// <summary>Credits the moves that an object has brought, and gives it back.</summary>
-    public IEnumerator<Wait> destroyCandiesForMove(SceneObject candy)
+    private IEnumerator<Wait> destroyCandiesForMove(SceneObject candy)
     {
         InTheAir.Land(candy);
-        if (!gameOver && !gameComplete && !askedOnce) CreditMoves(candy.TagNumber());
+        if (!Board.gameOver && !gameComplete && !Board.askedOnce) CreditMoves(candy.TagNumber());
         Tween.ScaleTo(candy, new TweenArgs { Scale = new Vector3(0, 0, 1), Time = 0.5f, Ease = Ease.Linear });
         yield return Wait.Seconds(0.55f);
         if (candy == null) yield break;
@@ -133,9 +134,9 @@ public partial class GamePlay
     /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
     public void CreditMoves(int moves)
     {
-        if (mode == TimeMode)
+        if (Board.mode == TimeMode)
         {
-            AddTime(moves * SecondsPerMove);
+            Board.AddTime(moves * SecondsPerMove);
             return;
         }
 
@@ -144,7 +145,7 @@ public partial class GamePlay
         screen.moveCount += moves;
         screen.totalMoves += moves;
         // The end of his stun is a number on the counter.
-        if (stunnedMove >= 1) stunnedMove += moves;
+        if (Board.stunnedMove >= 1) Board.stunnedMove += moves;
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ShownMoves(screen);
         screen.updateMovesCountText(shown + moves, true);
@@ -158,8 +159,8 @@ public partial class LevelReader
 {
     private void ReadExtraValues()
     {
-        Board.bombMoves = document.Int("BombCounter", 0);
-        Board.extraTime = document.Text("TimeAddValue", Board.extraTime);
-        Board.extraMove = document.Text("MoveAddValue", Board.extraMove);
+        Board.TimesAndMoves.bombMoves = document.Int("BombCounter", 0);
+        Board.TimesAndMoves.extraTime = document.Text("TimeAddValue", Board.TimesAndMoves.extraTime);
+        Board.TimesAndMoves.extraMove = document.Text("MoveAddValue", Board.TimesAndMoves.extraMove);
     }
 }

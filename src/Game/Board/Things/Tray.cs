@@ -1,19 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Water drops, and the trays that take them.</summary>
-public partial class GamePlay
+public sealed class Trays : ThingOnBoard
 {
-    private static Thing WaterDropRow => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
+    internal static Thing WaterDropRow => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
     {
-        Hit = AtOnce((board, hit) => board.ClearWaterDrop(hit)),
+        Hit = AtOnce((board, hit) => board.Trays.ClearWaterDrop(hit)),
         Picture = (_, _) => "water-drop",
         Forms =
         [
-            new(LevelId.WaterDrop, "water-drop", at => at.Board.GenerateWaterDrop(at.Candy))
+            new(LevelId.WaterDrop, "water-drop", at => at.Board.Trays.GenerateWaterDrop(at.Candy))
             {
                 FromTop =
                 [
@@ -28,7 +29,7 @@ public partial class GamePlay
     public float delayForIcecubes;
 
     [PerStep]
-    public List<BlockManager> collectedDrops = [];
+    private List<BlockManager> collectedDrops = [];
 
     [PerStep]
     public int waterDropSoundCounter = 1;
@@ -39,12 +40,12 @@ public partial class GamePlay
     public TextView? flowerText;
 
     /// <summary>Cells of the tray objective that have been counted.</summary>
-    public List<BlockManager> completedFlowerBlocks = [];
+    private List<BlockManager> completedFlowerBlocks = [];
 
     /// <summary>Trays for water drops.</summary>
     public List<SceneObject> flowerContainer = [];
 
-    public void GenerateWaterDrop(SceneObject Candy)
+    private void GenerateWaterDrop(SceneObject Candy)
     {
         SetPicture(Candy, "water-drop");
         Candy.Name = NameOfFirstColour(",waterDrop");
@@ -60,7 +61,7 @@ public partial class GamePlay
     /// <summary>Water drops among the matched cells are poured into the trays, first into the one that needs the fewest.</summary>
     public IEnumerator<Wait> DropProcess()
     {
-        List<BlockManager> drops = [.. matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.WaterDrop))];
+        List<BlockManager> drops = [.. Board.matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.WaterDrop))];
         HoldBackDrops(drops);
         var units = drops.Sum(drop => UnitsOf(drop._Candy!));
         while (units > 0 && NextTray() is { } tray)
@@ -84,7 +85,7 @@ public partial class GamePlay
             if (over <= 0) return;
             over -= UnitsOf(drop._Candy!);
             drops.Remove(drop);
-            matchedBlock.Remove(drop);
+            Board.matchedBlock.Remove(drop);
         }
     }
 
@@ -150,7 +151,7 @@ public partial class GamePlay
             Trigger(CreateSingleIceCubeInTray(quarter, flower), "water-level", "land");
         }
 
-        if (full < 4 || !isNew || FirstCell(cell => cell._Block == flower) is not { } tray) yield break;
+        if (full < 4 || !isNew || Board.FirstCell(cell => cell._Block == flower) is not { } tray) yield break;
         completedFlowerBlocks.Add(tray);
         flower.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));
@@ -161,7 +162,7 @@ public partial class GamePlay
     /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
     private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
 
-    public SceneObject? CreateSingleIceCubeInTray(int id, SceneObject flower)
+    private SceneObject? CreateSingleIceCubeInTray(int id, SceneObject flower)
     {
         var water = Templates.Load("Prefabs/GamePlay/fillWater")?.Spawn(flower.Find("root"));
         if (water == null) return null;
@@ -172,14 +173,14 @@ public partial class GamePlay
     }
 
     /// <summary>The water of a full tray turns into ice, which is collected.</summary>
-    public IEnumerator<Wait> MakeIceCubes(BlockManager block)
+    private IEnumerator<Wait> MakeIceCubes(BlockManager block)
     {
         // Jelly below it still has to be cleared.
         SetBlockType(block);
         AddPoints(5000, block);
         affectedColumns.AddOnce(block._ColumnID);
         flowerContainer.Remove(block._Block);
-        using var hold = flowerContainer.Count == 0 ? Busy.For("last tray") : null;
+        using var hold = flowerContainer.Count == 0 ? Board.Busy.For("last tray") : null;
         yield return Wait.Seconds(0.5f);
         EffectOver(block, "ice make", 6);
         List<SceneObject> ice = [];
@@ -193,7 +194,7 @@ public partial class GamePlay
         yield return StartRoutine(collectIceCubes(block, ice));
     }
 
-    public IEnumerator<Wait> collectIceCubes(BlockManager Block, List<SceneObject> IceToCollect)
+    private IEnumerator<Wait> collectIceCubes(BlockManager Block, List<SceneObject> IceToCollect)
     {
         totalFlower--;
         yield return Wait.Seconds(1);
@@ -206,13 +207,13 @@ public partial class GamePlay
     private void ClearWaterDrop(ObjectHit hit)
     {
         var code = hit.Cell._BlockType;
-        changeCandyColor(hit.Candy, getCandyAsPerProb(), true);
+        changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
         ClearCell(hit.Cell, hit.Candy);
         hit.Cell._BlockType = code;
     }
 
     /// <summary>The water drops of a match run together on their way to the tray.</summary>
-    public IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
+    private IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
         var dip = new Vector3(0, 0.2f, 0);
         foreach (var cell in MatchedBlocks)
@@ -230,11 +231,11 @@ public partial class GamePlay
     }
 
     /// <summary>The ice cube of a full tray.</summary>
-    public void collectIce(BlockManager b)
+    private void collectIce(BlockManager b)
     {
         var panel = GamePlayUI.instance!.ObjectiveRoot;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
-            position: new Vector3(b._Block.Position.X * aspectDiff, b._Block.Position.Y * aspectDiff, -7.5f));
+            position: new Vector3(b._Block.Position.X * Board.aspectDiff, b._Block.Position.Y * Board.aspectDiff, -7.5f));
         if (copy == null || panel == null) return;
         ResetCopy(copy);
         SetPicture(copy, "ice-tray");
@@ -246,7 +247,7 @@ public partial class GamePlay
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
-        }).OnComplete(Landing(copy, () => destroyCollectCandy(landing)));
+        }).OnComplete(Board.Landing(copy, () => Board.destroyCollectCandy(landing)));
     }
 }
 
@@ -256,8 +257,8 @@ public partial class GameProcess
     private static void AddTray(BlockManager cell)
     {
         var board = GamePlay.instance!;
-        board.totalFlower++;
-        board.flowerContainer.Add(cell._Block);
+        board.Trays.totalFlower++;
+        board.Trays.flowerContainer.Add(cell._Block);
         var count = AddObject(CellTemplates + "TextContainer1", cell._Block, "hide", Vector3.Zero);
         if (count == null) return;
         var text = count.Require<TextView>();

@@ -1,23 +1,24 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Wobble toys are freed by a match of their colour.</summary>
-public partial class GamePlay
+public sealed class WobbleToys : ThingOnBoard
 {
-    private static Thing WobbleToyRow => new(InRuns | Taken | Stays | HoldsIceBags | RocketObstacle
+    internal static Thing WobbleToyRow => new(InRuns | Taken | Stays | HoldsIceBags | RocketObstacle
         | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff | StopsWalkers)
     {
-        Hit = Clears((board, hit) => board.FreeWobbleToy(hit)),
+        Hit = Clears((board, hit) => board.WobbleToys.FreeWobbleToy(hit)),
         Forms =
         [
-            new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.GenerateObjB(at.Candy, at.Colour)) { HasColours = true, CellColour = CellColour.First },
+            new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.WobbleToys.GenerateObjB(at.Candy, at.Colour)) { HasColours = true, CellColour = CellColour.First },
         ],
         Orders =
         [
-            new(OrderId.WobbleToy, "objObjectB", board => ref board.objBCounter, board => ref board.objBTxt)
+            new(OrderId.WobbleToy, "objObjectB", board => ref board.WobbleToys.objBCounter, board => ref board.WobbleToys.objBTxt)
             {
                 Asks = LevelId.WobbleToys,
                 RocketsSeek = ObjectKind.WobbleToy,
@@ -28,7 +29,7 @@ public partial class GamePlay
     };
 
     public int objBCounter;
-    public TextView? objBTxt;
+    private TextView? objBTxt;
 
     public void GenerateObjB(SceneObject Candy, int candyNo)
     {

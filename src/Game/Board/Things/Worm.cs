@@ -1,13 +1,14 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Worms in their glass tubes.</summary>
-public partial class GamePlay
+public sealed class Worms : ThingOnBoard
 {
     public List<List<BlockManager>> wormsBlocks = [], wormsBlocksList = [];
-    public List<int> completedWorms = [];
+    private List<int> completedWorms = [];
 
     /// <summary>Worms of the level, and those still to free.</summary>
     public int totalworms, wormsCounter;
@@ -57,7 +58,7 @@ public partial class GamePlay
     }
 
     /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
-    private IEnumerator<Wait> CollectWorms()
+    internal IEnumerator<Wait> CollectWorms()
     {
         for (var i = 0; i < wormsBlocksList.Count; i++)
         {
@@ -66,14 +67,14 @@ public partial class GamePlay
             if (cells.Count == 0) continue;
             // What makes the boss well again.
             var health = cells.Count == 3 ? 4 : 2;
-            TotalAddedMoleHealth += health;
-            StartRoutine(BlackBgAnimForButterfly1(2.5f));
+            Board.TotalAddedMoleHealth += health;
+            StartRoutine(Board.Butterflies.BlackBgAnimForButterfly1(2.5f));
             yield return StartRoutine(LetWormGo(cells));
             wormsBlocks[i].Clear();
             wormsBlocksList[i].Clear();
             addToMatchedBlock(cells, false, 0, false, false);
             clearedLargeObjects++;
-            yield return StartRoutine(IncreaseMoleHealth(health, 0, false));
+            yield return StartRoutine(Board.IncreaseMoleHealth(health, 0, false));
         }
 
         wormsCounter = wormsBlocks.Count(cells => cells.Count > 0);
@@ -99,15 +100,15 @@ public partial class GamePlay
         }
 
         StartClip("wormDeath");
-        worm.DoMove(BossTarget with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
+        worm.DoMove(Board.BossTarget with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
         yield return Wait.Seconds(1);
         Destroy(worm);
     }
 
-    public Vector3 wormCenter(List<BlockManager> cells) => birdCenter(cells);
+    private Vector3 wormCenter(List<BlockManager> cells) => Board.Birds.birdCenter(cells);
 
     /// <summary>The glass breaks; the paper around the worm is still there.</summary>
-    private void UnwrapWorm(BlockManager cell)
+    internal void UnwrapWorm(BlockManager cell)
     {
         ShowWorm(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
@@ -118,7 +119,7 @@ public partial class GamePlay
         CountWormLayer();
     }
 
-    private void FreeWorm(BlockManager cell, int worm)
+    internal void FreeWorm(BlockManager cell, int worm)
     {
         wormsBlocksList[worm].Remove(cell);
         EffectOver(cell, "big_worm_wrapper_break", 0);
@@ -136,8 +137,8 @@ public partial class GamePlay
     /// <summary>Glass and paper count as two layers of jelly: a level may ask for both, jelly and worms.</summary>
     private void CountWormLayer()
     {
-        jellyCounter--;
-        updateJellyTxt();
+        Board.jellyCounter--;
+        Board.updateJellyTxt();
     }
 }
 
@@ -165,7 +166,7 @@ public partial class LevelReader
 
     private void PlaceWorms()
     {
-        for (var i = 0; i < wormCells.Count; i++) Board.PlaceWorm(CellsOf(wormCells, i), wormSizes[i]);
+        for (var i = 0; i < wormCells.Count; i++) Board.Worms.PlaceWorm(CellsOf(wormCells, i), wormSizes[i]);
     }
 }
 

@@ -22,7 +22,7 @@ public sealed class bigWormAnim : Component
     /// <summary>Shown while it sleeps.</summary>
     public SceneObject? Bug_Sleep;
 
-    public int wormStage, totalWormHealth = GamePlay.FewHearts;
+    public int wormStage, totalWormHealth = BigWorms.FewHearts;
 
     public string wormHealth { get; private set; } = "4";
 

@@ -17,7 +17,7 @@ public partial class GamePlay
     public Holds Busy { get; } = new();
 
     /// <summary>From the start of this step until the input is open again. Nobody starts it twice.</summary>
-    private bool isEndOfMoveRunning => Busy.Has(EndOfMove);
+    internal bool isEndOfMoveRunning => Busy.Has(EndOfMove);
 
     /// <summary>The board rests and the level goes on: the player may swap.</summary>
     public bool TakesMoves => !Busy.Any && !gameComplete && !IsTimeUp;
@@ -32,23 +32,23 @@ public partial class GamePlay
         using (Busy.For(EndOfMove))
         {
             ofMove.Restore();
-            ScoreSpiders();
+            Spiders.ScoreSpiders();
             if (countMove || affected) RefreshColourBombs();
             var bossStruck = DoesBossStrike();
             if (bossStruck) yield return StartRoutine(LetBossStrike());
-            yield return StartRoutine(FireReadyRockets());
-            reducedRockets.Clear();
+            yield return StartRoutine(RocketBoxes.FireReadyRockets());
+            RocketBoxes.reducedRockets.Clear();
 
             if (countMove && !askedOnce) yield return StartRoutine(TakeTurn(bossStruck));
             do
             {
                 // Creatures, belts and gifts make the board fall as well.
-                yield return StartRoutine(FireReadyRockets());
-                yield return StartRoutine(WaitForGifts());
+                yield return StartRoutine(RocketBoxes.FireReadyRockets());
+                yield return StartRoutine(IceBags.WaitForGifts());
             }
-            while (!gameComplete && readyRockets.Count > 0);
+            while (!gameComplete && RocketBoxes.readyRockets.Count > 0);
             // The next move's hit counts for every box.
-            reducedRockets.Clear();
+            RocketBoxes.reducedRockets.Clear();
             if (gameOver && !gameComplete) yield return StartRoutine(LookAgain());
 
             var isWon = gameComplete && !askedOnce;
@@ -72,38 +72,38 @@ public partial class GamePlay
         if (AreObjectivesMet()) gameComplete = true;
         if (!gameComplete)
         {
-            checkForOpenClose();
-            yield return StartRoutine(checkForMovingObject());
-            yield return StartRoutine(MoveMovingObject());
-            yield return StartRoutine(checkForCandyBag());
-            yield return StartRoutine(MoveCandyBag());
+            Cages.checkForOpenClose();
+            yield return StartRoutine(JellyMonsters.checkForMovingObject());
+            yield return StartRoutine(JellyMonsters.MoveMovingObject());
+            yield return StartRoutine(CandyBags.checkForCandyBag());
+            yield return StartRoutine(CandyBags.MoveCandyBag());
         }
 
         checkForMultiCountScore();
         yield return StartRoutine(CountMove());
-        CheckForBomb();
-        InfectBlocks();
-        ResetBugs();
-        yield return StartRoutine(MoveBugs());
-        yield return StartRoutine(checkForFreezedObject());
+        TimesAndMoves.CheckForBomb();
+        SpreadJams.InfectBlocks();
+        Creatures.ResetBugs();
+        yield return StartRoutine(Creatures.MoveBugs());
+        yield return StartRoutine(SnowOnBoard.checkForFreezedObject());
         yield return StartRoutine(Frogs.MoveRock());
-        yield return StartRoutine(CountDownCounters());
-        yield return StartRoutine(FillIceCreams());
+        yield return StartRoutine(Counters.CountDownCounters());
+        yield return StartRoutine(IceCreamMachines.FillIceCreams());
         yield return StartRoutine(CheckForYeti(bossStruck));
-        yield return StartRoutine(MoveSpider());
+        yield return StartRoutine(Spiders.MoveSpider());
 
-        yield return StartRoutine(LetSpidersIn());
-        yield return StartRoutine(LetMovingObjectsIn());
+        yield return StartRoutine(Spiders.LetSpidersIn());
+        yield return StartRoutine(JellyMonsters.LetMovingObjectsIn());
         if (affectedBlockTemp.Count > 0)
         {
             yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
             yield return StartRoutine(CheckAllAffectedColumns(true));
         }
 
-        yield return StartRoutine(MoveConveyors());
+        yield return StartRoutine(Conveyors.MoveConveyors());
         PlanFromTop();
-        bugsNotToReset.Clear();
-        setGhostToGenerate();
+        Creatures.bugsNotToReset.Clear();
+        GhostSweets.setGhostToGenerate();
         Praise();
     }
 
@@ -139,9 +139,9 @@ public partial class GamePlay
 
     private IEnumerator<Wait> ShowNextHint()
     {
-        if (iceBagReplaced)
+        if (IceBags.iceBagReplaced)
         {
-            iceBagReplaced = false;
+            IceBags.iceBagReplaced = false;
             yield return Wait.Seconds(0.5f);
         }
 
@@ -160,7 +160,7 @@ public partial class GamePlay
 
         GetEntireLineBlockList.Clear();
         ResetBoardPosition();
-        doneCheckingColorGenerator = plusPowerGenerated = false;
+        ColourGenerators.doneCheckingColorGenerator = plusPowerGenerated = false;
         NextColourStage();
     }
 

@@ -12,7 +12,7 @@ public partial class GamePlay
     /// A move that is under way notices the win itself. Otherwise the level closes as soon as nothing holds it: a tap may have
     /// opened a window over the board meanwhile, which has to be answered first. A lost level doesn't wait for its window.
     /// </summary>
-    private IEnumerator<Wait> CloseIfWon()
+    internal IEnumerator<Wait> CloseIfWon()
     {
         while ((!InputController.canInput || (GamePlayUI.IsCovered && !gameOver)) && !askedOnce) yield return Wait.Frame;
         if (askedOnce || GameProcess.instance!.levelResultCalled || !AreObjectivesMet()) yield break;

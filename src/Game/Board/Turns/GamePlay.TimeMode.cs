@@ -21,7 +21,7 @@ public partial class GamePlay
 
     public void startTimer()
     {
-        if (mode != TimeMode && MovingMode != BySeconds) return;
+        if (mode != TimeMode && Conveyors.MovingMode != BySeconds) return;
         stopTimer();
         clock = StartRoutine(nameof(Timer));
     }
@@ -29,7 +29,7 @@ public partial class GamePlay
     public void stopTimer() => StopRoutine(nameof(Timer));
 
     /// <summary>Seconds that the player has won or bought. A clock that had run out goes on.</summary>
-    private void AddTime(int seconds)
+    internal void AddTime(int seconds)
     {
         if (mode != TimeMode || askedOnce) return;
         timeCounter = Math.Max(timeCounter, 0) + seconds;
@@ -52,9 +52,9 @@ public partial class GamePlay
                 if (IsTimeUp) break;
             }
 
-            if (MovingMode != BySeconds) continue;
-            moveTimeCounter++;
-            if (InputController.canInput) yield return StartRoutine(MoveConveyorsByTime());
+            if (Conveyors.MovingMode != BySeconds) continue;
+            Conveyors.moveTimeCounter++;
+            if (InputController.canInput) yield return StartRoutine(Conveyors.MoveConveyorsByTime());
         }
 
         yield return StartRoutine(EndByTime());

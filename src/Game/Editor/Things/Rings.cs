@@ -50,7 +50,7 @@ public sealed partial class GameEditor
     {
         if (Number(shapes, slot) is not ((1 or 2) and var shape) || Stand(template + Text(shape), at, GameProcess.Square(shape)) is not { } ring) return;
         var (all, needs) = (colours[slot].Split(','), counts[slot].Split(','));
-        GamePlay.LaySlots(ring, all.Length, shape + 1);
+        Rings.LaySlots(ring, all.Length, shape + 1);
         for (var i = 0; i < Math.Min(all.Length, needs.Length); i++)
         {
             if (ring.Find("bomb" + Text(i + 1)) is not { } bomb || all[i].TryParseInt(0) is not (>= 1 and <= 7 and var colour)) continue;

@@ -106,7 +106,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
         if (IconOf(GameRewardType.ThreeMove) is { } icon && screen != null && screen.txtMoves != null)
             yield return StartRoutine(Send(icon, 1.5f, screen.txtMoves.Object.Position + new Vector3(0, 0.4f, -10)));
         // Whatever became of the show: a clip has paid for them.
-        if (GamePlay.instance != null) GamePlay.instance.CreditMoves(Moves);
+        if (GamePlay.instance != null) GamePlay.instance.TimesAndMoves.CreditMoves(Moves);
         if (screen != null && screen.txtMoves != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: screen.txtMoves.Object.Position with { Z = -8 });
         if (screen != null && screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.2f, 0, false);
     }

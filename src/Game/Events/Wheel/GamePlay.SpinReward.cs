@@ -37,7 +37,7 @@ public partial class GamePlay
     private void CreditSpin(int moves)
     {
         var screen = GamePlayUI.instance!;
-        CreditMoves(moves);
+        TimesAndMoves.CreditMoves(moves);
         if (mode == TimeMode) return;
         screen.totalMoves -= moves;
         movesOfWheel += moves;

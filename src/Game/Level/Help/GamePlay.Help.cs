@@ -40,7 +40,7 @@ public partial class GamePlay
     /// <summary>In step 2 of their lesson the boss, the ice-cream machines and the doughnuts do what its text speaks of.</summary>
     public int helpYetiStage, helpIceFillerStage, helpDoubleCounter;
 
-    private const int ShownStage = 2;
+    internal const int ShownStage = 2;
 
     /// <param name="field">Which of the stages above the lesson counts.</param>
     public void NoteStage(string field, int step)

@@ -81,7 +81,7 @@ public partial class ReadHelp
         CandyHighlight(CandyViewlist);
         BlockHighlight(BlockViewlist);
         PlaceSticks(SceneLayers.Lifted);
-        Board!.LampsBeside(BlockViewlist).ForEach(Raise);
+        Board!.Conveyors.LampsBeside(BlockViewlist).ForEach(Raise);
         var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
         extraList = isFirstOnly ? [.. BlockViewlist.Take(1)] : [.. BlockViewlist];
         ExtraConditionbasedOnObject();

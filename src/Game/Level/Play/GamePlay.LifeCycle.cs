@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const float SetUpDelay = 3.5f, InputDelay = 4;
-    private const string Darkness = "BlackBg(Clone)";
+    internal const string Darkness = "BlackBg(Clone)";
 
     public int RescueUseCountInLevel;
 
@@ -60,7 +60,7 @@ public partial class GamePlay
     protected override void OnDisable()
     {
         Stage.Current.Service<InputService>().MultiTouch = false;
-        laughCounter = 0;
+        JellyMonsters.laughCounter = 0;
         foreach (var child in Object.Children)
             if (!LastingChildren.Contains(child.Name)) Destroy(child);
         if (GameUIController.HasInstance && GameUIController.instance.particleSpawnerObject != null)
@@ -72,7 +72,7 @@ public partial class GamePlay
         if (GamePlayUI.instance != null && (instance == null || instance == this)) GamePlayUI.instance.isGamePlay = false;
         TotalCandiesCollected = RescueUseCountInLevel = SeasonTournamentCounter = 0;
         TournamentBlastCounter = 0;
-        ShowTournamentParticle = ShowGhostTournamentParticle = false;
+        ShowTournamentParticle = GhostSweets.ShowGhostTournamentParticle = false;
         Clock.Scale = 1;
     }
 

@@ -92,7 +92,7 @@ public partial class GamePlayUI
         if (!shouldUpdateMoves) yield break;
         if (IsTimed)
         {
-            GamePlay.instance!.CreditMoves(movesCount);
+            GamePlay.instance!.TimesAndMoves.CreditMoves(movesCount);
             yield return StartRoutine(ShowExtraMoves(movesCount));
             yield break;
         }

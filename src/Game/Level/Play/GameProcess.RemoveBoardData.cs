@@ -121,7 +121,7 @@ public partial class GameProcess
     private static int TraysLeft(GamePlay board)
     {
         const int together = 3;
-        var drops = board.flowerContainer.Where(tray => tray != null).Sum(tray => Math.Max(tray.CountOf("hide") ?? 0, 0));
+        var drops = board.Trays.flowerContainer.Where(tray => tray != null).Sum(tray => Math.Max(tray.CountOf("hide") ?? 0, 0));
         return Math.Max(drops / together, 1);
     }
 }

@@ -107,6 +107,6 @@ public partial class GamePlayUI
 
     /// <summary>Against the clock moves are seconds.</summary>
     public static string TextOfMoves(int moves) => IsTimed
-        ? LocaleManager.instance.GetFormattedTextFromID("txt_addedSeconds", new TextFormation("###", (moves * GamePlay.SecondsPerMove).ToString(CultureInfo.InvariantCulture)))
+        ? LocaleManager.instance.GetFormattedTextFromID("txt_addedSeconds", new TextFormation("###", (moves * TimesAndMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture)))
         : string.Create(CultureInfo.InvariantCulture, $"+{moves}");
 }

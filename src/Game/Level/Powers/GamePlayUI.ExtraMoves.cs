@@ -16,7 +16,7 @@ public partial class GamePlayUI
     {
         yield return StartRoutine(ShowExtraMoves(movesCount));
         var board = GamePlay.instance;
-        if (board != null && !board.gameComplete && !board.gameOver) board.CreditMoves(movesCount);
+        if (board != null && !board.gameComplete && !board.gameOver) board.TimesAndMoves.CreditMoves(movesCount);
     }
 
     private IEnumerator<Wait> ShowExtraMoves(int movesCount)

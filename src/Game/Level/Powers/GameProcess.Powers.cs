@@ -30,7 +30,7 @@ public partial class GameProcess
         [PowerIds.Bomb] = new(GamePlay.TakesBomb, (board, cell) => board.OnWrapPower(cell), Field.BombPower, IsHeard: true),
         [PowerIds.Hammer] = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell), Field.HammerPower) { StrikesInTheDark = true },
         [PowerIds.FillTray] = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell), Field.FillTray,
-            board => board.flowerContainer.Count > 0),
+            board => board.Trays.flowerContainer.Count > 0),
         [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell), Field.RocketBoxPower, IsHeard: true),
         [PowerIds.CookieKid] = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell), Field.CookieBreaker,
             board => board.IsOpen(Objective.SpecialObjects)),

@@ -21,12 +21,12 @@ public static class LevelDump
         var text = new StringBuilder();
         WriteGrid(text, "codes", cell => cell._BlockType.ToString(CultureInfo.InvariantCulture));
         WriteGrid(text, "board", CaseObject.Write);
-        WriteFields(text, GamePlay.instance!);
-        foreach (var thing in GamePlay.instance!.Things) WriteFields(text, thing, BindingFlags.NonPublic);
-        WriteFields(text, GameProcess.instance!);
+        var board = GamePlay.instance!;
+        WriteFields(text, board, [.. ChangedFields(board), .. board.Things.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]);
+        WriteFields(text, GameProcess.instance!, ChangedFields(GameProcess.instance!));
         // The reader keeps the settings of large objects to itself.
-        WriteFields(text, LevelReader.instance!, BindingFlags.NonPublic);
-        WriteFields(text, GamePlayUI.instance!);
+        WriteFields(text, LevelReader.instance!, ChangedFields(LevelReader.instance!, BindingFlags.NonPublic));
+        WriteFields(text, GamePlayUI.instance!, ChangedFields(GamePlayUI.instance!));
         return text.ToString();
     }
 
@@ -36,19 +36,22 @@ public static class LevelDump
         foreach (var row in GamePlay.instance!._BlockList) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
     }
 
-    private static void WriteFields(StringBuilder text, object owner, BindingFlags more = default)
+    private static void WriteFields(StringBuilder text, Component component, IEnumerable<(string Name, string Value)> fields)
     {
-        var type = owner.GetType();
-        var fresh = Activator.CreateInstance(type)!;
-        List<string> changed = [];
-        foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more).OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
+        text.AppendLine(component.GetType().Name);
+        foreach (var (name, value) in fields.OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase)) text.AppendLine($"  {name} = {value}");
+    }
+
+    /// <summary>Those that differ from a new one.</summary>
+    private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default)
+    {
+        var fresh = Activator.CreateInstance(owner.GetType())!;
+        foreach (var field in owner.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly | more))
         {
             if (Shown.Contains(field.Name)) continue;
             var value = ValueOf(field.GetValue(owner));
-            if (value != ValueOf(field.GetValue(fresh))) changed.Add($"  {field.Name} = {value}");
+            if (value != ValueOf(field.GetValue(fresh))) yield return (field.Name, value);
         }
-
-        if (changed.Count > 0) text.AppendLine(type.Name).AppendJoin(Environment.NewLine, changed).AppendLine();
     }
 
     private static string ValueOf(object? value) => value switch

@@ -26,7 +26,7 @@ public partial class LevelReader
     private void AddBackground()
     {
         Level.AddBackground();
-        Board.StarObjExitBlock = Board.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit);
+        Board.Stars.StarObjExitBlock = Board.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit);
     }
 
     // ---- Lanes ----
@@ -36,16 +36,16 @@ public partial class LevelReader
         // The lights hang on the board itself, which outlives the level.
         foreach (var old in Level.gameBoard!.Children.Where(child => child.Name.StartsWith("lighting", StringComparison.Ordinal))) EngineObject.Destroy(old);
         var board = Board;
-        foreach (var row in board.swipeRowId)
+        foreach (var row in board.Conveyors.swipeRowId)
         {
-            var isForward = board.swipeRowDirection[board.swipeRowId.IndexOf(row)] != 0;
+            var isForward = board.Conveyors.swipeRowDirection[board.Conveyors.swipeRowId.IndexOf(row)] != 0;
             MarkLane(board._BlockList[row], RowLight + row.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? 90 : -90);
         }
 
-        foreach (var column in board.swipeColId)
+        foreach (var column in board.Conveyors.swipeColId)
         {
-            var isForward = board.swipeColDirection[board.swipeColId.IndexOf(column)] != 0;
+            var isForward = board.Conveyors.swipeColDirection[board.Conveyors.swipeColId.IndexOf(column)] != 0;
             MarkLane([.. board._BlockList.Select(row => row[column])], ColumnLight + column.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : 180);
         }

@@ -25,7 +25,7 @@ public partial class LevelReader
         if (IsAsked(Objective.Orders)) ShowOrders();
         if (IsAsked(Objective.Princess))
         {
-            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, "bird-1", ref board.totalPrincess);
+            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, "bird-1", ref board.Birds.totalPrincess);
             else board.objectives[Objective.Princess] = false;
         }
 
@@ -39,9 +39,9 @@ public partial class LevelReader
 
         Screen.isEggLevel = IsAsked(Objective.Tray);
         if (!IsAsked(Objective.SpecialObjects)) return;
-        board.spObjCounter = document.Int("spObjCount");
-        TakeRow(ObjectiveRow.SpecialObjects, "spObj", ref board.spObjCounter);
-        ReadColumns("CookiesEntryCol", board.CookieEntryColumns);
+        board.Flowers.spObjCounter = document.Int("spObjCount");
+        TakeRow(ObjectiveRow.SpecialObjects, "spObj", ref board.Flowers.spObjCounter);
+        ReadColumns("CookiesEntryCol", board.Flowers.CookieEntryColumns);
     }
 
     private void ShowOrders()
@@ -50,7 +50,7 @@ public partial class LevelReader
         for (var i = 0; i < orders.Count; i++)
         {
             var order = orders[i];
-            if (order == OrderId.CandyBag) ReadColumns("CandybagEntryCol", Board.CandybagEntryColumns);
+            if (order == OrderId.CandyBag) ReadColumns("CandybagEntryCol", Board.CandyBags.CandybagEntryColumns);
             Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
             var count = counts[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;

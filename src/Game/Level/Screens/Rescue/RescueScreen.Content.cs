@@ -26,7 +26,7 @@ public sealed partial class RescueScreen
         txtCoinValue = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
         if (!isTimed) return;
         Content.Require("txt-content").Require<TextView>()
-            .setFormattedTextWithID("txt_moreSeconds", new TextFormation("###", Number(GamePlayUI.MovesForCoins * GamePlay.SecondsPerMove)));
+            .setFormattedTextWithID("txt_moreSeconds", new TextFormation("###", Number(GamePlayUI.MovesForCoins * TimesAndMoves.SecondsPerMove)));
         Content.Require("btn-watch/label").Require<TextView>().setTextWithID("txt_secondsForClip", false);
     }
 
