@@ -2,11 +2,11 @@
 EpisodeScreen stretch
   + EpisodeScreen lifeAddAnimationSound=lifeAddAnimationSound btnPlay=SafeArea/btn-play
       Life_Header=SafeArea/Top-Panel/life-button-panel/btn-life/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
+      btn_tournament=SafeArea/btn-blastTournament btn_startournament=SafeArea/btn-starTournament btn_CandyTournament=SafeArea/btn-candyTournament
       OfferContainer=SafeArea/offer-container SpotAdContainer=SafeArea/SpotAd rateusbtnwsa=SafeArea/btn-rate
       testers=SafeArea/testers txtInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
   + EpisodeScreenManager EventCheckMarkLevelAudio=EventCheckMarkLevelAudio StarWoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
       img_currentLevel=map-level-green img_unlockedLevel=map-level-blue img_hardLevel=map-level-purple img_lockedLevel=map-level-grey
-      btnBlastTournament=SafeArea/btn-blastTournament btnStarTournament=SafeArea/btn-starTournament btnCandyTournament=SafeArea/btn-candyTournament
       btn_CommonSale=SafeArea/CommonSale-container btn_TrophyTournament=SafeArea/btn-trophy TrophyBtnAnim=SafeArea/btn-play/crown-change btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
       giftEventContainer=SafeArea/gift-status GiftImgToSet=SafeArea/gift-status/img-bg/img-gift img_bronze=gift-wood img_silver=gift-silver img_gold=gift-gold
       EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject

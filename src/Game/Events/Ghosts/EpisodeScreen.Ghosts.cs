@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The ghosts' button on the map.</summary>
 public partial class EpisodeScreen
 {
-    public SceneObject? btn_CandyTournament => Map!.btnCandyTournament;
+    public SceneObject? btn_CandyTournament;
 
     private void ListenToGhosts(bool listens)
     {

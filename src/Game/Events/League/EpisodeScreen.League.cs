@@ -7,9 +7,7 @@ public partial class EpisodeScreen
 {
     private const string CountDownPart = "img-timer-bg/Container-LeagueCountDown", StartPart = "img-timer-bg/Container-LeagueStart";
 
-    public SceneObject? btn_tournament => Map!.btnBlastTournament;
-
-    public SceneObject? btn_startournament => Map!.btnStarTournament;
+    public SceneObject? btn_tournament, btn_startournament;
 
     private static LeagueManager League => LeagueManager.Instance;
 

@@ -13,7 +13,13 @@ public partial class EpisodeScreenManager
     public SceneObject? EventButtons;
 
     public SceneObject? btn_TrophyTournament, btn_CommonSale, btnSingleDaySale;
-    public SceneObject? btnStarTournament, btnBlastTournament, btnCandyTournament;
+
+    // The screen has them: it wakes first.
+    public SceneObject? btnStarTournament => EpisodeScreen.instance == null ? null : EpisodeScreen.instance.btn_startournament;
+
+    public SceneObject? btnBlastTournament => EpisodeScreen.instance == null ? null : EpisodeScreen.instance.btn_tournament;
+
+    public SceneObject? btnCandyTournament => EpisodeScreen.instance == null ? null : EpisodeScreen.instance.btn_CandyTournament;
 
     public TextView? txtLevelNo;
 

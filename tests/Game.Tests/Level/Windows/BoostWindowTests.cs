@@ -100,15 +100,15 @@ public sealed class BoostWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(false, "7 8 10")]
-    [InlineData(true, "8 9 10")]
-    public void Against_the_boss_a_rocket_takes_the_place_of_the_colour_bomb(bool isBoss, string expected)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Against_the_boss_a_rocket_takes_the_place_of_the_colour_bomb(bool isBoss)
     {
         OpenMap(12);
         LevelReader.GivenDocument = ("test", Board.Replace("False,False,True", $"False,False,True,False,False,False,False,False,False,False,{isBoss}"));
         OpenLevelWindow();
-        Assert.Equal(expected, string.Join(' ', Window.GetAllBelow<Button>().Where(button => button.Object.Name.StartsWith("power-", StringComparison.Ordinal))
-            .Select(button => button.Object.Name[6..])));
+        Assert.Equal(Boosts.powerDetails.Select(boost => boost.power_id).Except([isBoss ? PowerIds.Rainbow : PowerIds.RocketPop]),
+            Window.GetAllBelow<Button>().Where(button => button.Object.Name.StartsWith("power-", StringComparison.Ordinal)).Select(button => int.Parse(button.Object.Name[6..])));
         Assert.Equal(isBoss, Boosts.isBossLevel);
     }
 
