@@ -104,18 +104,18 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
 
     /// <summary>A second device goes by what the account knows.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_win_that_the_network_missed_is_told_soon(bool isGone)
+    [InlineData("offline")]
+    [InlineData("fail 2 save level")]
+    [InlineData("offline; fail 1 save levels")]
+    public void A_win_that_the_network_missed_is_told_soon(string fault)
     {
         OpenMap(10);
         Stage.Run(20);
         StartLevel();
-        if (isGone) Online.Switches.Offline = true;
-        else Online.Switches.Read("fail 2 save level");
+        Online.Switches.Read(fault);
         Win(3, 1000);
         Stage.Run(2);
-        Online.Switches.Read("online; fail 0");
+        Online.Switches.Offline = false;
         Stage.Run(30);
         Assert.Equal((3, 11), (StarsInCloud(10), UserProfile.LastUnlokedLevel));
     }

@@ -91,7 +91,9 @@ public sealed partial class DataBaseManager
             if (rows.Length == 0) continue;
             Online.Ask("save levels", services => services.Tables.Put(LevelTable, rows), answer =>
             {
-                if (this != null && answer.IsDone && player == UserProfile.uniqueId) UploadUserLevelDataHelper(numbers, records, end);
+                if (this == null || player != UserProfile.uniqueId) return;
+                if (answer.IsDone) UploadUserLevelDataHelper(numbers, records, end);
+                else isSyncInProgress = true;
             });
             return;
         }
