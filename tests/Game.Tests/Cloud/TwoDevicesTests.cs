@@ -12,7 +12,7 @@ public sealed class TwoDevicesTests : DevicesTest
     /// <summary>The tournament for blasts runs until Thursday.</summary>
     private static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
 
-    private readonly Person ann = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
+    private Person ann = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
 
     protected override bool TakesCloudTables => false;
 
@@ -590,6 +590,62 @@ public sealed class TwoDevicesTests : DevicesTest
         ErasureRequest.Instance.Withdraw(_ => { });
         Stage.Run(15);
         Assert.Equal((0, false), (ends, ErasureRequest.IsPending));
+    }
+
+    /// <summary>She has taken it back on the other one, and perhaps asked anew days later. The first one hears nothing before its day is over, or not even then.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Only_the_last_wish_for_erasure_counts(bool asksAnew, bool isOffline)
+    {
+        Begin("a", 5);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Go("b");
+        ErasureRequest.Instance.Withdraw(_ => { });
+        Stage.Run(1);
+        Time.Advance(4 * 24 * Hour);
+        if (asksAnew) ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        var last = ErasureRequest.Deadline;
+        Time.Advance(4 * 24 * Hour);
+        Play("a");
+        var ends = 0;
+        PlayerErasure.StartAgain = () => ends++;
+        Online.Switches.Offline = isOffline;
+        ErasureRequest.Instance.Watch();
+        Stage.Run(15);
+        Online.Switches.Offline = false;
+        Sync();
+        Assert.Equal((0, last), (ends, ErasureRequest.Deadline));
+    }
+
+    /// <summary>A guest asks, and logs in to her account. If it has come further, the wish ends with the guest's row; otherwise that row goes on, and the wish is hers.</summary>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(3)]
+    public void A_guests_wish_for_erasure_belongs_to_their_row(int level)
+    {
+        Play("a");
+        var people = Online.Current.World.People;
+        ann = people.Add("Ann", "neighbour-1", "");
+        Begin("a", 5);
+        Play("b");
+        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
+        Sync();
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Go("b");
+        Go("a", false);
+        var isHers = level > 5;
+        Assert.Equal(isHers, ErasureRequest.IsPending);
+        Time.Advance(9 * 24 * Hour);
+        Play("a");
+        var ends = 0;
+        PlayerErasure.StartAgain = () => ends++;
+        ErasureRequest.Instance.Watch();
+        Sync();
+        Assert.Equal((isHers ? 1 : 0, !isHers), (ends, Online.Current.World.People.FriendsOf(ann.Id).Count > 5));
     }
 
     [Fact]

@@ -9,6 +9,8 @@ namespace Pelloria.Game.Tests.Services;
 /// <summary>What was erased stays gone, and nothing else goes.</summary>
 public sealed class ErasureTests : WindowPlayTest
 {
+    private const string MakersList = "Personalizedata_DeleteReq_Info";
+
     private static readonly string[] Foreign = ["notes.txt", "settings.json.old", "my settings.json", "outbox/song.txt", "left/mine/LevelData.xml", "other/settings.json"];
 
     [Fact]
@@ -115,17 +117,25 @@ public sealed class ErasureTests : WindowPlayTest
     {
         OpenMap(12);
         var player = new Row { ["Unique_Id"] = UserProfile.uniqueId };
-        var deadline = new DateTimeOffset(ErasureRequest.DeadlineFrom(Clock.TrustedUtc), TimeSpan.Zero);
-        Tell(1, $"{deadline.ToUnixTimeSeconds()}");
-        Until(() => Top == "ErasureNotice", 5);
-        Assert.Equal(("ErasureNotice", deadline.UtcDateTime), (Top, ErasureRequest.Deadline));
-        Tell(0, "NA");
-        Until(() => Top == ScreenNames.EpisodeScreen, 5);
-        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
-
-        void Tell(int status, string day)
+        foreach (var days in (int[])[0, 1])
         {
-            Online.Current.Services.Tables.Update("PL_UserProfile", player, [Change.Set(ErasureRequest.StatusKey, status), Change.Set(ErasureRequest.DeadlineKey, day)]).GetAwaiter().GetResult();
+            var deadline = ErasureRequest.DeadlineFrom(Clock.TrustedUtc.AddDays(days));
+            Tell(list => list.Save(MakersList, new Row(player) { ["Delete_Time"] = DateText.WriteForReports(deadline) }));
+            Until(() => Top == "ErasureNotice" && ErasureRequest.Deadline == deadline, 5);
+            Stage.Run(2);
+            Assert.Contains(ErasureRequest.ShownDeadline, StackManager.instance.GameWindowStack[^1].Require<ErasureNotice>().txtSetDate!.Text, StringComparison.Ordinal);
+        }
+
+        // The settings may lie over it.
+        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        Tell(list => list.Delete(MakersList, player));
+        Stage.Run(3);
+        Assert.Equal([ScreenNames.EpisodeScreen, "SettingsScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.False(ErasureRequest.IsPending);
+
+        static void Tell(Func<ITables, Task> change)
+        {
+            change(Online.Current.Services.Tables).GetAwaiter().GetResult();
             DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
         }
     }

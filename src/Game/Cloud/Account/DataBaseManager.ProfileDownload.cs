@@ -77,6 +77,7 @@ public sealed partial class DataBaseManager
         // Only then was it a guest's that another row has taken over from.
         if (answer.Value?.Left is not null && Settings.GetInt(FirstAccountKey) == 1) ForgetGuestName();
         TellAgain(answer.Value?.Row);
+        ErasureRequest.Instance.Follow();
         if (isOther) EndOfferOfAnother();
         if (answer.Value is not { } account)
         {
@@ -88,7 +89,6 @@ public sealed partial class DataBaseManager
         var (row, adopts) = (WithUntold(account.Row), isOther && !hasReturned);
         // Purchases of another device are looked for by it.
         var buys = Math.Max(UserProfile.GetTotalInAppCount(), row.Number(UserProfile.BuysKey));
-        ErasureRequest.Instance.Follow(row);
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         if (buys > 0) Settings.SetInt(UserProfile.BuysKey, buys);
         TakeLeague(row.Text("CurrentLeague"));

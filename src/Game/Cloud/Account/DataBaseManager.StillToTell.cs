@@ -118,9 +118,7 @@ public sealed partial class DataBaseManager
     private void TellAgain(Row? stored)
     {
         if (stored is not null) KeepHigherLeague(stored);
-        foreach (var note in StillToTell)
-            if (ErasureRequest.IsPending && note.Values.Contains(ErasureRequest.DeadlineKey, StringComparison.Ordinal)) ErasureRequest.TellUnlessWithdrawn(() => Tell(note));
-            else Tell(note);
+        foreach (var note in StillToTell) Tell(note);
     }
 
     /// <summary>The player's row as it will be.</summary>

@@ -95,7 +95,7 @@ internal static partial class LeavingPlayer
     }
 
     /// <summary>Nothing of the player before stays; whoever returns finds all of theirs.</summary>
-    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key) && ErasureRequest.Returns(one.Key, kept)) ?? []);
+    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key)) ?? []);
 
     private static bool IsOfPlayer(string key) => !Array.Exists(OfDevice, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
 

@@ -41,21 +41,6 @@ public sealed partial class DataBaseManager
         [ErasureRequest.DeadlineKey] = ErasureRequest.IsPending ? Settings.GetText(ErasureRequest.DeadlineKey) : None,
     };
 
-    /// <summary>Has another device taken the wish back?</summary>
-    internal void AskIfWithdrawn(Action<Answer<bool>> told) => AskIfWithdrawn(UserProfile.uniqueId, ForPlayer(told));
-
-    internal static void AskIfWithdrawn(string asker, Action<Answer<bool>> told)
-    {
-        var key = new Row { [IdColumn] = asker };
-        Online.Ask("see whether the wish for erasure holds", async services =>
-        {
-            if (await new AccountRows(services.Tables).Find(asker).ConfigureAwait(false) is not { } player) return false;
-            var row = await services.Tables.Load(AccountRows.Table, new Row { [IdColumn] = player }).ConfigureAwait(false);
-            // The row may not have heard yet that it was asked for anew; the makers have.
-            return row?.Text(ErasureRequest.DeadlineKey) == None && await services.Tables.Load(ErasureRequest.Table, key).ConfigureAwait(false) is null;
-        }, told);
-    }
-
     /// <summary>Looks whether another device has asked for the erasure. Nobody calls it: <see cref="ErasureRequest.Follow"/> tells the player.</summary>
     public void GetGDPRUserDataHelper(string uniqueId)
     {

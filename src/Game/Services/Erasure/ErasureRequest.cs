@@ -4,7 +4,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's wish to have their data erased: known to the cloud first, then on this machine, with the day it is due.</summary>
+/// <summary>The player's wish to have their data erased. The makers' list alone says who is erased, and when; this device keeps what it said last.</summary>
 public sealed class ErasureRequest : Singleton<ErasureRequest>
 {
     internal const string Table = "Personalizedata_DeleteReq_Info";
@@ -13,14 +13,6 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     /// <summary>The same here and in the player's row in the cloud.</summary>
     public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
-
-    /// <summary>
-    /// Settings key: there if the wish is that of whoever the settings belong to. Players who left this device before wishes went with them
-    /// took along the device's, which may have been withdrawn since. 1 if they asked here; <see cref="Heard"/> if it came from another device.
-    /// </summary>
-    private const string OwnKey = "delete_request_own";
-
-    private const int Heard = 2;
 
     private const int Days = 7;
 
@@ -31,10 +23,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     /// <summary>The same for somebody who has left this device.</summary>
     private static DateTime? DeadlineOf(IReadOnlyDictionary<string, object> left) =>
-        left.ContainsKey(OwnKey) && left.GetValueOrDefault(StatusKey) is 1 && left.GetValueOrDefault(DeadlineKey) is string end ? Read(end) : null;
-
-    /// <summary>Not what a returning player brings along of the device's wish.</summary>
-    internal static bool Returns(string key, IReadOnlyDictionary<string, object> left) => key is not (StatusKey or DeadlineKey) || left.ContainsKey(OwnKey);
+        left.GetValueOrDefault(StatusKey) is 1 && left.GetValueOrDefault(DeadlineKey) is string end ? Read(end) : null;
 
     public static string ShownDeadline => Show(Deadline);
 
@@ -47,12 +36,17 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     private static string Show(DateTime? end) => end is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
 
     /// <summary>The end of the day, a week later.</summary>
-    public static DateTime DeadlineFrom(DateTime now) => now.Date.AddDays(Days).AddHours(23).AddMinutes(59);
+    public static DateTime DeadlineFrom(DateTime now) => EndOf(now.AddDays(Days));
+
+    private static DateTime EndOf(DateTime day) => day.Date.AddHours(23).AddMinutes(59);
 
     /// <summary>How far the makers' clock is ahead of this machine's: one that runs ten days ahead must not erase a week early.</summary>
     private TimeSpan ahead;
 
     private Routine? watching;
+
+    /// <summary>How often the player has asked, or taken it back, since the start: an answer from before may be older than their last word.</summary>
+    private int decisions;
 
     private DateTime Now => Clock.TrustedUtc + ahead;
 
@@ -66,88 +60,91 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     });
 
     /// <summary>
-    /// Erases once the deadline has passed, at once if it has. A withdrawn or a newer wish is seen when the time is up. What somebody has left
-    /// here goes with the first look after their day.
+    /// Once the day is over the makers are asked, and only their answer erases; without one the next start asks again. What somebody has
+    /// left here goes with the first look after their day.
     /// </summary>
     public void Watch()
     {
-        if (IsPending && !Settings.Has(OwnKey)) Settings.SetInt(OwnKey, 1);
-        var left = LeavingPlayer.All.Select(one => (one.Folder, one.Settings, End: DeadlineOf(one.Settings))).Where(one => one.End is not null).ToArray();
-        var end = Deadline;
-        if (end is null && left.Length == 0) return;
+        var left = LeavingPlayer.All.Select(one => (one.Folder, End: DeadlineOf(one.Settings))).Where(one => one.End is not null).ToArray();
+        if (!IsPending && left.Length == 0) return;
         LookAtClock(() =>
         {
-            foreach (var one in left.Where(one => one.End <= Now))
-                DataBaseManager.AskIfWithdrawn(LeavingPlayer.IdOf(one.Folder), isWithdrawn =>
+            foreach (var (folder, end) in left.Where(one => one.End <= Now))
+                AskMakers(LeavingPlayer.IdOf(folder), end, day =>
                 {
-                    if (Holds(isWithdrawn, one.Settings.GetValueOrDefault(OwnKey) is Heard)) LeavingPlayer.Delete(one.Folder);
+                    if (day.Value <= Now) LeavingPlayer.Delete(folder);
                 });
             StopRoutine(watching);
-            watching = end is { } known ? Countdown.Run(this, () => known - Now, _ =>
+            watching = Deadline is { } own ? Countdown.Run(this, () => own - Now, _ =>
             {
-                if (IsDue) DataBaseManager.instance.AskIfWithdrawn(EraseUnless);
+                if (IsDue) Follow(true);
             }) : null;
         });
     }
 
-    /// <summary>Without an answer the wish holds where it was made. Elsewhere nobody may have heard that it was taken back: the next start asks again.</summary>
-    private static bool Holds(Answer<bool> isWithdrawn, bool isHeard) => isWithdrawn.IsDone ? !isWithdrawn.Value : !isHeard;
-
-    private void EraseUnless(Answer<bool> isWithdrawn)
+    /// <summary>The player may have decided on any of their devices.</summary>
+    /// <param name="erases">If their day is over.</param>
+    internal void Follow(bool erases = false)
     {
-        // Taken back here, while the cloud was asked.
-        if (!IsDue) return;
-        if (isWithdrawn.Value) TakeBack();
-        else if (Holds(isWithdrawn, Settings.GetInt(OwnKey) == Heard)) PlayerErasure.Begin();
-    }
-
-    /// <summary>Another device may have taken the wish back before it could be told of.</summary>
-    internal static void TellUnlessWithdrawn(Action tell) => DataBaseManager.instance.AskIfWithdrawn(isWithdrawn =>
-    {
-        if (!isWithdrawn.IsDone || !IsPending) return;
-        if (isWithdrawn.Value) TakeBack();
-        else tell();
-    });
-
-    /// <summary>
-    /// What the player's row says was decided on any of their devices. It may be older than their last word, and they may decide here
-    /// before the cloud has answered.
-    /// </summary>
-    internal void Follow(Row row)
-    {
-        var (own, told) = (Deadline, row.Number(StatusKey) == 1 ? Read(row.Text(DeadlineKey)) : null);
-        if (told is null ? own is null : own >= told) return;
-        var gateway = DataBaseManager.instance;
-        var ask = gateway.ForPlayer<DateTime>(now => gateway.AskIfWithdrawn(isWithdrawn =>
+        var asked = decisions;
+        AskMakers(UserProfile.uniqueId, Deadline, DataBaseManager.instance.ForPlayer<Answer<DateTime?>>(day =>
         {
-            if (!isWithdrawn.IsDone || Deadline != own) return;
-            if (isWithdrawn.Value)
+            if (!day.IsDone || asked != decisions) return;
+            if (day.Value != Deadline)
             {
-                if (IsPending) TakeBack();
+                Take(day.Value);
+                if (IsPending && StackManager.instance != null) EpisodeScreenManager.RemindOfErasure();
             }
-            else if (told is { } end && end > now)
-            {
-                Keep(end, true);
-                if (StackManager.instance != null) EpisodeScreenManager.RemindOfErasure();
-            }
+
+            if (erases && IsDue) PlayerErasure.Begin();
         }));
-        LookAtClock(() => ask(Now));
     }
 
-    /// <summary>As another device has done.</summary>
-    private static void TakeBack()
+    /// <summary>When a player is erased; none if they are not.</summary>
+    /// <param name="player">Their id, as somebody wrote it down.</param>
+    /// <param name="known">It stands if they have no row: whoever was erased is in no list.</param>
+    /// <param name="told">Hears the day.</param>
+    private void AskMakers(string player, DateTime? known, Action<Answer<DateTime?>> told)
+    {
+        var isAhead = known > Now;
+        Online.Ask<DateTime?>("see whether the wish for erasure holds", async services =>
+        {
+            var key = await KeyOf(services.Tables, player).ConfigureAwait(false);
+            if (await services.Tables.Load(Table, key).ConfigureAwait(false) is { } wish)
+                return EndOf(DateTime.ParseExact(wish.Text("Delete_Time").Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture));
+            // Asked last: they may be erased at this moment.
+            if (known is not { } day || await new AccountRows(services.Tables).Find(player).ConfigureAwait(false) is not null) return null;
+            // The cloud has lost them before their day, and gets a new row soon.
+            if (isAhead) await services.Tables.Save(Table, Entry(key, day)).ConfigureAwait(false);
+            return day;
+        }, told);
+    }
+
+    /// <summary>A wish belongs to the row that goes on for the player, and ends with it.</summary>
+    private static async Task<Row> KeyOf(ITables tables, string player) => new() { ["Unique_Id"] = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player };
+
+    private static Row Entry(Row key, DateTime day) => new(key) { ["GameName"] = "Pelloria", ["Delete_Time"] = DateText.WriteForReports(day) };
+
+    private void Take(DateTime? day)
     {
         Forget();
-        // What was still to be told of it is no longer true.
+        if (day is { } end)
+        {
+            Settings.SetInt(StatusKey, 1);
+            Settings.SetText(DeadlineKey, new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+            Watch();
+        }
+
         DataBaseManager.instance.SetGDPRCanecleDeleteFlow();
-        EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(ErasureNotice));
-        if (StackManager.instance != null && StackManager.instance.PeekScreenName() == nameof(ErasureNotice)) StackManager.instance.OnBackButtonPressed(true);
     }
 
+    /// <summary>No reminder still speaks of it, wherever it lies or waits.</summary>
     private static void Forget()
     {
         Settings.SetInt(StatusKey, 0);
         Settings.SetText(DeadlineKey, None);
+        EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(ErasureNotice));
+        if (StackManager.instance != null) StackManager.instance.Close(StackManager.instance.GameWindowStack.Find(static window => window != null && window.Name == nameof(ErasureNotice)));
     }
 
     public void Ask(Action<bool> told)
@@ -162,28 +159,14 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         });
     }
 
-    private void Ask(DateTime deadline, Action<bool> told)
-    {
-        Send("ask for erasure", (services, key) => services.Tables.Save(Table, new Row(key)
-        {
-            ["GameName"] = "Pelloria",
-            ["Delete_Time"] = DateText.WriteForReports(deadline),
-        }), told, () => Keep(deadline, false));
-    }
+    private void Ask(DateTime deadline, Action<bool> told) => Send("ask for erasure", deadline, (tables, key) => tables.Save(Table, Entry(key, deadline)), told);
 
-    private void Keep(DateTime deadline, bool isHeard)
-    {
-        Settings.SetInt(OwnKey, isHeard ? Heard : 1);
-        Settings.SetInt(StatusKey, 1);
-        Settings.SetText(DeadlineKey, new DateTimeOffset(deadline, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
-        Watch();
-    }
-
-    public void Withdraw(Action<bool> told) => Send("withdraw erasure", (services, key) => services.Tables.Delete(Table, key), told, Forget);
+    public void Withdraw(Action<bool> told) => Send("withdraw erasure", null, (tables, key) => tables.Delete(Table, key), told);
 
     /// <summary>Nothing changes here before the cloud has agreed.</summary>
-    private static void Send(string what, Func<Services, Row, Task> request, Action<bool> told, Action done)
+    private void Send(string what, DateTime? day, Func<ITables, Row, Task> request, Action<bool> told)
     {
+        decisions++;
         var gateway = DataBaseManager.instance;
         var end = gateway.ForPlayer<bool>(TakeAnswer);
         gateway.EnableCommonSync(nameof(ErasureRequest), false, 0);
@@ -195,8 +178,8 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
                 return;
             }
 
-            var key = new Row { ["Unique_Id"] = UserProfile.uniqueId };
-            Online.Ask(what, services => request(services, key), answer => End(answer.IsDone));
+            var player = UserProfile.uniqueId;
+            Online.Ask(what, async services => await request(services.Tables, await KeyOf(services.Tables, player).ConfigureAwait(false)).ConfigureAwait(false), answer => End(answer.IsDone));
         });
 
         void End(bool isDone)
@@ -207,11 +190,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
         void TakeAnswer(bool isDone)
         {
-            if (isDone)
-            {
-                done();
-                gateway.SetGDPRCanecleDeleteFlow();
-            }
+            if (isDone) Take(day);
             else StackManager.instance.ShowMessage("txt_note", "msg_internet", false);
             told(isDone);
         }

@@ -67,7 +67,7 @@ public sealed class ErasureNotice : ConsentWindow
     protected override void OnStart()
     {
         const float button = 84;
-        // A guest's progress would join whoever logs in, and the wish with it.
+        // A guest's progress would join whoever logs in.
         if (NextPlayers.IsGuest && SomebodyElse != null && Window != null)
         {
             SomebodyElse.SetActive(false);
@@ -84,10 +84,7 @@ public sealed class ErasureNotice : ConsentWindow
 
     public void OpenSettings() => StackManager.instance.SpawnUIScreen("SettingsScreen", false);
 
-    public void CancleErasure() => ErasureRequest.Instance.Withdraw(isDone =>
-    {
-        if (this != null && isDone) CloseButton();
-    });
+    public void CancleErasure() => ErasureRequest.Instance.Withdraw(_ => { });
 }
 
 /// <summary>Would tell that another device of the player has asked for the erasure. <see cref="ErasureRequest.Follow"/> does, by the window above.</summary>

@@ -4,7 +4,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Takes out all that is known of a player who asked for it, once the day they were told is over: every row, request and e-mail
-/// account, and the letters to them; then also from the copy.
+/// account, and the letters to them; then also from the copy. A wish ends with its row: the one that goes on for it has its own.
 /// </summary>
 internal sealed class Erasure(World world) : IChore
 {
@@ -19,7 +19,7 @@ internal sealed class Erasure(World world) : IChore
     public void Do(WorldFile file, string table, DateTime now)
     {
         next = now.AddHours(1);
-        foreach (var wish in file.List($"SELECT row FROM {WorldSchema.Name(Wishes)}", reader => RowText.Read(reader.GetString(0))))
+        foreach (var wish in file.List($"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""", reader => RowText.Read(reader.GetString(0))))
         {
             if (!IsOver(wish.Text("Delete_Time"), now)) continue;
             Erase(file, wish.Text("Unique_Id"));
